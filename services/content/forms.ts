@@ -1,0 +1,85 @@
+/** Word forms: regular ones are made by rule, the others are named in the source (`past=went`). */
+
+export const formNames = {
+  pl: '复数',
+  '3s': '第三人称单数',
+  ing: '现在分词',
+  past: '过去式',
+  pp: '过去分词',
+  cmp: '比较级',
+  sup: '最高级',
+} as const;
+
+export type FormName = keyof typeof formNames;
+export type Forms = Partial<Record<FormName, string[]>>;
+
+const regularSets = {
+  s: { pl: plural },
+  v: { '3s': thirdPerson, ing: presentParticiple, past: pastTense, pp: pastTense },
+  er: { cmp: (word: string) => comparison(word, 'er'), sup: (word: string) => comparison(word, 'est') },
+} satisfies Record<string, Partial<Record<FormName, (word: string) => string>>>;
+
+/** Reads the forms field of a word; `complain` hears what is wrong with it. */
+export function readForms(headword: string, field: string, complain: (problem: string) => void): Forms {
+  const forms: Forms = {};
+  const named = new Map<FormName, string[]>();
+  const sets: (keyof typeof regularSets)[] = [];
+  for (const part of field.split(/\s+/).filter(Boolean)) {
+    const [name = '', value] = part.split('=');
+    if (value === undefined && name in regularSets) sets.push(name as keyof typeof regularSets);
+    else if (value && name in formNames) named.set(name as FormName, value.replaceAll('_', ' ').split('/'));
+    else complain(`form "${part}" is none of ${[...Object.keys(regularSets), ...Object.keys(formNames).map((n) => `${n}=…`)].join(' ')}`);
+  }
+  for (const set of sets) {
+    for (const [name, make] of Object.entries(regularSets[set]) as [FormName, (word: string) => string][]) {
+      forms[name] = [inflect(headword, set, make)];
+    }
+    const doubled = { s: undefined, v: 'ing', er: 'cmp' } as const;
+    const witness = doubled[set];
+    if (witness && !named.has(witness) && endsInShortSyllable(headword)) {
+      complain(`"${headword}" doubles its last letter: name the forms (${Object.keys(regularSets[set]).map((n) => `${n}=…`).join(' ')})`);
+    }
+  }
+  for (const [name, values] of named) forms[name] = values.map((value) => (value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value)));
+  if (forms.past && !forms.pp) forms.pp = forms.past;
+  return forms;
+}
+
+/** Of several words, a verb changes the first (woke up) and a noun the last (bus stops). */
+function inflect(headword: string, set: string, make: (word: string) => string): string {
+  const words = headword.split(' ');
+  const place = set === 's' ? words.length - 1 : 0;
+  return words.map((word, i) => (i === place ? make(word) : word)).join(' ');
+}
+
+function endsInShortSyllable(headword: string): boolean {
+  return /^[^aeiou]*[aeiou][bdgklmnprtvz]$/.test(headword.split(' ')[0] ?? '') && !/^(?:y|.*w)$/.test(headword);
+}
+
+function plural(word: string): string {
+  if (/(?:s|x|z|ch|sh)$/.test(word)) return `${word}es`;
+  if (/[^aeiou]y$/.test(word)) return `${word.slice(0, -1)}ies`;
+  return `${word}s`;
+}
+
+function thirdPerson(word: string): string {
+  return /[^aeiou]o$/.test(word) ? `${word}es` : plural(word);
+}
+
+function presentParticiple(word: string): string {
+  if (/ie$/.test(word)) return `${word.slice(0, -2)}ying`;
+  if (/[^eoy]e$/.test(word)) return `${word.slice(0, -1)}ing`;
+  return `${word}ing`;
+}
+
+function pastTense(word: string): string {
+  if (/e$/.test(word)) return `${word}d`;
+  if (/[^aeiou]y$/.test(word)) return `${word.slice(0, -1)}ied`;
+  return `${word}ed`;
+}
+
+function comparison(word: string, ending: string): string {
+  if (/e$/.test(word)) return word + ending.slice(1);
+  if (/[^aeiou]y$/.test(word)) return word.slice(0, -1) + 'i' + ending;
+  return word + ending;
+}
