@@ -49,7 +49,8 @@ function oddPhonetics(blocks: Block<Word>[]): Problem[] {
   const problems: Problem[] = [];
   for (const { headword, us, uk, file, line } of blocks.flatMap(({ entries }) => entries)) {
     for (const [accent, phonetic] of [['us', us], ['uk', uk]] as const) {
-      if (accent === 'uk' && uk === us) continue;
+      const spelledOut = headword === headword.toUpperCase();
+      if (spelledOut || (accent === 'uk' && uk === us)) continue;
       if (alignSounds(headword, soundsOf(phonetic, accent), accent)) continue;
       problems.push({ file, line, severity: 'warning', message: `${accent} phonetic /${phonetic}/ doesn't look like "${headword}"` });
     }

@@ -47,7 +47,7 @@ const plainVowels: Spellings = {
   ə: 'a e i o u y ou ai ia io ea eo ie au iou ua ah eou',
   eɪ: 'a ai ay ea ei eigh ey aigh e ee et au',
   aɪ: 'i igh ie y ye ei eigh uy ui eye ai is',
-  ɔɪ: 'oi oy uoy',
+  ɔɪ: 'oi oy uoy aw',
   aʊ: 'ou ow ough',
 };
 const openO = 'o oa ow oe ough ou ew eau oh ol au';
@@ -61,7 +61,7 @@ const rVowels = [
   { us: 'ər', uk: 'ə', letters: 'er or ar ur our re ir ure yr oar eur oor ear', ukOnly: plainVowels.ə },
   { us: 'ɪr', uk: 'ɪə', letters: 'ear eer er ere ier eir ir err yr', ukOnly: 'ea eo ia e io iu' },
   { us: 'er', uk: 'eə', letters: 'air are ear ere eir ar aer ayer er arr err', ukOnly: 'a' },
-  { us: 'ʊr', uk: 'ʊə', letters: 'ure our oor ur eur', ukOnly: 'ua ue u' },
+  { us: 'ʊr', uk: 'ʊə', letters: 'ure our oor ur eur', ukOnly: 'ua ue u ou' },
 ];
 
 const american: Spellings = {
@@ -94,7 +94,7 @@ const blends: Spellings = {
   'j ə': 'u io',
   'j ər': 'ure',
   'j ʊr': 'ure ur eur',
-  'j ʊə': 'ure ur eur',
+  'j ʊə': 'ure ur eur u',
   'w ʌ': 'o',
   'w ɑː': 'oi',
   'w ɑːr': 'oir',
@@ -103,8 +103,8 @@ const blends: Spellings = {
   'ə m': 'm',
 };
 
-/** Letters that say nothing by themselves, wherever they stand but at the beginning. */
-const silentLetters = /^(?:e|h|gh|t(?=en|le)|b(?=t)|[aeiou](?=[rlnm]))/;
+/** Letters that say nothing by themselves; but for h, they do so only after another letter. */
+const silentLetters = /^(?:e|h|gh|t(?=en|le)|b(?=t)|[aeiou](?=[rlnmc]))/;
 
 const signs = {
   us: Object.keys(american).sort((a, b) => b.length - a.length),
@@ -167,8 +167,8 @@ export function alignSounds(letters: string, sounds: string[], accent: Accent): 
         if (rest.startsWith(spelling)) steps.push({ length: spelling.length, count, cost: 1 + rank / 20 });
       }
     }
-    const silent = letter > 0 && silentLetters.exec(rest)?.[0];
-    if (silent) steps.push({ length: silent.length, count: 0, cost: 1.5 });
+    const silent = silentLetters.exec(rest)?.[0];
+    if (silent && (letter > 0 || silent === 'h')) steps.push({ length: silent.length, count: 0, cost: 1.5 });
     if (!/[a-z]/.test(rest[0] ?? '')) steps.push({ length: 1, count: 0, cost: 0 });
     return steps;
   }

@@ -256,7 +256,7 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
   if (marks.has('*')) compareWords(tokens.map(({ word }) => word), words, `"*" words`, line, complain);
   if (marks.has('-')) compareWords(groups.flatMap((group) => wordsOf(group.english)), words, `"-" groups`, line, complain);
   for (const [mark, parts] of [['+', steps], ['~', core]] as const) {
-    if (!parts.length && words.length > 3) complain(line, `the sentence needs a "${mark}" line: "${english}"`);
+    if (!parts.length && words.length > (mark === '+' ? 3 : 8)) complain(line, `the sentence needs a "${mark}" line: "${english}"`);
     let longest = 0;
     for (const part of parts) {
       const partWords = wordsOf(part.english);
