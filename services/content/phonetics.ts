@@ -58,7 +58,7 @@ const rVowels = [
   { us: 'ɑːr', uk: 'ɑː', letters: 'ar are ear uar arr er', ukOnly: 'a al au ah aar' },
   { us: 'ɔːr', uk: 'ɔː', letters: 'or ore oor our oar ar orr aur arre', ukOnly: plainVowels.ɔː },
   { us: 'ɜːr', uk: 'ɜː', letters: 'er ir ur or ear our err urr yr ere olo', ukOnly: 'eu' },
-  { us: 'ər', uk: 'ə', letters: 'er or ar ur our re ir ure yr oar eur oor ear', ukOnly: plainVowels.ə },
+  { us: 'ər', uk: 'ə', letters: 'er or ar ur our re ir ure yr oar eur oor ear r yer', ukOnly: plainVowels.ə },
   { us: 'ɪr', uk: 'ɪə', letters: 'ear eer er ere ier eir ir err yr', ukOnly: 'ea eo ia e io iu' },
   { us: 'er', uk: 'eə', letters: 'air are ear ere eir ar aer ayer er arr err', ukOnly: 'a' },
   { us: 'ʊr', uk: 'ʊə', letters: 'ure our oor ur eur', ukOnly: 'ua ue u ou' },
@@ -111,8 +111,10 @@ const signs = {
   uk: Object.keys(british).sort((a, b) => b.length - a.length),
 };
 
-export function isVowel(sound: string): boolean {
-  return !(sound in consonants);
+/** How many vowels a syllable speaks; the glides of fire and hour count as one with their schwa. */
+export function countVowels(syllable: string, accent: Accent): number {
+  const vowels = soundsOfSyllable(syllable, accent).filter((sound) => !(sound in consonants));
+  return /^a[ɪʊ] ər?$/.test(vowels.join(' ')) ? 1 : vowels.length;
 }
 
 /** The sounds of a phonetic, syllable by syllable; what is no sound of the accent comes as "?sign". */

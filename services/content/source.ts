@@ -1,5 +1,5 @@
 import { readForms, type Forms } from './forms.ts';
-import { isVowel, soundsOf, soundsOfSyllable } from './phonetics.ts';
+import { countVowels, soundsOf } from './phonetics.ts';
 
 /** Where something stands in the sources, for messages that an author can follow. */
 export type Place = { file: string; line: number };
@@ -165,8 +165,8 @@ function checkPhonetic(headword: string, phonetic: string, accent: 'us' | 'uk', 
     if (words.length === 1 && syllables.length === 1 && /[ˈˌ]/.test(word)) complain(`/${word}/ has one syllable: leave the stress mark out`);
     if (/[^-\s][ˈˌ]/.test(word)) complain(`/${word}/: a stress mark begins a syllable`);
     for (const syllable of unknown.length ? [] : syllables) {
-      const vowels = soundsOfSyllable(syllable, accent).filter(isVowel);
-      if (vowels.length !== 1) complain(`/${word}/: a syllable has one vowel, "${syllable}" has ${vowels.length}`);
+      const vowels = countVowels(syllable, accent);
+      if (vowels !== 1) complain(`/${word}/: a syllable has one vowel, "${syllable}" has ${vowels}`);
     }
   }
   if (headword.split(' ').length !== words.length) complain(`/${phonetic}/ needs a space where "${headword}" has one`);
