@@ -1,0 +1,179 @@
+import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
+import { Refusal, signedOut } from './refusal.ts';
+import type { Store } from './store.ts';
+import { isFields, type Fields } from './values.ts';
+
+const hash = promisify<string, Buffer, number, Buffer>(scrypt);
+
+export interface SignIn {
+  id: string;
+  phone: string;
+}
+
+export interface Learner {
+  phone: string;
+  id: string;
+  nickname: string;
+  signature: string;
+  avatar: string | null;
+  identity: string | null;
+  roles: string;
+  password: string | null;
+  inviteCode: string;
+  createdAt: string;
+}
+
+export const userIdOf = (phone: string) => `user-${phone}`;
+
+// ---- Codes by SMS
+
+const codeLifeMs = 5 * 60_000;
+const codeTries = 5;
+
+/** What a code proves. One that was sent for signing in can't delete the account. */
+export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
+
+export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
+  if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
+  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt) VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + codeLifeMs})`;
+  return code;
+}
+
+/** A code is good once. */
+export function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
+  const sent = store.sql.get`SELECT code, expiresAt, wrongTries FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
+    | { code: string; expiresAt: number; wrongTries: number }
+    | undefined;
+  if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
+  if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
+  if (sent.wrongTries >= codeTries) throw new Refusal('验证码尝试次数过多，请重新获取');
+  if (sent.code !== given) {
+    store.sql.run`UPDATE codes SET wrongTries = wrongTries + 1 WHERE phone = ${phone} AND purpose = ${purpose}`;
+    throw new Refusal('验证码错误，请重新输入');
+  }
+  store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
+}
+
+// ---- Learners
+
+export function learnerOf(store: Store, phone: string): Learner | undefined {
+  return store.sql.get`SELECT * FROM learners WHERE phone = ${phone}` as Learner | undefined;
+}
+
+export function findOrCreateLearner(store: Store, phone: string): Learner {
+  store.sql.run`INSERT OR IGNORE INTO learners (phone, id, inviteCode, createdAt)
+    VALUES (${phone}, ${randomUUID()}, ${randomBytes(4).toString('hex').toUpperCase()}, ${new Date().toISOString()})`;
+  return learnerOf(store, phone)!;
+}
+
+/** The learner as the app reads it. `origin` is where this program was reached: the picture's address begins with it. */
+export function cloudUser(learner: Learner, origin: string): Fields {
+  const { phone, id, nickname, signature, avatar, identity, roles, createdAt } = learner;
+  return {
+    _id: id,
+    userId: userIdOf(phone),
+    phone,
+    username: nickname || `用户${phone.slice(-4)}`,
+    nickname,
+    signature,
+    avatar: pictureAddress(avatar, origin),
+    avatarAuditStatus: 'approved',
+    identity,
+    createdAt,
+    roles,
+    // The app only asks whether there is a password; the hash stays here.
+    ferrolin_password: learner.password ? 'set' : '',
+  };
+}
+
+export function pictureAddress(secret: string | null, origin: string): string {
+  return secret ? `${origin}/files/${secret}` : '';
+}
+
+// ---- Passwords
+
+export function checkNewPassword(password: string, confirmation: string): void {
+  const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
+  if (!/^.{6,32}$/.test(password) || !kinds.every((kind) => kind.test(password))) {
+    throw new Refusal('新密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号');
+  }
+  if (password !== confirmation) throw new Refusal('两次输入的密码不一致');
+}
+
+export async function hashPassword(password: string): Promise<string> {
+  const salt = randomBytes(16);
+  return `${salt.toString('hex')}:${(await hash(password, salt, 32)).toString('hex')}`;
+}
+
+export async function isPassword(password: string, stored: string): Promise<boolean> {
+  const [salt = '', expected = ''] = stored.split(':');
+  return timingSafeEqual(await hash(password, Buffer.from(salt, 'hex'), 32), Buffer.from(expected, 'hex'));
+}
+
+// ---- Signed-in devices
+
+const deviceFields = ['deviceId', 'deviceType', 'deviceName', 'deviceModel', 'platform', 'clientType', 'clientName', 'appVersion'];
+
+/** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
+export function signIn(store: Store, phone: string, request: Fields): string {
+  const device = Object.fromEntries(deviceFields.map((field) => [field, request[field] ?? '']));
+  const id = randomUUID();
+  store.together(() => {
+    if (device.deviceId) {
+      store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${String(device.deviceId)}`;
+    }
+    store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
+  });
+  return makeToken(store, { id, phone });
+}
+
+export function signOut(store: Store, { id, phone }: SignIn): void {
+  store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
+}
+
+export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
+  const rows = store.sql.all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as
+    { id: string; device: string; signedInAt: number }[];
+  return rows.map(({ id, device, signedInAt }) => ({
+    _id: id,
+    ...(JSON.parse(device) as Fields),
+    loginTime: signedInAt,
+    isCurrent: id === current,
+  }));
+}
+
+// ---- Tokens: three parts as in a JSON web token, because the app reads the learner's id from the middle one
+
+const tokenHead = base64url({ alg: 'HS256', typ: 'JWT' });
+
+function makeToken(store: Store, { id, phone }: SignIn): string {
+  const content = `${tokenHead}.${base64url({ userId: userIdOf(phone), phone, signIn: id, iat: Math.floor(Date.now() / 1000) })}`;
+  return `${content}.${sign(store, content)}`;
+}
+
+/** Who sent the token: a device that is signed in right now, or nobody. */
+export function readToken(store: Store, token: string): SignIn {
+  const [head = '', body = '', signature = ''] = token.split('.');
+  if (!isSigned(store, `${head}.${body}`, signature)) throw signedOut();
+  const content: unknown = JSON.parse(Buffer.from(body, 'base64url').toString());
+  const id = isFields(content) ? String(content.signIn) : '';
+  const found = store.sql.get`SELECT id, phone FROM signIns WHERE id = ${id}` as SignIn | undefined;
+  if (!found) throw signedOut();
+  return found;
+}
+
+export function sign(store: Store, text: string): string {
+  return createHmac('sha256', store.key).update(text).digest('base64url');
+}
+
+export function isSigned(store: Store, text: string, signature: string): boolean {
+  const expected = Buffer.from(sign(store, text));
+  const given = Buffer.from(signature);
+  return given.length === expected.length && timingSafeEqual(given, expected);
+}
+
+function base64url(content: Fields): string {
+  return Buffer.from(JSON.stringify(content)).toString('base64url');
+}

@@ -1,0 +1,71 @@
+import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import type { SignIn } from './accounts.ts';
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+import { textOf, type Fields } from './values.ts';
+
+/**
+ * A streamer's lesson shows its answers on one second device. The device belongs to the streamer's account, so it
+ * follows from lesson to lesson; binding another device ends the first one's.
+ */
+const sessionLifeMs = 12 * 3_600_000;
+
+interface Assistant {
+  sessionId: string | null;
+  courseTitle: string | null;
+  answer: string | null;
+}
+
+export function openSession(store: Store, { phone }: SignIn, payload: Fields): Fields {
+  const session = { sessionId: randomUUID(), shortCode: freeShortCode(store), expiresAt: Date.now() + sessionLifeMs };
+  const { sessionId, shortCode, expiresAt } = session;
+  store.sql.run`INSERT INTO assistants (phone, sessionId, shortCode, expiresAt, courseTitle)
+    VALUES (${phone}, ${sessionId}, ${shortCode}, ${expiresAt}, ${textOf(payload.courseTitle)})
+    ON CONFLICT (phone) DO UPDATE SET sessionId = excluded.sessionId, shortCode = excluded.shortCode,
+      expiresAt = excluded.expiresAt, courseTitle = excluded.courseTitle, answer = NULL`;
+  return session;
+}
+
+function freeShortCode(store: Store): string {
+  const code = String(randomInt(100_000, 1_000_000));
+  return store.sql.get`SELECT 1 FROM assistants WHERE shortCode = ${code}` ? freeShortCode(store) : code;
+}
+
+export function publishAnswer(store: Store, { phone }: SignIn, payload: Fields): void {
+  const { changes } = store.sql.run`UPDATE assistants SET answer = ${JSON.stringify(payload.answer ?? null)}
+    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
+  if (!changes) throw new Refusal('助手会话已结束，请刷新短码');
+}
+
+export function closeSession(store: Store, { phone }: SignIn, payload: Fields): void {
+  store.sql.run`UPDATE assistants SET sessionId = NULL, shortCode = NULL, expiresAt = NULL, courseTitle = NULL, answer = NULL
+    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
+}
+
+export function bindDevice(store: Store, payload: Fields): Fields {
+  const assistantToken = randomBytes(24).toString('base64url');
+  const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
+    WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as Fields | undefined;
+  if (!session) throw new Refusal('短码不正确或已失效，请向主播核对');
+  return { ...session, assistantToken };
+}
+
+export function followedAnswer(store: Store, payload: Fields): Fields {
+  const assistant = store.sql.get`SELECT sessionId, courseTitle, answer FROM assistants
+    WHERE assistantToken = ${textOf(payload.assistantToken)}` as Assistant | undefined;
+  if (!assistant) throw new Refusal('绑定已失效，请重新输入短码', 401);
+  return { ...assistant, answer: assistant.answer === null ? null : JSON.parse(assistant.answer) };
+}
+
+export function hasDevice(store: Store, { phone }: SignIn): boolean {
+  return store.sql.get`SELECT 1 FROM assistants WHERE phone = ${phone} AND assistantToken IS NOT NULL` !== undefined;
+}
+
+export function dropDevice(store: Store, { phone }: SignIn): void {
+  store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE phone = ${phone}`;
+}
+
+/** Asked by the device itself. One that is no longer bound has what it wants. */
+export function leaveDevice(store: Store, payload: Fields): void {
+  store.sql.run`UPDATE assistants SET assistantToken = NULL WHERE assistantToken = ${textOf(payload.assistantToken)}`;
+}

@@ -1,0 +1,124 @@
+import { cloudUser, devicesOf, learnerOf, newCode, useCode, type CodePurpose, type SignIn } from './accounts.ts';
+import * as assistant from './assistant.ts';
+import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
+import { uploadAddress } from './files.ts';
+import { leaderboard } from './leaderboard.ts';
+import { countPacks, openPack, setBaseCounts } from './packs.ts';
+import { updateProfile } from './profile.ts';
+import { notAllowed, Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+import { isFields, textOf, type Fields } from './values.ts';
+
+export interface Call {
+  payload: Fields;
+  /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
+  signedIn(): SignIn;
+  /** Where this program was reached; addresses in replies begin with it. */
+  origin: string;
+  /** Runs once the whole reply has gone out, and never when the connection broke before. */
+  afterReply(work: () => void): void;
+}
+
+/** What an action gives back are the fields of its reply. */
+export type Action = (call: Call) => Fields | void;
+
+export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
+
+export type SendCode = (phone: string, code: string) => void;
+
+export function cloudFunctions(store: Store, sendCode: SendCode): Record<FunctionName, Record<string, Action>> {
+  const download = (name: CollectionName, whenNone: unknown = []): Action => ({ signedIn, afterReply }) => {
+    const { content, taken } = sendDown(store, signedIn(), name);
+    afterReply(taken);
+    return { data: content ?? whenNone };
+  };
+  const upload = (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action => ({ signedIn, payload }) => {
+    takeUp(store, signedIn(), name, payload.timestamp, inline(payload));
+    return { data: {} };
+  };
+  const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {
+    sendCode(phone, newCode(store, phone, purpose));
+    return { message, retryAfter: 60 };
+  };
+
+  return {
+    mistake: {
+      getMistakes: download('mistakeBook'),
+      syncMistakes: upload('mistakeBook'),
+    },
+    review: {
+      getReviews: download('reviewBook'),
+      syncReviews: upload('reviewBook'),
+    },
+    favorite: {
+      getAllFavoriteBooks: download('favoriteBook'),
+      syncAllFavoriteBooks: upload('favoriteBook'),
+    },
+    userData: {
+      cosUploadFile: ({ signedIn, payload, origin }) => ({
+        data: uploadAddress(store, signedIn(), textOf(payload.key), textOf(payload.contentType) || 'application/json', origin),
+      }),
+      getMasteredElements: download('masteredWord'),
+      syncMasteredElements: upload('masteredWord', ({ elements }) => elements),
+      getAllCourseProgress: download('courseProgress'),
+      syncAllCourseProgress: upload('courseProgress'),
+      getAllLearningTime: ({ signedIn, origin }) => ({ data: `${origin}/files/${learningTimeFile(store, signedIn().phone).secret}` }),
+      syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory }) =>
+        isFields(history) ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory } : undefined),
+      getUserSettings: download('settings', null),
+      syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),
+      getUserInfo: ({ signedIn, origin }) => ({ data: cloudUser(learnerOf(store, signedIn().phone)!, origin) }),
+      setUserIdentity({ signedIn, payload }) {
+        store.sql.run`UPDATE learners SET identity = ${textOf(payload.identity)} WHERE phone = ${signedIn().phone}`;
+      },
+      updateUserProfile: ({ signedIn, payload, origin }) => updateProfile(store, signedIn(), payload, origin),
+      getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),
+      trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload),
+      getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
+      setPackBaseCounts({ signedIn, payload }) {
+        signedIn();
+        setBaseCounts(store, payload);
+      },
+      createSoeSession() {
+        throw new Refusal('口语评测服务暂未开放');
+      },
+    },
+    auth: {
+      deleteAccount({ signedIn, payload }) {
+        const { phone } = signedIn();
+        if (payload.stage === 'sendCode') return sendNewCode(phone, 'deleteAccount', '注销验证码已发送');
+        useCode(store, phone, 'deleteAccount', textOf(payload.code));
+        // Everything that is the learner's refers to this row and goes with it.
+        store.sql.run`DELETE FROM learners WHERE phone = ${phone}`;
+        return { message: '账号已注销' };
+      },
+      sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),
+      /** Only checks the code. The app signs the device out with a request of its own. */
+      deviceLogout({ signedIn, payload }) {
+        const caller = signedIn();
+        const record = textOf(payload.deviceRecordId);
+        if (!devicesOf(store, caller).some(({ _id, deviceId }) => _id === record || deviceId === record)) throw notAllowed();
+        useCode(store, caller.phone, 'deviceLogout', textOf(payload.code));
+      },
+      updateUser({ signedIn, payload, origin }) {
+        const caller = signedIn();
+        const { signature } = learnerOf(store, caller.phone)!;
+        const { user, nickname } = updateProfile(store, caller, { nickname: payload.nickname, signature }, origin).data;
+        if (nickname.status === 'rejected') throw new Refusal(nickname.reason);
+        return { user };
+      },
+    },
+    assistant: {
+      createSession: ({ signedIn, payload }) => ({ data: assistant.openSession(store, signedIn(), payload) }),
+      publishAnswerPayload: ({ signedIn, payload }) => assistant.publishAnswer(store, signedIn(), payload),
+      closeSession: ({ signedIn, payload }) => assistant.closeSession(store, signedIn(), payload),
+      getUserBindingStatus: ({ signedIn }) => ({ data: { hasActiveBinding: assistant.hasDevice(store, signedIn()) } }),
+      unbindUserAssistant: ({ signedIn }) => assistant.dropDevice(store, signedIn()),
+      // The second device is signed in nowhere: its binding is all it has.
+      bindSessionByCode: ({ payload }) => ({ data: assistant.bindDevice(store, payload) }),
+      getAssistantState: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
+      getAssistantStateByUser: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
+      unbindAssistantDevice: ({ payload }) => assistant.leaveDevice(store, payload),
+    },
+  };
+}

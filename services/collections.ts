@@ -1,0 +1,123 @@
+import type { SignIn } from './accounts.ts';
+import { findUpload, saveFile, type StoredFile } from './files.ts';
+import * as rules from './mergeRules.ts';
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+import { isFields, type Fields } from './values.ts';
+
+/**
+ * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
+ * whole document is the collection.
+ */
+interface Collection {
+  list?: string;
+  merge: (copies: rules.Copies<any>) => unknown; // Each rule takes the shape of its own collection.
+  /** The app reads it after each upload only to check it, and takes nothing over. */
+  readsBack?: boolean;
+  /** No upload may lower what is there, not even one from the only device. */
+  onlyGrows?: boolean;
+}
+
+const collections = {
+  mistakeBook: { list: 'books', merge: rules.mergeMistakeBooks },
+  reviewBook: { list: 'books', merge: rules.mergeReviewBooks, readsBack: true },
+  favoriteBook: { list: 'books', merge: rules.mergeFavouriteBooks },
+  masteredWord: { list: 'masteredElements', merge: rules.mergeMastered },
+  courseProgress: { list: 'courseProgress', merge: rules.mergeCourseProgress },
+  learningTime: { merge: rules.mergeLearningTime, onlyGrows: true },
+  settings: { merge: rules.mergeSettings },
+} satisfies Record<string, Collection>;
+
+export type CollectionName = keyof typeof collections;
+
+const ruleOf = (name: CollectionName): Collection => collections[name];
+
+const nameOf = (name: CollectionName, phone: string, timestamp: unknown) => `web/user/${name}/${phone}_${String(timestamp)}.json`;
+
+/** What all devices of the learner share, or undefined when none has sent anything yet. */
+export function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
+  return store.sql.get`SELECT id, secret, type, body FROM cloudCopies JOIN files ON id = file
+    WHERE cloudCopies.phone = ${phone} AND collection = ${name}` as StoredFile | undefined;
+}
+
+/** The cloud's copy for a device. Call `taken` once the device has received it. */
+export function sendDown(store: Store, { id, phone }: SignIn, name: CollectionName): { content: unknown; taken: () => void } {
+  const file = cloudCopy(store, phone, name);
+  return {
+    content: file && contentOf(name, file),
+    taken() {
+      if (ruleOf(name).readsBack) store.sql.run`INSERT OR IGNORE INTO deviceCopies VALUES (${id}, ${name}, ${file?.id ?? null})`;
+      else remember(store, id, name, file?.id ?? null);
+    },
+  };
+}
+
+/** Takes what came with the request, or else the file that this device has uploaded under the timestamp. */
+export function takeUp(store: Store, signIn: SignIn, name: CollectionName, timestamp: unknown, inline?: unknown): void {
+  const { id, phone } = signIn;
+  const fileName = nameOf(name, phone, timestamp);
+  const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
+  store.together(() => {
+    const sent = inline === undefined ? findUpload(store, signIn, fileName) : save(inline);
+    if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
+    const device = contentOf(name, sent);
+    const cloud = cloudCopy(store, phone, name);
+    const base = deviceCopy(store, id, name);
+    const { merge, onlyGrows } = ruleOf(name);
+    const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
+    const shared = changedElsewhere ? save(merge({ base: base && contentOf(name, base), device, cloud: contentOf(name, cloud) })) : sent;
+    store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
+    remember(store, id, name, sent.id);
+    dropOldCopies(store, phone, name);
+  });
+}
+
+function deviceCopy(store: Store, signIn: string, name: CollectionName): { id: number | null; body: string | null } | undefined {
+  return store.sql.get`SELECT file AS id, body FROM deviceCopies LEFT JOIN files ON files.id = file
+    WHERE signIn = ${signIn} AND collection = ${name}` as { id: number | null; body: string | null } | undefined;
+}
+
+function remember(store: Store, signIn: string, name: CollectionName, file: number | null): void {
+  store.sql.run`INSERT OR REPLACE INTO deviceCopies VALUES (${signIn}, ${name}, ${file})`;
+}
+
+/** Addresses that were handed out stay good for an hour. */
+function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
+  store.sql.run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
+    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM deviceCopies WHERE file IS NOT NULL)`;
+}
+
+function fileBody(name: CollectionName, content: unknown): string {
+  const { list } = ruleOf(name);
+  return JSON.stringify(list ? { [list]: content } : content);
+}
+
+/** Without a body nothing had been sent yet. */
+function contentOf(name: CollectionName, { body }: { body: string | Uint8Array | null }): unknown {
+  const { list } = ruleOf(name);
+  if (body === null) return list ? [] : {};
+  const document = parse(String(body));
+  const content = list && isFields(document) ? document[list] : document;
+  if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal('上传的学习数据无法识别，请重新同步');
+  return content;
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined; // The caller turns it down in the learner's words.
+  }
+}
+
+/** The address of the learning-time file. The app reads this collection only from a file, so there always is one. */
+export function learningTimeFile(store: Store, phone: string): StoredFile {
+  return store.together(() => {
+    const file = cloudCopy(store, phone, 'learningTime');
+    if (file) return file;
+    const empty: Fields = { learningTimeHistory: {}, aiTalkTimeHistory: {} };
+    const created = saveFile(store, phone, { name: nameOf('learningTime', phone, 0) }, fileBody('learningTime', empty));
+    store.sql.run`INSERT INTO cloudCopies VALUES (${phone}, 'learningTime', ${created.id})`;
+    return created;
+  });
+}

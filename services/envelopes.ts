@@ -1,0 +1,99 @@
+import { createDecipheriv } from 'node:crypto';
+import {
+  checkNewPassword, cloudUser, devicesOf, findOrCreateLearner, hashPassword, isPassword, learnerOf, newCode, readToken, signIn, signOut,
+  useCode, type Learner,
+} from './accounts.ts';
+import type { SendCode } from './cloudFunctions.ts';
+import { pathOf, settings } from './config.ts';
+import { Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+import { isFields, textOf, type Fields } from './values.ts';
+
+/** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
+
+export function openEnvelope(body: unknown): Fields {
+  try {
+    const decipher = createDecipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
+    const payload: unknown = JSON.parse(decipher.update(String(body), 'base64', 'utf8') + decipher.final('utf8'));
+    if (isFields(payload)) return payload;
+  } catch {
+    // Wrong key, broken Base64 or no JSON inside: one answer for all.
+  }
+  throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
+}
+
+/** What an endpoint gives back are the fields of its reply. */
+export type Endpoint = (payload: Fields, origin: string) => Fields | void | Promise<Fields | void>;
+
+export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<string, Endpoint> {
+  const digits = (value: unknown) => textOf(value).replace(/\D/g, '');
+  const callerOf = (payload: Fields) => readToken(store, textOf(payload.token));
+  const signedIn = (learner: Learner, payload: Fields, origin: string): Fields => ({
+    data: { token: signIn(store, learner.phone, payload), user: cloudUser(learner, origin) },
+  });
+  const changePassword = async (phone: string, payload: Fields): Promise<void> => {
+    const password = String(payload.password ?? '');
+    checkNewPassword(password, String(payload.confirmPassword ?? ''));
+    useCode(store, phone, 'sms', textOf(payload.code));
+    const hash = await hashPassword(password);
+    store.sql.run`UPDATE learners SET password = ${hash} WHERE phone = ${phone}`;
+  };
+  const message = (kind: string): Endpoint => ({ token, timestamp: _, ...content }) => {
+    const { phone } = callerOf({ token });
+    store.sql.run`INSERT INTO messages (phone, kind, content, sentAt) VALUES (${phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
+    return { message: '提交成功，感谢你的反馈' };
+  };
+
+  return {
+    [pathOf('smsCodeApiUrl')]({ phoneNumber }) {
+      const phone = digits(phoneNumber);
+      sendCode(phone, newCode(store, phone, 'sms'));
+      return { message: '验证码已发送' };
+    },
+    [pathOf('loginWithCodeApiUrl')](payload, origin) {
+      const phone = digits(payload.phoneNumber);
+      useCode(store, phone, 'sms', textOf(payload.code));
+      return signedIn(findOrCreateLearner(store, phone), payload, origin);
+    },
+    async [pathOf('loginWithPasswordApiUrl')](payload, origin) {
+      const learner = learnerOf(store, digits(payload.username));
+      if (!learner) throw new Refusal('账号不存在，请用验证码登录');
+      if (!learner.password) throw new Refusal('用户没有设置密码');
+      if (!(await isPassword(String(payload.password ?? ''), learner.password))) throw new Refusal('密码错误');
+      return signedIn(learner, payload, origin);
+    },
+    async [pathOf('setPasswordApiUrl')](payload) {
+      const { phone } = callerOf(payload);
+      if (digits(payload.username) !== phone) throw new Refusal('只能修改当前账号的密码', 403);
+      await changePassword(phone, payload);
+    },
+    async [pathOf('forgotPasswordApiUrl')](payload) {
+      const phone = digits(payload.phoneNumber);
+      if (!learnerOf(store, phone)) throw new Refusal('账号不存在，请用验证码登录');
+      await changePassword(phone, payload);
+    },
+    [pathOf('getUserByEventApiUrl')]: (payload, origin) => ({ data: cloudUser(learnerOf(store, callerOf(payload).phone)!, origin) }),
+    [pathOf('logoutApiUrl')](payload) {
+      try {
+        signOut(store, callerOf(payload));
+      } catch (error) {
+        // Signed out already is what the caller wants.
+        if (!(error instanceof Refusal)) throw error;
+      }
+    },
+    [pathOf('feedbackApiUrl')]: message('feedback'),
+    [pathOf('contentErrorApiUrl')]: message('contentError'),
+    [pathOf('dictionaryExpansionApiUrl')]: message('bookRequest'),
+    '/app/api/auth/device-list': (payload) => ({ data: devicesOf(store, callerOf(payload)) }),
+    '/app/api/auth/device-logout'(payload) {
+      const caller = callerOf(payload);
+      const record = textOf(payload._id);
+      const device = devicesOf(store, caller).find(({ _id, deviceId }) => _id === record || deviceId === record);
+      if (device) signOut(store, { id: String(device._id), phone: caller.phone });
+    },
+    '/app/api/invite/my-code': (payload) => ({ data: { inviteCode: learnerOf(store, callerOf(payload).phone)!.inviteCode } }),
+    '/app/api/invite/verify'({ inviteCode }) {
+      if (!store.sql.get`SELECT 1 FROM learners WHERE inviteCode = ${textOf(inviteCode).toUpperCase()}`) throw new Refusal('邀请码不存在');
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { Readable } from 'node:stream';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { countOf, isFields, listOf } from './values.ts';
+
+/** What goes wrong on the way, for tests. The same seed and the same requests give the same faults. */
+export interface FaultPlan {
+  seed?: number;
+  faults: Fault[];
+}
+
+export interface Fault {
+  /** Part of a request as the log shows it: "syncMistakes", "PUT /files", "GET /static/json/book/". */
+  route: string;
+  /** From 0 to 1, always when left out. */
+  chance?: number;
+  /** How often at most. */
+  times?: number;
+  delayMs?: number;
+  /**
+   * "lose request": nothing happens here and no reply comes. "lose reply": it is done, but no reply comes.
+   * "cut": the reply ends in the middle. A number: refused with that HTTP status, nothing done.
+   */
+  outcome?: 'lose request' | 'lose reply' | 'cut' | number;
+}
+
+export interface Faults {
+  setPlan(plan: FaultPlan): void;
+}
+
+/** `nameOf` gives a request's line in the log. */
+export function addFaults(app: FastifyInstance, plan: FaultPlan | undefined, nameOf: (request: FastifyRequest) => string): Faults {
+  let random = seededRandom(0);
+  let faults: (Fault & { left: number })[] = [];
+  const struck = new WeakMap<FastifyRequest, Fault>();
+
+  const setPlan = ({ seed, faults: planned }: FaultPlan) => {
+    random = seededRandom(seed ?? 0);
+    faults = planned.map((fault) => ({ ...fault, left: fault.times ?? Infinity }));
+  };
+  if (plan) setPlan(plan);
+
+  app.addHook('preHandler', async (request, reply) => {
+    const fault = faults.find(({ route, left }) => left > 0 && nameOf(request).includes(route));
+    if (!fault || random() >= (fault.chance ?? 1)) return;
+    fault.left -= 1;
+    struck.set(request, fault);
+    if (fault.delayMs) await wait(fault.delayMs);
+    if (fault.outcome === 'lose request') {
+      reply.hijack();
+      request.raw.destroy();
+    } else if (typeof fault.outcome === 'number') {
+      await reply.code(fault.outcome).send({ success: false, message: 'fault on demand' });
+    }
+  });
+
+  app.addHook('onSend', async (request, _reply, payload) => {
+    const outcome = struck.get(request)?.outcome;
+    if (outcome !== 'lose reply' && outcome !== 'cut') return payload;
+    return Readable.from(brokenOff(outcome === 'cut' ? Buffer.from(payload as string | Buffer) : Buffer.alloc(0)));
+  });
+
+  return { setPlan };
+}
+
+async function* brokenOff(body: Buffer): AsyncGenerator<Buffer> {
+  if (body.length) yield body.subarray(0, Math.ceil(body.length / 2));
+  await wait(5); // Lets the first half leave.
+  throw new Error('fault on demand');
+}
+
+export function readFaultPlan(body: unknown): FaultPlan {
+  const { seed, faults } = isFields(body) ? body : {};
+  return { seed: countOf(seed), faults: listOf(faults).filter((fault): fault is Fault => isFields(fault) && typeof fault.route === 'string') };
+}
+
+function seededRandom(seed: number): () => number {
+  let state = seed >>> 0;
+  return () => {
+    // A step of a linear congruential generator: even enough to choose which request fails.
+    state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
+    return state / 2 ** 32;
+  };
+}

@@ -1,0 +1,95 @@
+import { randomBytes } from 'node:crypto';
+import { isSigned, sign, type SignIn } from './accounts.ts';
+import { notAllowed, Refusal } from './refusal.ts';
+import type { Store } from './store.ts';
+
+const MB = 1024 * 1024;
+
+/** What may be uploaded under which name. */
+const kinds = {
+  json: { type: /^application\/json$/, limit: 32 * MB, tooLarge: '学习数据过大，无法上传', isBody: (body: Buffer) => body.length > 0, wrongBody: '上传的内容为空' },
+  // A vector picture may carry scripts.
+  picture: { type: /^image\/(?!svg)[\w.+-]+$/, limit: 5 * MB, tooLarge: '图片不能超过 5MB', isBody: isPicture, wrongBody: '图片无法识别，请换一张' },
+};
+const names: [pattern: (phone: string) => RegExp, kind: keyof typeof kinds][] = [
+  [(phone) => new RegExp(`^web/user/(mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime)/${phone}_\\d+\\.json$`), 'json'],
+  [(phone) => new RegExp(`^web/user/avatar/temp_${phone}_\\d+\\.jpg$`), 'picture'],
+  [(phone) => new RegExp(`^web/user/uploadsBook/${phone}_.+`, 's'), 'picture'],
+];
+export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) => limit));
+
+const addressLifeMs = 10 * 60_000;
+
+interface Upload {
+  secret: string;
+  name: string;
+  type: string;
+  until: string;
+}
+
+export interface StoredFile {
+  id: number;
+  secret: string;
+  type: string;
+  body: string | Uint8Array;
+}
+
+const newSecret = () => randomBytes(24).toString('base64url');
+const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern(phone).test(name))?.[1];
+
+/** Where the learner may upload this one file for the next minutes. Without its query it is where the file is served. */
+export function uploadAddress(store: Store, { phone }: SignIn, name: string, type: string, origin: string): string {
+  const kind = kindOf(phone, name);
+  if (!kind) throw notAllowed();
+  if (!kinds[kind].type.test(type)) throw new Refusal('不支持这种文件类型');
+  const upload: Upload = { secret: newSecret(), name, type, until: String(Date.now() + addressLifeMs) };
+  const { secret, ...query } = upload;
+  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(phone, upload)) })}`;
+}
+
+const signedText = (phone: string, { secret, name, type, until }: Upload) => JSON.stringify([phone, secret, name, type, until]);
+
+export function receiveUpload(store: Store, { id, phone }: SignIn, upload: Upload, signature: string, type: string, body: Buffer): void {
+  const kind = kindOf(phone, upload.name);
+  if (!kind || !isSigned(store, signedText(phone, upload), signature)) throw notAllowed();
+  if (Number(upload.until) < Date.now()) throw new Refusal('上传地址已过期，请重试', 403);
+  if (!type.startsWith(upload.type)) throw new Refusal('文件类型与申请的不一致', 400);
+  const { limit, tooLarge, isBody, wrongBody } = kinds[kind];
+  if (body.length > limit) throw new Refusal(tooLarge, 413);
+  if (!isBody(body)) throw new Refusal(wrongBody, 400);
+
+  const earlier = readFile(store, upload.secret);
+  // The answer to the first attempt may have been lost; other content needs an address of its own.
+  if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
+  if (!earlier) saveFile(store, phone, { ...upload, sender: id }, kind === 'json' ? body.toString() : body);
+}
+
+interface NewFile {
+  name: string;
+  type?: string;
+  secret?: string;
+  sender?: string;
+}
+
+export function saveFile(store: Store, phone: string, file: NewFile, body: string | Uint8Array): StoredFile {
+  const { name, type = 'application/json', secret = newSecret(), sender = null } = file;
+  const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
+    VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${Date.now()}, ${body})`;
+  return { id: Number(lastInsertRowid), secret, type, body };
+}
+
+export function readFile(store: Store, secret: string): StoredFile | undefined {
+  return store.sql.get`SELECT id, secret, type, body FROM files WHERE secret = ${secret}` as StoredFile | undefined;
+}
+
+export function findUpload(store: Store, { id, phone }: SignIn, name: string): StoredFile | undefined {
+  return store.sql.get`SELECT id, secret, type, body FROM files
+    WHERE phone = ${phone} AND name = ${name} AND sender = ${id} ORDER BY id DESC` as StoredFile | undefined;
+}
+
+/** Told by the first bytes: a name and a type can say anything. */
+function isPicture(body: Buffer): boolean {
+  const begin = body.subarray(0, 12).toString('latin1');
+  return /^(\xff\xd8\xff|\x89PNG\r\n\x1a\n|GIF8|RIFF....WEBP|....ftyp(hei|mif1|avif))/s.test(begin);
+}
+

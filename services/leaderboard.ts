@@ -1,0 +1,50 @@
+import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
+import type { Store } from './store.ts';
+import { countOf, textOf, type Fields } from './values.ts';
+
+const shanghaiDay = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Shanghai', year: 'numeric', month: '2-digit', day: '2-digit' });
+
+/** First and last day of the period around a day, as "YYYY-MM-DD". */
+export function periodAround(day: string, period: string): [from: string, to: string] {
+  if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
+  if (period === 'monthly') return [`${day.slice(0, 7)}-01`, `${day.slice(0, 7)}-31`];
+  if (period !== 'weekly') return [day, day];
+  const date = new Date(`${day}T00:00:00Z`);
+  const monday = date.getTime() - ((date.getUTCDay() + 6) % 7) * 86_400_000;
+  return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
+}
+
+interface Score {
+  phone: string;
+  scoreSeconds: number;
+}
+
+/** The learners with the most study time, from what their devices have uploaded. */
+export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields, origin: string): Fields {
+  const asked = textOf(payload.date);
+  const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format();
+  const [from, to] = periodAround(today, textOf(payload.periodType));
+  const scores = store.sql.all`
+    SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds
+    FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
+    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to}
+    GROUP BY cloudCopies.phone HAVING scoreSeconds > 0 ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
+  return {
+    list: scores.slice(0, countOf(payload.limit) || 100).map(({ phone, scoreSeconds }) => {
+      const { id, nickname, signature, avatar } = learnerOf(store, phone)!;
+      return {
+        // A user id holds the phone number, which is nobody else's business.
+        userId: phone === me ? userIdOf(me) : id,
+        nickname: nickname || `用户${phone.slice(-4)}`,
+        signature,
+        scoreSeconds,
+        avatar: pictureAddress(avatar, origin),
+      };
+    }),
+    me: {
+      userId: userIdOf(me),
+      rank: scores.findIndex(({ phone }) => phone === me) + 1,
+      scoreSeconds: scores.find(({ phone }) => phone === me)?.scoreSeconds ?? 0,
+    },
+  };
+}

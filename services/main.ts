@@ -1,0 +1,111 @@
+import type { AddressInfo } from 'node:net';
+import { parseArgs } from 'node:util';
+import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
+import type { SendCode } from './cloudFunctions.ts';
+import { settings } from './config.ts';
+import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
+import { explain, type Log } from './refusal.ts';
+import { readFolder } from './staticFiles.ts';
+import { addStaticFiles, addWebApp, type Library } from './staticRoutes.ts';
+import { openStore } from './store.ts';
+import { isFields, textOf } from './values.ts';
+
+export interface ServicesOptions {
+  /** 0 takes a free one. */
+  port?: number;
+  /** Phones on the same network reach "0.0.0.0". */
+  host?: string;
+  /** ":memory:" forgets everything at the end. */
+  dataFile: string;
+  /** The built web app. */
+  webFolder?: string;
+  /** One line for each request. */
+  log?: Log;
+  /** The only place where codes come out. */
+  onCode?: SendCode;
+  faults?: FaultPlan;
+  library: Library;
+}
+
+export interface Services {
+  url: string;
+  close(): Promise<void>;
+}
+
+export async function startServices(options: ServicesOptions): Promise<Services> {
+  const { port = 0, host = '127.0.0.1', log = () => {}, onCode = () => {} } = options;
+  const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
+  const store = openStore(options.dataFile);
+  const app = fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
+
+  letAppsIn(app);
+  app.addHook('onResponse', async (request, reply) => log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`));
+  app.setErrorHandler((error, _request, reply) => {
+    const { status, message } = explain(error, log);
+    return reply.code(status ?? 200).send({ success: false, message, statusCode: status });
+  });
+  const faults = addFaults(app, options.faults, nameOf);
+  if (settings.appEnv === 'dev') {
+    app.put('/dev/faults', async ({ body }) => {
+      faults.setPlan(readFaultPlan(body));
+      return { success: true };
+    });
+  }
+  addCloudFunctions(app, store, onCode, log);
+  addEnvelopeEndpoints(app, store, onCode, log);
+  addFiles(app, store);
+  addStaticFiles(app, options.library, web);
+  addWebApp(app, web);
+
+  try {
+    await app.listen({ port, host });
+  } catch (error) {
+    store.close();
+    if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE') throw new Error(`Port ${port} is taken by another program.`);
+    throw error;
+  }
+  const address = app.server.address() as AddressInfo;
+  return {
+    url: `http://${host === '0.0.0.0' ? '127.0.0.1' : host}:${address.port}`,
+    async close() {
+      await app.close();
+      store.close();
+    },
+  };
+}
+
+/** The app runs on this machine, or on the address under which a phone reached us. */
+function letAppsIn(app: FastifyInstance): void {
+  app.addHook('onRequest', async (request, reply) => {
+    const { origin } = request.headers;
+    reply.header('vary', 'Origin');
+    if (origin && URL.canParse(origin) && ['localhost', '127.0.0.1', request.hostname].includes(new URL(origin).hostname)) {
+      reply.headers({
+        'access-control-allow-origin': origin,
+        'access-control-allow-methods': 'GET, POST, PUT',
+        'access-control-allow-headers': 'Accept, Authorization, Content-Type, X-API-Secret, X-Cloud-Secret',
+        'access-control-max-age': 600,
+      });
+    }
+    if (request.method === 'OPTIONS') return reply.code(204).send();
+  });
+}
+
+/** "POST /fn/mistake syncMistakes": what the log and the faults call a request. Addresses of files are secret. */
+function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
+  const path = routeOptions.url === '/files/:secret' ? '/files' : url.split('?')[0];
+  return [method, path, isFields(body) ? textOf(body.action) : ''].filter(Boolean).join(' ');
+}
+
+// `node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
+if (import.meta.main) {
+  const { port, host, data, web } = parseArgs({
+    options: { port: { type: 'string' }, host: { type: 'string' }, data: { type: 'string', default: '.data/services.db' }, web: { type: 'string' } },
+  }).values;
+  const services = await startServices({
+    port: Number(port ?? 0), host, dataFile: data, webFolder: web, log: console.log, onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
+    library: { file: () => undefined },
+  });
+  console.log(services.url);
+}

@@ -1,0 +1,233 @@
+import { isDeepStrictEqual } from 'node:util';
+import { countOf, isFields, listOf, textOf, type Fields } from './values.ts';
+
+/**
+ * Two devices never wipe each other: what a device added, changed or removed since `base`, the copy that it last sent
+ * or took, is applied to the cloud's copy. Without a `base` nothing counts as removed.
+ */
+export interface Copies<Content> {
+  base: Content | undefined;
+  device: Content;
+  cloud: Content;
+}
+
+type Entries<Entry> = Map<string, Entry>;
+
+/** `settle` decides about an entry that both sides changed. */
+function mergeEntries<Entry>(
+  { base = new Map(), device, cloud }: Copies<Entries<Entry>>,
+  settle: (entry: Copies<Entry>) => Entry = (entry) => entry.device,
+): Entries<Entry> {
+  const merged: Entries<Entry> = new Map();
+  for (const key of new Set([...cloud.keys(), ...device.keys()])) {
+    const before = base.get(key);
+    const here = device.get(key);
+    const there = cloud.get(key);
+    if (here === undefined || there === undefined) {
+      // Only one side has it: new there or changed since, or else removed by the other side.
+      const left = (here ?? there)!;
+      if (!isDeepStrictEqual(left, before)) merged.set(key, left);
+    } else if (isDeepStrictEqual(here, before)) merged.set(key, there);
+    else if (isDeepStrictEqual(there, before)) merged.set(key, here);
+    else merged.set(key, settle({ base: before, device: here, cloud: there }));
+  }
+  return merged;
+}
+
+function mergeFields({ base, device, cloud }: Copies<Fields>, settle?: (field: Copies<unknown>) => unknown): Fields {
+  const entries = { base: base && fieldsOf(base), device: fieldsOf(device), cloud: fieldsOf(cloud) };
+  return Object.fromEntries(mergeEntries(entries, settle));
+}
+
+const fieldsOf = (record: unknown): Entries<unknown> => new Map(isFields(record) ? Object.entries(record) : []);
+
+/** The settings document, key by key down to the single setting. */
+export function mergeSettings(copies: Copies<Fields>): Fields {
+  return mergeFields(copies, ({ base, device, cloud }) =>
+    isFields(device) && isFields(cloud) ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud }) : device,
+  );
+}
+
+// ---- Books
+
+/** A word is the same word whatever its id: each device gives ids of its own. */
+function wordKey(item: Fields): string {
+  return textOf(item.english || item.word).toLowerCase() || `#${textOf(item.id)}`;
+}
+
+function byKey(list: unknown, keyOf: (entry: Fields) => string): Entries<Fields> {
+  const entries: Entries<Fields> = new Map();
+  for (const entry of listOf(list).filter(isFields)) {
+    let key = keyOf(entry);
+    while (entries.has(key)) key += '+'; // Two alike in one list stay two.
+    entries.set(key, entry);
+  }
+  return entries;
+}
+
+interface BookRules {
+  bookKey: (book: Fields) => string;
+  /** The app counts after each upload that nothing it sent is missing. */
+  sentItemsStay?: boolean;
+}
+
+function mergeBooks({ base, device, cloud }: Copies<unknown[]>, { bookKey, sentItemsStay }: BookRules): Fields[] {
+  const before = byKey(base, bookKey);
+  const here = byKey(device, bookKey);
+  const there = byKey(cloud, bookKey);
+  const merged: Fields[] = [];
+  for (const key of new Set([...there.keys(), ...here.keys()])) {
+    const books = { base: before.get(key), device: here.get(key), cloud: there.get(key) };
+    const itemsOf = (book: Fields | undefined) => byKey(book?.items, wordKey);
+    const items = mergeEntries({ base: itemsOf(books.base), device: itemsOf(books.device), cloud: itemsOf(books.cloud) });
+    if (sentItemsStay) for (const [word, item] of itemsOf(books.device)) if (!items.has(word)) items.set(word, item);
+    // A book that the other side removed stays only for what was put into it since.
+    const removed = books.base && !(books.device && books.cloud);
+    if (removed && items.size === 0) continue;
+    merged.push({ ...mergeBookFields(books), items: [...items.values()] });
+  }
+  return merged;
+}
+
+function mergeBookFields({ base, device, cloud }: { base?: Fields; device?: Fields; cloud?: Fields }): Fields {
+  if (!device || !cloud) return { ...(device ?? cloud) };
+  const updatedAt = later(device.updatedAt, cloud.updatedAt);
+  return { ...mergeFields({ base, device, cloud }), ...(updatedAt && { updatedAt }) };
+}
+
+export function mergeFavouriteBooks(copies: Copies<unknown[]>): Fields[] {
+  return mergeBooks(copies, { bookKey: (book) => textOf(book.id || book.name) });
+}
+
+export function mergeReviewBooks(copies: Copies<unknown[]>): Fields[] {
+  return mergeBooks(copies, { bookKey: dateOf, sentItemsStay: true }).sort(newestFirst(dateOf));
+}
+
+const dateOf = (book: Fields) => textOf(book.date);
+
+/** One word of the mistake books with the day it stands under. */
+interface Mistake {
+  date: string;
+  item: Fields;
+}
+
+/** A word sits only in its latest mistake book, and its misses add up over devices too. */
+export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): Fields[] {
+  const mistakes = mergeEntries({ base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) }, (word) => {
+    const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
+    const wrongCount = Math.max(1, addedUp(base, word, ({ item }) => item.wrongCount));
+    return { ...latest, item: { ...latest.item, wrongCount } };
+  });
+  const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
+  const days = Map.groupBy(mistakes.values(), ({ date }) => date);
+  const merged = [...days].map(([date, mistakesOfDay]): Fields => {
+    // Books of earlier versions hold their words under "items".
+    const { items: _, ...book } = mergeBookFields({ base: before?.get(date), device: here?.get(date), cloud: there?.get(date) });
+    return { ...book, mistakes: mistakesOfDay.map(({ item }) => item) };
+  });
+  return merged.sort(newestFirst(dateOf));
+}
+
+function mistakesOf(books: unknown[]): Entries<Mistake> {
+  const mistakes: Entries<Mistake> = new Map();
+  for (const book of books.filter(isFields)) {
+    const date = dateOf(book);
+    for (const item of listOf(book.mistakes ?? book.items).filter(isFields)) {
+      const kept = mistakes.get(wordKey(item));
+      if (!kept || kept.date < date) mistakes.set(wordKey(item), { date, item });
+    }
+  }
+  return mistakes;
+}
+
+// ---- Mastered list
+
+/** Newest first; each English text and each word id once. */
+export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Fields[] {
+  const contentOf = (element: Fields) => (isFields(element.content) ? element.content : element);
+  const elementsOf = (list: unknown[]) => byKey(list, (element) => wordKey({ id: element.id, ...contentOf(element) }));
+  const masteredAt = (element: Fields) => textOf(element.masteredAt);
+  const merged = mergeEntries({ base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) }, (element) =>
+    masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud,
+  );
+  const wordIds = new Set<string>();
+  return [...merged.values()].sort(newestFirst(masteredAt)).filter((element) => {
+    const wordId = textOf(contentOf(element).wid);
+    const isNew = !wordIds.has(wordId);
+    if (wordId) wordIds.add(wordId);
+    return isNew;
+  });
+}
+
+// ---- Course progress
+
+export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>): Fields[] {
+  const itemsOf = (list: unknown[]) => byKey(list, ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textOf).join('::'));
+  const merged = mergeEntries({ base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) }, (item) => ({
+    ...mergeFields(item),
+    completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
+    learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
+    lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
+    completedQuestions: Object.fromEntries(mergeEntries({
+      base: fieldsOf(item.base?.completedQuestions),
+      device: fieldsOf(item.device.completedQuestions),
+      cloud: fieldsOf(item.cloud.completedQuestions),
+    })),
+    sessions: mergeSessions({ base: base && listOf(item.base?.sessions), device: listOf(item.device.sessions), cloud: listOf(item.cloud.sessions) }),
+  }));
+  return [...merged.values()];
+}
+
+const sessionsKept = 50;
+
+/** Both devices may have studied one lesson on one day: that is one session, and the time adds up. */
+function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
+  const sessionsOf = (list: unknown[]) => byKey(list, ({ id }) => textOf(id));
+  const endedAt = (session: Fields) => textOf(session.endedAt);
+  const merged = mergeEntries({ base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) }, (session) => {
+    const both = [session.cloud, session.device];
+    const added = (field: string) => ({ [field]: addedUp(base, session, (copy) => copy[field]) });
+    const largest = (field: string) => ({ [field]: Math.max(...both.map((copy) => countOf(copy[field]))) });
+    const joined = (field: string) => ({ [field]: [...new Set(both.flatMap((copy) => listOf(copy[field])))] });
+    return {
+      ...[...both].sort(newestFirst(endedAt))[0],
+      startedAt: both.map(({ startedAt }) => textOf(startedAt)).filter(Boolean).sort()[0],
+      isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
+      ...added('durationSeconds'), ...added('sessionCompletedCount'), ...added('correctCount'), ...added('mistakeCount'),
+      ...largest('completedCount'), ...largest('totalCount'), ...largest('progressPercent'),
+      ...joined('questionKeys'), ...joined('mistakeQuestionKeys'),
+    };
+  });
+  return [...merged.values()].sort(newestFirst(endedAt)).slice(0, sessionsKept);
+}
+
+// ---- Learning time
+
+/** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
+export function mergeLearningTime({ device, cloud }: Copies<Fields>): Fields {
+  const largerOfEachDay = (field: string) => {
+    const days = Object.entries({ ...fieldsIn(cloud, field), ...fieldsIn(device, field) });
+    return Object.fromEntries(days.map(([day]) => [day, Math.max(countOf(fieldsIn(device, field)[day]), countOf(fieldsIn(cloud, field)[day]))]));
+  };
+  return { learningTimeHistory: largerOfEachDay('learningTimeHistory'), aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory') };
+}
+
+const fieldsIn = (record: Fields, field: string): Fields => (isFields(record[field]) ? record[field] : {});
+
+// ---- Shared by the rules above
+
+/** What both sides counted since `base`. When nobody knows what the device had before, the larger count is the safe one. */
+function addedUp<Entry>(base: unknown, { base: before, device, cloud }: Copies<Entry>, count: (entry: Entry) => unknown): number {
+  const [here, there] = [countOf(count(device)), countOf(count(cloud))];
+  if (!base) return Math.max(here, there);
+  return Math.max(0, here + there - (before === undefined ? 0 : countOf(count(before))));
+}
+
+/** Times are ISO texts, so the later one is the larger text. */
+function later(one: unknown, other: unknown): string {
+  return textOf(one) > textOf(other) ? textOf(one) : textOf(other);
+}
+
+function newestFirst(timeOf: (entry: Fields) => string): (one: Fields, other: Fields) => number {
+  return (one, other) => (timeOf(one) === timeOf(other) ? 0 : timeOf(one) > timeOf(other) ? -1 : 1);
+}

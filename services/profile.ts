@@ -1,0 +1,54 @@
+import { cloudUser, learnerOf, type Learner, type SignIn } from './accounts.ts';
+import { findUpload } from './files.ts';
+import type { Store } from './store.ts';
+import { textOf, type Fields } from './values.ts';
+
+interface Verdict {
+  status: 'approved' | 'rejected';
+  reason: string;
+}
+
+const approved: Verdict = { status: 'approved', reason: '' };
+const rejected = (reason: string): Verdict => ({ status: 'rejected', reason });
+
+/** What others must not read on the leaderboard, with the reason the learner is given. */
+const unwanted: [pattern: RegExp, reason: string][] = [
+  [/\d{7,}|https?:|www\.|\.(com|cn|net)\b|微信|加[微vV]|[qQ]{2}[号群:：\d]|@\w+\./, '不能包含联系方式或网址'],
+  [/官方|管理员|客服/, '不能冒充工作人员'],
+  [/傻[逼bB]|操你|妈的|去死|赌博|色情/, '含有不文明或违规内容'],
+];
+
+/** Two Latin letters take the room of one Chinese character. */
+function lengthOf(text: string): number {
+  return [...text].reduce((length, character) => length + (character.codePointAt(0)! <= 0xff ? 0.5 : 1), 0);
+}
+
+export function judgeText(text: string, limit: number): Verdict {
+  if (lengthOf(text) > limit) return rejected(`最多 ${limit} 个字（2个英文算1个字）`);
+  const found = unwanted.find(([pattern]) => pattern.test(text));
+  return found ? rejected(found[1]) : approved;
+}
+
+/** Saves the accepted fields and says of each one whether it was accepted. */
+export function updateProfile(store: Store, signIn: SignIn, payload: Fields, origin: string) {
+  const learner = learnerOf(store, signIn.phone)!;
+  const nickname = textOf(payload.nickname);
+  const signature = textOf(payload.signature);
+  const avatarKey = textOf(payload.avatarTempKey);
+  const picture = avatarKey.startsWith('web/user/avatar/') ? findUpload(store, signIn, avatarKey) : undefined;
+  const verdicts = {
+    nickname: nickname ? judgeText(nickname, 20) : rejected('昵称不能为空'),
+    signature: judgeText(signature, 100),
+    avatar: picture || !avatarKey ? approved : rejected('没有收到头像图片，请重新选择'),
+  };
+  const accepted = (field: keyof typeof verdicts) => verdicts[field] === approved;
+  const updated: Learner = {
+    ...learner,
+    nickname: accepted('nickname') ? nickname : learner.nickname,
+    signature: accepted('signature') ? signature : learner.signature,
+    avatar: picture?.secret ?? learner.avatar,
+  };
+  store.sql.run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
+    WHERE phone = ${signIn.phone}`;
+  return { message: '保存成功！', data: { user: cloudUser(updated, origin), ...verdicts } };
+}

@@ -1,0 +1,24 @@
+/** What the learner reads when a request is turned down. A status goes out as the HTTP status. */
+export class Refusal extends Error {
+  readonly status: number | undefined;
+
+  constructor(message: string, status?: number) {
+    super(message);
+    this.status = status;
+  }
+}
+
+export const signedOut = () => new Refusal('登录状态已失效，请重新登录', 401);
+export const notAllowed = () => new Refusal('当前操作未授权，请联系管理员', 403);
+
+export type Log = (line: string) => void;
+
+/** Any failure in the learner's words. What we didn't foresee goes to the log in full. */
+export function explain(error: unknown, log: Log): { status?: number; message: string } {
+  if (error instanceof Refusal) return { status: error.status, message: error.message };
+  const status = Number((error as { statusCode?: unknown }).statusCode ?? 500);
+  if (status === 413) return { status, message: '内容过大，无法上传' };
+  if (status < 500) return { status, message: '请求内容无法识别' };
+  log(String(error instanceof Error ? error.stack : error));
+  return { status: 500, message: '服务暂时不可用，请稍后重试' };
+}

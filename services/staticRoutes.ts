@@ -1,0 +1,43 @@
+import { createHash } from 'node:crypto';
+import { join } from 'node:path';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import packageJson from '../package.json' with { type: 'json' };
+import { pathOf } from './config.ts';
+import { readLegalPages } from './legalPages.ts';
+import { Refusal } from './refusal.ts';
+import { hasHashedName, readFolder, sendFile, type StaticFile } from './staticFiles.ts';
+
+export interface Library {
+  file(path: string): StaticFile | undefined;
+}
+
+export function addStaticFiles(app: FastifyInstance, library: Library, web: Map<string, StaticFile> | undefined): void {
+  const send = (request: FastifyRequest, reply: FastifyReply, file: StaticFile | undefined) => {
+    if (!file) throw new Refusal('请求的内容不存在', 404);
+    return sendFile(request, reply, file);
+  };
+  type Path = { Params: { '*': string } };
+
+  // A new build of the web app is a new version, and open pages offer to reload.
+  const build = web?.get('/index.html')?.body ?? '';
+  const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)].filter(Boolean).join('-');
+  app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
+  app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) => send(request, reply, library.file(request.params['*'])));
+
+  const media = readFolder(join(import.meta.dirname, 'media'));
+  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, (request, reply) => send(request, reply, media.get(`/${request.params['*']}`)));
+
+  const legalPage = readLegalPages();
+  app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(`${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`, (request, reply) =>
+    send(request, reply, legalPage(request.params.page, request.query.theme ?? '')));
+}
+
+/** Pages of the app have addresses without an extension; all of them are index.html. */
+export function addWebApp(app: FastifyInstance, web = new Map<string, StaticFile>()): void {
+  app.setNotFoundHandler(async (request, reply) => {
+    const path = decodeURIComponent(request.url.split('?')[0]!);
+    const file = web.get(path) ?? (/\.\w+$/.test(path) ? undefined : web.get('/index.html'));
+    if (!file || request.method !== 'GET') throw new Refusal('请求的内容不存在', 404);
+    return sendFile(request, reply, file, hasHashedName(path));
+  });
+}

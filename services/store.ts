@@ -1,0 +1,143 @@
+import { randomBytes } from 'node:crypto';
+import { mkdirSync, rmSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { DatabaseSync, type SQLTagStore } from 'node:sqlite';
+
+const schema = `
+CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, value TEXT NOT NULL) STRICT;
+
+CREATE TABLE IF NOT EXISTS learners (
+  phone TEXT PRIMARY KEY,
+  id TEXT NOT NULL UNIQUE,
+  nickname TEXT NOT NULL DEFAULT '',
+  signature TEXT NOT NULL DEFAULT '',
+  avatar TEXT,      -- the secret of an uploaded picture
+  identity TEXT,
+  roles TEXT NOT NULL DEFAULT 'user',
+  password TEXT,    -- salt and scrypt hash
+  inviteCode TEXT NOT NULL UNIQUE,
+  createdAt TEXT NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS codes (
+  phone TEXT NOT NULL,
+  purpose TEXT NOT NULL,
+  code TEXT NOT NULL,
+  expiresAt INTEGER NOT NULL,
+  wrongTries INTEGER NOT NULL DEFAULT 0,
+  PRIMARY KEY (phone, purpose)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS signIns (
+  id TEXT PRIMARY KEY,
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  device TEXT NOT NULL,
+  signedInAt INTEGER NOT NULL
+) STRICT;
+CREATE INDEX IF NOT EXISTS signInsOfLearner ON signIns (phone);
+
+-- Everything that was uploaded, and every merged copy of a collection.
+CREATE TABLE IF NOT EXISTS files (
+  id INTEGER PRIMARY KEY AUTOINCREMENT,
+  secret TEXT NOT NULL UNIQUE,
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  sender TEXT,      -- the sign-in that uploaded it
+  name TEXT NOT NULL,
+  type TEXT NOT NULL,
+  savedAt INTEGER NOT NULL,
+  body ANY NOT NULL
+) STRICT;
+CREATE INDEX IF NOT EXISTS filesOfLearner ON files (phone, name);
+
+-- The copy of each collection that all devices share.
+CREATE TABLE IF NOT EXISTS cloudCopies (
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  collection TEXT NOT NULL,
+  file INTEGER NOT NULL REFERENCES files,
+  PRIMARY KEY (phone, collection)
+) STRICT;
+
+-- The copy that a signed-in device last sent or took. Without a file it was told that there is none yet.
+CREATE TABLE IF NOT EXISTS deviceCopies (
+  signIn TEXT NOT NULL REFERENCES signIns ON DELETE CASCADE,
+  collection TEXT NOT NULL,
+  file INTEGER REFERENCES files,
+  PRIMARY KEY (signIn, collection)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS messages (
+  id INTEGER PRIMARY KEY,
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  kind TEXT NOT NULL,
+  content TEXT NOT NULL,
+  sentAt INTEGER NOT NULL
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS packLearners (
+  libraryType TEXT NOT NULL,
+  packId TEXT NOT NULL,
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  PRIMARY KEY (libraryType, packId, phone)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS packBaseCounts (
+  libraryType TEXT NOT NULL,
+  packId TEXT NOT NULL,
+  learnerCount INTEGER NOT NULL,
+  PRIMARY KEY (libraryType, packId)
+) STRICT;
+
+-- A streamer's lesson and the one device that follows it.
+CREATE TABLE IF NOT EXISTS assistants (
+  phone TEXT PRIMARY KEY REFERENCES learners ON DELETE CASCADE,
+  sessionId TEXT UNIQUE,
+  shortCode TEXT UNIQUE,
+  expiresAt INTEGER,
+  courseTitle TEXT,
+  answer TEXT,
+  assistantToken TEXT UNIQUE
+) STRICT;
+`;
+
+export interface Store {
+  sql: SQLTagStore;
+  /** Signs tokens and upload addresses. */
+  key: Buffer;
+  /** All of it is saved, or nothing. */
+  together<Result>(work: () => Result): Result;
+  close(): void;
+}
+
+export function openStore(file: string): Store {
+  if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
+  const database = new DatabaseSync(file, { timeout: 5000, enableForeignKeyConstraints: true });
+  // FULL: what was answered with success is on the disk, even when the power fails a moment later.
+  database.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
+  const sql = database.createTagStore();
+  sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
+  const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
+
+  return {
+    sql,
+    key: Buffer.from(signing.value, 'hex'),
+    together(work) {
+      if (database.isTransaction) return work();
+      database.exec('BEGIN IMMEDIATE');
+      try {
+        const result = work();
+        database.exec('COMMIT');
+        return result;
+      } catch (error) {
+        // A failed COMMIT may have ended the transaction already.
+        if (database.isTransaction) database.exec('ROLLBACK');
+        throw error;
+      }
+    },
+    close: () => database.close(),
+  };
+}
+
+/** Begins anew: removes the data file and what SQLite keeps beside it. */
+export function removeStore(file: string): void {
+  for (const suffix of ['', '-wal', '-shm']) rmSync(file + suffix, { force: true });
+}

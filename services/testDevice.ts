@@ -1,0 +1,97 @@
+import { createCipheriv, randomUUID } from 'node:crypto';
+import { pathOf, settings } from './config.ts';
+import type { FunctionName } from './cloudFunctions.ts';
+import type { CollectionName } from './collections.ts';
+import type { Fields } from './values.ts';
+
+/** What the app sends, sent from a test: one device of one learner. */
+
+// Replies are read as the app reads them, field by field.
+type Reply = any;
+
+/** Where each collection travels: its function, its two actions, and the field of the uploaded file. */
+const roads = {
+  mistakeBook: ['mistake', 'getMistakes', 'syncMistakes', 'books'],
+  reviewBook: ['review', 'getReviews', 'syncReviews', 'books'],
+  favoriteBook: ['favorite', 'getAllFavoriteBooks', 'syncAllFavoriteBooks', 'books'],
+  masteredWord: ['userData', 'getMasteredElements', 'syncMasteredElements', 'masteredElements'],
+  courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
+} satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
+
+export function encrypt(payload: unknown): string {
+  const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
+  return JSON.stringify(cipher.update(JSON.stringify(payload), 'utf8', 'base64') + cipher.final('base64'));
+}
+
+export async function postEnvelope(url: string, path: string, payload: Fields): Promise<Reply> {
+  const reply = await fetch(url + path, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: encrypt({ ...payload, timestamp: Date.now() }),
+  });
+  return reply.json();
+}
+
+/** Upload times are the names of files, so no two of them are alike. */
+let lastTimestamp = Date.now();
+
+export class Device {
+  readonly url: string;
+  readonly phone: string;
+  readonly token: string;
+
+  constructor(url: string, phone: string, token: string) {
+    this.url = url;
+    this.phone = phone;
+    this.token = token;
+  }
+
+  /** `codes` is where the services put the codes they send. */
+  static async signIn(url: string, phone: string, codes: Map<string, string>): Promise<Device> {
+    await postEnvelope(url, pathOf('smsCodeApiUrl'), { mobile_no: phone, phone, phoneNumber: phone });
+    const { data } = await postEnvelope(url, pathOf('loginWithCodeApiUrl'), {
+      phoneNumber: phone, code: codes.get(phone), deviceId: randomUUID(), deviceName: 'test', platform: 'android',
+    });
+    return new Device(url, phone, data.token);
+  }
+
+  get userId(): string {
+    return `user-${this.phone}`;
+  }
+
+  async call(name: FunctionName, action: string, payload: Fields = {}, headers: Record<string, string> = {}): Promise<Reply> {
+    const reply = await fetch(this.url + pathOf(`${name}CloudFunctionUrl`), {
+      method: 'POST',
+      headers: {
+        'Content-Type': 'application/json',
+        [name === 'auth' ? 'X-API-Secret' : 'X-Cloud-Secret']: settings[`${name}CloudFunctionSecret`],
+        Authorization: `Bearer ${this.token}`,
+        ...headers,
+      },
+      body: JSON.stringify({ action, userId: this.userId, ...payload }),
+    });
+    return { status: reply.status, ...(await reply.json()) };
+  }
+
+  envelope(path: string, payload: Fields = {}): Promise<Reply> {
+    return postEnvelope(this.url, path, { token: this.token, ...payload });
+  }
+
+  async put(key: string, body: string | Uint8Array<ArrayBuffer>, contentType = 'application/json'): Promise<{ status: number; location: string }> {
+    const { data } = await this.call('userData', 'cosUploadFile', { key, contentType });
+    const reply = await fetch(data, { method: 'PUT', headers: { 'Content-Type': contentType, Authorization: `Bearer ${this.token}` }, body });
+    return { status: reply.status, location: data.split('?')[0] };
+  }
+
+  async upload(collection: keyof typeof roads, content: unknown): Promise<Reply> {
+    const [name, , sync, field] = roads[collection];
+    const timestamp = ++lastTimestamp;
+    await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, JSON.stringify({ [field]: content }));
+    return this.call(name, sync, { timestamp });
+  }
+
+  async download(collection: keyof typeof roads): Promise<Reply> {
+    const [name, get] = roads[collection];
+    return (await this.call(name, get)).data;
+  }
+}
