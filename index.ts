@@ -1,0 +1,14 @@
+import { registerRootComponent } from 'expo';
+import type { ComponentType } from 'react';
+
+/** The app, or what kept it from starting: a missing configuration value must not end in an empty screen. */
+function loadRoot(): ComponentType {
+  try {
+    return require('./src/App').App;
+  } catch (error) {
+    console.error(error);
+    return require('./src/StartFailure').startFailure(error);
+  }
+}
+
+registerRootComponent(loadRoot());

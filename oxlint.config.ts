@@ -1,0 +1,86 @@
+import { defineConfig, type OxlintOverride } from 'oxlint';
+
+// The floors of the house: a folder imports only from floors below its own. Folders on one floor don't know each other.
+const FLOORS: readonly (readonly string[])[] = [
+  ['platform'],
+  ['app'],
+  ['data'],
+  ['dialogs', 'text'],
+  ['words'],
+  ['speaking'],
+  ['lesson/engine'],
+  ['lesson/views'],
+  ['lesson/chrome'],
+  ['lesson/screen'],
+  ['typing', 'wordlibrary', 'results', 'home', 'books', 'aitalk', 'knowledge', 'profile', 'settings'],
+  ['shell'],
+];
+
+const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
+
+const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', 'idb-keyval'];
+
+const floorRules = FLOORS.flatMap((folders, floor) =>
+  folders.map((folder): OxlintOverride => {
+    const forbidden = FLOORS.slice(floor)
+      .flat()
+      .filter((other) => other !== folder);
+    return {
+      files: [`src/${folder}/**`],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          {
+            patterns: [
+              {
+                group: forbidden.flatMap(inside),
+                message: `src/${folder} stands below or beside this folder: move what both need to a floor below them.`,
+              },
+              {
+                group: ['../../../**', '!../../../assets/**', '!../../../../assets/**'],
+                message: "Other folders are named from the top: '@/app/…'.",
+              },
+              ...(folder === 'platform'
+                ? []
+                : [
+                    {
+                      group: DEVICE_MODULES,
+                      message: 'Devices are reached through src/platform, which has a browser side too.',
+                    },
+                  ]),
+            ],
+          },
+        ],
+      },
+    };
+  }),
+);
+
+export default defineConfig({
+  plugins: ['typescript', 'react', 'unicorn', 'oxc', 'import'],
+  categories: { correctness: 'error' },
+  ignorePatterns: ['dist', 'android', '.expo'],
+  rules: {
+    'typescript/no-explicit-any': 'error',
+    'no-unused-expressions': ['error', { allowTaggedTemplates: true }],
+    'no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_', ignoreRestSiblings: true }],
+    'import/no-cycle': 'error',
+  },
+  overrides: [
+    ...floorRules,
+    { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
+    { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },
+    { files: ['**/*.test.*', '**/test*.ts'], rules: { 'typescript/no-explicit-any': 'off' } },
+    {
+      files: ['src/**'],
+      excludeFiles: ['src/platform/**', 'src/testing/**', '**/*.test.*'],
+      rules: {
+        'no-restricted-globals': [
+          'error',
+          { name: 'window', message: 'Reach the browser through src/platform.' },
+          { name: 'document', message: 'Reach the browser through src/platform.' },
+        ],
+      },
+    },
+  ],
+});

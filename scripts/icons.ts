@@ -1,0 +1,34 @@
+// Cuts the icon font down to the signs whose names stand in src/, and types these names.
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import subsetFont from 'subset-font';
+
+const ROOT = join(import.meta.dirname, '..');
+const TARGET = 'src/app/components/iconGlyphs.ts';
+const require = createRequire(import.meta.url);
+const vendor = '@expo/vector-icons/build/vendor/react-native-vector-icons';
+
+const glyphs: Record<string, number> = JSON.parse(
+  readFileSync(require.resolve(`${vendor}/glyphmaps/MaterialCommunityIcons.json`), 'utf8'),
+);
+
+const used = new Set<string>();
+for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: 'utf8' })) {
+  if (!/\.tsx?$/.test(file) || TARGET.endsWith(file) || /\.test\.tsx?$/.test(file)) continue;
+  for (const [, name = ''] of readFileSync(join(ROOT, 'src', file), 'utf8').matchAll(/['"]([a-z][a-z0-9-]*)['"]/g)) {
+    if (Object.hasOwn(glyphs, name)) used.add(name);
+  }
+}
+
+const names = [...used].sort();
+const letters = names.map((name) => String.fromCodePoint(glyphs[name] ?? 0)).join('');
+const font = readFileSync(require.resolve(`${vendor}/Fonts/MaterialCommunityIcons.ttf`));
+writeFileSync(join(ROOT, 'assets/fonts/Icons.ttf'), await subsetFont(font, letters, { targetFormat: 'truetype' }));
+writeFileSync(
+  join(ROOT, TARGET),
+  `// Made by \`npm run icons\`.\nexport const iconGlyphs = {\n${names
+    .map((name) => `  ${/-/.test(name) ? `'${name}'` : name}: 0x${glyphs[name]?.toString(16)},\n`)
+    .join('')}} as const;\n`,
+);
+console.log(`${names.length} icons`);

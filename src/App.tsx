@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+import { LogBox, StatusBar, StyleSheet, useColorScheme } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { ErrorBoundary } from '@/app/components/ErrorBoundary';
+import { Icon, ICON_FONT, type IconName } from '@/app/components/Icon';
+import { installGlobalDiagnosticHandlers } from '@/app/diagnostics';
+import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { theme } from '@/app/theme/themes';
+import { resolveThemeMode, useThemeStore } from '@/app/theme/useThemeStore';
+import { useFonts } from '@/platform/fonts';
+import { page } from '@/platform/page';
+import { AppNavigator } from '@/shell/AppNavigator';
+
+LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']);
+
+const FONTS = {
+  'Roboto-Regular': require('../assets/fonts/Roboto-Regular.ttf'),
+  'Rajdhani-Regular': require('../assets/fonts/Rajdhani-Regular.ttf'),
+  'Fredoka-Regular': require('../assets/fonts/Fredoka-Regular.ttf'),
+  'CormorantInfant-Regular': require('../assets/fonts/CormorantInfant-Regular.ttf'),
+  'EduTASBeginner-Regular': require('../assets/fonts/EduTASBeginner-Regular.ttf'),
+  'KottaOne-Regular': require('../assets/fonts/KottaOne-Regular.ttf'),
+  [ICON_FONT]: require('../assets/fonts/Icons.ttf'),
+};
+
+const paperSettings = {
+  icon: ({ name, size, color }: { name: unknown; size: number; color?: string }) => (
+    <Icon name={name as IconName} size={size} color={color} />
+  ),
+};
+
+function useStartUp(): void {
+  useEffect(() => installGlobalDiagnosticHandlers(), []);
+  useEffect(() => {
+    void useThemeStore.getState().initTheme();
+    void useSettingsStore.getState().loadSettings();
+    return onLearnSettingsUpdate(() => void useSettingsStore.getState().loadSettings());
+  }, []);
+}
+
+export function App() {
+  useStartUp();
+  const fontsReady = useFonts(FONTS);
+  const deviceScheme = useColorScheme();
+  const mode = resolveThemeMode(
+    useThemeStore(({ themeMode }) => themeMode),
+    deviceScheme,
+  );
+  const { background } = theme[mode].colors;
+  useEffect(() => page.setLook({ dark: mode === 'dark', background }), [mode, background]);
+
+  if (!fontsReady) return null;
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <ErrorBoundary>
+        <SafeAreaProvider>
+          <PaperProvider theme={theme[mode]} settings={paperSettings}>
+            <AppNavigator />
+            <StatusBar barStyle={mode === 'dark' ? 'light-content' : 'dark-content'} />
+          </PaperProvider>
+        </SafeAreaProvider>
+      </ErrorBoundary>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

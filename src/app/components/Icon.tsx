@@ -1,0 +1,26 @@
+import { Text, type StyleProp, type TextStyle } from 'react-native';
+import { iconGlyphs } from './iconGlyphs';
+
+export type IconName = keyof typeof iconGlyphs;
+
+export const ICON_FONT = 'Icons';
+
+type IconProps = { name: IconName; size?: number; color?: string; style?: StyleProp<TextStyle> };
+
+/** A sign without words: the control around it carries the accessible name. A new name needs `npm run icons`. */
+export function Icon({ name, size = 24, color, style }: IconProps) {
+  return (
+    <Text
+      accessible={false}
+      aria-hidden
+      allowFontScaling={false}
+      selectable={false}
+      style={[
+        { fontFamily: ICON_FONT, fontSize: size, lineHeight: size, width: size, textAlign: 'center', color },
+        style,
+      ]}
+    >
+      {String.fromCodePoint(iconGlyphs[name])}
+    </Text>
+  );
+}

@@ -1,0 +1,96 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Portal } from 'react-native-paper';
+import { Icon } from './Icon';
+import { useResolvedSafeAreaInsets } from './safeArea';
+
+export type ToastType = 'success' | 'error' | 'info';
+
+const BACKGROUNDS: Record<ToastType, string> = { success: '#22C55E', error: '#EF4444', info: '#42A5F5' };
+const HIDDEN_OFFSET = -100;
+const SLIDE_OUT = 300;
+
+type ToastProps = {
+  visible: boolean;
+  message: string;
+  duration?: number;
+  onDismiss?: () => void;
+  type?: ToastType;
+  /** Above everything on the screen, or just where the host places it. */
+  usePortal?: boolean;
+};
+
+/** A message bar that drops in at the top of the window and leaves by itself. */
+export function ToastNotification({
+  visible,
+  message,
+  duration = 2000,
+  onDismiss,
+  type = 'success',
+  usePortal = true,
+}: ToastProps) {
+  const [offset] = useState(() => new Animated.Value(HIDDEN_OFFSET));
+  const dismiss = useRef(onDismiss);
+  useEffect(() => {
+    dismiss.current = onDismiss;
+  }, [onDismiss]);
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });
+  const { width } = useWindowDimensions();
+
+  const slideOut = () =>
+    Animated.timing(offset, { toValue: HIDDEN_OFFSET, duration: SLIDE_OUT, useNativeDriver: true }).start(
+      ({ finished }) => finished && dismiss.current?.(),
+    );
+
+  useEffect(() => {
+    if (!visible) return;
+    Animated.spring(offset, { toValue: 0, bounciness: 8, useNativeDriver: true }).start();
+    const timer = setTimeout(slideOut, duration);
+    return () => {
+      clearTimeout(timer);
+      offset.stopAnimation();
+      offset.setValue(HIDDEN_OFFSET);
+    };
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- slideOut reads references only
+  }, [visible, duration, offset]);
+
+  if (!visible) return null;
+
+  const backgroundColor = BACKGROUNDS[type] ?? BACKGROUNDS.success;
+  const layer = (
+    <View style={[styles.layer, { top: insets.top }]}>
+      <Animated.View
+        role="status"
+        aria-live="polite"
+        style={[
+          styles.bar,
+          { backgroundColor, shadowColor: backgroundColor, width: Math.min(width - 32, 400) },
+          { transform: [{ translateY: offset }] },
+        ]}
+      >
+        <Text style={styles.message}>{message}</Text>
+        <Pressable role="button" aria-label="关闭提示" hitSlop={14} onPress={slideOut}>
+          <Icon name="close" size={18} color="#FFFFFF" />
+        </Pressable>
+      </Animated.View>
+    </View>
+  );
+  return usePortal ? <Portal>{layer}</Portal> : layer;
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', left: 0, right: 0, zIndex: 9999, alignItems: 'center', pointerEvents: 'box-none' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 20,
+    borderRadius: 24,
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.3,
+    shadowRadius: 12,
+    elevation: 6,
+  },
+  message: { flex: 1, color: '#FFFFFF', fontSize: 14, fontWeight: '500', lineHeight: 20 },
+});

@@ -1,0 +1,112 @@
+import { appPackage } from '@/platform/appPackage';
+
+/** [configuration key, field of `env`, default]. Without a default the key is required. Read in this order. */
+const CONFIGURATION = [
+  ['staticBaseUrl', 'STATIC_BASE_URL'],
+  ['authCloudFunctionUrl', 'AUTH_CLOUD_FUNCTION_URL'],
+  ['authCloudFunctionSecret', 'AUTH_CLOUD_FUNCTION_SECRET'],
+  ['smsCodeApiUrl', 'SMS_CODE_API_URL'],
+  ['loginWithCodeApiUrl', 'LOGIN_WITH_CODE_API_URL'],
+  ['loginWithPasswordApiUrl', 'LOGIN_WITH_PASSWORD_API_URL'],
+  ['getUserByEventApiUrl', 'GET_USER_BY_EVENT_API_URL'],
+  ['forgotPasswordApiUrl', 'FORGOT_PASSWORD_API_URL'],
+  ['setPasswordApiUrl', 'SET_PASSWORD_API_URL'],
+  ['logoutApiUrl', 'LOGOUT_API_URL'],
+  ['mistakeCloudFunctionUrl', 'MISTAKE_CLOUD_FUNCTION_URL'],
+  ['mistakeCloudFunctionSecret', 'MISTAKE_CLOUD_FUNCTION_SECRET'],
+  ['reviewCloudFunctionUrl', 'REVIEW_CLOUD_FUNCTION_URL'],
+  ['reviewCloudFunctionSecret', 'REVIEW_CLOUD_FUNCTION_SECRET'],
+  ['favoriteCloudFunctionUrl', 'FAVORITE_CLOUD_FUNCTION_URL'],
+  ['favoriteCloudFunctionSecret', 'FAVORITE_CLOUD_FUNCTION_SECRET'],
+  ['userDataCloudFunctionUrl', 'USER_DATA_CLOUD_FUNCTION_URL'],
+  ['userDataCloudFunctionSecret', 'USER_DATA_CLOUD_FUNCTION_SECRET'],
+  ['assistantCloudFunctionUrl', 'ASSISTANT_CLOUD_FUNCTION_URL'],
+  ['assistantCloudFunctionSecret', 'ASSISTANT_CLOUD_FUNCTION_SECRET'],
+  ['assistantSseUrl', 'ASSISTANT_SSE_URL', { sameAs: 'assistantCloudFunctionUrl' }],
+  ['aiTalkCloudFunctionUrl', 'AI_TALK_CLOUD_FUNCTION_URL', ''],
+  ['feedbackApiUrl', 'FEEDBACK_API_URL'],
+  ['contentErrorApiUrl', 'CONTENT_ERROR_API_URL'],
+  ['dictionaryExpansionApiUrl', 'DICTIONARY_EXPANSION_API_URL'],
+  ['wechatOpenAppId', 'WECHAT_OPEN_APP_ID', ''],
+  ['wechatUniversalLink', 'WECHAT_UNIVERSAL_LINK', ''],
+  ['umengSiteId', 'UMENG_SITE_ID', ''],
+  ['staticJsonUrl', 'STATIC_JSON_URL'],
+  ['staticTestUrl', 'STATIC_TEST_URL'],
+  ['envelopeAesKey', 'ENVELOPE_AES_KEY'],
+  ['envelopeAesIv', 'ENVELOPE_AES_IV'],
+  // The key of protected content files and of protected values on the device.
+  ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
+  // The static media host: word audio, pictures, knowledge files.
+  ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
+  ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
+  ['apiBaseUrl', 'API_BASE_URL', ''],
+  // Where the bind links of the answer assistant lead, and its counterpart outside production.
+  ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
+  ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
+  ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
+] as const satisfies readonly (readonly [string, string, (string | { sameAs: string })?])[];
+
+type ConfigurationField = (typeof CONFIGURATION)[number][1];
+
+export type Env = Record<ConfigurationField, string> & {
+  ENV: string;
+  IS_PROD: boolean;
+  IS_TEST: boolean;
+  IS_DEV: boolean;
+  DEBUG: boolean;
+  LOG_LEVEL: 'error' | 'info' | 'debug';
+  APP_NAME: string;
+  APP_VERSION: string;
+};
+
+export type PackageConfiguration = { name?: string; version?: string; extra?: Record<string, unknown> };
+
+const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
+const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
+const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
+
+/** Reads the configuration of the app package; the first thing that is wrong stops the start. */
+export function readEnv({ name, version, extra = {} }: PackageConfiguration): Env {
+  const ENV = String(extra.appEnv || extra.env || 'test');
+  const IS_PROD = ENV === 'prod' || ENV === 'production';
+  const IS_TEST = ENV === 'test';
+  const IS_DEV = ENV === 'dev' || ENV === 'development';
+  const DEBUG = IS_DEV || IS_TEST;
+
+  const values = {} as Record<ConfigurationField, string>;
+  const byKey = new Map<string, string>();
+  for (const [key, field, fallback] of CONFIGURATION) {
+    let value = String(extra[key] ?? '');
+    if (!value) {
+      if (fallback === undefined) throw new Error(`[ENV] Missing required runtime config: ${key}`);
+      value = typeof fallback === 'string' ? fallback : (byKey.get(fallback.sameAs) ?? '');
+    }
+    if (/^http:/i.test(value) && !OWN_MACHINE.test(value) && (IS_PROD || !OWN_NETWORK.test(value))) {
+      throw new Error(`[ENV] ${key} must be an https address.`);
+    }
+    if (key === 'getUserByEventApiUrl' && !IS_PROD && PRODUCTION_ACCOUNT_HOST.test(value)) {
+      throw new Error('[ENV] getUserByEventApiUrl cannot use a prod domain outside prod environment.');
+    }
+    byKey.set(key, value);
+    values[field] = value;
+  }
+
+  return {
+    ...values,
+    ENV,
+    IS_PROD,
+    IS_TEST,
+    IS_DEV,
+    DEBUG,
+    LOG_LEVEL: IS_PROD ? 'error' : IS_TEST ? 'info' : 'debug',
+    APP_NAME: name || 'Lexivo',
+    APP_VERSION: version || '1.0.0',
+  };
+}
+
+export const env = readEnv(appPackage);
+
+if (env.DEBUG) {
+  console.log('[ENV] 当前环境:', env.ENV);
+  console.log('[ENV] API域名:', env.AUTH_CLOUD_FUNCTION_URL.includes('test') ? 'test' : 'prod');
+}

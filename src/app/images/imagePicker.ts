@@ -1,0 +1,86 @@
+import { showAlert } from '@/platform/alert';
+import { imageLibrary, type PickedAsset } from '@/platform/imageLibrary';
+import { keyValueStore } from '@/platform/keyValueStore';
+import { toText } from '@/app/values/values';
+
+/** 5 MB; the views that offer pictures compare with it. */
+export const MAX_PICKED_IMAGE_SIZE = 5 * 1024 * 1024;
+
+export type PickedImage = { uri: string; name: string; type: string; size: number };
+
+export type PickImageOptions = {
+  allowsEditing?: boolean;
+  aspect?: [number, number];
+  /** Begins a made-up file name. */
+  fallbackPrefix?: string;
+  permissionTitle?: string;
+  permissionPurpose?: string;
+  /** Where the device remembers that the learner has seen why the app asks. */
+  permissionNoticeKey?: string;
+};
+
+const REFUSED = '需要允许访问手机相册后才能选择图片';
+
+export const isNativeImagePickerAvailable = (): boolean => true;
+
+async function hasShownPermissionNotice(key: string): Promise<boolean> {
+  try {
+    return key !== '' && (await keyValueStore.get(key)) === 'true';
+  } catch {
+    return false; // an unreadable note shows the notice once more
+  }
+}
+
+async function markPermissionNoticeShown(key: string): Promise<void> {
+  try {
+    if (key) await keyValueStore.set(key, 'true');
+  } catch {
+    // the notice shows once more at the next pick
+  }
+}
+
+const showMediaLibraryPermissionPurpose = async ({ title, purpose }: { title: string; purpose: string }) =>
+  (await showAlert({
+    title,
+    message: purpose,
+    buttons: [{ label: '暂不允许', cancel: true }, { label: '继续' }],
+  })) === 1;
+
+export function resolvePickedImageName(asset: PickedAsset = {}, fallbackPrefix = 'image'): string {
+  const segment = toText(asset.uri).split('/').at(-1)?.split('?')[0];
+  const ending = toText(asset.mimeType).split('/')[1] || 'jpg';
+  return toText(asset.fileName) || segment || `${fallbackPrefix}_${Date.now()}.${ending === 'jpeg' ? 'jpg' : ending}`;
+}
+
+/** One picture from the learner's library; null when they don't want to give one. */
+export async function pickImageFromLibrary({
+  allowsEditing = false,
+  aspect,
+  fallbackPrefix = 'image',
+  permissionTitle = '相册权限使用说明',
+  permissionPurpose = 'Lexivo需要访问设备图片/相册（存储）权限，用于选择并上传你指定的图片。不会读取或上传未选择的其他图片。',
+  permissionNoticeKey = '@permission_notice_media_library_default',
+}: PickImageOptions = {}): Promise<PickedImage | null> {
+  if (!isNativeImagePickerAvailable()) return null;
+
+  let permission = await imageLibrary.getPermission();
+  const isNoticeDue = imageLibrary.asksPermission && !(await hasShownPermissionNotice(permissionNoticeKey));
+  if (
+    isNoticeDue &&
+    !(await showMediaLibraryPermissionPurpose({ title: permissionTitle, purpose: permissionPurpose }))
+  ) {
+    return null;
+  }
+  if (!permission.granted && permission.canAskAgain) permission = await imageLibrary.requestPermission();
+  if (!permission.granted) throw new Error(REFUSED);
+  if (isNoticeDue) await markPermissionNoticeShown(permissionNoticeKey);
+
+  const asset = await imageLibrary.pick({ allowsEditing, aspect, quality: 0.92 });
+  if (!asset?.uri) return null;
+  return {
+    uri: asset.uri,
+    name: resolvePickedImageName(asset, fallbackPrefix),
+    type: asset.mimeType || 'image/jpeg',
+    size: asset.fileSize ?? 0,
+  };
+}

@@ -1,0 +1,10 @@
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+
+export const readAccessToken = async (): Promise<string> => String((await storage.get(STORAGE_KEYS.TOKEN)) ?? '');
+
+/** The learner's proof for services that hold a learner's data. */
+export async function bearerHeader(): Promise<Record<string, string>> {
+  const token = await readAccessToken();
+  return token ? { Authorization: `Bearer ${token}` } : {};
+}

@@ -1,0 +1,187 @@
+import { env } from '@/app/config/env';
+import { asRecord, isRecord, maskPhone } from '@/app/values/values';
+import { bearerHeader } from './accessToken';
+import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
+import { parseJson, postJson, request, UPLOAD_TIME_LIMIT } from './request';
+
+export type CloudFunctionResponse<Data = unknown> = {
+  success?: unknown;
+  message?: string;
+  data?: Data;
+  error?: string;
+  statusCode?: number;
+  [field: string]: unknown;
+};
+
+export type Payload = Record<string, unknown>;
+
+type SecretHeader = 'X-Cloud-Secret' | 'X-API-Secret';
+
+/** One call of a cloud function. A failure reaches the caller in Chinese, with the HTTP status when there was a reply. */
+export async function callCloudFunctionBase(
+  address: string,
+  secret: string,
+  action: string,
+  payload: Payload,
+  secretHeader: SecretHeader = 'X-Cloud-Secret',
+): Promise<CloudFunctionResponse> {
+  if (!address) throw new Error('云函数 URL 未配置');
+  try {
+    const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
+    const reply = await postJson(address, { action, ...payload }, { headers });
+    const responseBody = parseJson(reply.text) ?? reply.text;
+    if (reply.ok && isRecord(responseBody)) return responseBody;
+    if (reply.ok) throw new Error('the reply is not JSON');
+
+    const { message, error } = asRecord(responseBody);
+    throw requestError(String(message || error || reply.text || `云函数调用失败: ${reply.statusText}`), {
+      status: reply.status,
+      code: reply.status,
+      responseBody,
+    });
+  } catch (error) {
+    const worded = createUserFriendlyError(error, '服务请求失败，请稍后重试');
+    console.error(`❌ 云函数异常: ${action}`, worded.status ?? '', worded.message);
+    throw worded;
+  }
+}
+
+/** A function whose replies count only when they report success. */
+function learnerFunction(address: string, secret: string, failureText: string, { stampAlways = false } = {}) {
+  return async (action: string, payload: Payload = {}, timestamp?: number): Promise<CloudFunctionResponse> => {
+    const stamp = timestamp ?? (stampAlways ? (asRecord(payload).timestamp ?? Date.now()) : undefined);
+    const reply = await callCloudFunctionBase(address, secret, action, {
+      ...asRecord(payload),
+      ...(stamp !== undefined && { timestamp: stamp }),
+    });
+    if (reply.success) return reply;
+    const { message, error, statusCode } = reply;
+    throw requestError(message || (stampAlways && error) || failureText, {
+      ...(statusCode && { status: statusCode, code: statusCode }),
+      responseBody: reply,
+    });
+  };
+}
+
+export const callAuthCloudFunction = (action: string, payload: Payload = {}): Promise<CloudFunctionResponse> =>
+  callCloudFunctionBase(env.AUTH_CLOUD_FUNCTION_URL, env.AUTH_CLOUD_FUNCTION_SECRET, action, payload, 'X-API-Secret');
+
+export const callMistakeCloudFunction = learnerFunction(
+  env.MISTAKE_CLOUD_FUNCTION_URL,
+  env.MISTAKE_CLOUD_FUNCTION_SECRET,
+  '错题本操作失败',
+);
+
+export const callReviewCloudFunction = learnerFunction(
+  env.REVIEW_CLOUD_FUNCTION_URL,
+  env.REVIEW_CLOUD_FUNCTION_SECRET,
+  '复习本操作失败',
+);
+
+export const callFavoriteCloudFunction = learnerFunction(
+  env.FAVORITE_CLOUD_FUNCTION_URL,
+  env.FAVORITE_CLOUD_FUNCTION_SECRET,
+  '收藏本操作失败',
+);
+
+export const callUserDataCloudFunction = learnerFunction(
+  env.USER_DATA_CLOUD_FUNCTION_URL,
+  env.USER_DATA_CLOUD_FUNCTION_SECRET,
+  '用户数据操作失败',
+  { stampAlways: true },
+);
+
+const callAssistantOnce = learnerFunction(
+  env.ASSISTANT_CLOUD_FUNCTION_URL,
+  env.ASSISTANT_CLOUD_FUNCTION_SECRET,
+  '主播助手操作失败',
+  { stampAlways: true },
+);
+
+const ASSISTANT_ATTEMPTS = 3;
+const RETRIED_ASSISTANT_ACTIONS = new Set([
+  'bindSessionByCode',
+  'publishAnswerPayload',
+  'getAssistantState',
+  'getAssistantStateByUser',
+  'getUserBindingStatus',
+  'unbindAssistantDevice',
+  'unbindUserAssistant',
+  'closeSession',
+]);
+
+const isTransient = (error: unknown): boolean =>
+  [408, 409, 425, 429, 500, 502, 503, 504].includes(statusOf(error)) ||
+  /DATABASE_REQUEST_FAILED|FailedOperation|duplicate key error|fetch failed|network request failed|network error|timeout|timed out|ECONNRESET|ETIMEDOUT|socket hang up/i.test(
+    messageOf(error),
+  );
+
+/** Polling and binding go on through short troubles of the assistant function; opening a session is tried once. */
+export async function callAssistantCloudFunction(
+  action: string,
+  payload: Payload = {},
+  timestamp?: number,
+): Promise<CloudFunctionResponse> {
+  const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
+  const stamp = timestamp ?? (Number(asRecord(payload).timestamp) || Date.now());
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      return await callAssistantOnce(action, payload, stamp);
+    } catch (error) {
+      if (attempt === attempts || !isTransient(error)) throw error;
+      await new Promise((resolve) => setTimeout(resolve, 220 * 2 ** (attempt - 1) + Math.floor(Math.random() * 180)));
+    }
+  }
+}
+
+export type CosUpload = {
+  userId: string | null | undefined;
+  key: string;
+  /** A text or bytes as they are, a local file {uri} by its bytes, anything else as JSON. */
+  body: unknown;
+  contentType?: string;
+  timestamp?: number;
+};
+
+async function toUploadBody(body: unknown): Promise<BodyInit> {
+  if (isRecord(body) && typeof body.uri === 'string') return (await fetch(body.uri)).blob();
+  if (typeof body === 'string' || body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) {
+    return body as BodyInit;
+  }
+  return JSON.stringify(body);
+}
+
+/** Puts one body into the object store, through an address that the user-data function issues for it. */
+export async function cosUploadFile({
+  userId,
+  key,
+  body,
+  contentType = 'application/json',
+  timestamp = Date.now(),
+}: CosUpload): Promise<{ location: string; statusCode: number }> {
+  try {
+    const { data } = await callUserDataCloudFunction(
+      'cosUploadFile',
+      { userId, key, contentType, timestamp },
+      timestamp,
+    );
+    if (!data) throw new Error('获取上传 URL 失败');
+    const address = String(data);
+    const reply = await request(address, {
+      method: 'PUT',
+      headers: { 'Content-Type': contentType },
+      body: await toUploadBody(body),
+      timeLimit: UPLOAD_TIME_LIMIT,
+    });
+    if (!reply.ok) {
+      throw requestError(`COS 上传失败: ${reply.status} ${reply.statusText}`, {
+        status: reply.status,
+        code: reply.status,
+      });
+    }
+    return { location: address.split('?')[0] ?? address, statusCode: reply.status };
+  } catch (error) {
+    console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, messageOf(error));
+    throw error;
+  }
+}

@@ -1,0 +1,74 @@
+import { cbc } from '@noble/ciphers/aes.js';
+import { utf8ToBytes } from '@noble/ciphers/utils.js';
+import { env } from '@/app/config/env';
+import { fromBase64, fromUtf8, toBase64 } from '@/app/values/bytes';
+import { isRecord, type JsonRecord } from '@/app/values/values';
+import { parseJson, postJson, type Reply, type RequestOptions } from './request';
+
+const cipher = () => cbc(utf8ToBytes(env.ENVELOPE_AES_KEY), utf8ToBytes(env.ENVELOPE_AES_IV));
+
+/** The cipher that the account, feedback, invite and device endpoints share with the app. */
+export const AESUtil = {
+  encrypt: (text: string): string => toBase64(cipher().encrypt(utf8ToBytes(text))),
+  decrypt: (text: string): string => fromUtf8(cipher().decrypt(fromBase64(text))),
+};
+
+export type EnvelopeReply = {
+  success?: unknown;
+  code?: unknown;
+  message?: string;
+  msg?: string;
+  data?: unknown;
+  [field: string]: unknown;
+};
+
+/** POSTs a payload as an encrypted envelope: a JSON string that holds the Base64 ciphertext of the payload's JSON. */
+export const postEnvelope = (address: string, payload: JsonRecord, options?: RequestOptions): Promise<Reply> =>
+  postJson(address, AESUtil.encrypt(JSON.stringify(payload)), options);
+
+/** A text may be encrypted, may hold JSON, or may be just a text. */
+export function decodeAesPayload(value: unknown): unknown {
+  if (typeof value !== 'string' || !value) return value;
+  let plain: string;
+  try {
+    plain = AESUtil.decrypt(value);
+  } catch {
+    return value; // a plain text: replies may come without encryption
+  }
+  return plain ? (parseJson(plain) ?? plain) : value;
+}
+
+export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
+  const data = decodeAesPayload(reply.data);
+  const message = decodeAesPayload(reply.message);
+  const messageText =
+    typeof message === 'string'
+      ? message
+      : (isRecord(message) && message.message) || (reply.success || typeof data !== 'string' ? reply.message : data);
+  return { ...reply, data, message: messageText as string | undefined };
+}
+
+/** The reply of the invite and device endpoints, which may be encrypted as a whole. */
+export function parseMaybeEncryptedJsonResponse(text: string): unknown {
+  if (!text) return {};
+  const parsed = parseJson(text);
+  if (isRecord(parsed)) return normalizeEncryptedResponse(parsed);
+  const decoded = parsed === undefined ? decodeAesPayload(text) || {} : decodeAesPayload(parsed);
+  return typeof decoded === 'string' ? (parseJson(decoded) ?? { message: decoded }) : decoded;
+}
+
+/** The reply of the feedback, content-error and book-request endpoints. */
+export function parseSubmitResponse(text: string): EnvelopeReply {
+  if (!text) return {};
+  const parsed = parseJson(text);
+  if (isRecord(parsed)) return normalizeEncryptedResponse(parsed);
+  const decoded = decodeAesPayload(parsed === undefined ? text : parsed);
+  if (parsed === undefined && isRecord(decoded)) return decoded;
+  return { message: (decoded || parsed || text) as string };
+}
+
+export function isBusinessResponseSuccess({ success, code }: EnvelopeReply): boolean {
+  if (success !== undefined && success !== null && success !== '')
+    return [true, 'true', 1, '1'].includes(success as never);
+  return code === undefined || code === null || !String(code).trim() || [0, 200].includes(Number(code));
+}

@@ -1,0 +1,69 @@
+import { API } from '@/app/config/constants';
+
+export type RequestOptions = {
+  method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
+  headers?: Record<string, string>;
+  body?: BodyInit;
+  cache?: RequestCache;
+  /** Milliseconds until the request is given up, the reply's body included. */
+  timeLimit?: number;
+  signal?: AbortSignal;
+};
+
+export type Reply = { ok: boolean; status: number; statusText: string; text: string };
+
+/** Uploads carry a learner's whole collections over slow connections. */
+export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
+
+/** The one way to the network: every request ends by itself. */
+export async function request(
+  address: string,
+  { timeLimit = API.TIMEOUT, signal, ...options }: RequestOptions = {},
+): Promise<Reply> {
+  const abort = new AbortController();
+  const cancel = () => abort.abort();
+  if (signal?.aborted) cancel();
+  signal?.addEventListener('abort', cancel);
+  let late = false;
+  const timer = setTimeout(() => {
+    late = true;
+    cancel();
+  }, timeLimit);
+
+  try {
+    const response = await fetch(address, { ...options, signal: abort.signal });
+    const text = await response.text();
+    const { ok, status, statusText } = response;
+    return { ok, status, statusText, text };
+  } catch (error) {
+    throw late ? new Error('request timed out') : error;
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', cancel);
+  }
+}
+
+/** POSTs a value as JSON. */
+export const postJson = (
+  address: string,
+  value: unknown,
+  { headers, ...options }: RequestOptions = {},
+): Promise<Reply> =>
+  request(address, {
+    ...options,
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', ...headers },
+    body: JSON.stringify(value),
+  });
+
+/** The JSON value of a text, or undefined when it isn't JSON. */
+export function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** A page in place of a reply: a hotel's sign-in page answers every request with success. */
+export const isMarkup = (text: string): boolean => /^\s*<(!doctype|html|head|body|\?xml)\b/i.test(text);

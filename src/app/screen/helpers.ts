@@ -1,0 +1,55 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+export function useLoading(initial = false) {
+  const [loading, setLoading] = useState(initial);
+  const [error, setError] = useState<unknown>(null);
+  const withLoading = useCallback(async <Result>(task: () => Promise<Result>): Promise<Result> => {
+    setLoading(true);
+    setError(null);
+    try {
+      return await task();
+    } catch (failure) {
+      setError(failure);
+      throw failure;
+    } finally {
+      setLoading(false);
+    }
+  }, []);
+  const reset = useCallback(() => {
+    setLoading(false);
+    setError(null);
+  }, []);
+  return { loading, setLoading, error, setError, withLoading, reset };
+}
+
+/** The value as it stood once it had not changed for `delay` ms. */
+export function useDebounce<Value>(value: Value, delay = 500): Value {
+  const [settled, setSettled] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(value), delay);
+    return () => clearTimeout(timer);
+  }, [value, delay]);
+  return settled;
+}
+
+/** Runs once, after the view is first shown. */
+export function useMount(callback?: () => void): void {
+  const first = useRef(callback);
+  useEffect(() => first.current?.(), []);
+}
+
+const WEEK = 7 * 24 * 3_600_000;
+let installDismissedUntil = 0;
+
+/** The offer to install a web page as an app: there is never one. */
+export const usePwaInstall = () => ({
+  canPromptInstall: false,
+  canShowInstall: false,
+  isInstalled: false,
+  isStandalone: false,
+  promptInstall: async () => 'unavailable' as const,
+  dismiss: () => {
+    installDismissedUntil = Date.now() + WEEK;
+    return installDismissedUntil;
+  },
+});

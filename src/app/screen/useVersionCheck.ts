@@ -1,0 +1,71 @@
+import { create } from 'zustand';
+import { env } from '@/app/config/env';
+import { checkServiceWorkerUpdate } from '@/app/offlineWorker';
+import { request } from '@/app/requests/request';
+import { asRecord, toText } from '@/app/values/values';
+import { page } from '@/platform/page';
+
+type VersionState = {
+  /** The first release that this process heard of; any other one counts as an update. */
+  currentVersion: string;
+  hasUpdate: boolean;
+  newVersion: string | null;
+  /** The release whose banner the learner has put away. */
+  dismissedVersion: string | null;
+};
+
+const useVersionStore = create<VersionState>()(() => ({
+  currentVersion: '',
+  hasUpdate: false,
+  newVersion: null,
+  dismissedVersion: null,
+}));
+
+async function fetchVersion(): Promise<string> {
+  try {
+    const reply = await request(`${env.STATIC_BASE_URL}/version.json?t=${Date.now()}`, { cache: 'no-store' });
+    return reply.ok ? toText(asRecord(JSON.parse(reply.text)).version) : '';
+  } catch (error) {
+    console.error('版本检查失败:', error);
+    return '';
+  }
+}
+
+async function check(): Promise<void> {
+  void checkServiceWorkerUpdate();
+  const version = await fetchVersion();
+  const { currentVersion, hasUpdate } = useVersionStore.getState();
+  if (!currentVersion) useVersionStore.setState({ currentVersion: version });
+  else if (version && version !== currentVersion && !hasUpdate) {
+    useVersionStore.setState({ hasUpdate: true, newVersion: version });
+  }
+}
+
+const BLOCKING_TIME = 60_000;
+let running: { since: number; done: Promise<void> } | undefined;
+
+/** Asks for the published release; whoever asks meanwhile waits for the same answer. */
+function checkUpdate(): Promise<void> {
+  if (running && Date.now() - running.since < BLOCKING_TIME) return running.done;
+  const current = { since: Date.now(), done: check() };
+  running = current;
+  return current.done.finally(() => {
+    if (running === current) running = undefined;
+  });
+}
+
+/** A browser loads the new release at once; on the device the notice is put away until the next release. */
+async function refreshApp(): Promise<void> {
+  if (!page.reload()) useVersionStore.setState(({ newVersion }) => ({ dismissedVersion: newVersion }));
+}
+
+export function useVersionCheck() {
+  const { dismissedVersion, ...version } = useVersionStore();
+  return {
+    startChecking: checkUpdate,
+    checkUpdate,
+    refreshApp,
+    ...version,
+    isNoticeVisible: version.hasUpdate && version.newVersion !== dismissedVersion,
+  };
+}

@@ -1,0 +1,67 @@
+import { toText } from '@/app/values/values';
+
+// The effects of a correct answer and of a finished lesson. The animation files belong to the product's web pages;
+// the app shows the completion style as a badge.
+
+const CONTAIN_CENTRED = Object.freeze({ fit: 'contain', align: [0.5, 0.5] as const });
+export const ANSWER_COMPLETION_PRIMARY_LOTTIE_LAYOUT = CONTAIN_CENTRED;
+export const ANSWER_COMPLETION_AUX_LOTTIE_LAYOUT = CONTAIN_CENTRED;
+
+export const ANSWER_CORRECT_EFFECT_STYLE_OPTIONS = Object.freeze([
+  { value: 'default', label: '默认', webLottieUrl: '' },
+  { value: 'ribbon', label: '散花', webLottieUrl: '/effects/ribbon.lottie' },
+  { value: 'star', label: '彩带', webLottieUrl: '/effects/star.lottie', webAuxLottieUrl: '/effects/star-aux.lottie' },
+] as const);
+
+export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = Object.freeze([
+  {
+    value: 'default',
+    label: '默认',
+    webPrimaryLottieUrl: '',
+    webAuxLottieUrl: '',
+    nativeBadge: '✨',
+    nativeBackgroundColor: 'rgba(139,92,246,0.14)',
+    nativeBorderColor: 'rgba(139,92,246,0.28)',
+    nativeTextColor: '#7c3aed',
+  },
+  {
+    value: 'confettiTube',
+    label: '礼筒',
+    webPrimaryLottieUrl: '/effects/confetti-tube.lottie',
+    webAuxLottieUrl: '/effects/confetti-tube-aux.lottie',
+    webAuxLeftLottieUrl: '/effects/confetti-tube-left.lottie',
+    webAuxRightLottieUrl: '/effects/confetti-tube-right.lottie',
+    nativeBadge: '🎉',
+    nativeBackgroundColor: 'rgba(59,130,246,0.16)',
+    nativeBorderColor: 'rgba(59,130,246,0.3)',
+    nativeTextColor: '#2563eb',
+  },
+  {
+    value: 'trophyCup',
+    label: '奖杯',
+    webPrimaryLottieUrl: '/effects/trophy-cup.lottie',
+    webAuxLottieUrl: '/effects/trophy-cup-aux.lottie',
+    nativeBadge: '🏆',
+    nativeBackgroundColor: 'rgba(234,179,8,0.16)',
+    nativeBorderColor: 'rgba(234,179,8,0.3)',
+    nativeTextColor: '#ca8a04',
+  },
+] as const);
+
+export const DEFAULT_ANSWER_CORRECT_EFFECT_STYLE = 'default';
+export const DEFAULT_ANSWER_COMPLETION_EFFECT_STYLE = 'default';
+
+const optionOf = <Option extends { value: string }>(options: readonly [Option, ...Option[]], style: unknown): Option =>
+  options.find(({ value }) => value === toText(style)) ?? options[0];
+
+export const getAnswerCorrectEffectStyleOption = (style: unknown) =>
+  optionOf<(typeof ANSWER_CORRECT_EFFECT_STYLE_OPTIONS)[number]>(ANSWER_CORRECT_EFFECT_STYLE_OPTIONS, style);
+export const normalizeAnswerCorrectEffectStyle = (style: unknown) => getAnswerCorrectEffectStyleOption(style).value;
+
+export const getAnswerCompletionEffectStyleOption = (style: unknown) =>
+  optionOf<(typeof ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS)[number]>(ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS, style);
+export const normalizeAnswerCompletionEffectStyle = (style: unknown) =>
+  getAnswerCompletionEffectStyleOption(style).value;
+
+export const shouldUseAnswerCompletionLottie = (style: unknown): boolean =>
+  Boolean(getAnswerCompletionEffectStyleOption(style).webPrimaryLottieUrl);

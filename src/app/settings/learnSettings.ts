@@ -1,0 +1,266 @@
+import { asList, asRecord, clamp, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeAnswerCompletionEffectStyle, normalizeAnswerCorrectEffectStyle } from './answerEffects';
+
+// The one document of a learner's settings, under "learn_settings" and in the cloud. Whatever was stored or
+// downloaded becomes its normal form here; nothing in this file touches storage or fails.
+
+export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
+
+export const DEFAULT_BOOK_SHORTCUT_KEYS = {
+  sound: "Ctrl+'",
+  answer: 'Ctrl+;',
+  mastered: 'Ctrl+M',
+  pause: 'Ctrl+P',
+  favorite: 'Ctrl+F',
+  previous: 'ArrowUp',
+  skip: 'ArrowDown',
+  sideAnswer: 'Ctrl+=',
+};
+
+export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
+export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
+
+export const DEFAULT_BOOK_SETTINGS = {
+  autoPlaySound: true,
+  autoPlayEnglish: true,
+  pronunciation: 'american',
+  keyboardSound: true,
+  effectSound: true,
+  typingSoundType: 'correct',
+  keyboardVolume: 100,
+  correctEffectVolume: 50,
+  errorEffectVolume: 50,
+  pronunciationVolume: 200,
+  pronunciationRate: 0.9,
+  useSpaceSubmit: false,
+  autoNextQuestion: false,
+  autoShowAnswer: true,
+  autoShowAnswerCount: 3,
+  allowCopyIncorrectEnterSubmit: false,
+  skipInput: true,
+  skipBritishName: false,
+  skipChineseName: true,
+  skipChinesePlaceName: true,
+  skipArabicNumeral: true,
+  skipBritishPlaceName: false,
+  skipChineseCulture: true,
+  matchMode: 'ignoreCase',
+  loopMode: 'two',
+  answerLoopMode: 'two',
+  autoPlayIntervalSec: 1,
+  answerAutoPlayIntervalSec: 1,
+  chineseFontSize: 29,
+  englishFontSize: 30,
+  wordFontFamily: 'roboto',
+  wordColor: 'default',
+  wordInputStyle: 'default',
+  wordFontSizeLevel: 0,
+  wordLearnBlur: 7,
+  mobileWordFontSize: 20,
+  mobilePosFontSize: 11,
+  mobileGrammarFontSize: 12,
+  mobileTranslationTitleFontSize: 18,
+  adaptiveEnglishFontSize: 22,
+  adaptivePosFontSize: 14,
+  adaptiveRoleFontSize: 16,
+  adaptiveGrammarFontSize: 12,
+  adaptiveProgressLabelFontSize: 14,
+  adaptivePhoneticFontSize: 14,
+  adaptiveTranslationTitleFontSize: 18,
+  showAIAssistant: true,
+  isFullscreen: false,
+  isSidebarCollapsed: false,
+  withPhonetic: true,
+  withExplanation: true,
+  withKeyboard: false,
+  answerHintViewMode: 'syntax',
+  recordingWaveStyle: 'default',
+  answerCorrectEffectEnabled: true,
+  answerCorrectEffectStyle: 'default',
+  answerCompletionEffectEnabled: true,
+  answerCompletionEffectStyle: 'default',
+  homeReadingTargetMinutes: 15,
+  shortcutKeys: DEFAULT_BOOK_SHORTCUT_KEYS as ShortcutKeys,
+};
+
+export type BookSettings = typeof DEFAULT_BOOK_SETTINGS;
+
+export const DEFAULT_WALKMAN_SETTINGS = {
+  playCount: 3,
+  repeatIntervalMs: 1000,
+  sentenceIntervalMs: 1500,
+  shuffle: false,
+  showText: true,
+  completionBehavior: 'loop' as 'loop' | 'pause' | 'nextLesson',
+};
+
+export type WalkmanSettings = typeof DEFAULT_WALKMAN_SETTINGS;
+
+export const DEFAULT_PRACTICE_SETTINGS = {
+  mode: 'dictation',
+  sentenceSplitMethod: 'progressive',
+  sentenceDifficulty: 'easy',
+  fullSentenceOnly: false,
+  walkmanSettings: DEFAULT_WALKMAN_SETTINGS,
+};
+
+export type PracticeSettings = typeof DEFAULT_PRACTICE_SETTINGS;
+
+export const DEFAULT_WORD_GAME_SETTINGS = {
+  memoryMode: 'normal',
+  mediaMode: 'withMedia',
+  learnMode: 'readAfter',
+  otherMode: ['withPhonetic', 'withExplanation'],
+};
+
+export const DEFAULT_SENTENCE_GAME_SETTINGS = { otherMode: ['withPhonetic', 'withExplanation'] };
+
+/** The course last opened in a pack. */
+export type ActiveCourse = { courseId: string; savedAt: number; courseType: 'word' | 'sentence' };
+
+export type LearnSettings = {
+  activeCourseMap?: Record<string, ActiveCourse>;
+  wordLookupRecentWords?: string[];
+  userInfoDialogAutoShownMap?: Record<string, true>;
+  /** Marks the present format; only with it are there preferences. */
+  isNew?: true;
+  bookSettings?: BookSettings;
+  practiceSettings?: PracticeSettings;
+};
+
+export type FullLearnSettings = LearnSettings &
+  Required<Pick<LearnSettings, 'isNew' | 'bookSettings' | 'practiceSettings'>>;
+
+export type LearnSettingsPatch = Omit<LearnSettings, 'isNew' | 'bookSettings' | 'practiceSettings'> & {
+  bookSettings?: Partial<BookSettings>;
+  practiceSettings?: Partial<PracticeSettings>;
+};
+
+const has = (record: JsonRecord, key: string): boolean => Object.hasOwn(record, key);
+
+type Sanitize = (value: unknown) => string | boolean;
+
+const oneOf =
+  (fallback: string, ...allowed: string[]): Sanitize =>
+  (value) => {
+    const text = toText(value);
+    return allowed.includes(text) ? text : fallback;
+  };
+
+/** Fields whose values are checked; all others are passed on as they are, to readers with limits of their own. */
+const CHECKED_BOOK_SETTINGS: Partial<Record<keyof BookSettings, Sanitize>> = {
+  wordColor: oneOf('default', 'default', 'brandPurple'),
+  wordInputStyle: oneOf('default', 'default', 'glass', 'bracket', 'dash', 'dot'),
+  answerHintViewMode: oneOf('syntax', 'text', 'syntax'),
+  recordingWaveStyle: oneOf('default', 'default', 'matrix', 'spectrum', 'dots', 'neon', 'waveLine'),
+  answerCorrectEffectStyle: normalizeAnswerCorrectEffectStyle,
+  answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle,
+  answerCorrectEffectEnabled: Boolean,
+  answerCompletionEffectEnabled: Boolean,
+};
+
+const DISPLAY_FLAGS = ['withPhonetic', 'withExplanation', 'withKeyboard'] as const;
+
+/** Each flag stands by itself; an older form lists the names of those that are on. */
+function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): boolean {
+  if (has(source, flag)) return Boolean(source[flag]);
+  if (Array.isArray(source.otherMode)) return source.otherMode.map((mode) => String(mode).trim()).includes(flag);
+  return DEFAULT_BOOK_SETTINGS[flag];
+}
+
+export function sanitizeBookSettings(value: unknown = {}): BookSettings {
+  const source = asRecord(value);
+  const result: JsonRecord = { ...DEFAULT_BOOK_SETTINGS };
+  for (const key of Object.keys(DEFAULT_BOOK_SETTINGS)) if (has(source, key)) result[key] = source[key];
+
+  // One switch used to stand for both kinds of place names.
+  for (const key of ['skipChinesePlaceName', 'skipBritishPlaceName']) {
+    if (!has(source, key) && has(source, 'skipPlaceName')) result[key] = Boolean(source.skipPlaceName);
+  }
+  for (const flag of DISPLAY_FLAGS) result[flag] = displayFlag(source, flag);
+  for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) result[key] = sanitize(result[key]);
+  result.shortcutKeys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...asRecord(source.shortcutKeys) };
+  return result as BookSettings;
+}
+
+export function sanitizeWalkmanSettings(value?: unknown): WalkmanSettings {
+  const source = asRecord(value);
+  const number = (key: 'playCount' | 'repeatIntervalMs' | 'sentenceIntervalMs', least: number, most: number) =>
+    clamp(Number(source[key]) || DEFAULT_WALKMAN_SETTINGS[key], least, most);
+  const { showText, completionBehavior } = source;
+  return {
+    playCount: number('playCount', 1, 10),
+    repeatIntervalMs: number('repeatIntervalMs', 200, 5000),
+    sentenceIntervalMs: number('sentenceIntervalMs', 500, 8000),
+    shuffle: Boolean(source.shuffle),
+    showText: typeof showText === 'boolean' ? showText : true,
+    completionBehavior:
+      completionBehavior === 'pause' || completionBehavior === 'nextLesson' ? completionBehavior : 'loop',
+  };
+}
+
+export function sanitizePracticeSettings(value: unknown = {}): PracticeSettings {
+  const source = asRecord(value);
+  return {
+    ...DEFAULT_PRACTICE_SETTINGS,
+    ...source,
+    walkmanSettings: sanitizeWalkmanSettings(source.walkmanSettings),
+  };
+}
+
+const MAX_RECENT_WORDS = 10;
+
+const sanitizeRecentWords = (value: unknown): string[] =>
+  [...new Set(asList(value).map((word) => toText(word).toLowerCase()))].filter(Boolean).slice(0, MAX_RECENT_WORDS);
+
+/** Sections that a patch replaces whole. */
+const WHOLE_SECTIONS = {
+  activeCourseMap: asRecord,
+  wordLookupRecentWords: sanitizeRecentWords,
+  userInfoDialogAutoShownMap: asRecord,
+};
+
+const wholeSections = (source: JsonRecord): JsonRecord =>
+  Object.fromEntries(
+    Object.entries(WHOLE_SECTIONS).flatMap(([key, sanitize]) =>
+      has(source, key) ? [[key, sanitize(source[key])]] : [],
+    ),
+  );
+
+export function normalizeLearnSettings(document: unknown): LearnSettings {
+  const source = asRecord(document);
+  return {
+    ...wholeSections(source),
+    ...(has(source, 'isNew') && {
+      isNew: true,
+      bookSettings: sanitizeBookSettings(source.bookSettings),
+      practiceSettings: sanitizePracticeSettings(source.practiceSettings),
+    }),
+  };
+}
+
+/** Lays a partial document over a stored one: preferences one level deep, other sections whole. */
+export function mergeLearnSettingsPatch(base: unknown, patch: unknown = {}): FullLearnSettings {
+  const stored = normalizeLearnSettings(base);
+  const change = asRecord(patch);
+  const merged = { ...stored, ...wholeSections(change) };
+  return normalizeLearnSettings({
+    ...merged,
+    isNew: true,
+    bookSettings: { ...stored.bookSettings, ...asRecord(change.bookSettings) },
+    practiceSettings: { ...stored.practiceSettings, ...asRecord(change.practiceSettings) },
+  }) as FullLearnSettings;
+}
+
+export const createDefaultLearnSettings = (): Required<LearnSettings> => ({
+  isNew: true,
+  activeCourseMap: {},
+  wordLookupRecentWords: [],
+  userInfoDialogAutoShownMap: {},
+  bookSettings: sanitizeBookSettings(),
+  practiceSettings: sanitizePracticeSettings(),
+});
+
+/** Whether a stored document isn't in its normal form, to the letter. */
+export const needsRewriting = (stored: unknown, normal: LearnSettings): boolean =>
+  JSON.stringify(isRecord(stored) ? stored : {}) !== JSON.stringify(normal);

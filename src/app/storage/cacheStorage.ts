@@ -1,0 +1,47 @@
+import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
+import { answered, storage } from './storage';
+
+type CacheEntry = { value: unknown; expiry: number; createdAt: number };
+
+const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
+
+const cacheKeys = async () => (await storage.getAllKeys()).filter((key) => key.startsWith(STORAGE_KEYS.CACHE_PREFIX));
+
+const isStale = (entry: CacheEntry) => Date.now() > entry.expiry;
+
+async function getFresh<Value>(key: string, fallback: Value | null): Promise<Value | null> {
+  const entry = await storage.get<CacheEntry>(cacheKey(key));
+  if (!entry) return fallback;
+  if (!isStale(entry)) return entry.value as Value;
+  await storage.remove(cacheKey(key));
+  return fallback;
+}
+
+/** Values that may be forgotten after a while. No operation throws. */
+export const cacheStorage = {
+  set: (key: string, value: unknown, life: number = CACHE_EXPIRY.MEDIUM): Promise<boolean> => {
+    const now = Date.now();
+    return storage.set(cacheKey(key), { value, expiry: now + life, createdAt: now } satisfies CacheEntry);
+  },
+
+  get: <Value = unknown>(key: string, fallback: Value | null = null): Promise<Value | null> =>
+    answered('[CacheStorage] Get', () => getFresh(key, fallback), fallback),
+
+  remove: (key: string): Promise<boolean> => storage.remove(cacheKey(key)),
+
+  clearExpired: (): Promise<boolean> =>
+    answered(
+      '[CacheStorage] ClearExpired',
+      async () => {
+        for (const key of await cacheKeys()) {
+          const entry = await storage.get<CacheEntry>(key);
+          if (entry && isStale(entry)) await storage.remove(key);
+        }
+        return true;
+      },
+      false,
+    ),
+
+  clearAll: (): Promise<boolean> =>
+    answered('[CacheStorage] ClearAll', async () => storage.multiRemove(await cacheKeys()), false),
+};

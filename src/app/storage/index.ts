@@ -1,0 +1,3 @@
+export { cacheStorage } from './cacheStorage';
+export { secureStorage } from './secureStorage';
+export { storage } from './storage';

@@ -1,0 +1,41 @@
+// One definition of a colour for both themes. Each theme then takes its own variant of a whole group.
+
+class Pair<Light, Dark> {
+  readonly light: Light;
+  readonly dark: Dark;
+  constructor(light: Light, dark: Dark) {
+    this.light = light;
+    this.dark = dark;
+  }
+}
+
+type Colours = string | readonly [string, string];
+type Widened<Value> = Value extends string ? string : readonly [string, string];
+
+export const pair = <const Value extends Colours>(light: Value, dark: Widened<Value>) =>
+  new Pair(light as Widened<Value>, dark);
+export const lightOnly = (light: string) => new Pair<string, undefined>(light, undefined);
+export const darkOnly = (dark: string) => new Pair<undefined, string>(undefined, dark);
+
+type Group = { [key: string]: Pair<unknown, unknown> | Group };
+
+/** What both variants of a group have in common: a colour of one theme alone may be missing. */
+export type Variant<Node> =
+  Node extends Pair<infer Light, infer Dark>
+    ? Light | Dark
+    : {
+        [Key in keyof Node as undefined extends Variant<Node[Key]> ? never : Key]: Variant<Node[Key]>;
+      } & {
+        [Key in keyof Node as undefined extends Variant<Node[Key]> ? Key : never]?: Variant<Node[Key]>;
+      };
+
+export function variantOf<Node extends Group>(group: Node, mode: 'light' | 'dark'): Variant<Node> {
+  const entries = Object.entries(group).flatMap(([key, node]): [string, unknown][] => {
+    const value = node instanceof Pair ? node[mode] : variantOf(node, mode);
+    const isMissing = value === undefined || (typeof value === 'object' && !Array.isArray(value) && isEmpty(value));
+    return isMissing ? [] : [[key, value]];
+  });
+  return Object.fromEntries(entries) as Variant<Node>;
+}
+
+const isEmpty = (value: object | null) => value !== null && Object.keys(value).length === 0;

@@ -1,0 +1,145 @@
+import { configureFonts, MD3DarkTheme, MD3LightTheme, useTheme } from 'react-native-paper';
+import { TEXT_FONT } from '@/platform/textFont';
+import { variantOf } from './pairs';
+import * as screenColors from './screenColors';
+import {
+  borderRadius,
+  brand,
+  componentShadows,
+  elevation,
+  fontSize,
+  neutral,
+  semantic,
+  shadows,
+  shape,
+  spacing,
+  typography,
+} from './tokens';
+
+const fonts = configureFonts({ config: { fontFamily: TEXT_FONT } });
+
+const light = variantOf(screenColors, 'light');
+const dark = variantOf(screenColors, 'dark');
+
+const shared = { brand, semantic, neutral };
+const sizes = { typography, shape, elevation, componentShadows };
+
+/** The light contact page also carries the dark look of its parts. */
+const contactLegacy = {
+  ...light.contactLegacy,
+  darkCard: pick(dark.contactLegacy.card, ['surface', 'border', 'shadow', 'copyBorder', 'copyBg']),
+  darkQr: pick(dark.contactLegacy.qr, ['wrapBg', 'wrapBorder']),
+  darkFaq: pick(dark.contactLegacy.faq, ['itemBg', 'itemBorder']),
+  darkTip: pick(dark.contactLegacy.tip, ['bg', 'border']),
+  darkHeader: pick(dark.contactLegacy.header, ['title', 'lineFrom', 'lineMid', 'lineTo']),
+  darkPage: pick(dark.contactLegacy.page, ['bgFrom', 'bgMid', 'bgTo']),
+};
+
+function pick<Source, Key extends keyof Source>(source: Source, keys: readonly Key[]): Pick<Source, Key> {
+  return Object.fromEntries(keys.map((key) => [key, source[key]])) as Pick<Source, Key>;
+}
+
+export const lightTheme = {
+  ...MD3LightTheme,
+  fonts,
+  colors: {
+    ...MD3LightTheme.colors,
+    primary: '#7C3AED',
+    onPrimary: '#FFFFFF',
+    primaryContainer: '#EDE9FE',
+    onPrimaryContainer: '#2E1065',
+    secondary: '#0F766E',
+    onSecondary: '#FFFFFF',
+    secondaryContainer: '#CCFBF1',
+    onSecondaryContainer: '#134E4A',
+    tertiary: '#7C3AED',
+    onTertiary: '#FFFFFF',
+    tertiaryContainer: '#F3E8FF',
+    onTertiaryContainer: '#4C1D95',
+    background: '#F8F7FF',
+    onBackground: '#111827',
+    surface: '#FFFFFF',
+    onSurface: '#111827',
+    surfaceVariant: '#F3F4F6',
+    onSurfaceVariant: '#4B5563',
+    outline: '#6B7280',
+    outlineVariant: '#D1D5DB',
+    inverseSurface: '#1F2937',
+    inverseOnSurface: '#F9FAFB',
+    inversePrimary: '#7C3AED',
+    ...semantic,
+  },
+  custom: { ...shared, ...light, contactLegacy, ...sizes },
+};
+
+export type AppTheme = Omit<typeof lightTheme, 'colors' | 'custom' | 'dark'> & {
+  dark: boolean;
+  colors: Record<Exclude<keyof typeof lightTheme.colors, 'elevation'>, string> & {
+    elevation: Record<keyof typeof elevation, string>;
+  };
+  custom: typeof shared & typeof light & typeof sizes & { contactLegacy: Partial<typeof contactLegacy> };
+};
+
+export const darkTheme: AppTheme = {
+  ...MD3DarkTheme,
+  fonts,
+  colors: {
+    ...MD3DarkTheme.colors,
+    primary: '#7C3AED',
+    onPrimary: '#FFFFFF',
+    primaryContainer: '#4C1D95',
+    onPrimaryContainer: '#EDE9FE',
+    secondary: '#5EEAD4',
+    onSecondary: '#042F2E',
+    secondaryContainer: '#115E59',
+    onSecondaryContainer: '#CCFBF1',
+    tertiary: '#7C3AED',
+    onTertiary: '#3B0764',
+    tertiaryContainer: '#5B21B6',
+    onTertiaryContainer: '#F3E8FF',
+    error: '#F2B8B5',
+    onError: '#601410',
+    errorContainer: '#8C1D18',
+    onErrorContainer: '#FDECEC',
+    background: '#0B1220',
+    onBackground: '#E5E7EB',
+    surface: '#111827',
+    onSurface: '#E5E7EB',
+    surfaceVariant: '#1F2937',
+    onSurfaceVariant: '#9CA3AF',
+    outline: '#6B7280',
+    outlineVariant: '#374151',
+    inverseSurface: '#E5E7EB',
+    inverseOnSurface: '#111827',
+    inversePrimary: '#7C3AED',
+    success: '#4ADE80',
+    onSuccess: '#052E16',
+    successContainer: '#14532D',
+    onSuccessContainer: '#DCFCE7',
+    warning: '#FCD34D',
+    onWarning: '#451A03',
+    warningContainer: '#78350F',
+    onWarningContainer: '#FEF3C7',
+    info: '#93C5FD',
+    onInfo: '#172554',
+    infoContainer: '#1E3A8A',
+    onInfoContainer: '#DBEAFE',
+  },
+  custom: { ...shared, ...dark, ...sizes },
+};
+
+export const theme = {
+  light: lightTheme as AppTheme,
+  dark: darkTheme,
+  typography,
+  spacing,
+  borderRadius,
+  shape,
+  fontSize,
+  shadows,
+  elevation,
+  componentShadows,
+};
+
+/** The theme of the moment, typed whole: a colour that doesn't exist doesn't compile. */
+export const useAppTheme = () => useTheme<AppTheme>();

@@ -1,0 +1,40 @@
+import { create } from 'zustand';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+
+export const THEME_MODES = ['system', 'light', 'dark'] as const;
+export type ThemeMode = (typeof THEME_MODES)[number];
+
+type ThemeState = {
+  themeMode: ThemeMode;
+  isHydrated: boolean;
+  initTheme(): Promise<void>;
+  setThemeMode(mode: unknown): Promise<void>;
+  toggleTheme(): Promise<void>;
+};
+
+const toThemeMode = (mode: unknown): ThemeMode => THEME_MODES.find((known) => known === mode) ?? 'system';
+
+/** The mode that the learner chose, or the device's; light when the device reports none. */
+export const resolveThemeMode = (mode: ThemeMode, deviceScheme: string | null | undefined): 'light' | 'dark' =>
+  (mode === 'system' ? deviceScheme : mode) === 'dark' ? 'dark' : 'light';
+
+export const useThemeStore = create<ThemeState>()((set, get) => ({
+  themeMode: 'system',
+  isHydrated: false,
+
+  async initTheme() {
+    const { themeMode } = get();
+    const stored = toThemeMode(await storage.get(STORAGE_KEYS.THEME, 'system'));
+    // A choice made while the old one was being read is the newer one.
+    set({ themeMode: get().themeMode === themeMode ? stored : get().themeMode, isHydrated: true });
+  },
+
+  async setThemeMode(mode) {
+    const themeMode = toThemeMode(mode);
+    set({ themeMode });
+    await storage.set(STORAGE_KEYS.THEME, themeMode);
+  },
+
+  toggleTheme: () => get().setThemeMode(get().themeMode === 'dark' ? 'light' : 'dark'),
+}));

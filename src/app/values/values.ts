@@ -1,0 +1,41 @@
+// Small questions about values that come from outside: stored, downloaded, typed.
+
+export type JsonRecord = Record<string, unknown>;
+
+/** A JSON object: neither null nor a list. */
+export const isRecord = (value: unknown): value is JsonRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The value when it is a record, else an empty one. */
+export const asRecord = (value: unknown): JsonRecord => (isRecord(value) ? value : {});
+
+export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+/** The trimmed text of a value; "" for nothing, false and 0 alike. */
+export const toText = (value: unknown): string => (value ? String(value).trim() : '');
+
+/** The first value whose trimmed text isn't empty, as that text. */
+export function firstText(...values: unknown[]): string {
+  for (const value of values) {
+    const text = toText(value);
+    if (text) return text;
+  }
+  return '';
+}
+
+/** A whole number of 0 or more; anything else counts as 0. */
+export function toCount(value: unknown): number {
+  const count = Math.floor(Number(value));
+  return Number.isFinite(count) && count > 0 ? count : 0;
+}
+
+export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
+
+/** "<prefix>-<ms>-<up to 9 base-36 characters>"; favourites join with "_". */
+export const createId = (prefix: string, joint: '-' | '_' = '-', now = Date.now(), random = Math.random()): string =>
+  [prefix, now, random.toString(36).slice(2, 11)].join(joint);
+
+export const phoneDigits = (phone: unknown): string => String(phone ?? '').replace(/\D/g, '');
+
+/** "138****5678": enough to find a case in a log, too little to call somebody. */
+export const maskPhone = (phone: unknown): string => phoneDigits(phone).replace(/^(\d{3})\d+(\d{4})$/, '$1****$2');

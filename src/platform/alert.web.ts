@@ -1,0 +1,50 @@
+import type { AlertQuestion, showAlert as contract } from './alert';
+
+// The browser's own dialog element: it stands above every layer, keeps the focus and closes on Escape.
+const STYLE = `
+.alert { border: 0; border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
+  font: 15px/1.6 system-ui, sans-serif; color: light-dark(#111827, #e5e7eb); background: light-dark(#fff, #1f2937);
+  box-shadow: 0 16px 48px rgb(0 0 0 / 0.3) }
+.alert::backdrop { background: rgb(0 0 0 / 0.5) }
+.alert h2 { margin: 0 0 8px; font-size: 18px; line-height: 1.4 }
+.alert p { margin: 0; white-space: pre-line; color: light-dark(#4b5563, #9ca3af) }
+.alert div { display: flex; flex-wrap: wrap; justify-content: flex-end; gap: 8px; margin-top: 20px }
+.alert button { border: 0; border-radius: 12px; padding: 10px 18px; min-height: 44px; font: inherit; font-weight: 600;
+  cursor: pointer; color: #fff; background: #7c3aed }
+.alert button.cancel { color: inherit; background: light-dark(#f3f4f6, #374151) }`;
+
+function element<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, text = ''): HTMLElementTagNameMap[Tag] {
+  const created = document.createElement(tag);
+  created.textContent = text;
+  return created;
+}
+
+function ask({ title, message, buttons }: AlertQuestion): Promise<number | null> {
+  return new Promise((resolve) => {
+    const dialog = element('dialog');
+    const heading = element('h2', title);
+    const row = element('div');
+    dialog.className = 'alert';
+    dialog.ariaLabel = title;
+    buttons.forEach(({ label, cancel }, index) => {
+      const button = element('button', label);
+      if (cancel) button.className = 'cancel';
+      button.onclick = () => dialog.close(String(index));
+      row.append(button);
+    });
+    dialog.append(element('style', STYLE), heading, element('p', message), row);
+    dialog.onclick = (event) => {
+      const { left, right, top, bottom } = dialog.getBoundingClientRect();
+      const { clientX: x, clientY: y } = event;
+      if (event.target === dialog && (x < left || x > right || y < top || y > bottom)) dialog.close();
+    };
+    dialog.onclose = () => {
+      dialog.remove();
+      resolve(dialog.returnValue ? Number(dialog.returnValue) : null);
+    };
+    document.body.append(dialog);
+    dialog.showModal();
+  });
+}
+
+export const showAlert = ask satisfies typeof contract;

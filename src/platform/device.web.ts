@@ -1,0 +1,3 @@
+import type { Device } from './device';
+
+export const device: Device = { systemVersion: 0, name: 'browser', statusBarHeight: 0 };

@@ -1,0 +1,31 @@
+import { resolve } from 'node:path';
+import { defineConfig } from 'vitest/config';
+
+const here = (path: string) => resolve(import.meta.dirname, path);
+
+export default defineConfig({
+  logLevel: 'error',
+  test: {
+    projects: [
+      {
+        logLevel: 'error',
+        // The app as a browser runs it: the real platform layer over a browser's storage.
+        resolve: {
+          alias: [
+            { find: /^react-native$/, replacement: 'react-native-web' },
+            { find: /^@\//, replacement: `${here('src')}/` },
+          ],
+          extensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
+        },
+        test: {
+          name: 'app',
+          include: ['src/**/*.test.{ts,tsx}'],
+          environment: 'happy-dom',
+          setupFiles: ['src/testing/setup.ts'],
+          server: { deps: { inline: [/react-native/, /expo/] } },
+        },
+      },
+      { test: { name: 'services', include: ['{services,scripts}/**/*.test.ts'], environment: 'node' } },
+    ],
+  },
+});
