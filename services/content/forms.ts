@@ -83,3 +83,20 @@ function comparison(word: string, ending: string): string {
   if (/[^aeiou]y$/.test(word)) return word.slice(0, -1) + 'i' + ending;
   return word + ending;
 }
+
+/** The words that a regular form may come from, likeliest first: hoping → hop, hope. */
+export function possibleBases(form: string): string[] {
+  const endings: [RegExp, string[]][] = [
+    [/ies$/, ['y', 'ie']],
+    [/s$/, ['']],
+    [/es$/, ['']],
+    [/ied$/, ['y', 'ie']],
+    [/ying$/, ['y', 'ie']],
+    [/i(?:er|est)$/, ['y']],
+    [/(?:ed|ing|er|est)$/, ['', 'e']],
+  ];
+  return endings
+    .filter(([ending]) => ending.test(form) && form.replace(ending, '').length > 1)
+    .flatMap(([ending, bases]) => bases.map((base) => form.replace(ending, base)))
+    .flatMap((base) => (/([bdgklmnprtvz])\1$/.test(base) ? [base.slice(0, -1), base] : [base]));
+}

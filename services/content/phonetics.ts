@@ -46,21 +46,21 @@ const plainVowels: Spellings = {
   ʌ: 'u o ou oo oe a au',
   ə: 'a e i o u y ou ai ia io ea eo ie au iou ua ah eou',
   eɪ: 'a ai ay ea ei eigh ey aigh e ee et au',
-  aɪ: 'i igh ie y ye ei eigh uy ui eye ai is',
+  aɪ: 'i igh ie y ye ei eigh uy ui eye ai is ais',
   ɔɪ: 'oi oy uoy aw',
   aʊ: 'ou ow ough',
 };
 const openO = 'o oa ow oe ough ou ew eau oh ol au';
-const shortO = 'o a au ou ow ho';
+const shortO = 'o a au ou ow ho e';
 
 /** Vowels before a written r: Americans speak the r, the British vowel swallows it. */
 const rVowels = [
   { us: 'ɑːr', uk: 'ɑː', letters: 'ar are ear uar arr er', ukOnly: 'a al au ah aar' },
   { us: 'ɔːr', uk: 'ɔː', letters: 'or ore oor our oar ar orr aur arre', ukOnly: plainVowels.ɔː },
-  { us: 'ɜːr', uk: 'ɜː', letters: 'er ir ur or ear our err urr yr ere olo', ukOnly: 'eu' },
+  { us: 'ɜːr', uk: 'ɜː', letters: 'er ir ur or ear our err urr orr yr ere eur olo', ukOnly: 'eu' },
   { us: 'ər', uk: 'ə', letters: 'er or ar ur our re ir ure yr oar eur oor ear r yer', ukOnly: plainVowels.ə },
   { us: 'ɪr', uk: 'ɪə', letters: 'ear eer er ere ier eir ir err yr', ukOnly: 'ea eo ia e io iu' },
-  { us: 'er', uk: 'eə', letters: 'air are ear ere eir ar aer ayer er arr err', ukOnly: 'a' },
+  { us: 'er', uk: 'eə', letters: 'air are ear ere eir ar aer ayer er arr err', ukOnly: 'a ai ea e' },
   { us: 'ʊr', uk: 'ʊə', letters: 'ure our oor ur eur', ukOnly: 'ua ue u ou' },
 ];
 
@@ -99,6 +99,7 @@ const blends: Spellings = {
   'w ɑː': 'oi',
   'w ɑːr': 'oir',
   'w aɪ': 'oi',
+  'aɪ ə': 'i y',
   'ə l': 'le',
   'ə m': 'm',
 };

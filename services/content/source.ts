@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { readForms, type Forms } from './forms.ts';
 import { countVowels, soundsOf } from './phonetics.ts';
 
@@ -60,7 +62,36 @@ export const roles: Record<string, string> = {
   呼语: 'vocative',
 };
 
-type Complain = (line: number, message: string, severity?: Problem['severity']) => void;
+/** Everything that people wrote, with what is wrong in its format. */
+export type Sources = {
+  themes: Block<Word>[];
+  lessons: Block<Sentence>[];
+  words: Word[];
+  sentences: Sentence[];
+  problems: Problem[];
+};
+
+export function readSources(folder = import.meta.dirname): Sources {
+  const wordFiles = parseFolder(folder, 'words', parseWords);
+  const sentenceFiles = parseFolder(folder, 'sentences', parseSentences);
+  const themes = wordFiles.flatMap(({ blocks }) => blocks);
+  const lessons = sentenceFiles.flatMap(({ blocks }) => blocks);
+  return {
+    themes,
+    lessons,
+    words: themes.flatMap(({ entries }) => entries),
+    sentences: lessons.flatMap(({ entries }) => entries),
+    problems: [...wordFiles, ...sentenceFiles].flatMap(({ problems }) => problems),
+  };
+}
+
+function parseFolder<Entry>(folder: string, name: string, parse: (text: string, file: string) => Parsed<Entry>): Parsed<Entry>[] {
+  return readdirSync(join(folder, name))
+    .filter((file) => file.endsWith('.txt'))
+    .map((file) => parse(readFileSync(join(folder, name, file), 'utf8'), `${name}/${file}`));
+}
+
+export type Complain = (line: number, message: string, severity?: Problem['severity']) => void;
 
 export function parseWords(text: string, file: string): Parsed<Word> {
   return parseBlocks(text, file, (lines, complain) =>
@@ -189,9 +220,9 @@ function mentions(text: string, { headword, forms }: Word): boolean {
   });
 }
 
-function parseMeanings(field: string, complain: (message: string) => void): Meaning[] {
+export function parseMeanings(field: string, complain: (message: string) => void = () => {}): Meaning[] {
   return field.split(' / ').map((part) => {
-    const [, pos = '', rest = ''] = /^([a-z]+\.)\s+(.+)$/.exec(part.trim()) ?? [];
+    const [, pos = '', rest = part] = /^([a-z]+\.)\s+(.+)$/.exec(part.trim()) ?? [];
     if (!partsOfSpeech.includes(pos)) complain(`"${part}" must begin with one of ${partsOfSpeech.join(' ')}`);
     checkChinese(rest, complain);
     return { pos, senses: rest.split('；').map((sense) => sense.trim()) };

@@ -1,0 +1,97 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { bookDocument, catalogueDocument, libraries, readCatalogue, type Book, type LibraryName } from './books.ts';
+import { textCourseId, textLesson, splitMethods, sentenceId, wordCourseId, wordLesson, type SplitMethod } from './lessons.ts';
+import { openLexicon, type Entry } from './lexicon.ts';
+import { phonicsTable } from './phonics.ts';
+import { readSources } from './source.ts';
+import { searchWords, wordDocument, type SpokenExample } from './wordDocument.ts';
+
+export type ContentFile = { type: string; body: string | Uint8Array };
+
+export type Library = {
+  /**
+   * A file by its path below the static JSON address, as the app asks for it: `book/s_394.json`. Covers are
+   * pictures with an address of their own, so a caller says at which `address` it was asked.
+   */
+  file(path: string, address?: string): ContentFile | undefined;
+};
+
+export function openLibrary(): Library {
+  const sources = readSources();
+  const catalogue = readCatalogue(sources);
+  const lexicon = openLexicon(sources.words);
+  let spokenByWord: Map<string, SpokenExample[]> | undefined;
+
+  // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
+  const folders: Record<string, (name: string, address: string) => unknown> = {
+    book: (id, address) => {
+      const book = catalogue.books.get(id);
+      return book && bookDocument(book, coverAddress(book, address), lexicon);
+    },
+    courses: course,
+    words: (name) => {
+      const [, id] = /^word_(\d+)$/.exec(name) ?? [];
+      const entry = id ? lexicon.findById(Number(id)) : lexicon.find(decodeFully(name));
+      return entry && wordDocument(entry, spokenWith(entry));
+    },
+  };
+
+  function course(id: string): unknown {
+    const theme = sources.themes.find((theme) => wordCourseId(theme) === id);
+    if (theme) return wordLesson(theme);
+    for (const method of Object.keys(splitMethods) as SplitMethod[]) {
+      const lesson = sources.lessons.find((lesson) => textCourseId(lesson, method) === id);
+      if (lesson) return textLesson(lesson, method, lexicon);
+    }
+    return undefined;
+  }
+
+  /** Sentences of the text lessons that use the word: what people really say with it. */
+  function spokenWith({ headword, forms = {} }: Entry): SpokenExample[] {
+    if (!spokenByWord) {
+      spokenByWord = new Map();
+      for (const sentence of sources.sentences) {
+        const example = { id: sentenceId(sentence), english: sentence.english, chinese: sentence.chinese };
+        for (const word of searchWords(sentence.english)) spokenByWord.set(word, [...(spokenByWord.get(word) ?? []), example]);
+      }
+    }
+    const found = [headword, ...Object.values(forms).flat()].flatMap((form) => spokenByWord?.get(form.toLowerCase()) ?? []);
+    return [...new Set(found)].sort((a, b) => a.english.length - b.english.length).slice(0, 5);
+  }
+
+  function topFile(name: string, address: string): unknown {
+    if (name === 'phonics') return phonicsTable();
+    const library = (Object.keys(libraries) as LibraryName[]).find((key) => libraries[key].catalogue === `${name}.json`);
+    return library && catalogueDocument(catalogue.shelves[library], (book) => coverAddress(book, address));
+  }
+
+  return {
+    file: (path, address = '') => {
+      const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp)$/.exec(path) ?? [];
+      if (!name) return undefined;
+      if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
+      const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
+      const document = make?.(name, address);
+      return document === undefined ? undefined : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
+    },
+  };
+}
+
+function coverAddress(book: Book, address: string): string {
+  return book.noCover ?? (address && `${address}/covers/${book.id}.webp`);
+}
+
+function cover(id: string): ContentFile {
+  return { type: 'image/webp', body: readFileSync(join(import.meta.dirname, 'covers', `${id}.webp`)) };
+}
+
+/** The app encodes a word's spaces twice, and servers differ in how much they decode. */
+function decodeFully(name: string): string {
+  try {
+    const decoded = decodeURIComponent(name);
+    return decoded === name ? name : decodeFully(decoded);
+  } catch {
+    return name; // A lone percent sign is part of the text.
+  }
+}
