@@ -48,7 +48,7 @@ export function addFaults(app: FastifyInstance, plan: FaultPlan | undefined, nam
     if (fault.delayMs) await wait(fault.delayMs);
     if (fault.outcome === 'lose request') {
       reply.hijack();
-      request.raw.destroy();
+      request.raw.socket.destroy();
     } else if (typeof fault.outcome === 'number') {
       await reply.code(fault.outcome).send({ success: false, message: 'fault on demand' });
     }
@@ -56,17 +56,18 @@ export function addFaults(app: FastifyInstance, plan: FaultPlan | undefined, nam
 
   app.addHook('onSend', async (request, _reply, payload) => {
     const outcome = struck.get(request)?.outcome;
-    if (outcome !== 'lose reply' && outcome !== 'cut') return payload;
-    return Readable.from(brokenOff(outcome === 'cut' ? Buffer.from(payload as string | Buffer) : Buffer.alloc(0)));
+    if (outcome === 'lose reply') request.raw.socket.destroy();
+    const isWhole = typeof payload === 'string' || Buffer.isBuffer(payload);
+    return outcome === 'cut' && isWhole ? Readable.from(firstHalf(Buffer.from(payload))) : payload;
   });
 
   return { setPlan };
 }
 
-async function* brokenOff(body: Buffer): AsyncGenerator<Buffer> {
-  if (body.length) yield body.subarray(0, Math.ceil(body.length / 2));
-  await wait(5); // Lets the first half leave.
-  throw new Error('fault on demand');
+async function* firstHalf(body: Buffer): AsyncGenerator<Buffer> {
+  yield body.subarray(0, Math.ceil(body.length / 2));
+  await wait(5); // It has left by then.
+  throw new Error('cut on demand');
 }
 
 export function readFaultPlan(body: unknown): FaultPlan {

@@ -22,7 +22,7 @@ interface Score {
 /** The learners with the most study time, from what their devices have uploaded. */
 export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields, origin: string): Fields {
   const asked = textOf(payload.date);
-  const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format();
+  const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format(Date.now());
   const [from, to] = periodAround(today, textOf(payload.periodType));
   const scores = store.sql.all`
     SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds

@@ -1,0 +1,82 @@
+/**
+ * `node services/load.ts`: 200 requests a second over 50 learners for five seconds, half of them uploads. The slowest
+ * hundredth must stay under 50 ms.
+ */
+import { rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
+import { Device } from './testDevice.ts';
+
+const learners = 50;
+const perSecond = 200;
+const seconds = 5;
+const limitMs = 50;
+
+const dataFile = join(tmpdir(), `load-${process.pid}.db`);
+const codes = new Map<string, string>();
+// A thread of its own: the requests must not wait for each other on our side.
+const worker = new Worker(`
+  import { parentPort, workerData } from 'node:worker_threads';
+  const { startServices } = await import(workerData.main);
+  const onCode = (...code) => parentPort.postMessage({ code });
+  parentPort.postMessage({ url: (await startServices({ dataFile: workerData.dataFile, onCode, library: { file() {} } })).url });
+`, { eval: true, workerData: { main: join(import.meta.dirname, 'main.ts'), dataFile } });
+const url = await new Promise<string>((resolve) => {
+  worker.on('message', (message: { code?: [string, string]; url?: string }) => {
+    if (message.code) codes.set(...message.code);
+    if (message.url) resolve(message.url);
+  });
+});
+
+const times: number[] = [];
+const plainFetch = fetch;
+globalThis.fetch = async (...request) => {
+  const began = performance.now();
+  const reply = await plainFetch(...request);
+  times.push(performance.now() - began);
+  return reply;
+};
+
+/** A learner of some months: 400 mistakes, 60 lessons with their answers. */
+const mistakes = (newest: string) => Array.from({ length: 40 }, (_, day) => ({
+  id: `book-${day}`, date: `2026-01-${day}`, mistakes: Array.from({ length: 10 }, (_, index) => ({
+    id: `mistake-1767225600000-${day}-${index}`, english: `word ${day} ${index} ${newest}`, chinese: '一个意思；另一个意思', type: 'word', soundmark: 'ˈæpl', us: 'ˈæpl', uk: 'ˈæpl',
+    bookName: '小学英语 三年级', courseName: '第一单元', courseTitle: '第一单元', coursePackName: '小学英语 三年级', courseId: 'unit-1', wrongCount: 2, addedAt: '2026-01-01T08:00:00.000Z',
+  })),
+}));
+const progress = (time: number) => Array.from({ length: 60 }, (_, lesson) => ({
+  coursePackId: 'p1', courseId: `c${lesson}`, type: 'dictation', completionCount: 1, learnDurationSeconds: time, sessions: [], lastCompletedAt: null,
+  completedQuestions: Object.fromEntries(Array.from({ length: 25 }, (_, index) => [`word:${lesson}:${index}`, { s: 1767225600000, e: 1767225601000, time: 1, accuracyRate: 1 }])),
+}));
+
+const phones = Array.from({ length: learners }, (_, index) => String(13_900_000_000 + index));
+const devices: Device[] = [];
+for (const phone of phones) devices.push(await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes));
+const steps: ((device: Device, turn: number) => Promise<unknown>)[] = [
+  (device, turn) => device.upload('mistakeBook', mistakes(String(turn % 7))),
+  (device) => device.call('userData', 'getUserInfo'),
+  (device, turn) => device.upload('courseProgress', progress(turn)),
+  (device) => device.call('userData', 'getLeaderboard', { periodType: 'weekly' }),
+  (device) => device.download('mistakeBook'),
+  (device, turn) => device.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-02': turn }, timestamp: turn }),
+];
+times.length = 0;
+
+const began = performance.now();
+const running: Promise<unknown>[] = [];
+const requestsPerRound = 10; // An upload takes three.
+for (let turn = 0; (turn / steps.length) * requestsPerRound < perSecond * seconds; turn++) {
+  const due = began + ((turn / steps.length) * requestsPerRound * 1000) / perSecond;
+  await wait(Math.max(0, due - performance.now()));
+  running.push(steps[turn % steps.length]!(devices[(turn * 7) % devices.length]!, turn));
+}
+await Promise.all(running);
+
+const lasted = (performance.now() - began) / 1000;
+const at = (part: number) => times.sort((one, other) => one - other)[Math.floor(times.length * part)]!;
+console.log(`${times.length} requests, ${Math.round(times.length / lasted)} a second: half under ${at(0.5).toFixed(1)} ms, 99 of 100 under ${at(0.99).toFixed(1)} ms, slowest ${times.at(-1)!.toFixed(1)} ms`);
+await worker.terminate();
+for (const suffix of ['', '-wal', '-shm']) rmSync(dataFile + suffix, { force: true });
+process.exitCode = at(0.99) < limitMs ? 0 : 1;

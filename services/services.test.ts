@@ -1,0 +1,363 @@
+// @vitest-environment node
+import { spawn } from 'node:child_process';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { pathOf } from './config.ts';
+import type { Fault } from './faults.ts';
+import { startServices, type Services } from './main.ts';
+import { Device, postEnvelope } from './testDevice.ts';
+
+const codes = new Map<string, string>();
+const log: string[] = [];
+const folder = mkdtempSync(join(tmpdir(), 'services-'));
+const options = { onCode: (phone: string, code: string) => void codes.set(phone, code), library: { file: () => undefined } };
+let services: Services;
+let url: string;
+
+beforeAll(async () => {
+  services = await startServices({ ...options, dataFile: ':memory:', log: (line) => void log.push(line) });
+  url = services.url;
+});
+afterAll(async () => {
+  await services.close();
+  rmSync(folder, { recursive: true });
+});
+afterEach(() => void vi.useRealTimers());
+
+let lastPhone = 13_800_000_000;
+const newPhone = () => String(++lastPhone);
+const signIn = (phone = newPhone()) => Device.signIn(url, phone, codes);
+const post = (setting: Parameters<typeof pathOf>[0], payload: object) => postEnvelope(url, pathOf(setting), { ...payload });
+const mistakes = (...words: string[]) => [{ id: 'book-2026-01-02', date: '2026-01-02', mistakes: words.map((english) => ({ id: english, english, wrongCount: 1 })) }];
+const words = (books: any[]) => books.flatMap((book) => (book.mistakes ?? book.items).map((item: any) => item.english));
+const picture = (size: number) => Buffer.concat([Buffer.from([0xff, 0xd8, 0xff, 0xe0])], size);
+
+describe('signing in', () => {
+  const sendCode = async (phone: string) => (await post('smsCodeApiUrl', { phoneNumber: phone }), codes.get(phone)!);
+  const wrong = (code: string) => (code === '000000' ? '111111' : '000000');
+
+  it('takes a code once, for five minutes and five wrong tries', async () => {
+    const phone = newPhone();
+    const login = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
+    expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({ success: false, message: expect.stringContaining('手机号格式不正确') });
+
+    let code = await sendCode(phone);
+    expect(await login(wrong(code))).toMatchObject({ success: false, message: expect.stringContaining('错误') });
+    expect(await login(code)).toMatchObject({ success: true, data: { user: { phone, roles: 'user' } } });
+    expect(await login(code)).toMatchObject({ success: false });
+
+    code = await sendCode(phone);
+    for (let attempt = 0; attempt < 5; attempt++) await login(wrong(code));
+    expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('次数') });
+
+    code = await sendCode(phone);
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60_000 });
+    expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
+    expect(log.join('\n')).not.toContain(code);
+  });
+
+  it('takes a password once one is set with a code', async () => {
+    const { phone } = await signIn();
+    const login = (password: string) => post('loginWithPasswordApiUrl', { username: phone, password });
+    const set = async (password: string, confirmPassword = password) =>
+      post('forgotPasswordApiUrl', { phoneNumber: phone, code: await sendCode(phone), password, confirmPassword });
+    expect(await login('Secret-1')).toMatchObject({ success: false, message: '用户没有设置密码' });
+    expect(await set('secret1')).toMatchObject({ success: false, message: expect.stringContaining('6-32位') });
+    expect(await set('Secret-1', 'Secret-2')).toMatchObject({ success: false, message: '两次输入的密码不一致' });
+    expect(await set('Secret-1')).toMatchObject({ success: true });
+    expect(await login('Secret-2')).toMatchObject({ success: false, message: expect.stringContaining('密码') });
+    expect(await login('Secret-1')).toMatchObject({ success: true, data: { user: { ferrolin_password: 'set' } } });
+  });
+
+  it('lists the signed-in devices, and one that was signed out is a stranger', async () => {
+    const phone = newPhone();
+    const [first, second] = [await signIn(phone), await signIn(phone)];
+    const { data: devices } = await second.envelope('/app/api/auth/device-list');
+    expect(devices).toMatchObject([{ isCurrent: true, deviceName: 'test' }, { isCurrent: false }]);
+    await second.call('auth', 'sendCode', { phone });
+    expect(await second.call('auth', 'deviceLogout', { phone, code: codes.get(phone), deviceRecordId: devices[1]._id })).toMatchObject({ success: true });
+    await second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
+    expect(await first.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: false, code: 401 });
+    expect(await first.call('mistake', 'getMistakes')).toMatchObject({ status: 401 });
+    expect(await second.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: true, data: { phone } });
+  });
+});
+
+describe('what is not allowed', () => {
+  it('refuses strangers', async () => {
+    const [me, other] = [await signIn(), await signIn()];
+    const [head, , signature] = me.token.split('.');
+    const forged = [head, other.token.split('.')[1], signature].join('.');
+    for (const [status, reply] of [
+      [403, me.call('mistake', 'getMistakes', {}, { 'X-Cloud-Secret': 'local-review' })],
+      [403, me.call('mistake', 'getMistakes', { userId: other.userId })],
+      [401, me.call('mistake', 'getMistakes', {}, { Authorization: '' })],
+      [401, other.call('mistake', 'getMistakes', {}, { Authorization: `Bearer ${forged}` })],
+      [403, me.call('auth', 'deleteAccount', { phone: other.phone, stage: 'sendCode' })],
+      [403, me.call('userData', 'cosUploadFile', { key: `web/user/mistakeBook/${other.phone}_1.json` })],
+      [403, me.call('userData', 'cosUploadFile', { key: `web/user/secrets/${me.phone}_1.json` })],
+      [400, me.call('mistake', 'constructor')],
+    ] as const) {
+      expect(await reply).toMatchObject({ status, success: false, message: expect.stringMatching(/[一-龥]/) });
+    }
+    const garbage = await fetch(url + pathOf('feedbackApiUrl'), { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: '"bm90IHJpZ2h0"' });
+    expect(await garbage.json()).toMatchObject({ success: false, message: expect.stringContaining('无法识别') });
+  });
+
+  it('takes an upload only from its owner, in time, of the right kind and size', async () => {
+    const [me, other] = [await signIn(), await signIn()];
+    const key = `web/user/avatar/temp_${me.phone}_1.jpg`;
+    const { data: address } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
+    const put = async (to: string, body: Buffer<ArrayBuffer>, { token } = me, type = 'image/jpeg') =>
+      (await fetch(to, { method: 'PUT', headers: { 'Content-Type': type, Authorization: `Bearer ${token}` }, body })).status;
+
+    expect(await put(address, picture(100), other)).toBe(403);
+    expect(await put(address.replace('temp_', 'temp_1'), picture(100))).toBe(403);
+    expect(await put(address, picture(100), me, 'text/html')).toBe(400);
+    expect(await put(address, Buffer.from('<script>'))).toBe(400);
+    expect(await put(address, picture(5 * 1024 * 1024 + 1))).toBe(413);
+    expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
+    expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
+    expect(await put(address, picture(100))).toBe(409);
+    const served = await fetch(address.split('?')[0]);
+    expect([served.headers.get('content-type'), (await served.arrayBuffer()).byteLength]).toEqual(['image/jpeg', 5 * 1024 * 1024]);
+    expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
+
+    const { data: late } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+    expect(await put(late, picture(100))).toBe(403);
+  });
+});
+
+describe('two devices of one learner', () => {
+  const twoDevices = async () => {
+    const phone = newPhone();
+    return [await signIn(phone), await signIn(phone)] as const;
+  };
+
+  it('never wipe each other, and removed words stay away', async () => {
+    const [phone, tablet] = await twoDevices();
+    expect(await phone.download('mistakeBook')).toEqual([]);
+    await tablet.download('mistakeBook');
+    await phone.upload('mistakeBook', mistakes('cat', 'dog'));
+    await tablet.upload('mistakeBook', mistakes('pig'));
+    expect(words(await tablet.download('mistakeBook'))).toEqual(['cat', 'dog', 'pig']);
+    await tablet.upload('mistakeBook', mistakes('dog', 'pig'));
+    await phone.upload('mistakeBook', mistakes('cat', 'dog', 'cow'));
+    expect(words(await phone.download('mistakeBook'))).toEqual(['dog', 'pig', 'cow']);
+  });
+
+  it('review books survive the check that the app makes after each upload', async () => {
+    const [phone, tablet] = await twoDevices();
+    const book = (...texts: string[]) => [{ date: '2026-01-02', items: texts.map((english) => ({ english })) }];
+    await phone.upload('reviewBook', book('cat'));
+    await tablet.upload('reviewBook', book('dog'));
+    await tablet.download('reviewBook'); // Only looked at.
+    await tablet.upload('reviewBook', book('dog', 'pig'));
+    expect(words(await phone.download('reviewBook'))).toEqual(['cat', 'dog', 'pig']);
+  });
+
+  it.each(['cut', 'lose reply'] as const)('a copy that never arrived was not taken (%s)', async (outcome) => {
+    const phone = newPhone();
+    const flaky = await startServices({ ...options, dataFile: ':memory:', faults: { faults: [{ route: 'getMistakes', outcome }] } });
+    const [first, second] = [await Device.signIn(flaky.url, phone, codes), await Device.signIn(flaky.url, phone, codes)];
+    await first.upload('mistakeBook', mistakes('cat'));
+    await expect(second.download('mistakeBook')).rejects.toThrow();
+    await fetch(`${flaky.url}/dev/faults`, { method: 'PUT', headers: { 'Content-Type': 'application/json' }, body: '{"faults":[]}' });
+    await second.upload('mistakeBook', []);
+    expect(words(await first.download('mistakeBook'))).toEqual(['cat']);
+    await flaky.close();
+  });
+
+  it('settings, mastered words and learning time meet in the cloud', async () => {
+    const [phone, tablet] = await twoDevices();
+    const time = async (device: Device) => (await fetch((await device.call('userData', 'getAllLearningTime')).data)).json();
+    expect((await phone.call('userData', 'getUserSettings')).data).toBeNull();
+    expect(await time(phone)).toEqual({ learningTimeHistory: {}, aiTalkTimeHistory: {} });
+
+    await phone.call('userData', 'syncUserSettings', { settings: { volume: 50, rate: 1 }, timestamp: 1 });
+    await tablet.call('userData', 'getUserSettings');
+    await phone.call('userData', 'syncUserSettings', { settings: { volume: 80, rate: 1 }, timestamp: 2 });
+    await tablet.call('userData', 'syncUserSettings', { settings: { volume: 50, rate: 2 }, timestamp: 2 });
+    expect((await phone.call('userData', 'getUserSettings')).data).toEqual({ volume: 80, rate: 2 });
+
+    await phone.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-01': 600 }, aiTalkHistory: {}, timestamp: 3 });
+    await phone.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-01': 60, '2026-01-02': 5 }, aiTalkHistory: {}, timestamp: 4 });
+    expect((await time(tablet)).learningTimeHistory).toEqual({ '2026-01-01': 600, '2026-01-02': 5 });
+  });
+});
+
+it('keeps everything it has answered with success when it is killed', async () => {
+  const dataFile = join(folder, 'killed', 'services.db');
+  const phone = newPhone();
+  const run = async () => {
+    const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts'), '--data', dataFile], { stdio: ['ignore', 'pipe', 'inherit'] });
+    const found = Promise.withResolvers<string>();
+    child.stdout.setEncoding('utf8').on('data', (text: string) => {
+      const code = /Code for (\d+): (\d+)/.exec(text);
+      if (code) codes.set(code[1]!, code[2]!);
+      const address = /^http:\S+$/m.exec(text);
+      if (address) found.resolve(address[0]);
+    });
+    return { child, url: await found.promise };
+  };
+
+  const first = await run();
+  const device = await Device.signIn(first.url, phone, codes);
+  let saved = 0;
+  setTimeout(() => first.child.kill('SIGKILL'), 150);
+  try {
+    for (;;) {
+      const reply = await device.upload('mistakeBook', mistakes(...Array.from({ length: saved + 1 }, (_, index) => `word${index}`)));
+      if (reply.success) saved += 1;
+    }
+  } catch {
+    // The connection ends with the program.
+  }
+
+  const second = await run();
+  const again = new Device(second.url, phone, device.token);
+  expect(saved).toBeGreaterThan(0);
+  expect(words(await again.download('mistakeBook')).length).toBeGreaterThanOrEqual(saved);
+  second.child.kill('SIGKILL');
+});
+
+describe('the learner among others', () => {
+  it('saves the accepted parts of a profile and says why the rest was refused', async () => {
+    const me = await signIn();
+    const key = `web/user/avatar/temp_${me.phone}_7.jpg`;
+    const { location } = await me.put(key, picture(50), 'image/jpeg');
+    const reply = await me.call('userData', 'updateUserProfile', { nickname: '加我微信', signature: ' 每天进步 ', avatarTempKey: key });
+    expect(reply).toMatchObject({
+      success: true,
+      data: { nickname: { status: 'rejected', reason: expect.stringContaining('联系方式') }, signature: { status: 'approved' }, avatar: { status: 'approved' } },
+    });
+    expect((await me.call('userData', 'getUserInfo')).data).toMatchObject({ nickname: '', signature: '每天进步', avatar: location });
+  });
+
+  it('ranks real study time without giving phone numbers away, and forgets a deleted account', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2031-03-05T17:00:00Z') }); // Thursday in Shanghai
+    const [me, other] = [await signIn(), await signIn()];
+    const study = (device: Device, history: object) => device.call('userData', 'syncLearningTimeHistory', { history, timestamp: Date.now() });
+    await study(me, { '2031-03-06': 100, '2031-03-03': 50, '2031-03-02': 1000 });
+    await study(other, { '2031-03-06': 120, '2031-03-01': 10 });
+    const scores = async (periodType: string) => {
+      const { list, me: own } = (await me.call('userData', 'getLeaderboard', { periodType, limit: 100 })).data;
+      return [list.map((entry: any) => [entry.userId === own.userId ? 'me' : 'other', entry.scoreSeconds]), own.rank];
+    };
+    expect(await scores('daily')).toEqual([[['other', 120], ['me', 100]], 2]);
+    expect(await scores('weekly')).toEqual([[['me', 150], ['other', 120]], 1]);
+    expect(await scores('monthly')).toEqual([[['me', 1150], ['other', 130]], 1]);
+    expect(JSON.stringify((await me.call('userData', 'getLeaderboard', { periodType: 'daily' })).data)).not.toContain(other.phone);
+
+    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'sendCode' })).toMatchObject({ success: true, retryAfter: 60 });
+    const code = codes.get(other.phone);
+    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` })).toMatchObject({ success: false });
+    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code })).toMatchObject({ success: true });
+    expect(await scores('daily')).toEqual([[['me', 100]], 1]);
+    expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
+  });
+
+  it('counts each learner of a pack once', async () => {
+    const pack = { libraryType: 'coursepacks', packId: '42' };
+    const [me, other] = [await signIn(), await signIn()];
+    for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
+    expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({ items: [{ ...pack, learnerCount: 2 }] });
+  });
+
+  it('lets one second device follow a streamer from lesson to lesson', async () => {
+    const streamer = await signIn();
+    const helper = new Device(url, 'none', 'none');
+    const open = async (courseTitle: string) => (await streamer.call('assistant', 'createSession', { courseId: 'c', courseTitle })).data;
+    const bind = (shortCode: string) => helper.call('assistant', 'bindSessionByCode', { shortCode });
+    const follow = (assistantToken: string) => helper.call('assistant', 'getAssistantStateByUser', { assistantToken });
+
+    const { shortCode } = await open('第一课');
+    expect(await bind('12')).toMatchObject({ success: false });
+    const { assistantToken: replaced } = (await bind(shortCode)).data;
+    const { assistantToken } = (await bind(shortCode)).data;
+    expect(await follow(replaced)).toMatchObject({ status: 401, message: expect.stringContaining('绑定已失效') });
+
+    const { sessionId } = await open('第二课');
+    await streamer.call('assistant', 'publishAnswerPayload', { sessionId, eventType: 'answer_ready', answer: { english: 'I like tea.' } });
+    expect((await follow(assistantToken)).data).toEqual({ sessionId, courseTitle: '第二课', answer: { english: 'I like tea.' } });
+    expect((await streamer.call('assistant', 'getUserBindingStatus')).data).toEqual({ hasActiveBinding: true });
+    await streamer.call('assistant', 'unbindUserAssistant');
+    expect(await follow(assistantToken)).toMatchObject({ status: 401 });
+  });
+});
+
+it('serves the web app, its content and the legal pages to the browser', async () => {
+  const webFolder = join(folder, 'web');
+  const script = `/_expo/static/js/web/index-${'0a'.repeat(16)}.js`;
+  mkdirSync(join(webFolder, dirname(script)), { recursive: true });
+  writeFileSync(join(webFolder, 'index.html'), '<title>Lexivo</title>');
+  writeFileSync(join(webFolder, script), 'console.log("hello");'.repeat(200));
+  const catalogue = { type: 'application/json', body: '{"小学":{}}' };
+  const library = { file: (path: string) => (path === 'words/ice cream.json' ? catalogue : undefined) };
+  const site = await startServices({ ...options, dataFile: ':memory:', webFolder, library });
+  const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
+
+  expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
+  expect((await get('/assets/missing.js')).status).toBe(404);
+  const served = await get(script, { 'Accept-Encoding': 'gzip, br' });
+  expect(served.headers.get('cache-control')).toContain('immutable');
+  expect(served.headers.get('content-encoding')).toBe('br');
+  expect(await served.text()).toContain('hello');
+  expect((await get('/', { 'If-None-Match': (await get('/')).headers.get('etag')! })).status).toBe(304);
+
+  expect(await (await get('/static/json/words/ice%20cream.json')).json()).toEqual({ 小学: {} });
+  expect((await get('/static/json/words/none.json')).status).toBe(404);
+  expect((await (await get('/static/version.json?t=1')).json()).version).toMatch(/^\d.*-\w{8}$/);
+  for (const page of ['english-yinsi', 'english-personal-information-list', 'english-third-party-sharing-list']) {
+    const text = await (await get(`/legal/html/ferrolin_en/${page}.html?theme=dark`)).text();
+    expect(text).toContain('data-theme="dark"');
+  }
+
+  const preflight = (origin: string) => fetch(site.url + pathOf('mistakeCloudFunctionUrl'), { method: 'OPTIONS', headers: { Origin: origin } });
+  const allowed = (await preflight('http://localhost:8081')).headers;
+  expect([allowed.get('access-control-allow-methods'), allowed.get('access-control-allow-headers')]).toEqual([
+    expect.stringContaining('PUT'), expect.stringContaining('X-Cloud-Secret'),
+  ]);
+  expect((await preflight('http://elsewhere.example')).headers.get('access-control-allow-origin')).toBeNull();
+
+  const port = Number(new URL(site.url).port);
+  await expect(startServices({ ...options, dataFile: ':memory:', port })).rejects.toThrow(`Port ${port} is taken by another program.`);
+  await site.close();
+});
+
+it('fails on demand, the same way for the same seed', async () => {
+  const plan = (seed: number, ...faults: Fault[]) =>
+    fetch(`${url}/dev/faults`, { method: 'PUT', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify({ seed, faults }) });
+  const me = await signIn();
+  const identity = async () => (await me.call('userData', 'getUserInfo')).data.identity;
+  const set = (value: string) => me.call('userData', 'setUserIdentity', { identity: value });
+  const route = 'setUserIdentity';
+
+  await plan(1, { route, outcome: 'lose request' });
+  await expect(set('a')).rejects.toThrow();
+  expect(await identity()).toBeNull();
+  await plan(1, { route, outcome: 'lose reply' });
+  await expect(set('b')).rejects.toThrow();
+  expect(await identity()).toBe('b');
+  await plan(1, { route, outcome: 503, times: 1, delayMs: 30 });
+  const began = performance.now();
+  expect(await set('c')).toMatchObject({ status: 503 });
+  expect(performance.now() - began).toBeGreaterThan(25);
+  expect([await identity(), (await set('d')).status]).toEqual(['b', 200]);
+
+  const draw = async (seed: number) => {
+    await plan(seed, { route, outcome: 500, chance: 0.5 });
+    const statuses: number[] = [];
+    for (let attempt = 0; attempt < 12; attempt++) statuses.push((await set('e')).status);
+    return statuses.join(' ');
+  };
+  const first = await draw(7);
+  expect(first).toContain('200');
+  expect(first).toContain('500');
+  expect(await draw(7)).toBe(first);
+  expect(await draw(8)).not.toBe(first);
+  await plan(0);
+});
