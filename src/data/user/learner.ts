@@ -1,0 +1,100 @@
+import { create } from 'zustand';
+import { env } from '@/app/config/env';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { secureStorage } from '@/app/storage';
+import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+
+// Who learns here: the record of the signed-in learner, as the cloud gives it, as the device keeps it, as others read it.
+
+export type Identity = 'k12' | 'college' | 'abroad' | 'career';
+
+/** Every field that the cloud sent, and these. */
+export type User = JsonRecord & {
+  /** "user-<phone>" */
+  userId: string | null;
+  id: string | null;
+  phone: string;
+  username: string;
+  nickname: string;
+  signature: string;
+  avatar: string;
+  avatarAuditStatus: string;
+  identity: Identity | null;
+  createdAt: string | number | null;
+  /** Role names with commas between them, never empty. */
+  roles: string;
+};
+
+export const defaultAvatar = (): string => `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png`;
+
+export const userIdOf = (phone: string): string | null => (phone ? `user-${phone}` : null);
+
+/** What a learner without a name of their own is called. */
+export const unnamed = (phone: unknown): string => `用户${toText(phone).slice(-4)}`;
+
+export function normalizeUserRoles(roles: unknown): string {
+  const names = Array.isArray(roles) ? roles.map(toText).filter(Boolean).join(',') : roles;
+  return (typeof names === 'string' && names.trim()) || 'user';
+}
+
+const PASSWORD = 'ferrolin_password';
+
+/** The app only asks whether a password is set: whatever the cloud sent of it is forgotten here. */
+export const withoutPassword = (record: JsonRecord): JsonRecord =>
+  PASSWORD in record ? { ...record, [PASSWORD]: record[PASSWORD] ? 'set' : '' } : record;
+
+/** The learner's record from the account object of the cloud. */
+export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
+  if (!isRecord(cloudUser)) return null;
+  const cloud = withoutPassword(cloudUser);
+  const phone = firstText(cloud.phone, cloud.mobile_no, cloud.mobile);
+  const userId = userIdOf(phone);
+  const nickname = firstText(cloud.nickname, cloud.nick_name, cloud.ferrolin_username);
+  return {
+    ...cloud,
+    phone,
+    userId,
+    id: firstText(userId, cloud._id, cloud.id, cloud.userId, cloud.uid, cloud.sub) || null,
+    username: firstText(cloud.username, nickname) || unnamed(phone),
+    nickname,
+    signature: firstText(cloud.signature, cloud.bio),
+    avatar: firstText(cloud.avatar) || defaultAvatar(),
+    avatarAuditStatus: firstText(cloud.avatarAuditStatus) || 'approved',
+    identity: (cloud.identity as Identity) || null,
+    createdAt: ((cloud.createdAt || cloud.create_time) as User['createdAt']) || null,
+    roles: normalizeUserRoles(cloud.roles),
+  };
+}
+
+/** Fields of the profile screens that last as long as the app runs. */
+const UNSTORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
+
+let writing: Promise<unknown> = Promise.resolve();
+
+/** Keeps the record on the device. Writes arrive in the order in which they were asked for; false: the device refused. */
+export function persistUserInfo(record: unknown): Promise<boolean> {
+  if (!isRecord(record)) return Promise.resolve(false);
+  const text = JSON.stringify(Object.fromEntries(Object.entries(record).filter(([field]) => !UNSTORED.has(field))));
+  const written = writing.then(() => secureStorage.set(STORAGE_KEYS.USER_INFO, text));
+  writing = written;
+  return written;
+}
+
+export type StoredLearner = { userId: string; phone: string };
+
+/** Whose data the device works on; null while nobody is signed in. */
+export async function readStoredLearner(): Promise<StoredLearner | null> {
+  const text = await secureStorage.get(STORAGE_KEYS.USER_INFO);
+  if (!text) return null;
+  try {
+    const { userId, id, _id, phone, mobile } = asRecord(JSON.parse(text));
+    const found = firstText(userId, id, _id);
+    return found ? { userId: found, phone: firstText(phone, mobile) } : null;
+  } catch (error) {
+    console.error('获取用户信息失败:', error);
+    return null;
+  }
+}
+
+/** Who is signed in right now, for stores that stand below the user store, which alone writes it. */
+export const useLearner = create<{ learner: User | null }>()(() => ({ learner: null }));
