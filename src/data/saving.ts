@@ -1,0 +1,123 @@
+import { AppState } from 'react-native';
+import { writeTexts } from '@/app/storage/storedValue';
+import { nextTurn, whenIdle } from '@/platform/idle';
+
+// A learner's collections are saved whole, and grow for years. What a save costs must be what changed, not what is
+// there: the JSON text of each record is made once and remembered with it, and a list's text is joined from these.
+// So records in a store are never changed in place; a change makes a new record.
+
+const texts = new WeakMap<object, string>();
+
+/** A list or map whose entries are worth remembering one by one. */
+const isLarge = (entries: readonly unknown[]) =>
+  entries.length > 16 && typeof entries[0] === 'object' && entries[0] !== null;
+
+function makeText(value: object): string {
+  if (Array.isArray(value)) return isLarge(value) ? `[${value.map(jsonText).join(',')}]` : JSON.stringify(value);
+  const members = Object.entries(value).filter(([, member]) => member !== undefined);
+  const hasLargeMember = members.some(
+    ([, member]) => typeof member === 'object' && member !== null && isLarge(Object.values(member)),
+  );
+  if (!hasLargeMember && !isLarge(members.map(([, member]) => member))) return JSON.stringify(value);
+  return `{${members.map(([key, member]) => `${JSON.stringify(key)}:${jsonText(member)}`).join(',')}}`;
+}
+
+/** The same text as JSON.stringify gives; of a record met before at no cost. */
+export function jsonText(value: unknown): string {
+  if (typeof value !== 'object' || value === null) return JSON.stringify(value) ?? 'null';
+  let text = texts.get(value);
+  if (text === undefined) {
+    text = makeText(value);
+    texts.set(value, text);
+  }
+  return text;
+}
+
+/** Longest time at one go, in ms on this device: a frame on a slow phone has room for it. */
+const SLICE = 4;
+
+/** The text of a list, made in slices that let frames through. */
+export async function listText(list: readonly unknown[]): Promise<string> {
+  const parts: string[] = [];
+  let since = performance.now();
+  for (const entry of list) {
+    parts.push(jsonText(entry));
+    if (performance.now() - since < SLICE) continue;
+    await nextTurn();
+    since = performance.now();
+  }
+  return `[${parts.join(',')}]`;
+}
+
+export type Saver = {
+  /** Saves the collection as it will be in a moment; gives false when the device refused. */
+  save(): Promise<boolean>;
+};
+
+/** A full or busy device gets another chance. */
+const RETRY_DELAY = 5000;
+
+const waiting = new Set<() => Promise<boolean>>();
+
+/**
+ * Keeps a collection under its key. Saves asked for in one go are one write, after the interaction; one write follows
+ * another. `beside` names further JSON texts that must stand or fall with the collection, such as its flag.
+ */
+export function createSaver(
+  key: string,
+  read: () => readonly unknown[],
+  beside: () => readonly (readonly [string, string])[] = () => [],
+): Saver {
+  let running: Promise<unknown> = Promise.resolve();
+  let next: { done: Promise<boolean>; start: () => Promise<boolean> } | undefined;
+
+  async function write(): Promise<boolean> {
+    try {
+      const list = read();
+      const further = beside();
+      await writeTexts([[key, await listText(list)], ...further]);
+      return true;
+    } catch (error) {
+      console.error(`[Storage] Set error: ${key}`, error);
+      setTimeout(() => void save(), RETRY_DELAY);
+      return false;
+    }
+  }
+
+  function schedule() {
+    let begin: () => void = () => {};
+    const started = new Promise<void>((resolve) => {
+      begin = resolve;
+    });
+    const start = () => {
+      begin();
+      return done;
+    };
+    const done = started
+      .then(() => running)
+      .then(() => {
+        next = undefined;
+        waiting.delete(start);
+        const written = write();
+        running = written;
+        return written;
+      });
+    waiting.add(start);
+    whenIdle(start);
+    return { done, start };
+  }
+
+  function save(): Promise<boolean> {
+    next ??= schedule();
+    return next.done;
+  }
+
+  return { save };
+}
+
+/** Writes everything that still waits for a quiet moment; the app is about to lose the screen. */
+export const saveNow = (): Promise<unknown> => Promise.all([...waiting].map((start) => start()));
+
+AppState.addEventListener('change', (state) => {
+  if (state !== 'active') void saveNow();
+});

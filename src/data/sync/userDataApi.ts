@@ -1,0 +1,142 @@
+import { callUserDataCloudFunction, type CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import { createUserFriendlyError } from '@/app/requests/errorWording';
+import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
+import { downloadCollection, downloadFile, isFileAddress, uploadCollection, uploadFile } from './collections';
+import type { SkippedUpload } from './learnerBookApi';
+
+/** Seconds by day "YYYY-MM-DD". */
+export type DayMap = Record<string, number>;
+export type DayEntry = { date: string; duration: number };
+export type LearningTimePayload = { learningTimeHistory: DayMap; aiTalkTimeHistory: DayMap };
+
+/** A day map may also come as a list of its entries. */
+const toDayMap = (history: unknown): DayMap =>
+  Array.isArray(history)
+    ? Object.fromEntries(
+        history.flatMap((entry) => (asRecord(entry).date ? [[entry.date, Number(entry.duration) || 0]] : [])),
+      )
+    : (asRecord(history) as DayMap);
+
+/** Of each day the larger value: neither device nor cloud ever loses study time to the other. */
+const largerDays = (cloud: DayMap, given: DayMap): DayMap => {
+  const merged = { ...cloud };
+  for (const [day, seconds] of Object.entries(given))
+    merged[day] = Math.max(Number(merged[day]) || 0, Number(seconds) || 0);
+  return merged;
+};
+
+const LEARNING_TIME_FAILURE = '无法从云端链接下载学习时长数据';
+
+async function getLearningTimePayload(userId: string): Promise<LearningTimePayload> {
+  const { data } = await callUserDataCloudFunction('getAllLearningTime', { userId });
+  const payload = isFileAddress(data) ? await downloadFile(data, LEARNING_TIME_FAILURE) : data;
+  if (Array.isArray(payload)) return { learningTimeHistory: toDayMap(payload), aiTalkTimeHistory: {} };
+  const { learningTimeHistory, aiTalkTimeHistory, ...bareMap } = asRecord(payload);
+  const isBareMap = learningTimeHistory === undefined && aiTalkTimeHistory === undefined;
+  return {
+    learningTimeHistory: toDayMap(isBareMap ? bareMap : learningTimeHistory),
+    aiTalkTimeHistory: toDayMap(aiTalkTimeHistory),
+  };
+}
+
+/** Never sends less than the cloud holds for a day; without the cloud's copy nothing is sent. */
+async function syncLearningTimeHistory(
+  userId: string,
+  phone: string,
+  learningTime: DayMap,
+  aiTalkTime: DayMap = {},
+  profile: JsonRecord = {},
+): Promise<unknown> {
+  try {
+    const cloud = await getLearningTimePayload(userId);
+    const history = largerDays(cloud.learningTimeHistory, learningTime);
+    const aiTalkHistory = largerDays(cloud.aiTalkTimeHistory, aiTalkTime);
+    const body: LearningTimePayload = { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory };
+    const { sync } = await uploadFile({ userId, phone, kind: 'learningTime', body }, (timestamp) => {
+      const requestId = `lt_${userId}_${timestamp}_${Math.random().toString(36).slice(2, 8)}`;
+      return callUserDataCloudFunction(
+        'syncLearningTimeHistory',
+        { userId, history, aiTalkHistory, timestamp, requestId, profile },
+        timestamp,
+      );
+    });
+    return sync.data;
+  } catch (error) {
+    console.error('❌ 上传学习时长历史数据失败:', error);
+    throw createUserFriendlyError(error, '上传学习时长历史数据失败');
+  }
+}
+
+export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
+export type PackItem = { libraryType: string; packId: string; learnerCount?: number };
+
+export const userDataApi = {
+  getUserSettings: async (userId: string): Promise<unknown> =>
+    (await callUserDataCloudFunction('getUserSettings', { userId })).data ?? null,
+
+  syncUserSettings: async (userId: string, settings: object): Promise<unknown> =>
+    (await callUserDataCloudFunction('syncUserSettings', { userId, settings })).data,
+
+  getMasteredElements: <Element>(userId: string) => downloadCollection<Element>('mastered', userId),
+
+  async syncMasteredElements(
+    userId: string,
+    phone: string,
+    elements: readonly unknown[],
+    { allowEmpty = false } = {},
+  ): Promise<void | SkippedUpload> {
+    const upload = await uploadCollection('mastered', userId, phone, elements, { allowEmpty, payload: { elements } });
+    if (!upload) return { skipped: true, reason: 'empty-elements' };
+  },
+
+  getAllLearningTime: async (userId: string): Promise<DayEntry[]> =>
+    Object.entries((await getLearningTimePayload(userId)).learningTimeHistory).map(([date, duration]) => ({
+      date,
+      duration,
+    })),
+
+  getLearningTimePayload,
+  syncLearningTimeHistory,
+
+  async syncAiTalkTimeHistory(userId: string, phone: string, aiTalkTime: DayMap, profile: JsonRecord = {}) {
+    return syncLearningTimeHistory(userId, phone, {}, aiTalkTime, profile);
+  },
+
+  getLeaderboard: async (userId: string, periodType: LeaderboardPeriod, date?: string, limit = 100): Promise<unknown> =>
+    (await callUserDataCloudFunction('getLeaderboard', { userId, periodType, ...(date && { date }), limit })).data,
+
+  getAllCourseProgress: <Item>(userId: string) => downloadCollection<Item>('progress', userId),
+
+  async syncAllCourseProgressToCloud(userId: string, phone: string, progress: readonly unknown[]): Promise<unknown> {
+    const upload = await uploadCollection('progress', userId, phone, progress);
+    return upload && upload.sync.data;
+  },
+
+  async createSoeSession(parameters: JsonRecord = {}): Promise<CloudFunctionResponse> {
+    const reply = await callUserDataCloudFunction('createSoeSession', parameters);
+    if (isRecord(reply.data) && reply.data.websocketUrl) return reply;
+    throw new Error(reply.message || reply.error || '创建口语评测会话失败');
+  },
+
+  setPackBaseCounts: (items: readonly PackItem[] = []) => callUserDataCloudFunction('setPackBaseCounts', { items }),
+
+  trackPackLearning: ({
+    userId,
+    libraryType,
+    packId,
+    requestId,
+  }: {
+    userId: string;
+    libraryType: string;
+    packId: string;
+    requestId: string;
+  }) => callUserDataCloudFunction('trackPackLearning', { userId, libraryType, packId, requestId }),
+
+  getPackLearnerCounts(query: readonly PackItem[] | { items?: readonly PackItem[]; libraryType?: string } = []) {
+    const { items, libraryType } = Array.isArray(query) ? { items: query } : asRecord(query);
+    return callUserDataCloudFunction('getPackLearnerCounts', {
+      items: asList(items),
+      ...(typeof libraryType === 'string' && { libraryType }),
+    });
+  },
+};
