@@ -1,0 +1,171 @@
+import type { BookSettings } from '@/app/settings/learnSettings';
+import { clamp } from '@/app/values/values';
+import { interpolate, roundDecimal, roundHalfUp } from './rounding';
+
+// The learner chooses one thing, the size level of the main word. Every other size of a lesson card follows from
+// it and from the window's width: fixed tables for phones, for 768 and for desktops, a blend in between.
+
+export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
+export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
+export const DEFAULT_WORD_FONT_LEVEL = 0;
+
+/** Up to PHONE_MAX_WIDTH a window takes a phone's sizes, from DESKTOP_MIN_WIDTH on a desktop's. */
+export const PHONE_MAX_WIDTH = 375;
+export const MIDDLE_WIDTH = 768;
+export const DESKTOP_MIN_WIDTH = 1280;
+
+export type SizeByLevel = Readonly<Record<WordFontLevel, number>>;
+
+const tabulate = (sizeOf: (level: WordFontLevel, index: number) => number): SizeByLevel =>
+  Object.fromEntries(WORD_FONT_LEVELS.map((level, index) => [level, sizeOf(level, index)])) as SizeByLevel;
+
+type EightSizes = readonly [number, number, number, number, number, number, number, number];
+
+/** From the smallest level up. */
+const byLevel = (...sizes: EightSizes): SizeByLevel => tabulate((_level, index) => sizes[index] ?? 0);
+
+const share = (table: SizeByLevel, ratio: number): SizeByLevel =>
+  tabulate((level) => roundDecimal(table[level] * ratio, 1));
+
+/** Where 768 stands between a phone's table and a desktop's, for labels without a table of their own there. */
+const MIX_AT_768 = 49 / 81;
+
+const buildFixedAdaptiveLevelMapAt768 = (phone: SizeByLevel, desktop: SizeByLevel): SizeByLevel =>
+  tabulate((level) => roundDecimal(interpolate(phone[level], desktop[level], MIX_AT_768), 1));
+
+const SMALL_RATIO = 0.4;
+const ROLE_RATIO = 0.5;
+
+export const FONT_SIZE_BY_LEVEL = byLevel(27, 36, 45, 54, 63, 72, 90, 108);
+const titleByLevel = byLevel(19, 25, 32, 38, 44, 50, 63, 76);
+const smallByLevel = share(FONT_SIZE_BY_LEVEL, SMALL_RATIO);
+const roleByLevel = share(FONT_SIZE_BY_LEVEL, ROLE_RATIO);
+
+export const MOBILE_WORD_FONT_SIZE_BY_LEVEL = byLevel(16, 22, 28, 34, 39, 45, 52, 68);
+export const MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(12, 16, 20, 24, 28, 28, 28, 28);
+export const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
+export const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
+
+export const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
+/** From level 1 up the title is as large as the word. */
+export const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
+const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
+const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
+const role768 = buildFixedAdaptiveLevelMapAt768(MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel);
+const progress768 = buildFixedAdaptiveLevelMapAt768(MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel);
+
+/** A phone's sizes, by settings field. */
+export const MOBILE_FONT_SIZES = {
+  mobileWordFontSize: MOBILE_WORD_FONT_SIZE_BY_LEVEL,
+  mobilePosFontSize: MOBILE_POS_FONT_SIZE_BY_LEVEL,
+  mobileGrammarFontSize: MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL,
+  mobileTranslationTitleFontSize: MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL,
+} satisfies Partial<Record<keyof BookSettings, SizeByLevel>>;
+
+type AdaptiveTables = readonly [phone: SizeByLevel, desktop: SizeByLevel, at768: SizeByLevel];
+
+/** What the sizes between a phone's and a desktop's are made of, by settings field. */
+export const ADAPTIVE_FONT_TABLES = {
+  adaptiveEnglishFontSize: [MOBILE_WORD_FONT_SIZE_BY_LEVEL, FONT_SIZE_BY_LEVEL, FIXED_768_WORD_FONT_SIZE_BY_LEVEL],
+  adaptiveTranslationTitleFontSize: [
+    MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL,
+    titleByLevel,
+    FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL,
+  ],
+  adaptivePosFontSize: [MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel, small768],
+  adaptiveRoleFontSize: [MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel, role768],
+  adaptiveGrammarFontSize: [MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel, grammar768],
+  adaptiveProgressLabelFontSize: [MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel, progress768],
+  adaptivePhoneticFontSize: [MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel, small768],
+} satisfies Partial<Record<keyof BookSettings, AdaptiveTables>>;
+
+/** The table's size for the level; where it has none, its middle one. */
+export const getLevelFontSize = (table: Partial<SizeByLevel>, level: number): number =>
+  [table[level as WordFontLevel], table[DEFAULT_WORD_FONT_LEVEL]].find(Number.isFinite) ?? 0;
+
+/** Eight sizes for a window's width, from the smallest level up. Without a width it is a desktop's. */
+export function computeAdaptiveLevels(
+  width: number | undefined,
+  phone: Partial<SizeByLevel>,
+  desktop: Partial<SizeByLevel>,
+  at768: Partial<SizeByLevel> = desktop,
+): number[] {
+  const known = width !== undefined && Number.isFinite(width) ? width : DESKTOP_MIN_WIDTH;
+  const [narrow, wide, start, end] =
+    known <= MIDDLE_WIDTH
+      ? [phone, at768, PHONE_MAX_WIDTH, MIDDLE_WIDTH]
+      : [at768, desktop, MIDDLE_WIDTH, DESKTOP_MIN_WIDTH];
+  const t = (known - start) / (end - start);
+  return WORD_FONT_LEVELS.map((level) =>
+    roundDecimal(interpolate(getLevelFontSize(narrow, level), getLevelFontSize(wide, level), t), 1),
+  );
+}
+
+/** Stored settings may hold a number as text. Null, a blank text and anything else is no number. */
+export const readNumber = (value: unknown): number =>
+  typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN;
+
+const readLevel = (value: unknown): WordFontLevel | undefined => {
+  const level = readNumber(value);
+  return Number.isFinite(level) ? (clamp(roundHalfUp(level), -3, 4) as WordFontLevel) : undefined;
+};
+
+export const clampWordFontSizeLevel = (
+  value: unknown,
+  fallback: WordFontLevel = DEFAULT_WORD_FONT_LEVEL,
+): WordFontLevel => readLevel(value) ?? fallback;
+
+/** The level whose size comes nearest, of two equally near ones the one visited first; undefined without a size. */
+function findNearestLevel(
+  visited: readonly WordFontLevel[],
+  table: SizeByLevel,
+  wanted: unknown,
+): WordFontLevel | undefined {
+  const size = readNumber(wanted);
+  if (!Number.isFinite(size)) return undefined;
+  const distance = (level: WordFontLevel) => Math.abs(table[level] - size);
+  return visited.reduce((best, level) => (distance(level) < distance(best) ? level : best));
+}
+
+/** Halfway between -1 and 0 counts as 0, halfway between any other two levels as the lower one. */
+export const findNearestLevelInMap = (table: SizeByLevel, size: unknown): WordFontLevel | undefined =>
+  findNearestLevel([0, 1, 2, 3, 4, -3, -2, -1], table, size);
+
+/** The level as stored; without one, the size of the main word tells it. */
+export type WordFontChoice = { wordFontSizeLevel?: unknown; wordSize?: unknown };
+
+const levelResolver =
+  (table: SizeByLevel) =>
+  ({ wordFontSizeLevel, wordSize }: WordFontChoice): WordFontLevel =>
+    readLevel(wordFontSizeLevel) ?? findNearestLevelInMap(table, wordSize) ?? DEFAULT_WORD_FONT_LEVEL;
+
+export const resolveWordFontLevel = levelResolver(FONT_SIZE_BY_LEVEL);
+export const resolveStyleOnlyWordFontLevel = levelResolver(MOBILE_WORD_FONT_SIZE_BY_LEVEL);
+
+/** Ranks count the levels from 1. */
+export const resolveStyleOnlySliderRank = (choice: WordFontChoice): number => resolveStyleOnlyWordFontLevel(choice) + 4;
+export const resolveAdaptiveSliderRank = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>): number =>
+  clampWordFontSizeLevel(wordFontSizeLevel) + 4;
+
+type SizeByWordSize = Readonly<Record<number, number>>;
+
+const byWordSize = (linked: SizeByLevel): SizeByWordSize =>
+  Object.fromEntries(WORD_FONT_LEVELS.map((level) => [FONT_SIZE_BY_LEVEL[level], linked[level]]));
+
+export const EXPLANATION_TITLE_SIZE_BY_WORD_SIZE = byWordSize(titleByLevel);
+export const SMALL_SIZE_BY_WORD_SIZE = byWordSize(smallByLevel);
+export const ROLE_SIZE_BY_WORD_SIZE = byWordSize(roleByLevel);
+
+/** The size that goes with a desktop's word size. Halfway between two word sizes the smaller one counts. */
+const linkedSize =
+  (linked: SizeByLevel) =>
+  (wordSize?: unknown): number =>
+    linked[findNearestLevel(WORD_FONT_LEVELS, FONT_SIZE_BY_LEVEL, wordSize) ?? DEFAULT_WORD_FONT_LEVEL];
+
+export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
+export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
+export const resolveLinkedPhoneticFontSize = resolveLinkedPosFontSize;
+export const resolveLinkedProgressLabelFontSize = resolveLinkedPosFontSize;
+export const resolveLinkedProgressPercentFontSize = resolveLinkedPosFontSize;
+export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
+export const resolveLinkedCourseTitleFontSize = resolveLinkedRoleFontSize;
