@@ -1,0 +1,186 @@
+import { env } from '@/app/config/env';
+import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { fetchFile, fetchKeptFile, fileName, segment, sharedDownloads } from './staticFiles';
+
+// Catalogues, packs, lessons and words as the content host has them.
+
+export type LibraryType = 'coursepacks' | 'wordlibrary';
+
+export type PackSummary = { id: string; title: string; description: string };
+
+export type CourseRow = {
+  courseId: string;
+  id: string;
+  title: string;
+  content: string;
+  description: string;
+  unitDesc: string | null;
+  order: number;
+  coursePackId: string;
+  completionCount: number;
+  statementIndex: number;
+  video: string;
+  statements: Statement[];
+};
+
+export type CoursePack = {
+  id: string;
+  title: string;
+  cover: string | null;
+  subtitle: string;
+  description: string;
+  sentenceDescription: string;
+  wordDescription: string;
+  courses: CourseRow[];
+  sentenceCourses: CourseRow[];
+};
+
+/** One item of a lesson; its readers know its fields. */
+export type Statement = JsonRecord & { isMastered: boolean; courseId: string };
+
+export type Course = {
+  id: string;
+  title: string;
+  description: string;
+  order: number;
+  coursePackId: string;
+  statements: Statement[];
+  /** The lesson could not be fetched: it isn't empty, and a retry may bring it. */
+  loadFailed: boolean;
+};
+
+const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
+
+// What a learner studies is kept for a day without network. Dictionary pages are too many for that.
+const books = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)));
+
+const HELD_WORDS = 180;
+const wordsById = sharedDownloads(async (id) => fetchFile(contentAddress(`words/word_${fileName(id)}`)), HELD_WORDS);
+const wordsByText = sharedDownloads(async (name) => fetchFile(contentAddress(`words/${segment(name)}`)), HELD_WORDS);
+
+/** The text without its percent escapes; a text may have been escaped once or twice on its way. */
+function withoutEscapes(text: string): string {
+  let plain = text;
+  try {
+    for (let round = 0; round < 2; round += 1) plain = decodeURIComponent(plain);
+  } catch {
+    // a percent sign of the text's own ends the decoding
+  }
+  return plain;
+}
+
+/** The dictionary's file for a word or phrase. The files' own names hold "%20" for a blank. */
+export const encodeWordDetailFileName = (wordText: unknown): string =>
+  withoutEscapes(String(wordText || '').trim())
+    .split(/\s+/)
+    .map(encodeURIComponent)
+    .join('%2520');
+
+/** The books of a sub-category, which has had several forms. */
+function booksOfGroup(group: unknown): unknown[] {
+  if (Array.isArray(group)) return group;
+  const { books: named, list } = asRecord(group);
+  if (Array.isArray(named)) return named;
+  if (Array.isArray(list)) return list;
+  return Object.values(asRecord(group)).filter((value) => isRecord(value) && (value.bookId || value.bookName));
+}
+
+const summaries = (found: readonly unknown[], ...categories: string[]): PackSummary[] =>
+  found.flatMap((book) => {
+    const { bookId, id, bookName, title } = asRecord(book);
+    const pack = { id: firstText(bookId, id), title: firstText(bookName, title) };
+    const description = categories.filter(Boolean).join(' - ') || '课程包';
+    return pack.id && pack.title ? [{ ...pack, description }] : [];
+  });
+
+export function packSummaries(document: unknown): PackSummary[] {
+  if (Array.isArray(document)) return summaries(document);
+  if (!isRecord(document)) {
+    console.warn('⚠️ categoryBooks 数据格式异常:', document === null ? 'null' : typeof document);
+    return [];
+  }
+  return Object.entries(document).flatMap(([category, content]) =>
+    Array.isArray(content)
+      ? summaries(content, category)
+      : Object.entries(asRecord(content)).flatMap(([subCategory, group]) =>
+          summaries(booksOfGroup(group), category, subCategory),
+        ),
+  );
+}
+
+export function coursePackOf(book: unknown): CoursePack {
+  if (!isRecord(book)) throw new Error('请求的内容不存在或已失效');
+  const rows = (list: unknown): CourseRow[] =>
+    asList(list).map((row) => {
+      const { courseId, title, content, unitDesc, order, statementIndex } = asRecord(row) as CourseRow;
+      return {
+        courseId,
+        id: courseId,
+        title,
+        content,
+        description: content,
+        unitDesc: unitDesc || null,
+        order,
+        coursePackId: String(book.bookId),
+        completionCount: 0,
+        statementIndex,
+        video: '',
+        statements: [],
+      };
+    });
+  return {
+    id: book.bookId,
+    title: book.bookName,
+    cover: book.cover || null,
+    subtitle: book.categoryName || '课程包',
+    description: book.description || '',
+    sentenceDescription: book.sent || '',
+    wordDescription: book.word || '',
+    courses: rows(book.courses),
+    sentenceCourses: rows(book.sentenceCourses),
+  } as CoursePack;
+}
+
+export const courseApi = {
+  getCategoryBooks: (library: LibraryType = 'coursepacks'): Promise<unknown> =>
+    fetchKeptFile(contentAddress(library === 'wordlibrary' ? 'categoryBooks1' : 'categoryBooks2')),
+
+  getCoursePacks: async (): Promise<PackSummary[]> => packSummaries(await courseApi.getCategoryBooks()),
+
+  getBook: (bookId: unknown): Promise<unknown> => books(String(bookId ?? '')),
+
+  getCoursePackDetail: async (bookId: unknown): Promise<CoursePack> => coursePackOf(await courseApi.getBook(bookId)),
+
+  /** Never rejects. */
+  async getCourse(courseId: string): Promise<Course> {
+    let content: unknown[] = [];
+    let loadFailed = false;
+    try {
+      content = asList(await fetchKeptFile(contentAddress(`courses/${fileName(courseId)}`)));
+    } catch (error) {
+      console.error(`获取课程 ${courseId} 失败:`, error);
+      loadFailed = true;
+    }
+    return {
+      id: courseId,
+      title: courseId,
+      description: `课程 ${courseId}`,
+      order: 1,
+      coursePackId: '',
+      statements: content.map((statement) => ({ ...asRecord(statement), isMastered: false, courseId })),
+      loadFailed,
+    };
+  },
+
+  /** The items of a lesson alone. Whoever must tell a failure from an empty lesson takes `getCourse`. */
+  getCourseContent: async (courseId: string): Promise<Statement[]> => (await courseApi.getCourse(courseId)).statements,
+
+  getWordDetail: (wordId: unknown): Promise<unknown> => wordsById(String(wordId ?? '')),
+
+  getWordDetailFromWord: async (wordText: unknown): Promise<unknown> => wordsByText(encodeWordDetailFileName(wordText)),
+
+  getPhonics: (): Promise<unknown> => fetchKeptFile(contentAddress('phonics')),
+
+  /** Completion is recorded in the learner's progress; the content host wants to hear nothing of it. */
+  completeCourse: async (_courseId: string, _data?: unknown): Promise<{ success: true }> => ({ success: true }),
+};

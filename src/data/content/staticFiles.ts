@@ -1,0 +1,68 @@
+import { requestError, statusOf } from '@/app/requests/errorWording';
+import { isMarkup, request } from '@/app/requests/request';
+import { cacheStorage } from '@/app/storage';
+import { smartDecryptJSON } from '@/app/storage/encryption';
+import { within } from '@/data/within';
+
+// The JSON files of the content host, plain or protected.
+
+const DAY = 24 * 60 * 60_000;
+const KEPT_FOR = 60 * DAY;
+
+/** After so many ms a copy from an earlier day is better than waiting on. */
+const PATIENCE = 5000;
+
+/** A percent-encoded name as a segment of an address. */
+export function segment(name: string): string {
+  if (['', '.', '..'].includes(name)) throw new Error('请求的内容不存在或已失效');
+  return name;
+}
+
+/** An id may come from a link: it stays one segment of the address, whatever it holds. */
+export const fileName = (id: unknown): string => segment(encodeURIComponent(String(id ?? '').trim()));
+
+async function download(address: string, failureText: string): Promise<{ text: string; file: unknown }> {
+  const { ok, status, text } = await request(address, { headers: { Accept: 'application/json' } });
+  if (!ok) throw requestError(`${failureText}: ${status}`, { status });
+  // A hotel's sign-in page answers for the content host.
+  if (isMarkup(text)) throw new Error('network error');
+  return { text, file: await smartDecryptJSON(text) };
+}
+
+export const fetchFile = async (address: string, failureText = 'HTTP错误'): Promise<unknown> =>
+  (await download(address, failureText)).file;
+
+/** A file that a learner needs for studying: without a network its last copy answers. */
+export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
+  const fresh = download(address, failureText).then(({ text, file }) => {
+    void cacheStorage.set(address, text, KEPT_FOR);
+    return file;
+  });
+  try {
+    return await within(PATIENCE, fresh);
+  } catch (error) {
+    const status = statusOf(error);
+    const isGone = status >= 400 && status < 500;
+    const copy = isGone ? null : await cacheStorage.get<string>(address);
+    return copy === null ? fresh : smartDecryptJSON(copy);
+  }
+}
+
+/**
+ * Shares one download among all who ask for the same file. A failed one is forgotten at once; beyond `limit` files
+ * the one that nobody has asked for longest goes.
+ */
+export function sharedDownloads(start: (name: string) => Promise<unknown>, limit = Infinity) {
+  const held = new Map<string, Promise<unknown>>();
+  return (name: string): Promise<unknown> => {
+    const file = held.get(name) ?? start(name);
+    if (!held.has(name)) file.catch(() => held.get(name) === file && held.delete(name));
+    held.delete(name);
+    held.set(name, file);
+    for (const oldest of held.keys()) {
+      if (held.size <= limit) break;
+      held.delete(oldest);
+    }
+    return file;
+  };
+}
