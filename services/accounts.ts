@@ -2,7 +2,7 @@ import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual
 import { promisify } from 'node:util';
 import { Refusal, signedOut } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, type Fields } from './values.ts';
+import { isFields, textOf, type Fields } from './values.ts';
 
 const hash = promisify<string, Buffer, number, Buffer>(scrypt);
 
@@ -68,7 +68,7 @@ export function findOrCreateLearner(store: Store, phone: string): Learner {
   return learnerOf(store, phone)!;
 }
 
-/** The learner as the app reads it. `origin` is where this program was reached: the picture's address begins with it. */
+/** The learner as the app reads it. */
 export function cloudUser(learner: Learner, origin: string): Fields {
   const { phone, id, nickname, signature, avatar, identity, roles, createdAt } = learner;
   return {
@@ -118,11 +118,11 @@ const deviceFields = ['deviceId', 'deviceType', 'deviceName', 'deviceModel', 'pl
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
 export function signIn(store: Store, phone: string, request: Fields): string {
-  const device = Object.fromEntries(deviceFields.map((field) => [field, request[field] ?? '']));
+  const device = Object.fromEntries(deviceFields.map((field) => [field, textOf(request[field])]));
   const id = randomUUID();
   store.together(() => {
     if (device.deviceId) {
-      store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${String(device.deviceId)}`;
+      store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
     store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
   });

@@ -1,14 +1,12 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readToken, userIdOf, type SignIn } from './accounts.ts';
 import { cloudFunctions, type FunctionName, type SendCode } from './cloudFunctions.ts';
-import { pathOf, settings } from './config.ts';
+import { originOf, pathOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { largestUpload, readFile, receiveUpload } from './files.ts';
 import { explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
 import { isFields, type Fields } from './values.ts';
-
-const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
 
 function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];

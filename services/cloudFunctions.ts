@@ -13,7 +13,6 @@ export interface Call {
   payload: Fields;
   /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
   signedIn(): SignIn;
-  /** Where this program was reached; addresses in replies begin with it. */
   origin: string;
   /** Runs once the whole reply has gone out, and never when the connection broke before. */
   afterReply(work: () => void): void;
@@ -88,8 +87,11 @@ export function cloudFunctions(store: Store, sendCode: SendCode): Record<Functio
         const { phone } = signedIn();
         if (payload.stage === 'sendCode') return sendNewCode(phone, 'deleteAccount', '注销验证码已发送');
         useCode(store, phone, 'deleteAccount', textOf(payload.code));
-        // Everything that is the learner's refers to this row and goes with it.
-        store.sql.run`DELETE FROM learners WHERE phone = ${phone}`;
+        store.together(() => {
+          // Everything else that is the learner's refers to this row and goes with it.
+          store.sql.run`DELETE FROM learners WHERE phone = ${phone}`;
+          store.sql.run`DELETE FROM codes WHERE phone = ${phone}`;
+        });
         return { message: '账号已注销' };
       },
       sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),

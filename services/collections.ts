@@ -11,7 +11,7 @@ import { isFields, type Fields } from './values.ts';
  */
 interface Collection {
   list?: string;
-  merge: (copies: rules.Copies<any>) => unknown; // Each rule takes the shape of its own collection.
+  merge(copies: rules.Copies<unknown>): unknown;
   /** The app reads it after each upload only to check it, and takes nothing over. */
   readsBack?: boolean;
   /** No upload may lower what is there, not even one from the only device. */
@@ -40,7 +40,10 @@ export function cloudCopy(store: Store, phone: string, name: CollectionName): St
     WHERE cloudCopies.phone = ${phone} AND collection = ${name}` as StoredFile | undefined;
 }
 
-/** The cloud's copy for a device. Call `taken` once the device has received it. */
+/**
+ * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
+ * what is missing in its next upload was removed there.
+ */
 export function sendDown(store: Store, { id, phone }: SignIn, name: CollectionName): { content: unknown; taken: () => void } {
   const file = cloudCopy(store, phone, name);
   return {

@@ -6,3 +6,8 @@ export { settings };
 export function pathOf(name: keyof typeof settings): string {
   return settings[name].replace('{services}', '');
 }
+
+/** Where this program was reached: on this machine, or over the network from a phone. Addresses in replies begin with it. */
+export function originOf({ protocol, host }: { protocol: string; host: string }): string {
+  return `${protocol}://${host}`;
+}

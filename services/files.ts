@@ -7,12 +7,24 @@ const MB = 1024 * 1024;
 
 /** What may be uploaded under which name. */
 const kinds = {
-  json: { type: /^application\/json$/, limit: 32 * MB, tooLarge: '学习数据过大，无法上传', isBody: (body: Buffer) => body.length > 0, wrongBody: '上传的内容为空' },
-  // A vector picture may carry scripts.
-  picture: { type: /^image\/(?!svg)[\w.+-]+$/, limit: 5 * MB, tooLarge: '图片不能超过 5MB', isBody: isPicture, wrongBody: '图片无法识别，请换一张' },
+  json: {
+    type: /^application\/json$/,
+    limit: 32 * MB,
+    tooLarge: '学习数据过大，无法上传',
+    isBody: (body: Buffer) => body.length > 0,
+    wrongBody: '上传的内容为空',
+  },
+  picture: {
+    type: /^image\/(?!svg)[\w.+-]+$/, // A vector picture may carry scripts.
+    limit: 5 * MB,
+    tooLarge: '图片不能超过 5MB',
+    isBody: isPicture,
+    wrongBody: '图片无法识别，请换一张',
+  },
 };
+const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
 const names: [pattern: (phone: string) => RegExp, kind: keyof typeof kinds][] = [
-  [(phone) => new RegExp(`^web/user/(mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime)/${phone}_\\d+\\.json$`), 'json'],
+  [(phone) => new RegExp(`^web/user/(${collectionKinds})/${phone}_\\d+\\.json$`), 'json'],
   [(phone) => new RegExp(`^web/user/avatar/temp_${phone}_\\d+\\.jpg$`), 'picture'],
   [(phone) => new RegExp(`^web/user/uploadsBook/${phone}_.+`, 's'), 'picture'],
 ];
@@ -90,6 +102,6 @@ export function findUpload(store: Store, { id, phone }: SignIn, name: string): S
 /** Told by the first bytes: a name and a type can say anything. */
 function isPicture(body: Buffer): boolean {
   const begin = body.subarray(0, 12).toString('latin1');
-  return /^(\xff\xd8\xff|\x89PNG\r\n\x1a\n|GIF8|RIFF....WEBP|....ftyp(hei|mif1|avif))/s.test(begin);
+  return /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP|....ftyp(hei|mif1|avif))/s.test(begin);
 }
 

@@ -21,7 +21,7 @@ const worker = new Worker(`
   import { parentPort, workerData } from 'node:worker_threads';
   const { startServices } = await import(workerData.main);
   const onCode = (...code) => parentPort.postMessage({ code });
-  parentPort.postMessage({ url: (await startServices({ dataFile: workerData.dataFile, onCode, library: { file() {} } })).url });
+  parentPort.postMessage({ url: (await startServices({ dataFile: workerData.dataFile, onCode })).url });
 `, { eval: true, workerData: { main: join(import.meta.dirname, 'main.ts'), dataFile } });
 const url = await new Promise<string>((resolve) => {
   worker.on('message', (message: { code?: [string, string]; url?: string }) => {
@@ -39,19 +39,25 @@ globalThis.fetch = async (...request) => {
   return reply;
 };
 
+const many = <Entry>(length: number, make: (index: number) => Entry) => Array.from({ length }, (_, index) => make(index));
+
 /** A learner of some months: 400 mistakes, 60 lessons with their answers. */
-const mistakes = (newest: string) => Array.from({ length: 40 }, (_, day) => ({
-  id: `book-${day}`, date: `2026-01-${day}`, mistakes: Array.from({ length: 10 }, (_, index) => ({
-    id: `mistake-1767225600000-${day}-${index}`, english: `word ${day} ${index} ${newest}`, chinese: '一个意思；另一个意思', type: 'word', soundmark: 'ˈæpl', us: 'ˈæpl', uk: 'ˈæpl',
-    bookName: '小学英语 三年级', courseName: '第一单元', courseTitle: '第一单元', coursePackName: '小学英语 三年级', courseId: 'unit-1', wrongCount: 2, addedAt: '2026-01-01T08:00:00.000Z',
+const mistakes = (newest: string) => many(40, (day) => ({
+  id: `book-${day}`,
+  date: `2026-01-${day}`,
+  mistakes: many(10, (index) => ({
+    id: `mistake-1767225600000-${day}-${index}`, english: `word ${day} ${index} ${newest}`, chinese: '一个意思；另一个意思', type: 'word',
+    soundmark: 'ˈæpl', us: 'ˈæpl', uk: 'ˈæpl', bookName: '小学英语 三年级', courseName: '第一单元', courseTitle: '第一单元',
+    coursePackName: '小学英语 三年级', courseId: 'unit-1', wrongCount: 2, addedAt: '2026-01-01T08:00:00.000Z',
   })),
 }));
-const progress = (time: number) => Array.from({ length: 60 }, (_, lesson) => ({
+const answer = { s: 1767225600000, e: 1767225601000, time: 1, accuracyRate: 1 };
+const progress = (time: number) => many(60, (lesson) => ({
   coursePackId: 'p1', courseId: `c${lesson}`, type: 'dictation', completionCount: 1, learnDurationSeconds: time, sessions: [], lastCompletedAt: null,
-  completedQuestions: Object.fromEntries(Array.from({ length: 25 }, (_, index) => [`word:${lesson}:${index}`, { s: 1767225600000, e: 1767225601000, time: 1, accuracyRate: 1 }])),
+  completedQuestions: Object.fromEntries(many(25, (index) => [`word:${lesson}:${index}`, answer])),
 }));
 
-const phones = Array.from({ length: learners }, (_, index) => String(13_900_000_000 + index));
+const phones = many(learners, (index) => String(13_900_000_000 + index));
 const devices: Device[] = [];
 for (const phone of phones) devices.push(await Device.signIn(url, phone, codes), await Device.signIn(url, phone, codes));
 const steps: ((device: Device, turn: number) => Promise<unknown>)[] = [
@@ -76,7 +82,8 @@ await Promise.all(running);
 
 const lasted = (performance.now() - began) / 1000;
 const at = (part: number) => times.sort((one, other) => one - other)[Math.floor(times.length * part)]!;
-console.log(`${times.length} requests, ${Math.round(times.length / lasted)} a second: half under ${at(0.5).toFixed(1)} ms, 99 of 100 under ${at(0.99).toFixed(1)} ms, slowest ${times.at(-1)!.toFixed(1)} ms`);
+const [half, most, all] = [0.5, 0.99, 0.9999].map((part) => `${at(part).toFixed(1)} ms`);
+console.log(`${Math.round(times.length / lasted)} requests a second: half under ${half}, 99 of 100 under ${most}, slowest ${all}`);
 await worker.terminate();
 for (const suffix of ['', '-wal', '-shm']) rmSync(dataFile + suffix, { force: true });
 process.exitCode = at(0.99) < limitMs ? 0 : 1;

@@ -7,7 +7,7 @@ import { settings } from './config.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { explain, type Log } from './refusal.ts';
 import { readFolder } from './staticFiles.ts';
-import { addStaticFiles, addWebApp, type Library } from './staticRoutes.ts';
+import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { openStore } from './store.ts';
 import { isFields, textOf } from './values.ts';
 
@@ -25,7 +25,6 @@ export interface ServicesOptions {
   /** The only place where codes come out. */
   onCode?: SendCode;
   faults?: FaultPlan;
-  library: Library;
 }
 
 export interface Services {
@@ -46,7 +45,8 @@ export async function startServices(options: ServicesOptions): Promise<Services>
     return reply.code(status ?? 200).send({ success: false, message, statusCode: status });
   });
   const faults = addFaults(app, options.faults, nameOf);
-  if (settings.appEnv === 'dev') {
+  // Not for the whole network.
+  if (settings.appEnv === 'dev' && host === '127.0.0.1') {
     app.put('/dev/faults', async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
       return { success: true };
@@ -55,7 +55,7 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   addCloudFunctions(app, store, onCode, log);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
-  addStaticFiles(app, options.library, web);
+  addStaticFiles(app, web);
   addWebApp(app, web);
 
   try {
@@ -105,7 +105,6 @@ if (import.meta.main) {
   }).values;
   const services = await startServices({
     port: Number(port ?? 0), host, dataFile: data, webFolder: web, log: console.log, onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
-    library: { file: () => undefined },
   });
   console.log(services.url);
 }

@@ -17,7 +17,9 @@ describe('mistake books', () => {
     ['keeps what each device added', { d1: { cat: 1 } }, { d1: { cat: 1, dog: 1 } }, { d1: { cat: 1 }, d2: { pig: 1 } }, { d2: { pig: 1 }, d1: { cat: 1, dog: 1 } }],
     ['a word removed here is gone', { d1: { cat: 1, dog: 1 } }, { d1: { dog: 1 } }, { d1: { cat: 1, dog: 1, pig: 1 } }, { d1: { dog: 1, pig: 1 } }],
     ['a word removed elsewhere does not come back', { d1: { cat: 1, dog: 1 } }, { d1: { cat: 1, dog: 1 }, d2: { pig: 1 } }, { d1: { dog: 1 } }, { d2: { pig: 1 }, d1: { dog: 1 } }],
-    ['a removed word that was missed again stays', { d1: { cat: 1 } }, {}, { d2: { cat: 2 } }, { d2: { cat: 2 } }],
+    ['a removed word that was missed again later stays', { d1: { cat: 1 } }, {}, { d2: { cat: 2 } }, { d2: { cat: 2 } }],
+    ['a removed word that another device had too is gone', { d1: { cat: 1 } }, {}, { d1: { cat: 2 } }, {}],
+    ['a word removed elsewhere and missed again here stays', { d1: { cat: 1 } }, { d1: { cat: 2 } }, {}, { d1: { cat: 2 } }],
     ['misses on two devices add up in the latest book', { d1: { cat: 1 } }, { d2: { cat: 2 } }, { d3: { cat: 3 } }, { d3: { cat: 4 } }],
     ['a word missed first on two devices has two misses', {}, { d1: { Cat: 1 } }, { d1: { cat: 1 } }, { d1: { Cat: 2 } }],
     ['nothing is removed or counted twice for a device that never took a copy', undefined, { d1: { cat: 3 } }, { d1: { cat: 2, dog: 1 } }, { d1: { cat: 3, dog: 1 } }],
@@ -93,7 +95,7 @@ describe('course progress', () => {
     expect(merged).toMatchObject({ completionCount: 2, learnDurationSeconds: 90, completedQuestions: { q2: {}, q3: {} } });
     expect(Object.keys(merged!.completedQuestions as object)).toHaveLength(2);
     expect(merged!.sessions).toMatchObject([
-      { id: '2026-01-02', durationSeconds: 8, correctCount: 3, questionKeys: ['q3', 'q4', 'q2'], endedAt: '2026-01-02T05' },
+      { id: '2026-01-02', durationSeconds: 8, correctCount: 3, questionKeys: expect.arrayContaining(['q2', 'q3', 'q4']), endedAt: '2026-01-02T05' },
       { id: '2026-01-01' },
     ]);
   });

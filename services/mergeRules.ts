@@ -13,39 +13,45 @@ export interface Copies<Content> {
 
 type Entries<Entry> = Map<string, Entry>;
 
-/** `settle` decides about an entry that both sides changed. */
+interface Doubts<Entry> {
+  /** Both sides changed the entry. */
+  settle?: (entry: Copies<Entry>) => Entry;
+  /** The device removed the entry as it was `before`: does the cloud's entry stay all the same? */
+  outlives?: (cloud: Entry, before: Entry) => boolean;
+}
+
 function mergeEntries<Entry>(
   { base = new Map(), device, cloud }: Copies<Entries<Entry>>,
-  settle: (entry: Copies<Entry>) => Entry = (entry) => entry.device,
+  { settle = (entry) => entry.device, outlives = () => false }: Doubts<Entry> = {},
 ): Entries<Entry> {
   const merged: Entries<Entry> = new Map();
   for (const key of new Set([...cloud.keys(), ...device.keys()])) {
     const before = base.get(key);
     const here = device.get(key);
     const there = cloud.get(key);
-    if (here === undefined || there === undefined) {
-      // Only one side has it: new there or changed since, or else removed by the other side.
-      const left = (here ?? there)!;
-      if (!isDeepStrictEqual(left, before)) merged.set(key, left);
-    } else if (isDeepStrictEqual(here, before)) merged.set(key, there);
-    else if (isDeepStrictEqual(there, before)) merged.set(key, here);
+    if (here === undefined) {
+      if (before === undefined || outlives(there!, before)) merged.set(key, there!);
+    } else if (isDeepStrictEqual(here, before)) {
+      if (there !== undefined) merged.set(key, there);
+    } else if (there === undefined || isDeepStrictEqual(there, before)) merged.set(key, here);
     else merged.set(key, settle({ base: before, device: here, cloud: there }));
   }
   return merged;
 }
 
-function mergeFields({ base, device, cloud }: Copies<Fields>, settle?: (field: Copies<unknown>) => unknown): Fields {
+function mergeFields({ base, device, cloud }: Copies<Fields>, doubts?: Doubts<unknown>): Fields {
   const entries = { base: base && fieldsOf(base), device: fieldsOf(device), cloud: fieldsOf(cloud) };
-  return Object.fromEntries(mergeEntries(entries, settle));
+  return Object.fromEntries(mergeEntries(entries, doubts));
 }
 
 const fieldsOf = (record: unknown): Entries<unknown> => new Map(isFields(record) ? Object.entries(record) : []);
 
 /** The settings document, key by key down to the single setting. */
 export function mergeSettings(copies: Copies<Fields>): Fields {
-  return mergeFields(copies, ({ base, device, cloud }) =>
-    isFields(device) && isFields(cloud) ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud }) : device,
-  );
+  return mergeFields(copies, {
+    settle: ({ base, device, cloud }) =>
+      isFields(device) && isFields(cloud) ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud }) : device,
+  });
 }
 
 // ---- Books
@@ -113,10 +119,14 @@ interface Mistake {
 
 /** A word sits only in its latest mistake book, and its misses add up over devices too. */
 export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): Fields[] {
-  const mistakes = mergeEntries({ base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) }, (word) => {
-    const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
-    const wrongCount = Math.max(1, addedUp(base, word, ({ item }) => item.wrongCount));
-    return { ...latest, item: { ...latest.item, wrongCount } };
+  const copies = { base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) };
+  const mistakes = mergeEntries(copies, {
+    settle(word) {
+      const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
+      const wrongCount = Math.max(1, addedUp(base, word, ({ item }) => item.wrongCount));
+      return { ...latest, item: { ...latest.item, wrongCount } };
+    },
+    outlives: (word, before) => word.date > before.date, // Missed again on a later day.
   });
   const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
   const days = Map.groupBy(mistakes.values(), ({ date }) => date);
@@ -147,9 +157,9 @@ export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Field
   const contentOf = (element: Fields) => (isFields(element.content) ? element.content : element);
   const elementsOf = (list: unknown[]) => byKey(list, (element) => wordKey({ id: element.id, ...contentOf(element) }));
   const masteredAt = (element: Fields) => textOf(element.masteredAt);
-  const merged = mergeEntries({ base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) }, (element) =>
-    masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud,
-  );
+  const merged = mergeEntries({ base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) }, {
+    settle: (element) => (masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud),
+  });
   const wordIds = new Set<string>();
   return [...merged.values()].sort(newestFirst(masteredAt)).filter((element) => {
     const wordId = textOf(contentOf(element).wid);
@@ -163,18 +173,24 @@ export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Field
 
 export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const itemsOf = (list: unknown[]) => byKey(list, ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textOf).join('::'));
-  const merged = mergeEntries({ base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) }, (item) => ({
-    ...mergeFields(item),
-    completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
-    learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
-    lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
-    completedQuestions: Object.fromEntries(mergeEntries({
-      base: fieldsOf(item.base?.completedQuestions),
-      device: fieldsOf(item.device.completedQuestions),
-      cloud: fieldsOf(item.cloud.completedQuestions),
-    })),
-    sessions: mergeSessions({ base: base && listOf(item.base?.sessions), device: listOf(item.device.sessions), cloud: listOf(item.cloud.sessions) }),
-  }));
+  const merged = mergeEntries({ base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) }, {
+    settle: (item) => ({
+      ...mergeFields(item),
+      completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
+      learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
+      lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
+      completedQuestions: mergeFields({
+        base: fieldsIn(item.base, 'completedQuestions'),
+        device: fieldsIn(item.device, 'completedQuestions'),
+        cloud: fieldsIn(item.cloud, 'completedQuestions'),
+      }),
+      sessions: mergeSessions({
+        base: base && listOf(item.base?.sessions),
+        device: listOf(item.device.sessions),
+        cloud: listOf(item.cloud.sessions),
+      }),
+    }),
+  });
   return [...merged.values()];
 }
 
@@ -184,19 +200,19 @@ const sessionsKept = 50;
 function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const sessionsOf = (list: unknown[]) => byKey(list, ({ id }) => textOf(id));
   const endedAt = (session: Fields) => textOf(session.endedAt);
-  const merged = mergeEntries({ base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) }, (session) => {
-    const both = [session.cloud, session.device];
-    const added = (field: string) => ({ [field]: addedUp(base, session, (copy) => copy[field]) });
-    const largest = (field: string) => ({ [field]: Math.max(...both.map((copy) => countOf(copy[field]))) });
-    const joined = (field: string) => ({ [field]: [...new Set(both.flatMap((copy) => listOf(copy[field])))] });
-    return {
-      ...[...both].sort(newestFirst(endedAt))[0],
-      startedAt: both.map(({ startedAt }) => textOf(startedAt)).filter(Boolean).sort()[0],
-      isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
-      ...added('durationSeconds'), ...added('sessionCompletedCount'), ...added('correctCount'), ...added('mistakeCount'),
-      ...largest('completedCount'), ...largest('totalCount'), ...largest('progressPercent'),
-      ...joined('questionKeys'), ...joined('mistakeQuestionKeys'),
-    };
+  const merged = mergeEntries({ base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) }, {
+    settle(session) {
+      const both = [session.cloud, session.device].sort(newestFirst(endedAt));
+      const each = (fields: string[], join: (field: string) => unknown) => Object.fromEntries(fields.map((field) => [field, join(field)]));
+      return {
+        ...both[0],
+        startedAt: both.map(({ startedAt }) => textOf(startedAt)).filter(Boolean).sort()[0],
+        isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
+        ...each(['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'], (field) => addedUp(base, session, (copy) => copy[field])),
+        ...each(['completedCount', 'totalCount', 'progressPercent'], (field) => Math.max(...both.map((copy) => countOf(copy[field])))),
+        ...each(['questionKeys', 'mistakeQuestionKeys'], (field) => [...new Set(both.flatMap((copy) => listOf(copy[field])))]),
+      };
+    },
   });
   return [...merged.values()].sort(newestFirst(endedAt)).slice(0, sessionsKept);
 }
@@ -206,15 +222,18 @@ function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
 /** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
 export function mergeLearningTime({ device, cloud }: Copies<Fields>): Fields {
   const largerOfEachDay = (field: string) => {
-    const days = Object.entries({ ...fieldsIn(cloud, field), ...fieldsIn(device, field) });
-    return Object.fromEntries(days.map(([day]) => [day, Math.max(countOf(fieldsIn(device, field)[day]), countOf(fieldsIn(cloud, field)[day]))]));
+    const [here, there] = [fieldsIn(device, field), fieldsIn(cloud, field)];
+    return Object.fromEntries(Object.keys({ ...there, ...here }).map((day) => [day, Math.max(countOf(here[day]), countOf(there[day]))]));
   };
   return { learningTimeHistory: largerOfEachDay('learningTimeHistory'), aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory') };
 }
 
-const fieldsIn = (record: Fields, field: string): Fields => (isFields(record[field]) ? record[field] : {});
-
 // ---- Shared by the rules above
+
+function fieldsIn(record: Fields | undefined, field: string): Fields {
+  const fields = record?.[field];
+  return isFields(fields) ? fields : {};
+}
 
 /** What both sides counted since `base`. When nobody knows what the device had before, the larger count is the safe one. */
 function addedUp<Entry>(base: unknown, { base: before, device, cloud }: Copies<Entry>, count: (entry: Entry) => unknown): number {

@@ -12,7 +12,7 @@ import { Device, postEnvelope } from './testDevice.ts';
 const codes = new Map<string, string>();
 const log: string[] = [];
 const folder = mkdtempSync(join(tmpdir(), 'services-'));
-const options = { onCode: (phone: string, code: string) => void codes.set(phone, code), library: { file: () => undefined } };
+const options = { onCode: (phone: string, code: string) => void codes.set(phone, code) };
 let services: Services;
 let url: string;
 
@@ -295,9 +295,7 @@ it('serves the web app, its content and the legal pages to the browser', async (
   mkdirSync(join(webFolder, dirname(script)), { recursive: true });
   writeFileSync(join(webFolder, 'index.html'), '<title>Lexivo</title>');
   writeFileSync(join(webFolder, script), 'console.log("hello");'.repeat(200));
-  const catalogue = { type: 'application/json', body: '{"小学":{}}' };
-  const library = { file: (path: string) => (path === 'words/ice cream.json' ? catalogue : undefined) };
-  const site = await startServices({ ...options, dataFile: ':memory:', webFolder, library });
+  const site = await startServices({ ...options, dataFile: ':memory:', webFolder });
   const get = (path: string, headers: Record<string, string> = {}) => fetch(site.url + path, { headers });
 
   expect(await (await get('/lesson/42')).text()).toBe('<title>Lexivo</title>');
@@ -308,8 +306,10 @@ it('serves the web app, its content and the legal pages to the browser', async (
   expect(await served.text()).toContain('hello');
   expect((await get('/', { 'If-None-Match': (await get('/')).headers.get('etag')! })).status).toBe(304);
 
-  expect(await (await get('/static/json/words/ice%20cream.json')).json()).toEqual({ 小学: {} });
-  expect((await get('/static/json/words/none.json')).status).toBe(404);
+  expect(await (await get('/static/json/words/ice%20cream.json')).json()).toMatchObject({ word: 'ice cream' });
+  expect((await get('/static/json/words/no-such-word.json')).status).toBe(404);
+  const { cover } = await (await get('/static/json/book/lexivo_book102.json')).json();
+  expect((await fetch(cover)).headers.get('content-type')).toBe('image/webp');
   expect((await (await get('/static/version.json?t=1')).json()).version).toMatch(/^\d.*-\w{8}$/);
   for (const page of ['english-yinsi', 'english-personal-information-list', 'english-third-party-sharing-list']) {
     const text = await (await get(`/legal/html/ferrolin_en/${page}.html?theme=dark`)).text();

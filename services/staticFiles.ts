@@ -7,7 +7,7 @@ import type { FastifyReply, FastifyRequest } from 'fastify';
 
 export interface StaticFile {
   type: string;
-  body: string | Buffer;
+  body: string | Uint8Array;
 }
 
 const types: Record<string, string> = {
@@ -17,8 +17,8 @@ const types: Record<string, string> = {
 };
 
 const encodings = {
-  br: (body: string | Buffer) => promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
-  gzip: (body: string | Buffer) => promisify(gzip)(body),
+  br: (body: string | Uint8Array) => promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
+  gzip: (body: string | Uint8Array) => promisify(gzip)(body),
 };
 const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
 const worthCompressing = 1024;

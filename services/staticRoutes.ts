@@ -2,16 +2,16 @@ import { createHash } from 'node:crypto';
 import { join } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import packageJson from '../package.json' with { type: 'json' };
-import { pathOf } from './config.ts';
+import { originOf, pathOf } from './config.ts';
+import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
 import { Refusal } from './refusal.ts';
 import { hasHashedName, readFolder, sendFile, type StaticFile } from './staticFiles.ts';
 
-export interface Library {
-  file(path: string): StaticFile | undefined;
-}
+/** Opened once: it reads the whole dictionary. */
+let library: Library | undefined;
 
-export function addStaticFiles(app: FastifyInstance, library: Library, web: Map<string, StaticFile> | undefined): void {
+export function addStaticFiles(app: FastifyInstance, web: Map<string, StaticFile> | undefined): void {
   const send = (request: FastifyRequest, reply: FastifyReply, file: StaticFile | undefined) => {
     if (!file) throw new Refusal('请求的内容不存在', 404);
     return sendFile(request, reply, file);
@@ -22,7 +22,9 @@ export function addStaticFiles(app: FastifyInstance, library: Library, web: Map<
   const build = web?.get('/index.html')?.body ?? '';
   const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)].filter(Boolean).join('-');
   app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
-  app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) => send(request, reply, library.file(request.params['*'])));
+  const content = (library ??= openLibrary());
+  app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
+    send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))));
 
   const media = readFolder(join(import.meta.dirname, 'media'));
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, (request, reply) => send(request, reply, media.get(`/${request.params['*']}`)));
