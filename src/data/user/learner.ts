@@ -16,16 +16,14 @@ export type User = JsonRecord & {
   phone: string;
   username: string;
   nickname: string;
-  signature: string;
+  signature?: string;
   avatar: string;
-  avatarAuditStatus: string;
-  identity: Identity | null;
+  avatarAuditStatus?: string;
+  identity?: Identity | null;
   createdAt: string | number | null;
   /** Role names with commas between them, never empty. */
   roles: string;
 };
-
-export const defaultAvatar = (): string => `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png`;
 
 export const userIdOf = (phone: string): string | null => (phone ? `user-${phone}` : null);
 
@@ -40,29 +38,39 @@ export function normalizeUserRoles(roles: unknown): string {
 const PASSWORD = 'ferrolin_password';
 
 /** The app only asks whether a password is set: whatever the cloud sent of it is forgotten here. */
-export const withoutPassword = (record: JsonRecord): JsonRecord =>
+const withoutPassword = (record: JsonRecord): JsonRecord =>
   PASSWORD in record ? { ...record, [PASSWORD]: record[PASSWORD] ? 'set' : '' } : record;
+
+/** A record in the form in which it may be kept; anything else unchanged. */
+export const normalizeUserPayload = <Value>(value: Value): Value =>
+  isRecord(value) ? ({ ...withoutPassword(value), roles: normalizeUserRoles(value.roles) } as typeof value) : value;
+
+/** The record of an account: its fields, and those that every reader relies on. */
+export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...otherIds: unknown[]): User {
+  const userId = userIdOf(phone);
+  return {
+    ...withoutPassword(cloud),
+    phone,
+    userId,
+    id: firstText(userId, ...otherIds) || null,
+    username: firstText(cloud.username, nickname) || unnamed(phone),
+    nickname,
+    avatar: firstText(cloud.avatar) || `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png`,
+    createdAt: ((cloud.createdAt || cloud.create_time) as User['createdAt']) || null,
+    roles: normalizeUserRoles(cloud.roles),
+  };
+}
 
 /** The learner's record from the account object of the cloud. */
 export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
   if (!isRecord(cloudUser)) return null;
-  const cloud = withoutPassword(cloudUser);
-  const phone = firstText(cloud.phone, cloud.mobile_no, cloud.mobile);
-  const userId = userIdOf(phone);
-  const nickname = firstText(cloud.nickname, cloud.nick_name, cloud.ferrolin_username);
+  const { phone, mobile_no, mobile, nickname, nick_name, ferrolin_username, _id, id, userId, uid, sub } = cloudUser;
+  const names = firstText(nickname, nick_name, ferrolin_username);
   return {
-    ...cloud,
-    phone,
-    userId,
-    id: firstText(userId, cloud._id, cloud.id, cloud.userId, cloud.uid, cloud.sub) || null,
-    username: firstText(cloud.username, nickname) || unnamed(phone),
-    nickname,
-    signature: firstText(cloud.signature, cloud.bio),
-    avatar: firstText(cloud.avatar) || defaultAvatar(),
-    avatarAuditStatus: firstText(cloud.avatarAuditStatus) || 'approved',
-    identity: (cloud.identity as Identity) || null,
-    createdAt: ((cloud.createdAt || cloud.create_time) as User['createdAt']) || null,
-    roles: normalizeUserRoles(cloud.roles),
+    ...userOf(cloudUser, firstText(phone, mobile_no, mobile), names, _id, id, userId, uid, sub),
+    signature: firstText(cloudUser.signature, cloudUser.bio),
+    avatarAuditStatus: firstText(cloudUser.avatarAuditStatus) || 'approved',
+    identity: (cloudUser.identity as Identity) || null,
   };
 }
 
@@ -71,14 +79,21 @@ const UNSTORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
 
 let writing: Promise<unknown> = Promise.resolve();
 
-/** Keeps the record on the device. Writes arrive in the order in which they were asked for; false: the device refused. */
-export function persistUserInfo(record: unknown): Promise<boolean> {
-  if (!isRecord(record)) return Promise.resolve(false);
-  const text = JSON.stringify(Object.fromEntries(Object.entries(record).filter(([field]) => !UNSTORED.has(field))));
-  const written = writing.then(() => secureStorage.set(STORAGE_KEYS.USER_INFO, text));
+/** What is asked for later stands in the end. */
+function inOrder<Result>(write: () => Promise<Result>): Promise<Result> {
+  const written = writing.then(write);
   writing = written;
   return written;
 }
+
+/** Keeps the record on the device; false when the device refused. */
+export function persistUserInfo(record: unknown): Promise<boolean> {
+  if (!isRecord(record)) return Promise.resolve(false);
+  const text = JSON.stringify(Object.fromEntries(Object.entries(record).filter(([field]) => !UNSTORED.has(field))));
+  return inOrder(() => secureStorage.set(STORAGE_KEYS.USER_INFO, text));
+}
+
+export const forgetUserInfo = (): Promise<boolean> => inOrder(() => secureStorage.remove(STORAGE_KEYS.USER_INFO));
 
 export type StoredLearner = { userId: string; phone: string };
 

@@ -1,0 +1,45 @@
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+import { firstText, phoneDigits } from '@/app/values/values';
+import { deviceIdentity } from '@/platform/deviceIdentity';
+
+// What the account service is told of this device, so that a learner finds it in the list of signed-in devices.
+
+function systemId(warning: string): string {
+  try {
+    return deviceIdentity.systemId();
+  } catch (error) {
+    console.warn(warning, error);
+    return '';
+  }
+}
+
+/** The id of a device that has none of its own. It lasts until the next sign-out. */
+async function readMadeUpId(): Promise<string> {
+  const id = await storage.get(STORAGE_KEYS.DEVICE_ID);
+  return typeof id === 'string' ? id.trim() : '';
+}
+
+async function makeUpId(phone: unknown): Promise<string> {
+  const id = `android_${phoneDigits(phone) || 'unknown'}_${Date.now()}`;
+  await storage.set(STORAGE_KEYS.DEVICE_ID, id);
+  return id;
+}
+
+export async function getLoginDeviceInfo(phone: unknown) {
+  const deviceId = systemId('[LoginDeviceInfo] Failed to resolve native device id:');
+  return {
+    deviceId: deviceId || (await readMadeUpId()) || (await makeUpId(phone)),
+    deviceType: 'mobile',
+    deviceName: firstText(...deviceIdentity.names) || 'Android',
+    deviceModel: firstText(...deviceIdentity.models),
+    platform: 'android',
+    clientType: 'app',
+    clientName: 'Android端',
+    appVersion: firstText(deviceIdentity.appVersion),
+  };
+}
+
+/** This device's id as the account service knows it; "" before the first sign-in of a device without its own. */
+export const getCurrentDeviceId = async (): Promise<string> =>
+  systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();

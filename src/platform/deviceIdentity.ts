@@ -1,0 +1,19 @@
+import { getAndroidId, nativeApplicationVersion } from 'expo-application';
+import { brand, designName, deviceName, manufacturer, modelName, productName } from 'expo-device';
+
+/** What tells this device from the learner's others. */
+export type DeviceIdentity = {
+  /** The system's own id for the device; "" where there is none. May throw. */
+  systemId(): string;
+  /** What the device may be called, the best first. */
+  names: readonly (string | null)[];
+  models: readonly (string | null)[];
+  appVersion: string | null | undefined;
+};
+
+export const deviceIdentity = {
+  systemId: getAndroidId,
+  names: [brand, manufacturer, deviceName],
+  models: [modelName, designName, productName],
+  appVersion: nativeApplicationVersion,
+} satisfies DeviceIdentity;
