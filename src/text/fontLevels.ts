@@ -1,6 +1,6 @@
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { clamp } from '@/app/values/values';
-import { interpolate, roundDecimal, roundHalfUp } from './rounding';
+import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 
 // The learner chooses one thing, the size level of the main word. Every other size of a lesson card follows from
 // it and from the window's width: fixed tables for phones, for 768 and for desktops, a blend in between.
@@ -100,10 +100,6 @@ export function computeAdaptiveLevels(
     roundDecimal(interpolate(getLevelFontSize(narrow, level), getLevelFontSize(wide, level), t), 1),
   );
 }
-
-/** Stored settings may hold a number as text. Null, a blank text and anything else is no number. */
-export const readNumber = (value: unknown): number =>
-  typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN;
 
 const readLevel = (value: unknown): WordFontLevel | undefined => {
   const level = readNumber(value);

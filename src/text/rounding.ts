@@ -14,3 +14,7 @@ export const clamp01 = (value: number): number => clamp(value || 0, 0, 1);
 
 /** The value on the way from one to the other, never beyond either. */
 export const interpolate = (from: number, to: number, t: number): number => from + (to - from) * clamp01(t);
+
+/** Stored settings may hold a number as text. Null, a blank text and anything else is no number. */
+export const readNumber = (value: unknown): number =>
+  typeof value === 'number' || (typeof value === 'string' && value.trim()) ? Number(value) : NaN;

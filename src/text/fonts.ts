@@ -1,0 +1,65 @@
+import { toText } from '@/app/values/values';
+
+// The main word of a lesson card: six packaged fonts, two colours. What was stored, by whatever release, becomes
+// a valid option here.
+
+/** A value is what learners have stored: it stays, whatever typeface it shows. */
+const FONTS = {
+  ROBOTO: { value: 'roboto', label: '默认', family: 'Roboto-Regular' },
+  OUTFIT: { value: 'outfit', label: '科技体', family: 'Rajdhani-Regular' },
+  ROUNDED: { value: 'rounded', label: '圆润体', family: 'Fredoka-Regular' },
+  SERIF: { value: 'serif', label: '衬线体', family: 'CormorantInfant-Regular' },
+  HENGSHUI: { value: 'hengshui', label: '手写体', family: 'EduTASBeginner-Regular' },
+  KOTTA_ONE: { value: 'kottaone', label: '斜笔书卷体', family: 'KottaOne-Regular' },
+} as const;
+
+type Fonts = typeof FONTS;
+export type WordFontFamily = Fonts[keyof Fonts]['value'];
+type NativeFontFamily = Fonts[keyof Fonts]['family'];
+
+const column = <Field extends 'value' | 'family'>(field: Field) =>
+  Object.fromEntries(Object.entries(FONTS).map(([name, font]) => [name, font[field]])) as {
+    readonly [Name in keyof Fonts]: Fonts[Name][Field];
+  };
+
+export const WORD_FONT_FAMILY_KEYS = column('value');
+export const NATIVE_FONT_FAMILIES = column('family');
+export const WORD_FONT_FAMILY_OPTIONS = Object.values(FONTS).map(({ value, label }) => ({ value, label }));
+
+const fontOf = (value: unknown) => {
+  const key = toText(value).toLowerCase();
+  return Object.values(FONTS).find((font) => font.value === key) ?? FONTS.ROBOTO;
+};
+
+export const normalizeWordFontFamily = (value?: unknown): WordFontFamily => fontOf(value).value;
+
+export const resolveWordFontFamily = (value?: unknown): NativeFontFamily => fontOf(value).family;
+
+export type WordFontFamilyStyle = { fontFamily: string; fontWeight: '400'; letterSpacing?: number; color?: string };
+
+export function getWordFontFamilyStyle(value?: unknown): WordFontFamilyStyle {
+  const { value: key, family } = fontOf(value);
+  return { fontFamily: family, fontWeight: '400', ...(key === WORD_FONT_FAMILY_KEYS.OUTFIT && { letterSpacing: 0 }) };
+}
+
+/** The place for what the serif font needs besides; no device needs anything so far. */
+export const getSerifLigatureStyle = (_style?: unknown): null => null;
+export const getSerifInputLigatureStyle = getSerifLigatureStyle;
+
+export const WORD_COLOR_OPTIONS = [
+  { value: 'default', label: '默认' },
+  { value: 'brandPurple', label: '主题色' },
+] as const;
+
+export type WordColor = (typeof WORD_COLOR_OPTIONS)[number]['value'];
+
+const WORD_COLORS: Record<WordColor, { light: string; dark: string }> = {
+  default: { light: '#0f172a', dark: '#f8fafc' },
+  brandPurple: { light: 'rgb(124, 58, 237)', dark: 'rgb(124, 58, 237)' },
+};
+
+export const normalizeWordColor = (value?: unknown): WordColor =>
+  WORD_COLOR_OPTIONS.find((option) => option.value === toText(value))?.value ?? 'default';
+
+export const resolveWordTextColor = (wordColor?: unknown, { isDarkMode = false } = {}): string =>
+  WORD_COLORS[normalizeWordColor(wordColor)][isDarkMode ? 'dark' : 'light'];

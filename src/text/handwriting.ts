@@ -1,0 +1,30 @@
+import { NATIVE_FONT_FAMILIES } from './fonts';
+import { readNumber, roundHalfUp } from './rounding';
+
+// The handwriting font reaches far above and below its line: its texts get a taller box and are never cut.
+
+/** A text style, or none; lists of styles are flattened first. */
+type FontStyle = { fontFamily?: unknown } | null | undefined;
+
+export const isHandwritingWordFontStyle = (style?: FontStyle): boolean =>
+  style?.fontFamily === NATIVE_FONT_FAMILIES.HENGSHUI;
+
+/** Also true for the family's spaced name, which styles from elsewhere carry. */
+export const isHandwritingFontFamilyStyle = (style?: FontStyle): boolean =>
+  typeof style?.fontFamily === 'string' && /Edu TAS Beginner|EduTASBeginner/.test(style.fontFamily);
+
+export function getHandwritingTextLineBoxStyle(style: FontStyle, fontSize: unknown) {
+  const size = readNumber(fontSize);
+  if (!isHandwritingFontFamilyStyle(style) || !Number.isFinite(size) || size <= 0) return null;
+  return {
+    lineHeight: roundHalfUp(size * 1.65),
+    paddingTop: Math.max(2, roundHalfUp(size * 0.06)),
+    paddingBottom: Math.max(5, roundHalfUp(size * 0.26)),
+    overflow: 'visible',
+  } as const;
+}
+
+export const getHandwritingSafeSingleLineTextProps = (style?: FontStyle) =>
+  isHandwritingFontFamilyStyle(style)
+    ? { ellipsizeMode: undefined, numberOfLines: undefined }
+    : ({ ellipsizeMode: 'tail', numberOfLines: 1 } as const);

@@ -1,0 +1,243 @@
+import { isRecord } from '@/app/values/values';
+import {
+  clampWordFontSizeLevel,
+  DESKTOP_MIN_WIDTH,
+  MIDDLE_WIDTH,
+  PHONE_MAX_WIDTH,
+  resolveAdaptiveSliderRank,
+  resolveStyleOnlySliderRank,
+  resolveStyleOnlyWordFontLevel,
+  resolveWordFontLevel,
+  type WordFontChoice,
+  type WordFontLevel,
+} from './fontLevels';
+import { interpolate, roundDecimal, roundHalfUp } from './rounding';
+
+// How much room the translation title, the word inputs and the gaps of a lesson card have, and where the card
+// stands in the height it is given.
+
+export type LearnViewportFlags = {
+  isSmallMobileWordSizeMode: boolean;
+  isAdaptiveScreen: boolean;
+  isAdaptiveFixed768Screen: boolean;
+  isAdaptiveRangeScreen: boolean;
+};
+
+const isWidth = (width: number | undefined): width is number => Number.isFinite(width);
+
+/** The width classes of a lesson; an unknown width counts as 0. */
+export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFlags {
+  const width = isWidth(windowWidth) ? windowWidth : 0;
+  return {
+    isSmallMobileWordSizeMode: width <= PHONE_MAX_WIDTH,
+    isAdaptiveScreen: width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH,
+    isAdaptiveFixed768Screen: width === MIDDLE_WIDTH,
+    isAdaptiveRangeScreen: width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH,
+  };
+}
+
+export const WORD_SPACING_VARIANTS = {
+  DESKTOP: 'desktop',
+  STYLE_ONLY_MOBILE: 'styleOnlyMobile',
+  ADAPTIVE_768: 'adaptive768',
+  ADAPTIVE_768_TO_1280: 'adaptive768To1280',
+} as const;
+
+export type WordSpacingVariant = (typeof WORD_SPACING_VARIANTS)[keyof typeof WORD_SPACING_VARIANTS];
+
+type Padding = { horizontal: number; vertical: number };
+
+export type WordSpacingRow = { translationTitlePadding: Padding; wordInputPadding: Padding; wordGap: number };
+
+type RowByLevel = Readonly<Record<WordFontLevel, WordSpacingRow>>;
+
+const row = (title: readonly [number, number], input: readonly [number, number], wordGap: number): WordSpacingRow => ({
+  translationTitlePadding: { horizontal: title[0], vertical: title[1] },
+  wordInputPadding: { horizontal: input[0], vertical: input[1] },
+  wordGap,
+});
+
+const byLevel = (smallest: WordSpacingRow, small: WordSpacingRow, usual: WordSpacingRow): RowByLevel => ({
+  [-3]: smallest,
+  [-2]: small,
+  [-1]: small,
+  0: usual,
+  1: usual,
+  2: usual,
+  3: usual,
+  4: usual,
+});
+
+const adaptiveRows = byLevel(row([24, 12], [4, 4], 8), row([28, 16], [8, 8], 12), row([28, 20], [10, 8], 12));
+
+export const WORD_SPACING_PRESET_TABLE: Readonly<Record<WordSpacingVariant, RowByLevel>> = {
+  desktop: byLevel(row([24, 12], [8, 8], 8), row([28, 16], [10, 8], 12), row([32, 20], [10, 8], 12)),
+  styleOnlyMobile: byLevel(row([12, 6], [2, 2], 8), row([14, 10], [4, 4], 12), row([14, 10], [5, 4], 12)),
+  adaptive768: adaptiveRows,
+  adaptive768To1280: adaptiveRows,
+};
+
+type SpacingLevel = { wordFontSizeLevel?: unknown; fallbackLevel?: unknown };
+
+export function resolveWordSpacingPreset({
+  variant,
+  wordFontSizeLevel,
+  fallbackLevel,
+}: SpacingLevel & { variant?: WordSpacingVariant | null }): WordSpacingRow {
+  const rows = (variant && WORD_SPACING_PRESET_TABLE[variant]) || WORD_SPACING_PRESET_TABLE.desktop;
+  return rows[clampWordFontSizeLevel(wordFontSizeLevel, clampWordFontSizeLevel(fallbackLevel))];
+}
+
+/** From the spacing at 768 to a desktop's, as the window widens. */
+export function resolveAdaptiveRangeWordSpacingPreset({
+  screenWidth,
+  ...level
+}: SpacingLevel & { screenWidth?: number }): WordSpacingRow {
+  const narrow = resolveWordSpacingPreset({ variant: 'adaptive768', ...level });
+  const wide = resolveWordSpacingPreset({ variant: 'desktop', ...level });
+  const t = isWidth(screenWidth) ? (screenWidth - MIDDLE_WIDTH) / (DESKTOP_MIN_WIDTH - MIDDLE_WIDTH) : 0;
+  const blend = (from: number, to: number) => roundDecimal(interpolate(from, to, t), 2);
+  const blendPadding = (from: Padding, to: Padding): Padding => ({
+    horizontal: blend(from.horizontal, to.horizontal),
+    vertical: blend(from.vertical, to.vertical),
+  });
+  return {
+    translationTitlePadding: blendPadding(narrow.translationTitlePadding, wide.translationTitlePadding),
+    wordInputPadding: blendPadding(narrow.wordInputPadding, wide.wordInputPadding),
+    wordGap: blend(narrow.wordGap, wide.wordGap),
+  };
+}
+
+/** The spacing as the lesson's views take it. */
+export type WordSpacingPreset = {
+  translationTitlePaddingHorizontal: number;
+  translationTitlePaddingVertical: number;
+  wordContainerPaddingHorizontal: number;
+  wordContainerPaddingVertical: number;
+  wordInputPaddingHorizontal: number;
+  wordInputPaddingVertical: number;
+  wordGap: number;
+};
+
+const BASE_PRESET: WordSpacingPreset = {
+  translationTitlePaddingHorizontal: 24,
+  translationTitlePaddingVertical: 12,
+  wordContainerPaddingHorizontal: 8,
+  wordContainerPaddingVertical: 8,
+  wordInputPaddingHorizontal: 8,
+  wordInputPaddingVertical: 8,
+  wordGap: 8,
+};
+
+const layRowOver = (
+  preset: WordSpacingPreset,
+  { translationTitlePadding, wordInputPadding, wordGap }: WordSpacingRow,
+): WordSpacingPreset => ({
+  ...preset,
+  translationTitlePaddingHorizontal: translationTitlePadding.horizontal,
+  translationTitlePaddingVertical: translationTitlePadding.vertical,
+  wordInputPaddingHorizontal: wordInputPadding.horizontal,
+  wordInputPaddingVertical: wordInputPadding.vertical,
+  wordGap,
+});
+
+type SpacingFlags = Partial<Omit<LearnViewportFlags, 'isAdaptiveScreen'>>;
+
+/** Null where the card keeps its base spacing: between a phone's width and 768, and on desktops. */
+export function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
+  if (flags.isSmallMobileWordSizeMode) return 'styleOnlyMobile';
+  if (flags.isAdaptiveFixed768Screen) return 'adaptive768';
+  return flags.isAdaptiveRangeScreen ? 'adaptive768To1280' : null;
+}
+
+export function resolveResponsiveWordSpacingPreset({
+  basePreset,
+  wordFontSizeLevel,
+  fallbackLevel,
+  screenWidth,
+  ...flags
+}: SpacingLevel & SpacingFlags & { basePreset?: unknown; screenWidth?: number }): WordSpacingPreset {
+  const base = { ...BASE_PRESET, ...(isRecord(basePreset) && basePreset) };
+  const variant = resolveViewportWordSpacingVariant(flags);
+  if (!variant) return base;
+  const level = { wordFontSizeLevel, fallbackLevel };
+  return layRowOver(
+    base,
+    variant === 'adaptive768To1280'
+      ? resolveAdaptiveRangeWordSpacingPreset({ ...level, screenWidth })
+      : resolveWordSpacingPreset({ ...level, variant }),
+  );
+}
+
+const dictationRow = (choice: WordFontChoice) =>
+  resolveWordSpacingPreset({ variant: 'desktop', wordFontSizeLevel: resolveWordFontLevel(choice) });
+const styleOnlyRow = (choice: WordFontChoice) =>
+  resolveWordSpacingPreset({ variant: 'styleOnlyMobile', wordFontSizeLevel: resolveStyleOnlyWordFontLevel(choice) });
+const adaptive768Row = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>) =>
+  resolveWordSpacingPreset({ variant: 'adaptive768', wordFontSizeLevel });
+
+export const resolveDictationSpacingPreset = (choice: WordFontChoice): WordSpacingPreset =>
+  layRowOver(BASE_PRESET, dictationRow(choice));
+
+const partOf =
+  <Choice, Part extends keyof WordSpacingRow>(rowFor: (choice: Choice) => WordSpacingRow, part: Part) =>
+  (choice: Choice): WordSpacingRow[Part] =>
+    rowFor(choice)[part];
+
+export const resolveWordSpacingTranslationTitlePadding = partOf(resolveWordSpacingPreset, 'translationTitlePadding');
+export const resolveWordSpacingWordInputPadding = partOf(resolveWordSpacingPreset, 'wordInputPadding');
+export const resolveWordSpacingWordGap = partOf(resolveWordSpacingPreset, 'wordGap');
+export const resolveDictationTranslationTitlePadding = partOf(dictationRow, 'translationTitlePadding');
+export const resolveDictationWordInputPadding = partOf(dictationRow, 'wordInputPadding');
+export const resolveDictationWordGap = partOf(dictationRow, 'wordGap');
+export const resolveStyleOnlyTranslationTitlePadding = partOf(styleOnlyRow, 'translationTitlePadding');
+export const resolveStyleOnlyWordInputPadding = partOf(styleOnlyRow, 'wordInputPadding');
+export const resolveStyleOnlyWordGap = partOf(styleOnlyRow, 'wordGap');
+export const resolveAdaptive768TranslationTitlePadding = partOf(adaptive768Row, 'translationTitlePadding');
+export const resolveAdaptive768WordInputPadding = partOf(adaptive768Row, 'wordInputPadding');
+export const resolveAdaptive768WordGap = partOf(adaptive768Row, 'wordGap');
+
+/** Between the translation title and the word inputs of a phone. */
+export const resolveStyleOnlyTranslationToWordGap = (choice: WordFontChoice): number =>
+  resolveStyleOnlySliderRank(choice) <= 4 ? 24 : 32;
+
+/** The ranks whose small card stands at a third of the height; larger ones stand in the middle. */
+const isTopThirdRank = (rank: number): boolean => rank <= 3;
+
+type AnchorChoice = WordFontChoice & { windowWidth?: number };
+
+export const shouldUseStyleOnlyTopThirdAnchor = ({ windowWidth, ...choice }: AnchorChoice): boolean =>
+  isWidth(windowWidth) && windowWidth <= PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
+
+export const shouldUseAdaptive768TopThirdAnchor = ({
+  windowWidth,
+  wordFontSizeLevel,
+}: Omit<AnchorChoice, 'wordSize'>): boolean =>
+  windowWidth === MIDDLE_WIDTH && isTopThirdRank(resolveAdaptiveSliderRank({ wordFontSizeLevel }));
+
+export function resolveMergedAnchorDecision({ windowWidth, wordFontSizeLevel, wordSize }: AnchorChoice) {
+  const flags = resolveLearnViewportFlags(windowWidth);
+  const level = flags.isSmallMobileWordSizeMode
+    ? resolveStyleOnlyWordFontLevel({ wordFontSizeLevel, wordSize })
+    : wordFontSizeLevel;
+  return {
+    ...flags,
+    /** The level for the lookups of spacings. */
+    responsiveWordSpacingLevel: level,
+    shouldUseTopThirdMergedAnchor:
+      shouldUseStyleOnlyTopThirdAnchor({ windowWidth, wordFontSizeLevel: level, wordSize }) ||
+      shouldUseAdaptive768TopThirdAnchor({ windowWidth, wordFontSizeLevel: level }),
+  };
+}
+
+/** How far below the top of its area the centre of the card stands. */
+export function resolveMergedAnchorY({
+  centeringViewportHeight = 0,
+  shouldUseTopThirdMergedAnchor = false,
+}: {
+  centeringViewportHeight?: number;
+  shouldUseTopThirdMergedAnchor?: boolean;
+}): number {
+  const height = Math.max(0, roundHalfUp(centeringViewportHeight || 0));
+  return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
+}
