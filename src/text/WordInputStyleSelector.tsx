@@ -1,0 +1,72 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  getWordInputGlassFill,
+  getWordInputStyleFrameStyle,
+  getWordInputStylePalette,
+  resolveWordInputStyleType,
+  WORD_INPUT_STYLE_OPTIONS,
+  WORD_INPUT_STYLE_PREVIEW_LINE_GAP,
+  type WordInputStyleType,
+} from './inputStyles';
+import { OptionChips } from './OptionChips';
+import { WordInputStylePreviewLine } from './WordInputStylePreviewLine';
+
+type WordInputStyleSelectorProps = {
+  isDarkMode: boolean;
+  /** As stored. A value that is none of ours selects no chip. */
+  selectedStyle?: string;
+  onSelect?: (value: WordInputStyleType) => void;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** An input with a word in it, as the learner would see it while typing. */
+function WordInputStylePreviewBox({ type, isDarkMode }: { type: WordInputStyleType; isDarkMode: boolean }) {
+  const state = { type, isDarkMode, isActive: true };
+  const isUnderlined = type !== 'glass' && type !== 'bracket';
+  return (
+    <View style={[getWordInputStyleFrameStyle(state), type === 'glass' && getWordInputGlassFill(state)]}>
+      <Text style={[styles.text, { color: getWordInputStylePalette(state).textColor }]}>Hello</Text>
+      {isUnderlined ? <WordInputStylePreviewLine {...state} style={styles.line} /> : null}
+    </View>
+  );
+}
+
+export default function WordInputStyleSelector({
+  isDarkMode,
+  selectedStyle,
+  onSelect,
+  containerStyle,
+}: WordInputStyleSelectorProps) {
+  return (
+    <View style={[styles.block, containerStyle]}>
+      <OptionChips
+        title="主单词输入框"
+        options={WORD_INPUT_STYLE_OPTIONS}
+        selected={selectedStyle}
+        onSelect={onSelect}
+        isDarkMode={isDarkMode}
+      />
+      <View style={[styles.preview, isDarkMode ? styles.previewDark : styles.previewLight]}>
+        <WordInputStylePreviewBox type={resolveWordInputStyleType(selectedStyle)} isDarkMode={isDarkMode} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { alignSelf: 'stretch' },
+  preview: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 112,
+    marginTop: 12,
+    paddingVertical: 18,
+    borderWidth: 1,
+    borderRadius: 10,
+    overflow: 'hidden',
+  },
+  previewLight: { borderColor: 'rgba(15,23,42,0.08)', backgroundColor: 'rgba(255,255,255,0.72)' },
+  previewDark: { borderColor: 'rgba(148,163,184,0.16)', backgroundColor: 'rgba(15,23,42,0.42)' },
+  text: { fontSize: 22, fontWeight: '800', lineHeight: 28 },
+  line: { width: 112, marginTop: WORD_INPUT_STYLE_PREVIEW_LINE_GAP },
+});
