@@ -38,12 +38,14 @@ export function normalizeUserRoles(roles: unknown): string {
 const PASSWORD = 'ferrolin_password';
 
 /** The app only asks whether a password is set: whatever the cloud sent of it is forgotten here. */
-const withoutPassword = (record: JsonRecord): JsonRecord =>
+const withoutPassword = <Kind extends JsonRecord>(record: Kind): Kind =>
   PASSWORD in record ? { ...record, [PASSWORD]: record[PASSWORD] ? 'set' : '' } : record;
 
-/** A record in the form in which it may be kept; anything else unchanged. */
-export const normalizeUserPayload = <Value>(value: Value): Value =>
-  isRecord(value) ? ({ ...withoutPassword(value), roles: normalizeUserRoles(value.roles) } as typeof value) : value;
+/** The record in the form in which it may be kept. */
+export const normalizeUserPayload = (user: User): User => ({
+  ...withoutPassword(user),
+  roles: normalizeUserRoles(user.roles),
+});
 
 /** The record of an account: its fields, and those that every reader relies on. */
 export function userOf(cloud: JsonRecord, phone: string, nickname: string, ...otherIds: unknown[]): User {

@@ -1,0 +1,179 @@
+import { env } from '@/app/config/env';
+import { callAuthCloudFunction, callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
+import {
+  type EnvelopeReply,
+  normalizeEncryptedResponse,
+  parseMaybeEncryptedJsonResponse,
+  postEnvelope,
+} from '@/app/requests/envelope';
+import { createUserFriendlyError, messageOf, requestError } from '@/app/requests/errorWording';
+import { isMarkup, parseJson } from '@/app/requests/request';
+import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
+import { userDataApi } from '@/data/sync/userDataApi';
+import { getLoginDeviceInfo } from './deviceInfo';
+import { type Identity, type User, userOf } from './learner';
+
+// Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
+
+/** What a refusal says, without the JSON or the page around it; "" when it came without a word. */
+function refusalText(text: string): string {
+  if (!text) return '';
+  return (!isMarkup(text) && messageOf(parseMaybeEncryptedJsonResponse(text))) || 'request failed';
+}
+
+/** Gives the decoded reply whatever it says; the caller judges it. */
+async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
+  try {
+    const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
+    if (!ok) throw requestError(refusalText(text), { status, code: status });
+    // A hotel's sign-in page answers for the service.
+    if (isMarkup(text)) throw new Error('network error');
+    const reply = parseJson(text);
+    if (!isRecord(reply)) throw new Error('the reply is not JSON');
+    return normalizeEncryptedResponse(reply);
+  } catch (error) {
+    throw createUserFriendlyError(error, fallback);
+  }
+}
+
+async function postAndInsist(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
+  const reply = await postAccount(address, payload, fallback);
+  if (!reply.success) throw new Error(reply.message || fallback);
+  return reply;
+}
+
+/** The first row that fits a refusal's message; without a sentence of its own the message stands. */
+type Refusals = readonly { says: RegExp; sentence?: string }[];
+
+const CODE_REFUSALS: Refusals = [
+  { says: /过期/, sentence: '验证码已过期，请重新发送' },
+  { says: /错误|不正确/, sentence: '验证码错误，请检查后重试' },
+  { says: /次数/, sentence: '验证码尝试次数过多，请稍后重试' },
+  { says: /(?:)/, sentence: '登录失败，请检查验证码是否正确' },
+];
+
+const PASSWORD_REFUSALS: Refusals = [
+  { says: /用户没有设置密码/ },
+  { says: /密码/, sentence: '密码错误，请检查后重试' },
+  { says: /账号|用户/ },
+  { says: /(?:)/, sentence: '登录失败，请检查手机号和密码' },
+];
+
+export type SignIn = { token: string; user: User };
+
+/** The record of a fresh sign-in. The next start replaces it by a full one. */
+function mapCloudUserToLocalUser(cloudUser: unknown, signInPhone: string): User {
+  const cloud = asRecord(cloudUser);
+  const phone = firstText(cloud.phone, cloud.mobile_no, signInPhone);
+  return userOf(cloud, phone, firstText(cloud.nickname, cloud.ferrolin_username), cloud._id);
+}
+
+function findSignIn({ data, user, token }: EnvelopeReply) {
+  const inside = asRecord(data);
+  return {
+    token: typeof data === 'string' ? data : firstText(inside.token, asRecord(user).token, token),
+    user: inside.user || user,
+  };
+}
+
+function signedIn(reply: EnvelopeReply, phone: string, refusals: Refusals): SignIn {
+  if (!reply.success) {
+    const message = toText(reply.message);
+    throw new Error(refusals.find(({ says }) => says.test(message))?.sentence ?? message);
+  }
+  const { token, user } = findSignIn(reply);
+  if (!token || !user) throw new Error('登录信息加载失败，请重试');
+  return { token, user: mapCloudUserToLocalUser(user, phone) };
+}
+
+const SIGN_IN_FAILED = '登录失败，请稍后重试';
+const PASSWORD_CHANGE_FAILED = '修改密码失败，请稍后重试';
+
+type NewPassword = { code: string; password: string; confirmPassword: string };
+
+const newPassword = ({ code, password, confirmPassword }: NewPassword) => ({
+  code: toText(code),
+  password: String(password ?? ''),
+  confirmPassword: String(confirmPassword ?? ''),
+});
+
+export const authApi = {
+  sendVerifyCode(phone: string): Promise<EnvelopeReply> {
+    const digits = phoneDigits(phone);
+    const payload = { mobile_no: digits, phone: digits, phoneNumber: digits };
+    return postAndInsist(env.SMS_CODE_API_URL, payload, '验证码发送失败，请稍后重试');
+  },
+
+  async loginWithCode(phone: string, code: string): Promise<SignIn> {
+    const phoneNumber = phoneDigits(phone);
+    const invitation = { anchorId: '', anchorCode: '', inviteCode: '' }; // nothing in the app asks for one
+    const payload = { phoneNumber, code: toText(code), ...invitation, ...(await getLoginDeviceInfo(phoneNumber)) };
+    const reply = await postAccount(env.LOGIN_WITH_CODE_API_URL, payload, SIGN_IN_FAILED);
+    return signedIn(reply, phoneNumber, CODE_REFUSALS);
+  },
+
+  async loginWithPassword(phone: string, password: string): Promise<SignIn> {
+    const username = phoneDigits(phone);
+    const payload = { username, password: String(password ?? ''), ...(await getLoginDeviceInfo(username)) };
+    const reply = await postAccount(env.LOGIN_WITH_PASSWORD_API_URL, payload, SIGN_IN_FAILED);
+    const { success, code } = reply;
+    console.log('[AuthLogin] loginWithPassword response:', { success, code, hasToken: !!findSignIn(reply).token });
+    return signedIn(reply, username, PASSWORD_REFUSALS);
+  },
+
+  /** For a signed-in learner, proven by the session and a code. */
+  setPassword({ token, username, ...change }: NewPassword & { token: string; username: string }) {
+    const payload = { token: toText(token), username: phoneDigits(username), ...newPassword(change) };
+    return postAndInsist(env.SET_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
+  },
+
+  forgotPassword({ phoneNumber, ...change }: NewPassword & { phoneNumber: string }) {
+    const payload = { phoneNumber: phoneDigits(phoneNumber), ...newPassword(change) };
+    return postAndInsist(env.FORGOT_PASSWORD_API_URL, payload, PASSWORD_CHANGE_FAILED);
+  },
+
+  async updateUserInfo(phone: string, nickname: string): Promise<unknown> {
+    const reply = await callAuthCloudFunction('updateUser', { phone, nickname });
+    if (!reply.success) throw new Error(reply.message || '更新用户信息失败，请重试');
+    return reply.user;
+  },
+
+  logout: async (): Promise<{ success: true }> => ({ success: true }),
+};
+
+export type ProfileEdit = {
+  nickname?: string;
+  signature?: string;
+  /** The object key of an uploaded picture. */
+  avatarTempKey?: string;
+  requestId?: string;
+  source?: string;
+};
+
+export const userApi = {
+  getUserInfo: async (userId: string): Promise<unknown> =>
+    (await callUserDataCloudFunction('getUserInfo', { userId })).data ?? null,
+
+  async setUserIdentity(userId: string, identity: Identity): Promise<true> {
+    await callUserDataCloudFunction('setUserIdentity', { userId, identity });
+    return true;
+  },
+
+  /** Takes a user id or a bare phone number, and either the fields or nickname and signature. */
+  updateProfile(learner: string, edit: ProfileEdit | string, signature?: string) {
+    const id = toText(learner);
+    const given: ProfileEdit = isRecord(edit) ? edit : { nickname: edit as string, signature };
+    return callUserDataCloudFunction('updateUserProfile', {
+      userId: id.startsWith('user-') ? id : `user-${id}`,
+      requestId: given.requestId || `profile_${Date.now()}`,
+      nickname: given.nickname,
+      signature: given.signature,
+      ...(given.avatarTempKey && { avatarTempKey: given.avatarTempKey }),
+      source: given.source || 'app_profile_edit',
+    });
+  },
+
+  getLearningProgress: (userId: string): Promise<unknown> => userDataApi.getAllCourseProgress(userId),
+
+  getAchievements: async (): Promise<never[]> => [],
+};

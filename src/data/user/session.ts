@@ -1,0 +1,112 @@
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
+import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi';
+import { messageOf, statusOf } from '@/app/requests/errorWording';
+import { isMarkup } from '@/app/requests/request';
+import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { secureStorage, storage } from '@/app/storage';
+import { isRecord } from '@/app/values/values';
+import { within } from '@/data/within';
+import { forgetUserInfo, mapCloudUserToLocalUser, type User } from './learner';
+import { AppSyncService, forgetLearnerData, hasLearnerData } from './learnerData';
+
+// The steps of restoring a session and of signing out; the user store puts them in order.
+
+/** How long, in ms, a learner looks at the start page when there is another way on. */
+const PATIENCE = 5000;
+
+/** The service has ended the session. A hotel's sign-in page may come with the same status, but as a page. */
+const isRefusal = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
+
+async function readCachedUser(): Promise<User | null> {
+  const text = await secureStorage.get(STORAGE_KEYS.USER_INFO);
+  if (!text) return null;
+  try {
+    const user: unknown = JSON.parse(text);
+    return isRecord(user) ? (user as User) : null;
+  } catch (error) {
+    console.warn('解析本地用户信息失败，将改为拉取远端信息:', error);
+    return null;
+  }
+}
+
+function knownUser(cloudUser: unknown): User | null {
+  const user = mapCloudUserToLocalUser(cloudUser);
+  return user?.id ? user : null;
+}
+
+/** Whose token this is; null when nobody could say. */
+async function restoreUserFromToken(token: string): Promise<User | 'refused' | null> {
+  try {
+    const { data, user } = await callGetUserByEventApi(token);
+    const found = knownUser(data || user);
+    if (found) return found;
+  } catch (error) {
+    if (isRefusal(error)) return 'refused';
+    console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
+  }
+  try {
+    // The stored token goes along and names nobody: the service decides whose record this is.
+    return knownUser((await callUserDataCloudFunction('getUserInfo')).data);
+  } catch (error) {
+    console.warn('[AuthRestore] getUserInfo by userId failed:', error);
+    return null;
+  }
+}
+
+/** The learner to start with: as the service knows them, else as the device remembers them. */
+export async function findLearner(token: string): Promise<{ user: User | 'refused' | null; isFresh: boolean }> {
+  const cached = await readCachedUser();
+  const lookup = restoreUserFromToken(token);
+  // Without a network worth the name, learning starts with what the device remembers.
+  const found = await (cached ? within(PATIENCE, lookup).catch(() => null) : lookup);
+  return { user: found ?? cached, isFresh: found !== null };
+}
+
+async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {
+  try {
+    await within(PATIENCE, work());
+  } catch (error) {
+    console.warn(warning, error);
+  }
+}
+
+/** The last that can be done for a session that the service has ended. */
+export async function leaveRefusedSession(token: string): Promise<void> {
+  if (await hasLearnerData())
+    await tryBriefly('token 失效后退出前同步失败:', () => AppSyncService.uploadBeforeLogout());
+  await tryBriefly('token 失效后调用退出接口失败:', () => callLogoutApi(token));
+}
+
+/**
+ * Uploads what is new and signs out at the service; rejects when either fails. Gives false when the service had ended
+ * the session before: nothing can be uploaded any more, so the learner's data has to wait on the device.
+ */
+export async function signOutAtService(token: string): Promise<boolean> {
+  try {
+    await AppSyncService.uploadBeforeLogout();
+  } catch (error) {
+    if (token && (await restoreUserFromToken(token)) !== 'refused') throw error;
+    return false;
+  }
+  try {
+    if (token) await callLogoutApi(token);
+  } catch (error) {
+    if (!isRefusal(error)) throw error;
+  }
+  return true;
+}
+
+/** Removes the token and the record: nobody is signed in at the next start. */
+export async function clearLocalAuthState(): Promise<void> {
+  await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
+  await forgetUserInfo();
+}
+
+/** Whoever signs in next on this device finds the stores as after a first start. */
+export async function forgetInMemory(): Promise<void> {
+  await forgetLearnerData();
+  await forgetLearnSettingsChanges();
+  useSettingsStore.getState().forgetSettings();
+}

@@ -1,0 +1,102 @@
+import { create } from 'zustand';
+import { readAccessToken } from '@/app/requests/accessToken';
+import { storage } from '@/app/storage';
+import { firstText, toText } from '@/app/values/values';
+import { normalizeUserPayload, persistUserInfo, unnamed, useLearner, type User } from './learner';
+import { clearLocalAuthState, findLearner, forgetInMemory, leaveRefusedSession, signOutAtService } from './session';
+import { inSession } from './sessionLock';
+
+const signedOut = {
+  user: null as User | null,
+  isLoggedIn: false,
+  /** When this learner last signed another device out after a check by SMS, in epoch ms. */
+  lastDeviceLogoutVerifiedAt: null as number | null,
+};
+
+type UserState = typeof signedOut & {
+  updateDeviceLogoutVerified(): void;
+  /** The learner is signed in from here on. Nothing is stored. */
+  initUser(user: User): void;
+  isNewUser(): boolean;
+  updateUser(patch: Partial<User>): void;
+  /** Rejects, and the learner stays signed in, while anything of theirs still has to be uploaded. */
+  logout(options?: { localOnly?: unknown }): Promise<void>;
+  /** Brings the session of the last time back; false when somebody has to sign in. Never rejects. */
+  restoreFromCache(): Promise<boolean>;
+  validateTokenOnWebFocus(): Promise<boolean>;
+  getNickname(): string;
+  getAvatar(): string | null;
+  getSignature(): string;
+};
+
+export const useUserStore = create<UserState>()((set, get) => {
+  async function leave({ keepsData }: { keepsData: boolean }): Promise<void> {
+    set(signedOut);
+    await forgetInMemory();
+    await clearLocalAuthState();
+    if (!keepsData) await storage.clear();
+  }
+
+  async function restore(): Promise<boolean> {
+    if (get().isLoggedIn) return true; // signed in while this was waiting for its turn
+    const token = await readAccessToken();
+    if (!token) return false;
+    const { user, isFresh } = await findLearner(token);
+    if (user === 'refused') {
+      await leaveRefusedSession(token);
+      await leave({ keepsData: true });
+      return false;
+    }
+    if (!user) return false;
+    if (isFresh) await persistUserInfo(user);
+    get().initUser(user);
+    return true;
+  }
+
+  return {
+    ...signedOut,
+
+    updateDeviceLogoutVerified: () => set({ lastDeviceLogoutVerifiedAt: Date.now() }),
+
+    initUser: (user) => set({ user: normalizeUserPayload(user), isLoggedIn: true }),
+
+    isNewUser() {
+      const { user } = get();
+      return !user?.username || !user.avatar;
+    },
+
+    updateUser(patch) {
+      const { user } = get();
+      if (!user) return;
+      const updated = normalizeUserPayload({ ...user, ...patch } as User);
+      set({ user: updated });
+      void persistUserInfo(updated);
+    },
+
+    logout: (options) =>
+      inSession(async () => {
+        const token = await readAccessToken();
+        const isUploaded = options?.localOnly === true || (await signOutAtService(token));
+        await leave({ keepsData: !isUploaded });
+      }),
+
+    restoreFromCache: () =>
+      inSession(restore).catch((error) => {
+        console.error('恢复用户状态失败:', error);
+        return false;
+      }),
+
+    validateTokenOnWebFocus: async () => get().isLoggedIn,
+
+    getNickname() {
+      const { user } = get();
+      return user ? firstText(user.nickname, user.username) || unnamed(user.phone) : '未登录';
+    },
+
+    getAvatar: () => get().user?.avatar || null,
+
+    getSignature: () => toText(get().user?.signature) || '这个人很懒，还没有个性签名～',
+  };
+});
+
+useUserStore.subscribe(({ user }) => useLearner.setState({ learner: user }));
