@@ -37,7 +37,7 @@ export function openLexicon(taught: Word[]): Lexicon {
 
   function find(text: string): Entry | undefined {
     const word = text.trim().replaceAll('’', "'").replace(/'s?$/, '');
-    return findExactly(text.trim().replaceAll('’', "'")) ?? [word, ...possibleBases(word)].map(findExactly).find(Boolean);
+    return findExactly(text.trim().replaceAll('’', "'")) ?? [word, ...otherSpellings(word), ...possibleBases(word)].map(findExactly).find(Boolean);
   }
 
   function pronounceWord(word: string, accent: 'us' | 'uk'): string | undefined {
@@ -48,7 +48,9 @@ export function openLexicon(taught: Word[]): Lexicon {
     const owner = /^(.+?)('s|s')$/.exec(word);
     if (owner?.[1]) return joined(pronounceWord(owner[1], accent), 'z');
     const parts = word.split('-');
-    return parts.length > 1 ? joined(...parts.map((part) => pronounceWord(part, accent))) : undefined;
+    if (parts.length > 1) return joined(...parts.map((part) => pronounceWord(part, accent)));
+    const base = possibleBases(word).find((base) => entries.has(base));
+    return base && withEnding(pronounceWord(base, accent) ?? '', word);
   }
 
   return {
@@ -63,15 +65,18 @@ export function openLexicon(taught: Word[]): Lexicon {
 
 type ShortEntry = { headword: string; us: string; uk: string; meaning: string };
 
-/** more-words.txt is written by people and wins over dictionary.txt, which a program makes. */
+/** more-words.txt is written by people and wins over dictionary.txt, which a program makes; a phonetic left empty stays. */
 function readShortEntries(): Map<string, ShortEntry> {
+  const entries = new Map<string, ShortEntry>();
   const lines = ['dictionary.txt', 'more-words.txt'].flatMap((file) => readFileSync(join(import.meta.dirname, file), 'utf8').split('\n'));
-  return new Map(
-    lines
-      .filter((line) => line && !line.startsWith('#'))
-      .map((line) => line.split('|').map((field) => field.trim()))
-      .map(([headword = '', us = '', uk = '', meaning = '']) => [headword.toLowerCase(), { headword, us, uk: uk || us, meaning }]),
-  );
+  for (const line of lines) {
+    if (!line || line.startsWith('#')) continue;
+    const [headword = '', us = '', uk = '', meaning = ''] = line.split('|').map((field) => field.trim());
+    const earlier = entries.get(headword.toLowerCase());
+    const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
+    entries.set(headword.toLowerCase(), { headword, ...phonetics, meaning });
+  }
+  return entries;
 }
 
 function fullEntry({ headword, us, uk, meaning }: ShortEntry, find: Lexicon['find']): Entry | undefined {
@@ -98,6 +103,13 @@ export function writtenSyllables(word: string, us: string): string {
   return [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i])).join('-');
 }
 
+function withEnding(base: string, form: string): string {
+  const isVoiceless = /[ptkfθ]$/.test(base);
+  if (form.endsWith('ing')) return `${base}ɪŋ`;
+  if (form.endsWith('d')) return base + (/[td]$/.test(base) ? 'ɪd' : isVoiceless || /[sʃ]$/.test(base) ? 't' : 'd');
+  return base + (/[szʃʒ]$/.test(base) ? 'ɪz' : isVoiceless ? 's' : 'z');
+}
+
 function joined(...parts: (string | undefined)[]): string | undefined {
   return parts.includes(undefined) ? undefined : parts.join('');
 }
@@ -105,6 +117,21 @@ function joined(...parts: (string | undefined)[]): string | undefined {
 const ones =
   'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(' ');
 const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
+
+/** The short dictionary spells the American way: colourful → colorful. */
+function otherSpellings(word: string): string[] {
+  const differences: [RegExp, string][] = [
+    [/our/, 'or'],
+    [/re$/, 'er'],
+    [/ys(?=e|ing)/, 'yz'],
+    [/is(?=e|ing|ation)/, 'iz'],
+    [/ae/, 'e'],
+    [/ll(?=e|ing)/, 'l'],
+    [/ence$/, 'ense'],
+    [/mme$/, 'm'],
+  ];
+  return differences.filter(([british]) => british.test(word)).map(([british, american]) => word.replace(british, american));
+}
 
 /** How a number, a year or a time of day is said. */
 export function numberWords(text: string): string[] {

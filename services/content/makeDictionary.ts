@@ -9,6 +9,7 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
+import { possibleBases } from './forms.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSources, wordsOf } from './source.ts';
 
@@ -22,14 +23,18 @@ const usage = new Map(
     .map(([word = '', count, tag = '']) => [word, { count: Number(count), tag }]),
 );
 
-type Candidate = { chinese: string; pos: string; score: number };
+/** Pupils look things up here too. */
+const rude = /[淫屄婊骚贱肏]|鸡巴|鸡掰|他妈|狗日|法克|小日本|杂种|鸟人|老二|操你/;
+
+type Candidate = { chinese: string; pos: string; score: number; place: number };
 type Entry = { chinese: string; pinyin: string; glosses: string[] };
 
 const translations = reverse(readEntries());
 const sources = readSources();
 const taught = new Set(sources.words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map((word) => word.toLowerCase()));
+const byHand = readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').match(/^[A-Za-z']+(?= \|)/gm) ?? [];
 const ours = new Set(
-  [...sources.sentences.map(({ english }) => english), ...taught].flatMap((text) => wordsOf(text)).map((word) => word.toLowerCase()),
+  [...sources.sentences.map(({ english }) => english), ...taught, ...byHand].flatMap((text) => wordsOf(text)).map((word) => word.toLowerCase()),
 );
 const headwords = new Set(sources.words.map(({ headword }) => headword.toLowerCase()));
 
@@ -64,19 +69,21 @@ function reverse(entries: Entry[]): Map<string, { spellings: Set<string>; candid
   const turned: ReturnType<typeof reverse> = new Map();
   for (const { chinese, glosses } of entries) {
     // A character with several readings is usual in the one that the dictionary says most about.
-    const rareReading = chinese.length === 1 && glosses.length < (fullest.get(chinese) ?? 0);
+    if (chinese.length === 1 && glosses.length < (fullest.get(chinese) ?? 0)) continue;
+    if (rude.test(chinese)) continue;
     for (const [place, gloss] of glosses.entries()) {
       if (/variant of|CL:|surname|^see |abbr\. |^used in|\((?:old|archaic|literary|dialect|slang|Tw|coll|vulgar)/.test(gloss)) continue;
+      if (chinese.length === 1 && place > 0) continue;
       for (const [part, phrase] of partsOf(gloss).entries()) {
         const { pos, english } = readGloss(phrase);
         if (!/^[A-Za-z']+$/.test(english)) continue;
         const usual = Math.log((usage.get(chinese)?.count ?? 0) + 2);
-        const score = usual - 0.8 * place - 0.85 * part - (gloss.includes('(') ? 0.5 : 0) - (chinese.length === 1 ? 2.5 : 0) - (rareReading ? 3 : 0);
+        const score = usual - 0.8 * place - 0.85 * part - (gloss.includes('(') ? 0.5 : 0) - (chinese.length === 1 ? 2.5 : 0);
         const found = turned.get(english.toLowerCase()) ?? { spellings: new Set(), candidates: new Map() };
         turned.set(english.toLowerCase(), found);
         found.spellings.add(english);
         const earlier = found.candidates.get(chinese);
-        if (!earlier || earlier.score < score) found.candidates.set(chinese, { chinese, pos: pos || (earlier?.pos ?? ''), score });
+        if (!earlier || earlier.score < score) found.candidates.set(chinese, { chinese, pos: pos || (earlier?.pos ?? ''), score, place: place + part });
       }
     }
   }
@@ -101,13 +108,24 @@ function readGloss(phrase: string): { pos: string; english: string } {
 
 function translate(key: string): { headword: string; meaning: string } {
   const { spellings, candidates } = translations.get(key) ?? { spellings: new Set([key]), candidates: new Map<string, Candidate>() };
-  const best = [...candidates.values()].sort((a, b) => b.score - a.score);
-  const good = best.filter(({ score }) => score > 2 && score > (best[0]?.score ?? 0) - 3.5).slice(0, 4);
-  const kept = good.length ? good : best.slice(0, 1);
-  const others = guessPos(key, kept);
-  const groups = Map.groupBy(kept, ({ chinese, pos }) => pos || (isVerb(chinese) && kept.some((other) => other.pos === 'v.') ? 'v.' : others));
+  const [best, ...others] = [...candidates.values()].sort((a, b) => b.score - a.score);
+  const headword = spellings.has(key) ? key : ([...spellings][0] ?? key);
+  if (!best || isDoubtful(best) || (best.place > 0 && hasBase(key))) return { headword, meaning: '' };
+  const kept = [best, ...others.filter(({ score }) => score > 2 && score > best.score - 3.5).slice(0, 3)];
+  const rest = guessPos(key, kept);
+  const groups = Map.groupBy(kept, ({ chinese, pos }) => pos || (isVerb(chinese) && kept.some((other) => other.pos === 'v.') ? 'v.' : rest));
   const meaning = [...groups].map(([pos, group]) => `${pos} ${group.map(({ chinese }) => chinese).join('；')}`.trim()).join(' / ');
-  return { headword: spellings.has(key) ? key : ([...spellings][0] ?? key), meaning };
+  return { headword, meaning };
+}
+
+/** The later an English word stands in a Chinese entry, the less it is what the Chinese word usually means. */
+function isDoubtful({ place, score }: Candidate): boolean {
+  return score < ([Number.NEGATIVE_INFINITY, 1.5, 3][place] ?? 5);
+}
+
+/** "messages" is better led to "message". */
+function hasBase(key: string): boolean {
+  return possibleBases(key).some((base) => taught.has(base) || translations.has(base));
 }
 
 /** The part of speech that is not a verb, where the word's ending or its Chinese words show it; else none. */

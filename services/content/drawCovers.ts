@@ -1,0 +1,43 @@
+/**
+ * Draws the covers of books into covers/: `node services/content/drawCovers.ts [id…]`, without ids those that are
+ * missing, with `--all` every one. It uses the browser of the end-to-end tests and needs a Chinese font.
+ */
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { chromium } from '@playwright/test';
+import { readCatalogue } from './books.ts';
+import { coverPage, height, width } from './coverArt.ts';
+import { readSources } from './source.ts';
+
+const folder = join(import.meta.dirname, 'covers');
+const asked = process.argv.slice(2);
+
+const books = [...readCatalogue(readSources()).books.values()]
+  .map((book, place) => ({ ...book, place }))
+  .filter((book) => book.noCover === undefined)
+  .filter(({ id }) => (asked.length ? asked.includes('--all') || asked.includes(id) : !existsSync(fileOf(id))));
+mkdirSync(folder, { recursive: true });
+
+const browser = await chromium.launch({ executablePath: ['/usr/bin/chromium'].find(existsSync) });
+const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1.2 });
+for (const book of books) {
+  await page.setContent(coverPage(book, book.place));
+  await page.evaluate(() => document.fonts.ready);
+  const picture = (await page.screenshot()).toString('base64');
+  const webp = await page.evaluate(async (data) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${data}`;
+    await image.decode();
+    const canvas = new OffscreenCanvas(image.width, image.height);
+    canvas.getContext('2d')?.drawImage(image, 0, 0);
+    const bytes = new Uint8Array(await (await canvas.convertToBlob({ type: 'image/webp', quality: 0.8 })).arrayBuffer());
+    return bytes.toBase64();
+  }, picture);
+  writeFileSync(fileOf(book.id), Buffer.from(webp, 'base64'));
+}
+await browser.close();
+console.log(`${books.length} covers drawn`);
+
+function fileOf(id: string): string {
+  return join(folder, `${id}.webp`);
+}
