@@ -1,0 +1,102 @@
+import { toText } from '@/app/values/values';
+
+// Sentence analyses name parts of speech and sentence roles in many wordings. Each becomes one of a fixed set of
+// labels here, and each label has its colour.
+
+export type GrammarColorKey = 'default' | 'blue' | 'purple' | 'green' | 'yellow' | 'red';
+type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
+
+const byLabel = (labels: Record<GrammarColorKey, readonly string[]>): ColorKeyByLabel =>
+  Object.fromEntries(
+    Object.entries(labels).flatMap(([key, named]) => named.map((label) => [label, key as GrammarColorKey])),
+  );
+
+export const POS_TO_COLOR_KEY = byLabel({
+  blue: ['名词', '代词', '限定词'],
+  red: ['实义动词', '动词', '系动词', '助动词', '情态动词', '不定式标记'],
+  green: ['形容词'],
+  yellow: ['副词'],
+  purple: ['介词', '并列连词', '从属连词', '小品词'],
+  default: ['感叹词', '标点', '其他'],
+});
+
+export const ROLE_TO_COLOR_KEY = byLabel({
+  blue: ['主语', '同位语', '形式主语', '形式宾语'],
+  purple: ['谓语', '系动词', '连词', '引导词'],
+  red: ['宾语', '间接宾语', '直接宾语'],
+  yellow: ['表语', '宾补', '主补', '状语'],
+  green: ['定语'],
+  default: ['插入语', '感叹词', '独立成分', '应答语', '呼语', '其他'],
+});
+
+const UNKNOWN = '其他';
+const ONLY_SEPARATORS = /^[\s()[\]{}_./-]*$/;
+
+type Found = { label: string; position: number };
+const byLength = (a: Found, b: Found): number => b.label.length - a.label.length;
+const byPosition = (a: Found, b: Found): number => a.position - b.position;
+
+/** A known label as it is, else the one that the wording holds. Only brackets and dashes are no wording. */
+const normalizer =
+  (known: ColorKeyByLabel) =>
+  (label: unknown): string => {
+    const text = toText(label);
+    if (Object.hasOwn(known, text) || ONLY_SEPARATORS.test(text)) return text;
+    const found = Object.keys(known)
+      .filter((name) => name !== UNKNOWN && text.includes(name))
+      .map((name) => ({ label: name, position: text.indexOf(name) }));
+    // Up to two are one label within another ("情态动词" holds "动词"); more are a list, led by what matters most.
+    const [best] = found.sort((a, b) =>
+      found.length > 2 ? byPosition(a, b) || byLength(a, b) : byLength(a, b) || byPosition(a, b),
+    );
+    return best?.label ?? UNKNOWN;
+  };
+
+export const normalizePOSLabel = normalizer(POS_TO_COLOR_KEY);
+export const normalizeRoleLabel = normalizer(ROLE_TO_COLOR_KEY);
+
+export type POSPalette = { bg: string; text: string };
+export type RolePalette = POSPalette & { border: string };
+type ColorSystem<Palette> = Readonly<Record<GrammarColorKey, Palette>>;
+
+export const POS_COLOR_SYSTEM: ColorSystem<POSPalette> = {
+  default: { bg: '#D1D5DC', text: '#1D1B20' },
+  blue: { bg: '#8EC5FF', text: '#1D1B20' },
+  purple: { bg: '#DAB2FF', text: '#1D1B20' },
+  green: { bg: '#7BF1A8', text: '#1D1B20' },
+  yellow: { bg: '#FFD230', text: '#1D1B20' },
+  red: { bg: '#FFB2B3', text: '#1D1B20' },
+};
+
+export const POS_COLOR_SYSTEM_DARK: ColorSystem<POSPalette> = {
+  default: { bg: '#1D1B2080', text: '#FFFFFF' },
+  blue: { bg: '#1447E680', text: '#FFFFFF' },
+  purple: { bg: '#8200DB80', text: '#FFFFFF' },
+  green: { bg: '#00823680', text: '#FFFFFF' },
+  yellow: { bg: '#BB4D0080', text: '#FFFFFF' },
+  red: { bg: '#C6005C80', text: '#FFFFFF' },
+};
+
+export const ROLE_COLOR_SYSTEM: ColorSystem<RolePalette> = {
+  default: { bg: '#F3F4F6', border: '#D1D5DC', text: '#364153' },
+  blue: { bg: '#DBEAFE', border: '#8EC5FF', text: '#1447E6' },
+  purple: { bg: '#F3E8FF', border: '#DAB2FF', text: '#8200DB' },
+  green: { bg: '#DCFCE7', border: '#7BF1A8', text: '#008236' },
+  yellow: { bg: '#FEF3C6', border: '#FFD230', text: '#BB4D00' },
+  red: { bg: '#FCE7F3', border: '#FDA5D5', text: '#C6005C' },
+};
+
+export const ROLE_COLOR_SYSTEM_DARK: ColorSystem<RolePalette> = {
+  default: { bg: '#36415333', border: '#364153', text: '#D1D5DC' },
+  blue: { bg: '#1447E633', border: '#1447E6', text: '#8EC5FF' },
+  purple: { bg: '#8200DB33', border: '#8200DB', text: '#DAB2FF' },
+  green: { bg: '#00823633', border: '#008236', text: '#7BF1A8' },
+  yellow: { bg: '#BB4D0033', border: '#BB4D00', text: '#FFD230' },
+  red: { bg: '#C6005C33', border: '#C6005C', text: '#FFB2B3' },
+};
+
+export const resolvePOSPalette = (label: unknown, isDark = false): POSPalette =>
+  (isDark ? POS_COLOR_SYSTEM_DARK : POS_COLOR_SYSTEM)[POS_TO_COLOR_KEY[normalizePOSLabel(label)] ?? 'default'];
+
+export const resolveRolePalette = (label: unknown, isDark = false): RolePalette =>
+  (isDark ? ROLE_COLOR_SYSTEM_DARK : ROLE_COLOR_SYSTEM)[ROLE_TO_COLOR_KEY[normalizeRoleLabel(label)] ?? 'default'];
