@@ -7,7 +7,9 @@ import { interpolate, readNumber, roundDecimal, roundHalfUp } from './rounding';
 
 export const WORD_FONT_LEVELS = [-3, -2, -1, 0, 1, 2, 3, 4] as const;
 export type WordFontLevel = (typeof WORD_FONT_LEVELS)[number];
+export const LOWEST_WORD_FONT_LEVEL = -3;
 export const DEFAULT_WORD_FONT_LEVEL = 0;
+export const HIGHEST_WORD_FONT_LEVEL = 4;
 
 /** Up to PHONE_MAX_WIDTH a window takes a phone's sizes, from DESKTOP_MIN_WIDTH on a desktop's. */
 export const PHONE_MAX_WIDTH = 375;
@@ -79,31 +81,41 @@ export const ADAPTIVE_FONT_TABLES = {
   adaptivePhoneticFontSize: [MOBILE_POS_FONT_SIZE_BY_LEVEL, smallByLevel, small768],
 } satisfies Partial<Record<keyof BookSettings, AdaptiveTables>>;
 
+export type AdaptiveFontSizeField = keyof typeof ADAPTIVE_FONT_TABLES;
+
 /** The table's size for the level; where it has none, its middle one. */
 export const getLevelFontSize = (table: Partial<SizeByLevel>, level: number): number =>
   [table[level as WordFontLevel], table[DEFAULT_WORD_FONT_LEVEL]].find(Number.isFinite) ?? 0;
 
-/** Eight sizes for a window's width, from the smallest level up. Without a width it is a desktop's. */
-export function computeAdaptiveLevels(
-  width: number | undefined,
-  phone: Partial<SizeByLevel>,
-  desktop: Partial<SizeByLevel>,
-  at768: Partial<SizeByLevel> = desktop,
-): number[] {
+type LooseTable = Partial<SizeByLevel>;
+type LooseTables = readonly [phone: LooseTable, desktop: LooseTable, at768?: LooseTable];
+
+function blendTables(width: number | undefined, [phone, desktop, at768 = desktop]: LooseTables): SizeByLevel {
   const known = width !== undefined && Number.isFinite(width) ? width : DESKTOP_MIN_WIDTH;
   const [narrow, wide, start, end] =
     known <= MIDDLE_WIDTH
       ? [phone, at768, PHONE_MAX_WIDTH, MIDDLE_WIDTH]
       : [at768, desktop, MIDDLE_WIDTH, DESKTOP_MIN_WIDTH];
   const t = (known - start) / (end - start);
-  return WORD_FONT_LEVELS.map((level) =>
+  return tabulate((level) =>
     roundDecimal(interpolate(getLevelFontSize(narrow, level), getLevelFontSize(wide, level), t), 1),
   );
 }
 
+/** Eight sizes for a window's width, from the smallest level up. Without a width they are a desktop's. */
+export function computeAdaptiveLevels(width: number | undefined, ...tables: LooseTables): number[] {
+  const blended = blendTables(width, tables);
+  return WORD_FONT_LEVELS.map((level) => blended[level]);
+}
+
+/** The sizes of one settings field for a window's width. */
+export const adaptiveSizesFor = (field: AdaptiveFontSizeField, width: number | undefined): SizeByLevel =>
+  blendTables(width, ADAPTIVE_FONT_TABLES[field]);
+
 const readLevel = (value: unknown): WordFontLevel | undefined => {
   const level = readNumber(value);
-  return Number.isFinite(level) ? (clamp(roundHalfUp(level), -3, 4) as WordFontLevel) : undefined;
+  if (!Number.isFinite(level)) return undefined;
+  return clamp(roundHalfUp(level), LOWEST_WORD_FONT_LEVEL, HIGHEST_WORD_FONT_LEVEL) as WordFontLevel;
 };
 
 export const clampWordFontSizeLevel = (

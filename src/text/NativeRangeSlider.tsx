@@ -1,0 +1,163 @@
+import { useRef, useState } from 'react';
+import { type GestureResponderEvent, type KeyDownEvent, StyleSheet, View } from 'react-native';
+import { clamp } from '@/app/values/values';
+import { clamp01, roundHalfUp } from './rounding';
+
+type Range = {
+  min: number;
+  max: number;
+  step: number;
+  /** From any number to an allowed value. */
+  clampValue: (value: number) => number;
+};
+
+type NativeRangeSliderProps = Range & {
+  /** Not drawn: the slider's accessible name. */
+  title: string;
+  value: number;
+  /** Told of each new value while the finger moves; `onChange` is the same where this is missing. */
+  onValueChange?: (value: number) => void;
+  onChange?: (value: number) => void;
+  /** Told of the last value when the finger lifts. */
+  onSlidingComplete?: (value: number) => void;
+  isDarkMode: boolean;
+};
+
+type Touch = Range & {
+  /** From the track's left end. */
+  locationX: number;
+  /** 0 before the track has been laid out. */
+  trackWidth: number;
+  fallbackValue: number;
+};
+
+/** The value under the finger; halfway between two steps it is the higher one. */
+export function resolveNativeRangeSliderValue({
+  locationX,
+  trackWidth,
+  min,
+  max,
+  step,
+  fallbackValue,
+  clampValue,
+}: Touch): number {
+  if (!trackWidth) return fallbackValue;
+  const distance = clamp01(locationX / trackWidth) * (max - min);
+  return clampValue(min + roundHalfUp(distance / step) * step);
+}
+
+const ACTIONS: Record<string, -1 | 1> = { increment: 1, decrement: -1, ArrowRight: 1, ArrowLeft: -1 };
+
+const yes = () => true;
+
+/** A slider that follows the finger. It keeps no value: it reports each one and takes back what the parent passes. */
+export function NativeRangeSlider({
+  title,
+  value,
+  onChange,
+  onValueChange = onChange,
+  onSlidingComplete,
+  isDarkMode,
+  ...range
+}: NativeRangeSliderProps) {
+  const { min, max, step, clampValue } = range;
+  const trackWidth = useRef(0);
+  const drag = useRef({ trackLeft: 0, last: value });
+  const [isDragging, setDragging] = useState(false);
+  // What the learner set last. It stays until the parent passes it, so that the thumb never jumps back meanwhile.
+  const [held, setHeld] = useState<number | null>(null);
+  if (held === value && !isDragging) setHeld(null);
+  const shown = held ?? value;
+
+  function report(next: number): void {
+    drag.current.last = next;
+    setHeld(next);
+    onValueChange?.(next);
+  }
+
+  function move({ nativeEvent }: GestureResponderEvent): void {
+    const next = resolveNativeRangeSliderValue({
+      ...range,
+      locationX: nativeEvent.pageX - drag.current.trackLeft,
+      trackWidth: trackWidth.current,
+      fallbackValue: value,
+    });
+    if (next !== drag.current.last) report(next);
+  }
+
+  function start(event: GestureResponderEvent): void {
+    const { pageX, locationX } = event.nativeEvent;
+    drag.current = { trackLeft: pageX - locationX, last: value };
+    setDragging(true);
+    setHeld(value);
+    move(event);
+  }
+
+  function end(): void {
+    setDragging(false);
+    onSlidingComplete?.(drag.current.last);
+  }
+
+  /** One step by key or by screen reader. */
+  function act(action: string): void {
+    const direction = ACTIONS[action];
+    if (!direction) return;
+    const next = clampValue(clamp(shown + direction * step, min, max));
+    if (next === shown) return;
+    report(next);
+    onSlidingComplete?.(next);
+  }
+
+  const filled = max > min ? clamp01((shown - min) / (max - min)) : 0;
+  const place = `${filled * 100}%` as const;
+  return (
+    <View
+      role="slider"
+      aria-label={title}
+      aria-valuemin={min}
+      aria-valuemax={max}
+      aria-valuenow={shown}
+      tabIndex={0}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) => act(nativeEvent.actionName)}
+      onKeyDown={({ nativeEvent }: KeyDownEvent) => act(nativeEvent.key)}
+      onLayout={({ nativeEvent }) => (trackWidth.current = nativeEvent.layout.width)}
+      onStartShouldSetResponder={yes}
+      onMoveShouldSetResponder={yes}
+      onResponderTerminationRequest={yes}
+      onResponderGrant={start}
+      onResponderMove={move}
+      onResponderRelease={end}
+      onResponderTerminate={end}
+      hitSlop={8}
+      style={styles.slider}
+    >
+      <View style={[styles.track, isDarkMode && styles.trackDark]}>
+        <View style={[styles.fill, { width: place }]} />
+      </View>
+      <View style={[styles.thumb, { left: place }]} />
+    </View>
+  );
+}
+
+const ACCENT = '#3b82f6';
+const THUMB = 18;
+
+const styles = StyleSheet.create({
+  slider: { justifyContent: 'center', height: 32, cursor: 'pointer', userSelect: 'none' },
+  track: { height: 6, borderRadius: 3, backgroundColor: '#e2e8f0', overflow: 'hidden', pointerEvents: 'none' },
+  trackDark: { backgroundColor: 'rgba(255,255,255,0.16)' },
+  fill: { height: '100%', borderRadius: 3, backgroundColor: ACCENT },
+  thumb: {
+    position: 'absolute',
+    width: THUMB,
+    height: THUMB,
+    marginLeft: -THUMB / 2,
+    borderWidth: 2,
+    borderColor: '#ffffff',
+    borderRadius: THUMB / 2,
+    backgroundColor: ACCENT,
+    boxShadow: '0 1px 4px rgba(15,23,42,0.28)',
+    pointerEvents: 'none',
+  },
+});

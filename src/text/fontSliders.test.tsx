@@ -1,0 +1,109 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { afterEach, describe, expect, it } from 'vitest';
+import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from './fontSliders';
+import { NativeRangeSlider, resolveNativeRangeSliderValue } from './NativeRangeSlider';
+
+type Stored = Record<string, number | undefined>;
+
+/** A settings panel: keeps the fields and hands each over with its setter. */
+function Panel({ Control, initial }: { Control: typeof WordFontSizeControlStyleOnly; initial: Stored }) {
+  const [stored, setStored] = useState(initial);
+  const setters = Object.keys(initial).map((field) => [
+    `set${field.charAt(0).toUpperCase()}${field.slice(1)}`,
+    (value: number) => setStored((fields) => ({ ...fields, [field]: value })),
+  ]);
+  return (
+    <>
+      <Control isDarkMode={false} {...stored} {...Object.fromEntries(setters)} />
+      <output>{JSON.stringify(stored)}</output>
+    </>
+  );
+}
+
+const storedNow = () => JSON.parse(screen.getByRole('status').textContent ?? '');
+const shownNow = () => Number(screen.getByRole('slider').getAttribute('aria-valuenow'));
+
+afterEach(cleanup);
+
+describe('the value under the finger', () => {
+  const levels = { min: -3, max: 4, step: 1, fallbackValue: 2, clampValue: Math.round, trackWidth: 200 };
+  it.each([
+    [{ locationX: 100 }, 1],
+    [{ locationX: -30 }, -3],
+    [{ locationX: 500 }, 4],
+    [{ locationX: 100, trackWidth: 0 }, 2],
+    [{ locationX: 190, clampValue: () => 3 }, 3],
+  ])('at %j is %i', (touch, value) => expect(resolveNativeRangeSliderValue({ ...levels, ...touch })).toBe(value));
+});
+
+it('keeps the thumb where the learner left it until the settings have caught up', () => {
+  const slider = (value: number) => (
+    <NativeRangeSlider title="音量" min={0} max={9} step={1} clampValue={Math.round} value={value} isDarkMode />
+  );
+  const { rerender } = render(slider(4));
+  fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowRight' });
+  const shown = [4, 3, 5, 3].map((value) => {
+    rerender(slider(value));
+    return shownNow();
+  });
+  expect(shown).toEqual([5, 5, 5, 3]);
+});
+
+describe('the slider of a phone', () => {
+  const phone = { mobileWordFontSize: 20, mobilePosFontSize: 11, mobileGrammarFontSize: 12 };
+
+  it('brings the sizes in step with the stored level, then with the chosen one', () => {
+    const initial = { ...phone, mobileTranslationTitleFontSize: 18, wordFontSizeLevel: 2.4 };
+    render(<Panel Control={WordFontSizeControlStyleOnly} initial={initial} />);
+    expect(shownNow()).toBe(2);
+    expect(storedNow()).toMatchObject({ mobileWordFontSize: 45, mobilePosFontSize: 18 });
+
+    fireEvent.click(screen.getByRole('button', { name: '默认' }));
+    expect(shownNow()).toBe(0);
+    expect(storedNow()).toEqual({
+      mobileWordFontSize: 34,
+      mobilePosFontSize: 13.6,
+      mobileGrammarFontSize: 17,
+      mobileTranslationTitleFontSize: 24,
+      wordFontSizeLevel: 0,
+    });
+  });
+
+  it('finds the level from the word where none is stored', () => {
+    render(<Panel Control={WordFontSizeControlStyleOnly} initial={{ mobileWordFontSize: 31 }} />);
+    expect(shownNow()).toBe(0);
+  });
+});
+
+describe('the slider of wider windows', () => {
+  const adaptive = { adaptiveEnglishFontSize: 22, adaptiveRoleFontSize: 16, adaptiveTranslationTitleFontSize: 18 };
+
+  it('leaves the sizes to who stores the level', () => {
+    const initial = { ...adaptive, wordFontSizeLevel: -5 };
+    render(<Panel Control={WordFontSizeControlAdaptiveSliderStyles} initial={initial} />);
+    expect(shownNow()).toBe(0);
+    fireEvent.click(screen.getByRole('button', { name: '极大' }));
+    expect(shownNow()).toBe(7);
+    expect(storedNow()).toEqual({ ...adaptive, wordFontSizeLevel: 4 });
+  });
+
+  it('writes the sizes for the window where no level is stored', () => {
+    Object.defineProperty(document.documentElement, 'clientWidth', { value: 1024 });
+    window.dispatchEvent(new Event('resize'));
+    render(<Panel Control={WordFontSizeControlAdaptiveSliderStyles} initial={adaptive} />);
+    fireEvent.click(screen.getByRole('button', { name: '默认' }));
+    expect(storedNow()).toEqual({
+      adaptiveEnglishFontSize: 49.5,
+      adaptiveRoleFontSize: 25,
+      adaptiveTranslationTitleFontSize: 35,
+    });
+    expect(shownNow()).toBe(3);
+  });
+
+  it('moves by a step at a key', () => {
+    render(<Panel Control={WordFontSizeControlAdaptiveSliderStyles} initial={{ wordFontSizeLevel: 0 }} />);
+    fireEvent.keyDown(screen.getByRole('slider'), { key: 'ArrowRight' });
+    expect(storedNow()).toEqual({ wordFontSizeLevel: 1 });
+  });
+});
