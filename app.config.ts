@@ -19,8 +19,12 @@ const config: ExpoConfig = {
   orientation: 'default',
   userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
-  android: { package: 'app.lexivo' },
-  web: { bundler: 'metro', output: 'single' },
+  icon: 'assets/images/icon.png',
+  android: {
+    package: 'app.lexivo',
+    adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
+  },
+  web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,
 };
 
