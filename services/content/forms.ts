@@ -41,7 +41,8 @@ export function readForms(headword: string, field: string, complain: (problem: s
     }
   }
   for (const [name, values] of named) forms[name] = values.map((value) => (value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value)));
-  if (forms.past && !forms.pp) forms.pp = forms.past;
+  // bought, bought: a past participle of its own is named.
+  if (forms.past && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }
 
@@ -67,19 +68,19 @@ function thirdPerson(word: string): string {
 }
 
 function presentParticiple(word: string): string {
-  if (/ie$/.test(word)) return `${word.slice(0, -2)}ying`;
+  if (word.endsWith('ie')) return `${word.slice(0, -2)}ying`;
   if (/[^eoy]e$/.test(word)) return `${word.slice(0, -1)}ing`;
   return `${word}ing`;
 }
 
 function pastTense(word: string): string {
-  if (/e$/.test(word)) return `${word}d`;
+  if (word.endsWith('e')) return `${word}d`;
   if (/[^aeiou]y$/.test(word)) return `${word.slice(0, -1)}ied`;
   return `${word}ed`;
 }
 
 function comparison(word: string, ending: string): string {
-  if (/e$/.test(word)) return word + ending.slice(1);
+  if (word.endsWith('e')) return word + ending.slice(1);
   if (/[^aeiou]y$/.test(word)) return word.slice(0, -1) + 'i' + ending;
   return word + ending;
 }

@@ -36,8 +36,9 @@ export function openLexicon(taught: Word[]): Lexicon {
   }
 
   function find(text: string): Entry | undefined {
-    const word = text.trim().replaceAll('’', "'").replace(/'s?$/, '');
-    return findExactly(text.trim().replaceAll('’', "'")) ?? [word, ...otherSpellings(word), ...possibleBases(word)].map(findExactly).find(Boolean);
+    const word = wordsOf(text).join(' ');
+    const owner = word.replace(/'s?$/, '');
+    return findExactly(word) ?? [owner, ...otherSpellings(owner), ...possibleBases(owner)].map(findExactly).find(Boolean);
   }
 
   function pronounceWord(word: string, accent: 'us' | 'uk'): string | undefined {

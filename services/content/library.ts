@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { bookDocument, catalogueDocument, libraries, readCatalogue, type Book, type LibraryName } from './books.ts';
 import { textCourseId, textLesson, splitMethods, sentenceId, wordCourseId, wordLesson, type SplitMethod } from './lessons.ts';
@@ -7,7 +7,7 @@ import { phonicsTable } from './phonics.ts';
 import { readSources } from './source.ts';
 import { searchWords, wordDocument, type SpokenExample } from './wordDocument.ts';
 
-export type ContentFile = { type: string; body: string | Uint8Array };
+export type ContentFile = { type: string; body: string | Buffer };
 
 export type Library = {
   /**
@@ -66,24 +66,37 @@ export function openLibrary(): Library {
     return library && catalogueDocument(catalogue.shelves[library], (book) => coverAddress(book, address));
   }
 
+  function makeFile(path: string, address: string): ContentFile | undefined {
+    const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp)$/.exec(path) ?? [];
+    if (!name) return undefined;
+    if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
+    const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
+    const document = make?.(name, address);
+    return document === undefined ? undefined : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
+  }
+
+  // The same object for the same question, so that a server can keep what it derives from it.
+  const made = new Map<string, ContentFile>();
   return {
     file: (path, address = '') => {
-      const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp)$/.exec(path) ?? [];
-      if (!name) return undefined;
-      if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
-      const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
-      const document = make?.(name, address);
-      return document === undefined ? undefined : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
+      const key = `${address} ${path}`;
+      const file = made.get(key) ?? makeFile(path, address);
+      if (made.size >= mostFilesKept) made.clear();
+      if (file) made.set(key, file);
+      return file;
     },
   };
 }
+
+const mostFilesKept = 2000;
 
 function coverAddress(book: Book, address: string): string {
   return book.noCover ?? (address && `${address}/covers/${book.id}.webp`);
 }
 
-function cover(id: string): ContentFile {
-  return { type: 'image/webp', body: readFileSync(join(import.meta.dirname, 'covers', `${id}.webp`)) };
+function cover(id: string): ContentFile | undefined {
+  const file = join(import.meta.dirname, 'covers', `${id}.webp`);
+  return existsSync(file) ? { type: 'image/webp', body: readFileSync(file) } : undefined;
 }
 
 /** The app encodes a word's spaces twice, and servers differ in how much they decode. */

@@ -130,7 +130,7 @@ function hasBase(key: string): boolean {
 
 /** The part of speech that is not a verb, where the word's ending or its Chinese words show it; else none. */
 function guessPos(key: string, candidates: Candidate[]): string {
-  if (/ly$/.test(key) && candidates.some(({ chinese }) => /d/.test(usage.get(chinese)?.tag ?? '') || /地$/.test(chinese))) return 'adv.';
+  if (key.endsWith('ly') && candidates.some(({ chinese }) => /d/.test(usage.get(chinese)?.tag ?? '') || chinese.endsWith('地'))) return 'adv.';
   if (/(?:ous|ful|ive|able|ible|less|ical|ish)$/.test(key)) return 'adj.';
   if (/(?:tion|sion|ness|ment|ity|ism|ist|ship|ology|ence|ance|eer)$/.test(key)) return 'n.';
   if (candidates.some(({ chinese }) => /[者员家师手人器机]$/.test(chinese))) return 'n.';

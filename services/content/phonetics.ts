@@ -11,7 +11,7 @@ const consonants: Spellings = {
   b: 'b bb bu pb',
   t: 't tt ed th bt pt ct',
   d: 'd dd ed ld',
-  k: 'c k ck ch cc qu que q lk kh cqu ke',
+  k: 'c k ck ch cc qu que q lk kh cqu',
   g: 'g gg gu gh gue',
   f: 'f ff ph gh lf ft',
   v: 'v f lv vv ph',
