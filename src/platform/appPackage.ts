@@ -7,6 +7,8 @@ export type AppPackage = {
   /** The number that the app store counts releases by. */
   build?: string;
   extra: Record<string, unknown>;
+  /** Where a browser got the app from. */
+  origin?: string;
 };
 
 export const appPackage: AppPackage = {

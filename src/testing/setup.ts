@@ -1,11 +1,12 @@
 import 'fake-indexeddb/auto';
 import { readFileSync } from 'node:fs';
 import { webcrypto } from 'node:crypto';
+import { inject } from 'vitest';
 
 // What a browser and the app's package bring along.
-const SERVICES = 'http://127.0.0.1:1';
+const services = inject('serviceAddresses')[Number(process.env.VITEST_POOL_ID) - 1] ?? '';
 const extra: Record<string, string> = JSON.parse(
-  readFileSync('config/local-services.json', 'utf8').replaceAll('{services}', SERVICES),
+  readFileSync('config/local-services.json', 'utf8').replaceAll('{services}', services),
 );
 process.env.APP_MANIFEST = JSON.stringify({ name: 'Lexivo', version: '1.0.0', extra: { ...extra, appEnv: 'staging' } });
 if (!globalThis.crypto?.subtle) Object.defineProperty(globalThis, 'crypto', { value: webcrypto });

@@ -33,7 +33,7 @@ export class ErrorBoundary extends Component<BoundaryProps, BoundaryState> {
     return (
       <ErrorScreen
         message={this.props.fallbackMessage}
-        details={env.IS_DEV ? `${String(error)}\n${errorInfo ?? ''}` : ''}
+        details={env.IS_DEV ? { error: String(error), stack: errorInfo ?? '' } : null}
         onRetry={() => this.setState(NO_ERROR)}
       />
     );
@@ -42,7 +42,7 @@ export class ErrorBoundary extends Component<BoundaryProps, BoundaryState> {
 
 const LIGHT = variantOf(commonLegacy, 'light');
 
-type ErrorScreenProps = { message?: string; details: string; onRetry: () => void };
+type ErrorScreenProps = { message?: string; details: { error: string; stack: string } | null; onRetry: () => void };
 
 function ErrorScreen({ message, details, onRetry }: ErrorScreenProps) {
   // The outermost boundary stands outside the theme provider.
@@ -55,7 +55,8 @@ function ErrorScreen({ message, details, onRetry }: ErrorScreenProps) {
       <Text style={[styles.message, { color: colours.description }]}>{message ?? '应用遇到了一个错误，请重试'}</Text>
       {details ? (
         <ScrollView style={[styles.details, { backgroundColor: colours.errorContainer }]}>
-          <Text style={[styles.code, { color: colours.errorText }]}>{details}</Text>
+          <Text style={[styles.code, { color: colours.errorText }]}>{details.error}</Text>
+          <Text style={[styles.code, { color: colours.stackText }]}>{details.stack}</Text>
         </ScrollView>
       ) : null}
       <Button mode="contained" onPress={onRetry} style={styles.button}>

@@ -1,14 +1,22 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Portal } from 'react-native-paper';
+import { useNativeDriver } from '@/platform/animation';
 import { Icon } from './Icon';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
 export type ToastType = 'success' | 'error' | 'info';
 
 const BACKGROUNDS: Record<ToastType, string> = { success: '#22C55E', error: '#EF4444', info: '#42A5F5' };
-const HIDDEN_OFFSET = -100;
-const SLIDE_OUT = 300;
+const HIDDEN = -100;
+
+const drop = (offset: Animated.Value) =>
+  Animated.spring(offset, { toValue: 0, bounciness: 8, useNativeDriver }).start();
+
+const lift = (offset: Animated.Value, whenGone: () => void) =>
+  Animated.timing(offset, { toValue: HIDDEN, duration: 300, useNativeDriver }).start(
+    ({ finished }) => finished && whenGone(),
+  );
 
 type ToastProps = {
   visible: boolean;
@@ -29,29 +37,20 @@ export function ToastNotification({
   type = 'success',
   usePortal = true,
 }: ToastProps) {
-  const [offset] = useState(() => new Animated.Value(HIDDEN_OFFSET));
-  const dismiss = useRef(onDismiss);
-  useEffect(() => {
-    dismiss.current = onDismiss;
-  }, [onDismiss]);
+  const [offset] = useState(() => new Animated.Value(HIDDEN));
+  const dismiss = useEffectEvent(() => onDismiss?.());
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });
   const { width } = useWindowDimensions();
 
-  const slideOut = () =>
-    Animated.timing(offset, { toValue: HIDDEN_OFFSET, duration: SLIDE_OUT, useNativeDriver: true }).start(
-      ({ finished }) => finished && dismiss.current?.(),
-    );
-
   useEffect(() => {
     if (!visible) return;
-    Animated.spring(offset, { toValue: 0, bounciness: 8, useNativeDriver: true }).start();
-    const timer = setTimeout(slideOut, duration);
+    drop(offset);
+    const timer = setTimeout(() => lift(offset, dismiss), duration);
     return () => {
       clearTimeout(timer);
       offset.stopAnimation();
-      offset.setValue(HIDDEN_OFFSET);
+      offset.setValue(HIDDEN);
     };
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- slideOut reads references only
   }, [visible, duration, offset]);
 
   if (!visible) return null;
@@ -69,7 +68,12 @@ export function ToastNotification({
         ]}
       >
         <Text style={styles.message}>{message}</Text>
-        <Pressable role="button" aria-label="关闭提示" hitSlop={14} onPress={slideOut}>
+        <Pressable
+          role="button"
+          aria-label="关闭提示"
+          style={styles.close}
+          onPress={() => lift(offset, () => onDismiss?.())}
+        >
           <Icon name="close" size={18} color="#FFFFFF" />
         </Pressable>
       </Animated.View>
@@ -92,5 +96,6 @@ const styles = StyleSheet.create({
     shadowRadius: 12,
     elevation: 6,
   },
+  close: { padding: 13, margin: -13 }, // as large as a fingertip, without making the bar higher
   message: { flex: 1, color: '#FFFFFF', fontSize: 14, fontWeight: '500', lineHeight: 20 },
 });

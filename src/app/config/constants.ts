@@ -1,3 +1,5 @@
+import { DAY } from '@/app/values/days';
+
 export const STORAGE_KEYS = {
   TOKEN: '@auth_token',
   REFRESH_TOKEN: '@refresh_token',
@@ -17,7 +19,6 @@ export const API = { TIMEOUT: 30_000, RETRY_COUNT: 3, RETRY_DELAY: 1000 } as con
 export const PAGINATION = { DEFAULT_PAGE: 1, DEFAULT_PAGE_SIZE: 20, MAX_PAGE_SIZE: 100 } as const;
 
 const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 export const CACHE_EXPIRY = { SHORT: 5 * MINUTE, MEDIUM: 30 * MINUTE, LONG: DAY, WEEK: 7 * DAY } as const;
 
 export const BUSINESS = {

@@ -1,4 +1,4 @@
-import { appPackage } from '@/platform/appPackage';
+import { type AppPackage, appPackage } from '@/platform/appPackage';
 
 /** [configuration key, field of `env`, default]. Without a default the key is required. Read in this order. */
 const CONFIGURATION = [
@@ -59,31 +59,36 @@ export type Env = Record<ConfigurationField, string> & {
   APP_VERSION: string;
 };
 
-export type PackageConfiguration = { name?: string; version?: string; extra?: Record<string, unknown> };
+export type PackageConfiguration = Partial<AppPackage>;
 
 const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
+const isAddress = (key: string) => /(Url|Origin)$/.test(key);
+
+/** A whole address: https only, save for this machine and, while developing, its own network. */
+function toAddress(key: string, value: string, isProduction: boolean, origin = ''): string {
+  // A browser reaches such a service where it got the page from.
+  if (value.startsWith('/') && origin) return origin + value;
+  if (/^https:|^$/i.test(value) || OWN_MACHINE.test(value) || (!isProduction && OWN_NETWORK.test(value))) return value;
+  throw new Error(`[ENV] ${key} must be an https address.`);
+}
+
 /** Reads the configuration of the app package; the first thing that is wrong stops the start. */
-export function readEnv({ name, version, extra = {} }: PackageConfiguration): Env {
+export function readEnv({ name, version, extra = {}, origin }: PackageConfiguration): Env {
   const ENV = String(extra.appEnv || extra.env || 'test');
   const IS_PROD = ENV === 'prod' || ENV === 'production';
   const IS_TEST = ENV === 'test';
   const IS_DEV = ENV === 'dev' || ENV === 'development';
-  const DEBUG = IS_DEV || IS_TEST;
 
   const values = {} as Record<ConfigurationField, string>;
   const byKey = new Map<string, string>();
   for (const [key, field, fallback] of CONFIGURATION) {
-    let value = String(extra[key] ?? '');
-    if (!value) {
-      if (fallback === undefined) throw new Error(`[ENV] Missing required runtime config: ${key}`);
-      value = typeof fallback === 'string' ? fallback : (byKey.get(fallback.sameAs) ?? '');
-    }
-    if (/^http:/i.test(value) && !OWN_MACHINE.test(value) && (IS_PROD || !OWN_NETWORK.test(value))) {
-      throw new Error(`[ENV] ${key} must be an https address.`);
-    }
+    const instead = typeof fallback === 'object' ? byKey.get(fallback.sameAs) : fallback;
+    const given = String(extra[key] ?? '') || instead;
+    if (given === undefined) throw new Error(`[ENV] Missing required runtime config: ${key}`);
+    const value = isAddress(key) ? toAddress(key, given, IS_PROD, origin) : given;
     if (key === 'getUserByEventApiUrl' && !IS_PROD && PRODUCTION_ACCOUNT_HOST.test(value)) {
       throw new Error('[ENV] getUserByEventApiUrl cannot use a prod domain outside prod environment.');
     }
@@ -97,7 +102,7 @@ export function readEnv({ name, version, extra = {} }: PackageConfiguration): En
     IS_PROD,
     IS_TEST,
     IS_DEV,
-    DEBUG,
+    DEBUG: IS_DEV || IS_TEST,
     LOG_LEVEL: IS_PROD ? 'error' : IS_TEST ? 'info' : 'debug',
     APP_NAME: name || 'Lexivo',
     APP_VERSION: version || '1.0.0',
@@ -110,3 +115,33 @@ if (env.DEBUG) {
   console.log('[ENV] 当前环境:', env.ENV);
   console.log('[ENV] API域名:', env.AUTH_CLOUD_FUNCTION_URL.includes('test') ? 'test' : 'prod');
 }
+
+// Short names of single fields.
+export const {
+  ENV,
+  IS_DEV,
+  IS_TEST,
+  IS_PROD,
+  AUTH_CLOUD_FUNCTION_URL: AUTH_URL,
+  AUTH_CLOUD_FUNCTION_SECRET: AUTH_SECRET,
+  MISTAKE_CLOUD_FUNCTION_URL: MISTAKE_URL,
+  MISTAKE_CLOUD_FUNCTION_SECRET: MISTAKE_SECRET,
+  REVIEW_CLOUD_FUNCTION_URL: REVIEW_URL,
+  REVIEW_CLOUD_FUNCTION_SECRET: REVIEW_SECRET,
+  FAVORITE_CLOUD_FUNCTION_URL: FAVORITE_URL,
+  FAVORITE_CLOUD_FUNCTION_SECRET: FAVORITE_SECRET,
+  USER_DATA_CLOUD_FUNCTION_URL: USER_DATA_URL,
+  USER_DATA_CLOUD_FUNCTION_SECRET: USER_DATA_SECRET,
+  ASSISTANT_CLOUD_FUNCTION_URL: ASSISTANT_URL,
+  ASSISTANT_CLOUD_FUNCTION_SECRET: ASSISTANT_SECRET,
+  ASSISTANT_SSE_URL,
+  AI_TALK_CLOUD_FUNCTION_URL: AI_TALK_URL,
+  FEEDBACK_API_URL,
+  CONTENT_ERROR_API_URL,
+  DICTIONARY_EXPANSION_API_URL,
+  WECHAT_OPEN_APP_ID,
+  WECHAT_UNIVERSAL_LINK,
+  UMENG_SITE_ID,
+  STATIC_JSON_URL: JSON_URL,
+  STATIC_TEST_URL: TEST_URL,
+} = env;

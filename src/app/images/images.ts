@@ -1,16 +1,24 @@
 import { env } from '@/app/config/env';
+import avatar from '../../../assets/images/avatar.png';
+import finishedCheck from '../../../assets/images/finish.png';
+import finishedLesson from '../../../assets/images/finished.png';
+import kefuOfficial from '../../../assets/images/kefu-offical.png';
+import nodata from '../../../assets/images/nodata.png';
+import progressThumb from '../../../assets/images/process.png';
+import unfinishedLesson from '../../../assets/images/unfinished.png';
+import wechatOfficial from '../../../assets/images/wechat-official.png';
 
 /** Packaged pictures that several screens show. */
 export const images = {
-  avatar: require('../../../assets/images/avatar.png'),
-  wechatOfficial: require('../../../assets/images/wechat-official.png'),
-  kefuOfficial: require('../../../assets/images/kefu-offical.png'),
-  nodata: require('../../../assets/images/nodata.png'),
-  process: require('../../../assets/images/process.png'),
-  unfinishedLesson: require('../../../assets/images/unfinished.png'),
-  finishedLesson: require('../../../assets/images/finished.png'),
-  finishedCheck: require('../../../assets/images/finish.png'),
-} as const;
+  avatar,
+  wechatOfficial,
+  kefuOfficial,
+  nodata,
+  process: progressThumb,
+  unfinishedLesson,
+  finishedLesson,
+  finishedCheck,
+};
 
 export const icons = {};
 export const animations = {};
@@ -33,7 +41,7 @@ export function getAvatarUrl(path?: string | null, size = 'medium'): string {
   const width = AVATAR_WIDTHS.get(size) ?? 100;
   return path
     ? getImageUrl(path, { width, height: width })
-    : `${env.MEDIA_BASE_URL}/avatar/placeholder.png?size=${width}&background=6200EE&color=fff`;
+    : `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png?size=${width}&background=6200EE&color=fff`;
 }
 
 export default { images, icons, animations, getImageUrl, getAvatarUrl };

@@ -2,7 +2,7 @@ import { env } from '@/app/config/env';
 import { asRecord, isRecord, maskPhone } from '@/app/values/values';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { parseJson, postJson, request, UPLOAD_TIME_LIMIT } from './request';
+import { isMarkup, parseJson, postJson, request, UPLOAD_TIME_LIMIT } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -28,17 +28,14 @@ export async function callCloudFunctionBase(
   if (!address) throw new Error('云函数 URL 未配置');
   try {
     const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
-    const reply = await postJson(address, { action, ...payload }, { headers });
-    const responseBody = parseJson(reply.text) ?? reply.text;
-    if (reply.ok && isRecord(responseBody)) return responseBody;
-    if (reply.ok) throw new Error('the reply is not JSON');
+    const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, { headers });
+    const responseBody = parseJson(text) ?? text;
+    if (ok && isRecord(responseBody)) return responseBody;
+    if (ok) throw new Error('the reply is not JSON');
 
     const { message, error } = asRecord(responseBody);
-    throw requestError(String(message || error || reply.text || `云函数调用失败: ${reply.statusText}`), {
-      status: reply.status,
-      code: reply.status,
-      responseBody,
-    });
+    const said = message || error || (isMarkup(text) ? '' : text) || `云函数调用失败: ${statusText}`;
+    throw requestError(String(said), { status, code: status, responseBody });
   } catch (error) {
     const worded = createUserFriendlyError(error, '服务请求失败，请稍后重试');
     console.error(`❌ 云函数异常: ${action}`, worded.status ?? '', worded.message);
@@ -46,22 +43,27 @@ export async function callCloudFunctionBase(
   }
 }
 
-/** A function whose replies count only when they report success. */
-function learnerFunction(address: string, secret: string, failureText: string, { stampAlways = false } = {}) {
-  return async (action: string, payload: Payload = {}, timestamp?: number): Promise<CloudFunctionResponse> => {
-    const stamp = timestamp ?? (stampAlways ? (asRecord(payload).timestamp ?? Date.now()) : undefined);
+type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => Promise<CloudFunctionResponse>;
+
+/**
+ * A function whose replies count only when they report success. The newer functions want a time with every call, and
+ * may say what went wrong in `error`.
+ */
+const learnerFunction =
+  (address: string, secret: string, failureText: string, isNewer = false): CloudFunction =>
+  async (action, payload, timestamp) => {
     const reply = await callCloudFunctionBase(address, secret, action, {
+      ...(isNewer && { timestamp: Date.now() }),
       ...asRecord(payload),
-      ...(stamp !== undefined && { timestamp: stamp }),
+      ...(timestamp !== undefined && { timestamp }),
     });
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
-    throw requestError(message || (stampAlways && error) || failureText, {
+    throw requestError(message || (isNewer && error) || failureText, {
       ...(statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });
   };
-}
 
 export const callAuthCloudFunction = (action: string, payload: Payload = {}): Promise<CloudFunctionResponse> =>
   callCloudFunctionBase(env.AUTH_CLOUD_FUNCTION_URL, env.AUTH_CLOUD_FUNCTION_SECRET, action, payload, 'X-API-Secret');
@@ -88,14 +90,14 @@ export const callUserDataCloudFunction = learnerFunction(
   env.USER_DATA_CLOUD_FUNCTION_URL,
   env.USER_DATA_CLOUD_FUNCTION_SECRET,
   '用户数据操作失败',
-  { stampAlways: true },
+  true,
 );
 
 const callAssistantOnce = learnerFunction(
   env.ASSISTANT_CLOUD_FUNCTION_URL,
   env.ASSISTANT_CLOUD_FUNCTION_SECRET,
   '主播助手操作失败',
-  { stampAlways: true },
+  true,
 );
 
 const ASSISTANT_ATTEMPTS = 3;
@@ -117,22 +119,18 @@ const isTransient = (error: unknown): boolean =>
   );
 
 /** Polling and binding go on through short troubles of the assistant function; opening a session is tried once. */
-export async function callAssistantCloudFunction(
-  action: string,
-  payload: Payload = {},
-  timestamp?: number,
-): Promise<CloudFunctionResponse> {
+export const callAssistantCloudFunction: CloudFunction = async (action, payload, timestamp) => {
   const attempts = RETRIED_ASSISTANT_ACTIONS.has(action) ? ASSISTANT_ATTEMPTS : 1;
-  const stamp = timestamp ?? (Number(asRecord(payload).timestamp) || Date.now());
+  const sameEachTime = { timestamp: Date.now(), ...asRecord(payload) };
   for (let attempt = 1; ; attempt += 1) {
     try {
-      return await callAssistantOnce(action, payload, stamp);
+      return await callAssistantOnce(action, sameEachTime, timestamp);
     } catch (error) {
       if (attempt === attempts || !isTransient(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, 220 * 2 ** (attempt - 1) + Math.floor(Math.random() * 180)));
     }
   }
-}
+};
 
 export type CosUpload = {
   userId: string | null | undefined;
@@ -144,7 +142,7 @@ export type CosUpload = {
 };
 
 async function toUploadBody(body: unknown): Promise<BodyInit> {
-  if (isRecord(body) && typeof body.uri === 'string') return (await fetch(body.uri)).blob();
+  if (isRecord(body) && typeof body.uri === 'string') return (await fetch(body.uri)).arrayBuffer();
   if (typeof body === 'string' || body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) {
     return body as BodyInit;
   }
@@ -160,26 +158,18 @@ export async function cosUploadFile({
   timestamp = Date.now(),
 }: CosUpload): Promise<{ location: string; statusCode: number }> {
   try {
-    const { data } = await callUserDataCloudFunction(
-      'cosUploadFile',
-      { userId, key, contentType, timestamp },
-      timestamp,
-    );
+    const payload = { userId, key, contentType, timestamp };
+    const { data } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
     if (!data) throw new Error('获取上传 URL 失败');
     const address = String(data);
-    const reply = await request(address, {
+    const { ok, status, statusText } = await request(address, {
       method: 'PUT',
       headers: { 'Content-Type': contentType },
       body: await toUploadBody(body),
       timeLimit: UPLOAD_TIME_LIMIT,
     });
-    if (!reply.ok) {
-      throw requestError(`COS 上传失败: ${reply.status} ${reply.statusText}`, {
-        status: reply.status,
-        code: reply.status,
-      });
-    }
-    return { location: address.split('?')[0] ?? address, statusCode: reply.status };
+    if (!ok) throw requestError(`COS 上传失败: ${status} ${statusText}`, { status, code: status });
+    return { location: address.split('?')[0] ?? address, statusCode: status };
   } catch (error) {
     console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, messageOf(error));
     throw error;

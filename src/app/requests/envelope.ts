@@ -3,7 +3,7 @@ import { utf8ToBytes } from '@noble/ciphers/utils.js';
 import { env } from '@/app/config/env';
 import { fromBase64, fromUtf8, toBase64 } from '@/app/values/bytes';
 import { isRecord, type JsonRecord } from '@/app/values/values';
-import { parseJson, postJson, type Reply, type RequestOptions } from './request';
+import { isMarkup, parseJson, postJson, type Reply, type RequestOptions } from './request';
 
 const cipher = () => cbc(utf8ToBytes(env.ENVELOPE_AES_KEY), utf8ToBytes(env.ENVELOPE_AES_IV));
 
@@ -26,16 +26,21 @@ export type EnvelopeReply = {
 export const postEnvelope = (address: string, payload: JsonRecord, options?: RequestOptions): Promise<Reply> =>
   postJson(address, AESUtil.encrypt(JSON.stringify(payload)), options);
 
+/** The JSON value of a text, or the text itself. */
+function readText(text: string): unknown {
+  const value = parseJson(text);
+  return value === undefined ? text : value;
+}
+
 /** A text may be encrypted, may hold JSON, or may be just a text. */
 export function decodeAesPayload(value: unknown): unknown {
   if (typeof value !== 'string' || !value) return value;
-  let plain: string;
   try {
-    plain = AESUtil.decrypt(value);
+    const plain = AESUtil.decrypt(value);
+    return plain ? readText(plain) : value;
   } catch {
     return value; // a plain text: replies may come without encryption
   }
-  return plain ? (parseJson(plain) ?? plain) : value;
 }
 
 export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
@@ -48,23 +53,15 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
-/** The reply of the invite and device endpoints, which may be encrypted as a whole. */
+/** A reply that may be encrypted as a whole or in parts. A page in its place was not sent by the service. */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};
-  const parsed = parseJson(text);
-  if (isRecord(parsed)) return normalizeEncryptedResponse(parsed);
-  const decoded = parsed === undefined ? decodeAesPayload(text) || {} : decodeAesPayload(parsed);
-  return typeof decoded === 'string' ? (parseJson(decoded) ?? { message: decoded }) : decoded;
-}
-
-/** The reply of the feedback, content-error and book-request endpoints. */
-export function parseSubmitResponse(text: string): EnvelopeReply {
-  if (!text) return {};
-  const parsed = parseJson(text);
-  if (isRecord(parsed)) return normalizeEncryptedResponse(parsed);
-  const decoded = decodeAesPayload(parsed === undefined ? text : parsed);
-  if (parsed === undefined && isRecord(decoded)) return decoded;
-  return { message: (decoded || parsed || text) as string };
+  if (isMarkup(text)) return { success: false };
+  const body = readText(text);
+  if (isRecord(body)) return normalizeEncryptedResponse(body);
+  const decoded = decodeAesPayload(body);
+  const reply = typeof decoded === 'string' ? readText(decoded) : decoded;
+  return typeof reply === 'string' ? { message: reply } : reply;
 }
 
 export function isBusinessResponseSuccess({ success, code }: EnvelopeReply): boolean {

@@ -1,5 +1,5 @@
 import { env } from '@/app/config/env';
-import { asList, firstText, isRecord, toText, type JsonRecord } from '@/app/values/values';
+import { asList, asRecord, firstText, isRecord, toText, type JsonRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
 import {
   AESUtil,
@@ -7,11 +7,10 @@ import {
   isBusinessResponseSuccess,
   normalizeEncryptedResponse,
   parseMaybeEncryptedJsonResponse,
-  parseSubmitResponse,
   postEnvelope,
 } from './envelope';
 import { createUserFriendlyError, requestError } from './errorWording';
-import { isMarkup, postJson } from './request';
+import { isMarkup, parseJson, postJson } from './request';
 
 const ACCEPT_JSON = { headers: { Accept: 'application/json' } };
 
@@ -27,7 +26,7 @@ export type Submission = {
 async function submit(address: string, payload: JsonRecord, tag: string, failureText: string): Promise<Submission> {
   const encryptedPayload = AESUtil.encrypt(JSON.stringify(payload));
   const { ok, status, text } = await postJson(address, encryptedPayload, ACCEPT_JSON);
-  const responseData = isMarkup(text) ? { success: false } : parseSubmitResponse(text);
+  const responseData: EnvelopeReply = asRecord(parseMaybeEncryptedJsonResponse(text));
   if (ok && isBusinessResponseSuccess(responseData)) {
     return { requestPayload: payload, encryptedPayload, responseData, status };
   }
@@ -161,7 +160,8 @@ async function callAccount({ path, payload, shortText, fallback, refusable = tru
   const reply = parseMaybeEncryptedJsonResponse(text);
   const message = isRecord(reply) ? toText(reply.message) : '';
   if (!ok) {
-    const error = requestError(message || text || shortText, { status, code: status, responseBody: reply });
+    const said = message || (isMarkup(text) ? '' : text) || shortText;
+    const error = requestError(said, { status, code: status, responseBody: reply });
     throw createUserFriendlyError(error, fallback);
   }
   if (refusable && isRecord(reply) && reply.success === false) throw new Error(message || shortText);
@@ -222,11 +222,10 @@ async function callSession(
   insist(address, missing);
   const { ok, status, text } = await postEnvelope(address, { token, timestamp: Date.now() });
   if (!ok) throw requestError(text || failureText, { status, code: status });
-  const parsed: unknown = JSON.parse(text);
-  const reply = isRecord(parsed) ? normalizeEncryptedResponse(parsed) : {};
+  const reply = normalizeEncryptedResponse(asRecord(parseJson(text)));
   if (reply.success) return reply;
-  const code = typeof reply.code === 'number' ? reply.code : undefined;
-  throw requestError(reply.message || failureText, code === undefined ? {} : { status: code, code });
+  const { message, code } = reply;
+  throw requestError(toText(message) || failureText, typeof code === 'number' ? { status: code, code } : {});
 }
 
 export const callGetUserByEventApi = (token: string): Promise<EnvelopeReply> =>

@@ -71,6 +71,6 @@ export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作�
 export function createUserFriendlyError(error: unknown, fallback?: string): RequestError {
   const message = getUserFriendlyErrorMessage(error, fallback);
   if (!(error instanceof Error)) return new Error(message);
-  error.message = message;
-  return error;
+  // An aborted request fails with an error whose message can't be assigned.
+  return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }

@@ -3,14 +3,15 @@ import { API, STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
-import {
-  createUserFriendlyError,
-  getUserFriendlyErrorMessage,
-  messageOf,
-  requestError,
-  statusOf,
-} from './errorWording';
-import { parseJson, postJson, request as send, type Reply, type RequestOptions } from './request';
+import { createUserFriendlyError, getUserFriendlyErrorMessage, messageOf, requestError } from './errorWording';
+import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions } from './request';
+
+/** What all requests of this client have in common. */
+export const httpClient = {
+  baseAddress: env.API_BASE_URL,
+  timeLimit: API.TIMEOUT as number,
+  headers: { 'Content-Type': 'application/json' },
+};
 
 type Call = { method: NonNullable<RequestOptions['method']>; address: string; body?: unknown };
 type CallOptions = Pick<RequestOptions, 'headers' | 'signal' | 'timeLimit'> & { params?: Record<string, unknown> };
@@ -22,22 +23,18 @@ const debug = (...words: unknown[]) => {
 function withParams(address: string, params: Record<string, unknown> = {}): string {
   const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
   if (!given.length) return address;
-  const query = given
-    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
-    .join('&');
+  const query = given.map((pair) => pair.map((part) => encodeURIComponent(String(part))).join('=')).join('&');
   return `${address}${address.includes('?') ? '&' : '?'}${query}`;
 }
 
-function sendOnce(
-  { method, address, body }: Call,
-  token: string,
-  { params, headers, ...limits }: CallOptions,
-): Promise<Reply> {
-  const url = /^https?:/i.test(address) ? address : env.API_BASE_URL + address;
+function sendOnce(call: Call, token: string, { params, headers, ...limits }: CallOptions): Promise<Reply> {
+  const { method, address, body } = call;
+  const url = /^https?:/i.test(address) ? address : httpClient.baseAddress + address;
   return send(withParams(url, params), {
+    timeLimit: httpClient.timeLimit,
     ...limits,
     method,
-    headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }), ...headers },
+    headers: { ...httpClient.headers, ...(token && { Authorization: `Bearer ${token}` }), ...headers },
     ...(body !== undefined && { body: JSON.stringify(body) }),
   });
 }
@@ -45,23 +42,29 @@ function sendOnce(
 /** One refresh at a time: whoever is refused meanwhile waits for its outcome. */
 let refresh: Promise<string> | undefined;
 
-/** Gives the new token, or "" when there is nothing to refresh with. */
+/** Gives the new token, or "" when there is nothing to refresh with or the service refuses. */
 async function refreshToken(): Promise<string> {
   const present = await storage.get<string>(STORAGE_KEYS.REFRESH_TOKEN);
   if (!present) return '';
-  const reply = await postJson(`${env.API_BASE_URL}/auth/refresh`, { refreshToken: present });
-  if (!reply.ok) {
-    // Only the service ends a session; a lost connection must not sign a learner out.
-    if (reply.status >= 400 && reply.status < 500 && ![408, 429].includes(reply.status)) await endSession();
-    throw requestError(messageOf(parseJson(reply.text)) || reply.statusText, { status: reply.status });
+  const { ok, status, statusText, text } = await postJson(`${httpClient.baseAddress}/auth/refresh`, {
+    refreshToken: present,
+  });
+  const reply = asRecord(parseJson(text));
+  if (!ok) {
+    // Only the service ends a session; a lost connection or a busy service must not sign a learner out.
+    if (status < 400 || status >= 500 || status === 408 || status === 429) {
+      throw requestError(messageOf(reply) || statusText || 'request failed', { status });
+    }
+    await endSession();
+    return '';
   }
-  const { token, refreshToken: next } = asRecord(parseJson(reply.text));
-  if (!token || !next) throw requestError('invalid token', { status: 401 });
-  const stored = await storage.multiSet([
+  const { token, refreshToken: next } = reply;
+  if (!token || !next) throw new Error('no token in the reply');
+  const isStored = await storage.multiSet([
     [STORAGE_KEYS.TOKEN, token],
     [STORAGE_KEYS.REFRESH_TOKEN, next],
   ]);
-  if (!stored) throw new Error('登录状态保存失败，请重试');
+  if (!isStored) throw new Error('登录状态保存失败，请重试');
   return String(token);
 }
 
@@ -76,12 +79,18 @@ async function sendAuthorised(call: Call, options: CallOptions): Promise<Reply> 
   refresh ??= refreshToken().finally(() => {
     refresh = undefined;
   });
-  // A refused refresh, or nothing to refresh with, leaves the refused reply as the answer.
-  const token = await refresh.catch((error: unknown) => {
-    if (!statusOf(error)) throw error;
-    return '';
-  });
+  const token = await refresh;
   return token ? sendOnce(call, token, options) : reply;
+}
+
+/** What a reply with a 2xx status comes to. */
+function unwrap(text: string): unknown {
+  if (isMarkup(text)) throw createUserFriendlyError('network error');
+  const parsed = parseJson(text);
+  const { code, data, ...rest } = asRecord(parsed);
+  if (code === undefined) return parsed;
+  if (code === 0 || code === 200) return data;
+  throw createUserFriendlyError({ ...rest, status: rest.statusCode || code }, '请求失败，请稍后重试');
 }
 
 async function perform(call: Call, options: CallOptions = {}): Promise<unknown> {
@@ -93,22 +102,17 @@ async function perform(call: Call, options: CallOptions = {}): Promise<unknown> 
     debug('❌ [API Error]', call.address, messageOf(error));
     throw createUserFriendlyError(error, '网络连接失败，请检查网络设置');
   }
-  const parsed = parseJson(reply.text);
-  const body = asRecord(parsed);
-  if (!reply.ok) {
-    const error = { message: body.message || reply.statusText || 'request failed', status: reply.status };
-    debug('❌ [API Error]', call.address, error.message);
-    throw requestError(getUserFriendlyErrorMessage(error, '请求失败，请稍后重试'), { status: reply.status });
+  const { ok, status, statusText, text } = reply;
+  if (ok) {
+    debug('✅ [API Response]', call.address);
+    return unwrap(text);
   }
-  debug('✅ [API Response]', call.address);
-  if (body.code === undefined) return parsed;
-  if (body.code === 0 || body.code === 200) return body.data;
-  throw createUserFriendlyError({ ...body, status: body.statusCode || body.code }, '请求失败，请稍后重试');
+  const message = messageOf(parseJson(text)) || statusText || 'request failed';
+  debug('❌ [API Error]', call.address, message);
+  throw requestError(getUserFriendlyErrorMessage({ message, status }, '请求失败，请稍后重试'), { status });
 }
 
 /** The general client of a REST service that answers {code, data, message} and knows the learner by a bearer token. */
-export const httpClient = { baseAddress: env.API_BASE_URL, timeLimit: API.TIMEOUT, perform };
-
 export const request = {
   get: (address: string, params?: Record<string, unknown>, options?: CallOptions) =>
     perform({ method: 'GET', address }, { ...options, params: { ...options?.params, ...params } }),

@@ -15,7 +15,7 @@ export type Reply = { ok: boolean; status: number; statusText: string; text: str
 /** Uploads carry a learner's whole collections over slow connections. */
 export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
 
-/** The one way to the network: every request ends by itself. */
+/** The one way to the network: every request ends by itself, and none carries a cookie. */
 export async function request(
   address: string,
   { timeLimit = API.TIMEOUT, signal, ...options }: RequestOptions = {},
@@ -31,7 +31,7 @@ export async function request(
   }, timeLimit);
 
   try {
-    const response = await fetch(address, { ...options, signal: abort.signal });
+    const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
     const text = await response.text();
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text };
@@ -66,4 +66,4 @@ export function parseJson(text: string): unknown {
 }
 
 /** A page in place of a reply: a hotel's sign-in page answers every request with success. */
-export const isMarkup = (text: string): boolean => /^\s*<(!doctype|html|head|body|\?xml)\b/i.test(text);
+export const isMarkup = (text: string): boolean => /^\s*</.test(text);

@@ -35,11 +35,10 @@ export function useDebounce<Value>(value: Value, delay = 500): Value {
 /** Runs once, after the view is first shown. */
 export function useMount(callback?: () => void): void {
   const first = useRef(callback);
-  useEffect(() => first.current?.(), []);
+  useEffect(() => {
+    first.current?.();
+  }, []);
 }
-
-const WEEK = 7 * 24 * 3_600_000;
-let installDismissedUntil = 0;
 
 /** The offer to install a web page as an app: there is never one. */
 export const usePwaInstall = () => ({
@@ -48,8 +47,5 @@ export const usePwaInstall = () => ({
   isInstalled: false,
   isStandalone: false,
   promptInstall: async () => 'unavailable' as const,
-  dismiss: () => {
-    installDismissedUntil = Date.now() + WEEK;
-    return installDismissedUntil;
-  },
+  dismiss: () => {},
 });

@@ -10,15 +10,12 @@ type VersionState = {
   currentVersion: string;
   hasUpdate: boolean;
   newVersion: string | null;
-  /** The release whose banner the learner has put away. */
-  dismissedVersion: string | null;
 };
 
 const useVersionStore = create<VersionState>()(() => ({
   currentVersion: '',
   hasUpdate: false,
   newVersion: null,
-  dismissedVersion: null,
 }));
 
 async function fetchVersion(): Promise<string> {
@@ -54,18 +51,19 @@ function checkUpdate(): Promise<void> {
   });
 }
 
-/** A browser loads the new release at once; on the device the notice is put away until the next release. */
+/** A browser loads the new release at once. On the device the notice goes until there is yet another release. */
 async function refreshApp(): Promise<void> {
-  if (!page.reload()) useVersionStore.setState(({ newVersion }) => ({ dismissedVersion: newVersion }));
+  if (page.reload()) return;
+  useVersionStore.setState(({ currentVersion, newVersion }) => ({
+    currentVersion: newVersion ?? currentVersion,
+    hasUpdate: false,
+    newVersion: null,
+  }));
 }
 
-export function useVersionCheck() {
-  const { dismissedVersion, ...version } = useVersionStore();
-  return {
-    startChecking: checkUpdate,
-    checkUpdate,
-    refreshApp,
-    ...version,
-    isNoticeVisible: version.hasUpdate && version.newVersion !== dismissedVersion,
-  };
-}
+export const useVersionCheck = () => ({
+  startChecking: checkUpdate,
+  checkUpdate,
+  refreshApp,
+  ...useVersionStore(),
+});

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useSyncExternalStore } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
 import { type MinimumInsets, useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { isMobileWidth, onScreenChange, roundWindow, type WindowSize } from './screen';
@@ -9,15 +9,15 @@ export function useWindow(): WindowSize {
   return useMemo(() => roundWindow({ width, height }), [width, height]);
 }
 
-/** Whether the window is a phone's; views that only ask this are drawn again only when the answer changes. */
-export function useIsMobile(): boolean {
-  const [isMobile, setMobile] = useState(() => isMobileWidth(Dimensions.get('window').width));
-  useEffect(() => {
-    const subscription = onScreenChange(({ width }) => setMobile(isMobileWidth(width)));
-    return () => subscription.remove();
-  }, []);
-  return isMobile;
+function subscribe(listener: () => void): () => void {
+  const subscription = onScreenChange(listener);
+  return () => subscription.remove();
 }
+
+const isMobileNow = () => isMobileWidth(Dimensions.get('window').width);
+
+/** Whether the window is a phone's; views that only ask this are drawn again only when the answer changes. */
+export const useIsMobile = (): boolean => useSyncExternalStore(subscribe, isMobileNow);
 
 const LESSON_INSETS: MinimumInsets = { minimumBottomInset: 16 };
 

@@ -242,13 +242,14 @@ export function normalizeLearnSettings(document: unknown): LearnSettings {
 /** Lays a partial document over a stored one: preferences one level deep, other sections whole. */
 export function mergeLearnSettingsPatch(base: unknown, patch: unknown = {}): FullLearnSettings {
   const stored = normalizeLearnSettings(base);
+  const { bookSettings = sanitizeBookSettings(), practiceSettings = sanitizePracticeSettings() } = stored;
   const change = asRecord(patch);
-  const merged = { ...stored, ...wholeSections(change) };
   return normalizeLearnSettings({
-    ...merged,
+    ...stored,
+    ...wholeSections(change),
     isNew: true,
-    bookSettings: { ...stored.bookSettings, ...asRecord(change.bookSettings) },
-    practiceSettings: { ...stored.practiceSettings, ...asRecord(change.practiceSettings) },
+    bookSettings: { ...bookSettings, ...asRecord(change.bookSettings) },
+    practiceSettings: { ...practiceSettings, ...asRecord(change.practiceSettings) },
   }) as FullLearnSettings;
 }
 

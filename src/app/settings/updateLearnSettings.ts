@@ -1,5 +1,6 @@
 import { storage } from '@/app/storage';
 import { readStored } from '@/app/storage/storedValue';
+import { createQueue } from '@/app/values/queue';
 import {
   LESSON_SETTINGS_STORAGE_KEY as KEY,
   type LearnSettings,
@@ -14,71 +15,72 @@ import {
 /** A patch, or a function from the stored document to the new one. */
 export type LearnSettingsChange = LearnSettingsPatch | ((current: LearnSettings) => LearnSettings);
 
-const RETRY_DELAYS = [1000, 4000, 15_000, 60_000];
+const turns = createQueue();
 
 /** Changes that have not reached the disk, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
-let turn: Promise<unknown> = Promise.resolve();
-let retries = 0;
+
+const RETRY_DELAYS = [1000, 4000, 15_000, 60_000];
+let failures = 0;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Takes the next turn; whatever the one before it came to is its own affair. */
-function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-  const result = turn.then(work);
-  turn = result.catch(() => {});
-  return result;
+function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettings {
+  if (typeof change !== 'function') return mergeLearnSettingsPatch(current, change);
+  try {
+    return change(current);
+  } catch (error) {
+    console.error('[LearnSettings] Change error:', error); // it must not hold up the changes of others
+    return current;
+  }
 }
-
-const apply = (current: LearnSettings, change: LearnSettingsChange): LearnSettings =>
-  typeof change === 'function' ? change(current) : mergeLearnSettingsPatch(current, change);
 
 /** Lays all waiting changes over the stored document. A document that can't be read is not written over. */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length) return true;
   const stored = await readStored(KEY);
-  if (stored.state !== 'failed') {
-    const changes = waiting;
-    const current = normalizeLearnSettings(stored.state === 'value' ? stored.value : null);
-    if (await storage.set(KEY, changes.reduce(apply, current))) {
-      waiting = waiting.slice(changes.length);
-      retries = 0;
-      return true;
-    }
-  }
+  const changes = waiting;
+  const isWritten =
+    stored.state !== 'failed' &&
+    (await storage.set(KEY, changes.reduce(apply, normalizeLearnSettings(stored.state === 'value' && stored.value))));
+
   clearTimeout(retryTimer);
-  retryTimer = setTimeout(() => void inTurn(writeWaiting), RETRY_DELAYS[retries] ?? RETRY_DELAYS.at(-1));
-  retries += 1;
-  return false;
+  if (isWritten) {
+    waiting = waiting.slice(changes.length); // more may have come meanwhile
+    failures = 0;
+  } else {
+    const delay = RETRY_DELAYS[Math.min(failures, RETRY_DELAYS.length - 1)];
+    retryTimer = setTimeout(() => void turns.run(writeWaiting), delay);
+    failures += 1;
+  }
+  return isWritten;
 }
 
 /** Gives true once the change is stored; false when the device refused for now: it is kept and tried again. */
 export function updateLearnSettings(change: LearnSettingsChange): Promise<boolean> {
   waiting = [...waiting, change];
-  return inTurn(writeWaiting);
+  return turns.run(writeWaiting);
 }
 
 /**
  * The document as it stands after all changes so far, in its normal form; null when it can't be read.
  * A stored text in an older form is rewritten on the way.
  */
-export function readLearnSettings(): Promise<LearnSettings | null> {
-  return inTurn(async () => {
-    await writeWaiting();
+export const readLearnSettings = (): Promise<LearnSettings | null> =>
+  turns.run(async () => {
     const stored = await readStored(KEY);
     if (stored.state === 'failed') return null;
-    if (stored.state !== 'value') return waiting.reduce(apply, {});
-    const normal = normalizeLearnSettings(stored.value);
-    if (needsRewriting(stored.value, normal)) await storage.set(KEY, normal);
+    const value = stored.state === 'value' ? stored.value : null;
+    const normal = normalizeLearnSettings(value);
+    if (needsRewriting(value, normal)) await storage.set(KEY, normal);
     return waiting.reduce(apply, normal);
   });
-}
 
 /** Changes of a learner who has signed out must not reach the next one's document. */
 export const forgetLearnSettingsChanges = (): Promise<void> =>
-  inTurn(async () => {
+  turns.run(async () => {
     clearTimeout(retryTimer);
     waiting = [];
-    retries = 0;
+    failures = 0;
   });
 
 declare global {
@@ -86,19 +88,21 @@ declare global {
   var __learnSettingsUpdateCallbacks: (() => void)[] | undefined;
 }
 
+function listeners(): (() => void)[] {
+  if (!Array.isArray(globalThis.__learnSettingsUpdateCallbacks)) globalThis.__learnSettingsUpdateCallbacks = [];
+  return globalThis.__learnSettingsUpdateCallbacks;
+}
+
 /** Joins those who are told of a new document; gives the way out. */
 export function onLearnSettingsUpdate(listener: () => void): () => void {
-  if (!Array.isArray(globalThis.__learnSettingsUpdateCallbacks)) globalThis.__learnSettingsUpdateCallbacks = [];
-  globalThis.__learnSettingsUpdateCallbacks.push(listener);
+  listeners().push(listener);
   return () => {
-    const listeners = globalThis.__learnSettingsUpdateCallbacks;
-    const index = listeners?.indexOf(listener) ?? -1;
-    if (index >= 0) listeners?.splice(index, 1);
+    const index = listeners().indexOf(listener);
+    if (index >= 0) listeners().splice(index, 1);
   };
 }
 
 export function announceLearnSettings(): void {
   // A listener may leave the list while it is being called.
-  const listeners = globalThis.__learnSettingsUpdateCallbacks?.slice() ?? [];
-  for (const listener of listeners) listener();
+  for (const listener of listeners().slice()) listener();
 }

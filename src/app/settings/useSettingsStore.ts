@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { type BookSettings, DEFAULT_BOOK_SHORTCUT_KEYS, type ShortcutKeys } from './learnSettings';
+import { type BookSettings, DEFAULT_BOOK_SHORTCUT_KEYS, type LearnSettings, type ShortcutKeys } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
 // A flat copy of some lesson preferences for the layout and the settings panel. It has no storage of its own:
@@ -69,18 +69,16 @@ const DOCUMENT_KEYS: Partial<Record<Field, keyof BookSettings | null>> = {
   showWordsWidth: null,
 };
 
-const MIRRORED: readonly (readonly [Field, keyof BookSettings])[] = (Object.keys(initialSettings()) as Field[]).flatMap(
-  (field) => {
-    const key = DOCUMENT_KEYS[field];
-    return key === null ? [] : [[field, key ?? (field as keyof BookSettings)] as const];
-  },
-);
+const MIRRORED = (Object.keys(initialSettings()) as Field[]).flatMap((field) => {
+  const key = DOCUMENT_KEYS[field];
+  return key === null ? [] : [[field, key ?? (field as keyof BookSettings)] as const];
+});
 
-const fromBookSettings = (book: Partial<BookSettings>): Partial<Settings> =>
+const mapBookSettingsToStore = (book: Partial<BookSettings>): Partial<Settings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (book[key] === undefined ? [] : [[field, book[key]]])));
 
-const toBookSettings = (settings: Settings, fields: ReadonlySet<Field>): Partial<BookSettings> =>
-  Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.has(field) ? [[key, settings[field]]] : [])));
+const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): Partial<BookSettings> =>
+  Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.includes(field) ? [[key, settings[field]]] : [])));
 
 /** What the shortcuts were before today's defaults: whoever never changed them follows along. */
 const OLD_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
@@ -94,129 +92,131 @@ const OLD_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
 };
 
 function migrateShortcutKeys(given: Partial<ShortcutKeys> = {}): ShortcutKeys {
-  const keys: Record<string, string | undefined> = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...given };
+  const keys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...given } as ShortcutKeys;
   for (const [action, current] of Object.entries(DEFAULT_BOOK_SHORTCUT_KEYS)) {
     if (keys[action] === OLD_SHORTCUT_KEYS[action]) keys[action] = current;
   }
-  return keys as ShortcutKeys;
+  return keys;
 }
 
-type Setter = (value: unknown) => Promise<void>;
-type Toggle = () => Promise<void>;
+/** What a document says of the settings here: just the shortcuts when it holds no preferences yet. */
+function settingsOf({ bookSettings }: LearnSettings): Partial<Settings> {
+  const settings = mapBookSettingsToStore(bookSettings ?? {});
+  return { ...settings, shortcutKeys: migrateShortcutKeys(settings.shortcutKeys) };
+}
 
-type SettingsState = Settings & {
-  isLoaded: boolean;
-  loadSettings(): Promise<void>;
-  saveSettings(): Promise<void>;
-  updateSetting(field: string, value: unknown): Promise<void>;
-  toggleSetting(field: string): Promise<void>;
-  updateShortcutKey(action: string, text: string): Promise<void>;
-  resetShortcutKeys(): Promise<void>;
-  resetToDefaults(): Promise<void>;
-  /** Back to the first moment, without a word to the document: the learner has signed out. */
-  forgetSettings(): void;
-  setKeyboardVolume: Setter;
-  setCorrectEffectVolume: Setter;
-  setErrorEffectVolume: Setter;
-  setPronunciationVolume: Setter;
-  setPronunciationRate: Setter;
-  setTypingSoundType: Setter;
-  setPronunciation: Setter;
-  setChineseFontSize: Setter;
-  setEnglishFontSize: Setter;
-  setWordFontFamily: Setter;
-  setWordColor: Setter;
-  setWordInputStyle: Setter;
-  setMobileWordFontSize: Setter;
-  toggleFullscreen: Toggle;
-  toggleKeyboardSound: Toggle;
-  toggleEffectSound: Toggle;
-  toggleAutoPlaySound: Toggle;
-  toggleAutoPlayEnglish: Toggle;
-  toggleShowWordsWidth: Toggle;
-  toggleUseSpaceSubmit: Toggle;
-  toggleAutoNextQuestion: Toggle;
-  toggleShowErrorTip: Toggle;
+const SETTERS = {
+  setKeyboardVolume: 'keyboardVolume',
+  setCorrectEffectVolume: 'correctEffectVolume',
+  setErrorEffectVolume: 'errorEffectVolume',
+  setPronunciationVolume: 'pronunciationVolume',
+  setPronunciationRate: 'pronunciationRate',
+  setTypingSoundType: 'typingSoundType',
+  setPronunciation: 'pronunciation',
+  setChineseFontSize: 'chineseFontSize',
+  setEnglishFontSize: 'englishFontSize',
+  setWordFontFamily: 'wordFontFamily',
+  setWordColor: 'wordColor',
+  setWordInputStyle: 'wordInputStyle',
+  setMobileWordFontSize: 'mobileWordFontSize',
+} as const satisfies Record<string, Field>;
+
+const TOGGLES = {
+  toggleFullscreen: 'fullscreenEnabled',
+  toggleKeyboardSound: 'keyboardSound',
+  toggleEffectSound: 'effectSound',
+  toggleAutoPlaySound: 'autoPlaySound',
+  toggleAutoPlayEnglish: 'autoPlayEnglish',
+  toggleShowWordsWidth: 'showWordsWidth',
+  toggleUseSpaceSubmit: 'useSpaceSubmit',
+  toggleAutoNextQuestion: 'autoNextQuestion',
+  toggleShowErrorTip: 'showErrorTip',
+} as const satisfies Record<string, Field>;
+
+type Setters = {
+  [Name in keyof typeof SETTERS]: (value: Settings[(typeof SETTERS)[Name]]) => Promise<void>;
 };
+type Toggles = Record<keyof typeof TOGGLES, () => Promise<void>>;
 
-/** Fields changed here that the document doesn't hold yet. */
-const unsaved = new Set<Field>();
+const actionsFor = <Actions>(table: Record<string, Field>, actionOf: (field: Field) => unknown) =>
+  Object.fromEntries(Object.entries(table).map(([name, field]) => [name, actionOf(field)])) as Actions;
+
+/** Every action ends when its change is saved, or kept for the next attempt. */
+type SettingsState = Settings &
+  Setters &
+  Toggles & {
+    /** Whether the document has been read, with or without success. */
+    isLoaded: boolean;
+    loadSettings(): Promise<void>;
+    /** Saves what has changed since the last save. */
+    saveSettings(): Promise<void>;
+    updateSetting<Name extends Field>(field: Name, value: Settings[Name]): Promise<void>;
+    toggleSetting(field: Field): Promise<void>;
+    updateShortcutKey(action: string, text: string): Promise<void>;
+    resetShortcutKeys(): Promise<void>;
+    resetToDefaults(): Promise<void>;
+    /** Back to the first moment, without a word to the document: the learner has signed out. */
+    forgetSettings(): void;
+  };
 
 export const useSettingsStore = create<SettingsState>()((set, get) => {
-  async function change(changes: Partial<Settings>): Promise<void> {
-    for (const field of Object.keys(changes) as Field[]) unsaved.add(field);
-    set(changes);
-    await get().saveSettings();
+  // Changes are numbered. A save writes those after the last save; a load leaves those alone that came while it read.
+  const changedAt = new Map<Field, number>();
+  let latest = 0;
+  let saved = 0;
+  const changedSince = (number: number) => [...changedAt].flatMap(([field, at]) => (at > number ? [field] : []));
+
+  function change(values: Partial<Settings>): void {
+    latest += 1;
+    for (const field of Object.keys(values) as Field[]) changedAt.set(field, latest);
+    set(values);
   }
-  const setter =
-    (field: Field): Setter =>
-    (value) =>
-      get().updateSetting(field, value);
-  const toggle =
-    (field: Field): Toggle =>
-    () =>
-      get().toggleSetting(field);
+  function changeAndSave(values: Partial<Settings>): Promise<void> {
+    change(values);
+    return get().saveSettings();
+  }
 
   return {
     ...initialSettings(),
     isLoaded: false,
 
     async loadSettings() {
+      const start = latest;
       const document = await readLearnSettings();
-      if (!document) console.error('加载设置失败:', '无法读取设置');
-      const loaded = fromBookSettings(document?.bookSettings ?? {});
-      if (document) loaded.shortcutKeys = migrateShortcutKeys(loaded.shortcutKeys);
-      // What the learner changed while the document was being read is newer than the document.
-      for (const field of unsaved) delete loaded[field];
+      if (!document) console.error('加载设置失败:', '设备没有给出已保存的设置');
+      const loaded = document ? settingsOf(document) : {};
+      for (const field of changedSince(start)) delete loaded[field];
       set({ ...loaded, isLoaded: true });
       await storage.remove(STORAGE_KEYS.SETTINGS);
     },
 
     async saveSettings() {
-      const fields = new Set(unsaved);
-      const bookSettings = toBookSettings(get(), fields);
-      if (Object.keys(bookSettings).length) await updateLearnSettings({ bookSettings });
-      for (const field of fields) unsaved.delete(field);
+      const bookSettings = mapStoreToBookSettings(get(), changedSince(saved));
+      saved = latest;
+      if (Object.keys(bookSettings).length && !(await updateLearnSettings({ bookSettings }))) {
+        console.error('保存设置失败:', '稍后会自动重试');
+      }
       await storage.remove(STORAGE_KEYS.SETTINGS);
     },
 
-    updateSetting: (field, value) => change({ [field]: value }),
+    updateSetting: (field, value) => changeAndSave({ [field]: value }),
 
     async toggleSetting(field) {
-      const value = get()[field as Field];
-      if (typeof value === 'boolean') await change({ [field]: !value });
+      const value = get()[field];
+      if (typeof value === 'boolean') await changeAndSave({ [field]: !value });
     },
 
-    updateShortcutKey: (action, text) => change({ shortcutKeys: { ...get().shortcutKeys, [action]: text } }),
-    resetShortcutKeys: () => change({ shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } }),
-    resetToDefaults: () => change(initialSettings()),
+    updateShortcutKey: (action, text) => changeAndSave({ shortcutKeys: { ...get().shortcutKeys, [action]: text } }),
+    resetShortcutKeys: () => changeAndSave({ shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } }),
+    resetToDefaults: () => changeAndSave(initialSettings()),
 
     forgetSettings() {
-      unsaved.clear();
-      set({ ...initialSettings(), isLoaded: false });
+      change(initialSettings());
+      saved = latest;
+      set({ isLoaded: false });
     },
 
-    setKeyboardVolume: setter('keyboardVolume'),
-    setCorrectEffectVolume: setter('correctEffectVolume'),
-    setErrorEffectVolume: setter('errorEffectVolume'),
-    setPronunciationVolume: setter('pronunciationVolume'),
-    setPronunciationRate: setter('pronunciationRate'),
-    setTypingSoundType: setter('typingSoundType'),
-    setPronunciation: setter('pronunciation'),
-    setChineseFontSize: setter('chineseFontSize'),
-    setEnglishFontSize: setter('englishFontSize'),
-    setWordFontFamily: setter('wordFontFamily'),
-    setWordColor: setter('wordColor'),
-    setWordInputStyle: setter('wordInputStyle'),
-    setMobileWordFontSize: setter('mobileWordFontSize'),
-    toggleFullscreen: toggle('fullscreenEnabled'),
-    toggleKeyboardSound: toggle('keyboardSound'),
-    toggleEffectSound: toggle('effectSound'),
-    toggleAutoPlaySound: toggle('autoPlaySound'),
-    toggleAutoPlayEnglish: toggle('autoPlayEnglish'),
-    toggleShowWordsWidth: toggle('showWordsWidth'),
-    toggleUseSpaceSubmit: toggle('useSpaceSubmit'),
-    toggleAutoNextQuestion: toggle('autoNextQuestion'),
-    toggleShowErrorTip: toggle('showErrorTip'),
+    ...actionsFor<Setters>(SETTERS, (field) => (value: never) => get().updateSetting(field, value)),
+    ...actionsFor<Toggles>(TOGGLES, (field) => () => get().toggleSetting(field)),
   };
 });

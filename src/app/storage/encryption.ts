@@ -17,23 +17,31 @@ export function isEncryptedFormat(value: unknown): value is string {
   return parts.length === 2 && /^[0-9a-f]{32}$/i.test(parts[0] ?? '');
 }
 
-export async function encryptText(value: unknown): Promise<string> {
-  if (value === null || value === undefined) throw new Error('待加密数据不能为空');
+export function encrypt(text: string): string {
   const iv = randomBytes(16);
-  return `${bytesToHex(iv)}:${bytesToHex(cipher(iv).encrypt(utf8ToBytes(String(value))))}`;
+  return `${bytesToHex(iv)}:${bytesToHex(cipher(iv).encrypt(utf8ToBytes(text)))}`;
 }
 
-export async function decryptText(text: unknown): Promise<string> {
-  if (typeof text !== 'string' || !text) throw new Error('加密数据不能为空且必须是字符串');
+export function decrypt(text: string): string {
   const [iv = '', encrypted, ...rest] = text.split(':');
   if (encrypted === undefined || rest.length) throw new Error('加密数据格式错误，应为 "iv:encryptedText" 格式');
   if (iv.length !== IV_DIGITS) throw new Error('IV长度错误，应为32个十六进制字符');
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
+export async function encryptText(value: unknown): Promise<string> {
+  if (value === null || value === undefined) throw new Error('待加密数据不能为空');
+  return encrypt(String(value));
+}
+
+export async function decryptText(text: unknown): Promise<string> {
+  if (typeof text !== 'string' || !text) throw new Error('加密数据不能为空且必须是字符串');
+  return decrypt(text);
+}
+
 /** The plain text of a protected one; anything else unchanged. */
 export async function smartDecrypt<Value>(value: Value): Promise<Value | string> {
-  return isEncryptedFormat(value) ? decryptText(value) : value;
+  return isEncryptedFormat(value) ? decrypt(value) : value;
 }
 
 /** The JSON value that a text holds, plain or protected. */
@@ -43,5 +51,7 @@ export async function smartDecryptJSON(text: string): Promise<unknown> {
   } catch {
     if (!isEncryptedFormat(text)) throw new Error('数据既不是有效的JSON格式，也不是加密格式');
   }
-  return JSON.parse(await decryptText(text));
+  return JSON.parse(decrypt(text));
 }
+
+export default { isEncryptedFormat, encryptText, decryptText, smartDecrypt, smartDecryptJSON };

@@ -1,11 +1,15 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { createQueue } from '@/app/values/queue';
 import { secureStore } from '@/platform/secureStore';
-import { encryptText, isEncryptedFormat, smartDecrypt } from './encryption';
-import { answered, FORMER_KEYS } from './storage';
+import { decrypt, encrypt, isEncryptedFormat } from './encryption';
+import { answered, FORMER_KEYS, succeeds } from './storage';
 
 const safeKey = (key: string) => key.replace(/[^A-Za-z0-9._-]/g, '_');
 
 const isProtected = (key: string) => key === STORAGE_KEYS.USER_INFO;
+
+/** A read may rewrite what it found, so reads take turns with writes. */
+const turns = createQueue();
 
 async function find(key: string): Promise<{ text: string; formerKey?: string } | null> {
   const text = await secureStore.get(safeKey(key));
@@ -15,23 +19,26 @@ async function find(key: string): Promise<{ text: string; formerKey?: string } |
   return formerText === null ? null : { text: formerText, formerKey };
 }
 
+const toStoredText = (key: string, text: string) =>
+  isProtected(key) && !isEncryptedFormat(text) ? encrypt(text) : text;
+
+async function toPlainText(key: string, text: string): Promise<string> {
+  if (!isProtected(key) || !isEncryptedFormat(text)) return text;
+  try {
+    return decrypt(text);
+  } catch (error) {
+    // The next sign-in writes over it: what can't be read today is kept beside it.
+    await secureStore.set(safeKey(`set_aside_${key}`), text);
+    throw error;
+  }
+}
+
 async function getText(key: string): Promise<string | null> {
   const found = await find(key);
   if (!found) return null;
   const { text, formerKey } = found;
-
-  let plain = text;
-  if (isProtected(key)) {
-    try {
-      plain = await smartDecrypt(text);
-    } catch (error) {
-      // The next sign-in writes over it: what can't be read today is kept beside it.
-      await secureStore.set(safeKey(`set_aside_${key}`), text);
-      throw error;
-    }
-  }
-
-  const current = isProtected(key) && !isEncryptedFormat(text) ? await encryptText(plain) : text;
+  const plain = await toPlainText(key, text);
+  const current = toStoredText(key, text);
   if (formerKey || current !== text) await secureStore.set(safeKey(key), current);
   if (formerKey) await secureStore.remove(safeKey(formerKey));
   return plain;
@@ -40,28 +47,18 @@ async function getText(key: string): Promise<string | null> {
 /** Short texts in the device's secure store. No operation throws. */
 export const secureStorage = {
   set: (key: string, value: unknown): Promise<boolean> =>
-    answered(
-      '[SecureStorage] Set',
-      async () => {
-        const text = String(value);
-        await secureStore.set(
-          safeKey(key),
-          isProtected(key) && !isEncryptedFormat(text) ? await encryptText(text) : text,
-        );
-        return true;
-      },
-      false,
+    succeeds('[SecureStorage] Set', () =>
+      turns.run(() => secureStore.set(safeKey(key), toStoredText(key, String(value)))),
     ),
 
-  get: (key: string): Promise<string | null> => answered('[SecureStorage] Get', () => getText(key), null),
+  get: (key: string): Promise<string | null> =>
+    answered('[SecureStorage] Get', () => turns.run(() => getText(key)), null),
 
   remove: (key: string): Promise<boolean> =>
-    answered(
-      '[SecureStorage] Remove',
-      async () => {
+    succeeds('[SecureStorage] Remove', () =>
+      turns.run(async () => {
         await secureStore.remove(safeKey(key));
-        return true;
-      },
-      false,
+        if (FORMER_KEYS[key]) await secureStore.remove(safeKey(FORMER_KEYS[key]));
+      }),
     ),
 };

@@ -1,6 +1,15 @@
-import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/app/config/constants';
-import { forgetStored, isProtected, parseStored, readStored, toStoredText, writeTexts } from './storedValue';
+import {
+  isProtected,
+  readAllStored,
+  readStored,
+  removeAllTexts,
+  removeTexts,
+  type Stored,
+  storedKeys,
+  toStoredText,
+  writeTexts,
+} from './storedValue';
 
 /** Where a value may still stand that was written before its key got its present name. */
 export const FORMER_KEYS: Readonly<Record<string, string>> = {
@@ -23,107 +32,74 @@ export async function answered<Result, Fallback>(
   }
 }
 
-async function moveFormerValue<Value>(key: string, fallback: Value | null): Promise<Value | null> {
+/** An operation that has nothing to say but whether it succeeded. */
+export const succeeds = (tag: string, operation: () => Promise<void>): Promise<boolean> =>
+  answered(tag, () => operation().then(() => true), false);
+
+/** The value of a readable text, `otherwise` of an absent or a protected one that is no JSON; anything else throws. */
+function valueOf<Otherwise>(key: string, stored: Stored, otherwise: Otherwise): unknown {
+  if (stored.state === 'value') return stored.value;
+  if (stored.state === 'absent') return otherwise;
+  if (stored.state === 'damaged' && stored.cause === 'json' && isProtected(key)) return otherwise;
+  throw stored.error;
+}
+
+async function takeFormerValue(key: string, fallback: unknown): Promise<unknown> {
   const formerKey = FORMER_KEYS[key];
-  const text = formerKey ? await keyValueStore.get(formerKey) : null;
-  if (!formerKey || text === null) return fallback;
-  const value = JSON.parse(text) as Value | null;
-  if (await storage.set(key, value)) await keyValueStore.removeMany([formerKey]);
+  if (!formerKey) return fallback;
+  const value = valueOf(formerKey, await readStored(formerKey), undefined);
+  if (value === undefined) return fallback;
+  if (await storage.set(key, value)) await removeTexts([formerKey]);
   return value ?? fallback;
 }
 
-async function getValue<Value>(key: string, fallback: Value | null): Promise<Value | null> {
+async function getValue(key: string, fallback: unknown): Promise<unknown> {
   const stored = await readStored(key);
-  switch (stored.state) {
-    case 'value':
-      return stored.value as Value | null;
-    case 'absent':
-      return moveFormerValue(key, fallback);
-    case 'damaged':
-      if (stored.cause === 'json' && isProtected(key)) return fallback;
-      throw stored.error;
-    case 'failed':
-      throw stored.error;
-  }
+  return stored.state === 'absent' ? takeFormerValue(key, fallback) : valueOf(key, stored, fallback);
 }
+
+/** A removed value must not come back from under its former key. */
+const withFormerKeys = (keys: readonly string[]): string[] =>
+  keys.flatMap((key) => (FORMER_KEYS[key] ? [key, FORMER_KEYS[key]] : [key]));
 
 /** JSON values by key. No operation throws: a failure is logged and answered by the default, false or nothing. */
 export const storage = {
   set: (key: string, value: unknown): Promise<boolean> =>
-    answered(
-      '[Storage] Set',
-      async () => {
-        await writeTexts([[key, await toStoredText(key, value)]]);
-        return true;
-      },
-      false,
-    ),
+    succeeds('[Storage] Set', async () => writeTexts([[key, toStoredText(key, value)]])),
 
-  get: (async (key: string, fallback: unknown = null) =>
+  get: ((key: string, fallback: unknown = null) =>
     answered('[Storage] Get', () => getValue(key, fallback), fallback)) as {
     <Value = unknown>(key: string): Promise<Value | null>;
     <Value>(key: string, fallback: Value): Promise<Value>;
   },
 
-  remove: (key: string): Promise<boolean> =>
-    answered(
-      '[Storage] Remove',
-      async () => {
-        await keyValueStore.removeMany([key]);
-        return true;
-      },
-      false,
-    ),
+  remove: (key: string): Promise<boolean> => succeeds('[Storage] Remove', () => removeTexts(withFormerKeys([key]))),
 
   multiSet: (pairs: readonly (readonly [string, unknown])[]): Promise<boolean> =>
-    answered(
-      '[Storage] MultiSet',
-      async () => {
-        await writeTexts(
-          await Promise.all(pairs.map(async ([key, value]) => [key, await toStoredText(key, value)] as const)),
-        );
-        return true;
-      },
-      false,
+    succeeds('[Storage] MultiSet', async () =>
+      writeTexts(pairs.map(([key, value]) => [key, toStoredText(key, value)])),
     ),
 
   multiGet: (keys: readonly string[]): Promise<Record<string, unknown>> =>
     answered(
       '[Storage] MultiGet',
       async () => {
-        const texts = await keyValueStore.getMany(keys);
-        const found: Record<string, unknown> = {};
-        for (const [index, key] of keys.entries()) {
-          const text = texts[index] ?? null;
-          const stored = await parseStored(key, text);
-          if (stored.state === 'damaged' && stored.cause === 'cipher') throw stored.error;
-          found[key] = stored.state === 'value' ? stored.value : isProtected(key) ? null : text;
-        }
-        return found;
+        const found = await readAllStored(keys);
+        return Object.fromEntries(
+          found.map((stored, index) => {
+            const key = keys[index] ?? '';
+            const isPlainText = stored.state === 'damaged' && stored.cause === 'json' && !isProtected(key);
+            return [key, isPlainText ? stored.text : valueOf(key, stored, null)];
+          }),
+        );
       },
       {},
     ),
 
   multiRemove: (keys: readonly string[]): Promise<boolean> =>
-    answered(
-      '[Storage] MultiRemove',
-      async () => {
-        await keyValueStore.removeMany(keys);
-        return true;
-      },
-      false,
-    ),
+    succeeds('[Storage] MultiRemove', () => removeTexts(withFormerKeys(keys))),
 
-  getAllKeys: (): Promise<string[]> => answered('[Storage] GetAllKeys', () => keyValueStore.keys(), []),
+  getAllKeys: (): Promise<string[]> => answered('[Storage] GetAllKeys', storedKeys, []),
 
-  clear: (): Promise<boolean> =>
-    answered(
-      '[Storage] Clear',
-      async () => {
-        await keyValueStore.clear();
-        forgetStored();
-        return true;
-      },
-      false,
-    ),
+  clear: (): Promise<boolean> => succeeds('[Storage] Clear', removeAllTexts),
 };

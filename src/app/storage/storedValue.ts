@@ -1,6 +1,7 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/app/config/constants';
-import { encryptText, smartDecrypt } from './encryption';
+import { createQueue } from '@/app/values/queue';
+import { decrypt, encrypt, isEncryptedFormat } from './encryption';
 
 /**
  * What stands under a key. "Absent" and "unreadable" are two answers:
@@ -10,7 +11,7 @@ import { encryptText, smartDecrypt } from './encryption';
 export type Stored =
   | { state: 'value'; value: unknown }
   | { state: 'absent' }
-  | { state: 'damaged'; error: unknown; cause: 'cipher' | 'json' }
+  | { state: 'damaged'; text: string; error: unknown; cause: 'cipher' | 'json' }
   | { state: 'failed'; error: unknown };
 
 export const SET_ASIDE_PREFIX = '@set_aside_';
@@ -19,57 +20,79 @@ const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH
 
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.startsWith('@learning_daily_time_');
 
-/** Keys whose present text was seen to be readable, absent or already set aside. */
+/** Writes and removals happen in the order they were asked for; a read sees all that were asked for before it. */
+const changes = createQueue();
+
+/** Keys whose present text was seen to be readable or absent, or has been set aside. */
 const safeToReplace = new Set<string>();
 
-export async function toStoredText(key: string, value: unknown): Promise<string> {
+export function toStoredText(key: string, value: unknown): string {
   const text = JSON.stringify(value);
   if (text === undefined) throw new TypeError(`nothing to store under ${key}`);
-  return isProtected(key) ? encryptText(text) : text;
+  return isProtected(key) ? encrypt(text) : text;
 }
 
-export async function readStored(key: string): Promise<Stored> {
-  let text: string | null;
-  try {
-    text = await keyValueStore.get(key);
-  } catch (error) {
-    return { state: 'failed', error };
-  }
-  const stored = await parseStored(key, text);
-  if (stored.state === 'damaged') safeToReplace.delete(key);
-  else safeToReplace.add(key);
-  return stored;
-}
-
-export async function parseStored(key: string, text: string | null): Promise<Stored> {
+function parseStored(key: string, text: string | null): Stored {
   if (text === null) return { state: 'absent' };
   let plain = text;
   try {
-    if (isProtected(key)) plain = await smartDecrypt(text);
+    if (isProtected(key) && isEncryptedFormat(text)) plain = decrypt(text);
   } catch (error) {
-    return { state: 'damaged', error, cause: 'cipher' };
+    return { state: 'damaged', text, error, cause: 'cipher' };
   }
   try {
     return { state: 'value', value: JSON.parse(plain) };
   } catch (error) {
-    return { state: 'damaged', error, cause: 'json' };
+    return { state: 'damaged', text, error, cause: 'json' };
   }
+}
+
+/** What stands under each of the keys, read in one batch. */
+export async function readAllStored(keys: readonly string[]): Promise<Stored[]> {
+  await changes.settled();
+  try {
+    const texts = await keyValueStore.getMany(keys);
+    return keys.map((key, index) => {
+      const stored = parseStored(key, texts[index] ?? null);
+      if (stored.state === 'damaged') safeToReplace.delete(key);
+      else safeToReplace.add(key);
+      return stored;
+    });
+  } catch (error) {
+    return keys.map(() => ({ state: 'failed', error }));
+  }
+}
+
+export async function readStored(key: string): Promise<Stored> {
+  const [stored] = await readAllStored([key]);
+  return stored ?? { state: 'absent' };
+}
+
+/** The damaged texts under these keys, each with the key under which it is kept. */
+async function textsToSetAside(keys: readonly string[]): Promise<[string, string][]> {
+  const unknown = keys.filter((key) => !safeToReplace.has(key));
+  if (!unknown.length) return [];
+  const texts = await keyValueStore.getMany(unknown);
+  return unknown.flatMap((key, index): [string, string][] => {
+    const stored = parseStored(key, texts[index] ?? null);
+    return stored.state === 'damaged' ? [[`${SET_ASIDE_PREFIX}${key}_${Date.now()}`, stored.text]] : [];
+  });
 }
 
 /** Writes texts in one batch; a damaged text that one of them replaces is set aside in the same batch. */
-export async function writeTexts(pairs: readonly (readonly [string, string])[]): Promise<void> {
-  const setAside: [string, string][] = [];
-  for (const [key] of pairs) {
-    if (safeToReplace.has(key)) continue;
-    const present = await keyValueStore.get(key);
-    const { state } = await parseStored(key, present);
-    if (state === 'damaged') setAside.push([`${SET_ASIDE_PREFIX}${key}_${Date.now()}`, present ?? '']);
-  }
-  const [only] = pairs;
-  if (pairs.length === 1 && only && !setAside.length) await keyValueStore.set(...only);
-  else await keyValueStore.setMany([...setAside, ...pairs]);
-  for (const [key] of pairs) safeToReplace.add(key);
+export const writeTexts = (pairs: readonly (readonly [string, string])[]): Promise<void> =>
+  changes.run(async () => {
+    const keys = pairs.map(([key]) => key);
+    await keyValueStore.setMany([...(await textsToSetAside(keys)), ...pairs]);
+    for (const key of keys) safeToReplace.add(key);
+  });
+
+export async function storedKeys(): Promise<string[]> {
+  await changes.settled();
+  return keyValueStore.keys();
 }
 
-/** After the whole store was emptied by somebody else, nothing is known of it. */
-export const forgetStored = () => safeToReplace.clear();
+export const removeTexts = (keys: readonly string[]): Promise<void> =>
+  changes.run(() => keyValueStore.removeMany(keys));
+
+export const removeAllTexts = (): Promise<void> => changes.run(() => keyValueStore.clear());

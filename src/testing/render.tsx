@@ -1,0 +1,20 @@
+import { cleanup, render } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { PaperProvider } from 'react-native-paper';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach } from 'vitest';
+import { theme } from '@/app/theme/themes';
+
+afterEach(cleanup);
+
+const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
+
+/** Draws a view as the app's root would: with the theme, on a device with these insets. */
+export const draw = (view: ReactElement, { insets = NO_INSETS } = {}) =>
+  render(view, {
+    wrapper: ({ children }) => (
+      <SafeAreaInsetsContext value={insets}>
+        <PaperProvider theme={theme.light}>{children}</PaperProvider>
+      </SafeAreaInsetsContext>
+    ),
+  });
