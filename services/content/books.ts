@@ -58,11 +58,11 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
       path = rest.split('>').map((name) => name.trim());
       book = undefined;
     },
-    '目标': (rest) => {
+    目标: (rest) => {
       if (book) book.goal = rest;
       else family = { ...family, goal: rest };
     },
-    '适合': (rest) => {
+    适合: (rest) => {
       if (book) book.audience = rest;
       else family = { ...family, audience: rest };
     },
@@ -79,11 +79,13 @@ function parseShelves(text: string, { file, library, sources, books }: Context, 
       if (other) shelves.push({ path, book: other });
       else complain(line, `"${rest}" is no book that stands before this line`);
     },
-    '封面': (rest) => {
+    封面: (rest) => {
       if (book) book.noCover = rest;
     },
-    '课文': (rest, line) => book?.lessons.push(...pick(rest, sources.lessons, (id) => complain(line, `there is no text lesson "${id}"`))),
-    '单词': (rest, line) => book?.themes.push(...pick(rest, sources.themes, (id) => complain(line, `there is no word lesson "${id}"`))),
+    课文: (rest, line) =>
+      book?.lessons.push(...pick(rest, sources.lessons, (id) => complain(line, `there is no text lesson "${id}"`))),
+    单词: (rest, line) =>
+      book?.themes.push(...pick(rest, sources.themes, (id) => complain(line, `there is no word lesson "${id}"`))),
   };
 
   for (const [index, raw] of text.split('\n').entries()) {
@@ -135,8 +137,11 @@ export function bookDocument(book: Book, cover: string, lexicon: Lexicon) {
   const words = count(book.themes);
   const sentences = count(book.lessons);
   const wordFacts = words ? `${book.themes.length} 课、${words} 个单词，每个词都有音标、例句和常用搭配。` : '';
-  const textFacts = sentences ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。` : '';
-  const describe = (facts: string) => `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
+  const textFacts = sentences
+    ? `${book.lessons.length} 篇课文、${sentences} 个句子，每句都从词组练到整句，并附一条讲解。`
+    : '';
+  const describe = (facts: string) =>
+    `【课程介绍】${book.intro}${facts && `共 ${facts}`}【学习目标】${book.goal}【适合谁学】${book.audience}`;
   return {
     bookId: book.id,
     bookName: book.name,

@@ -35,7 +35,10 @@ function repeated<Item extends Place>(items: Item[], nameOf: (item: Item) => str
     if (!earlier) first.set(name, item);
     // Both places hear of it, because each author looks at their own file.
     return earlier
-      ? [problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`), problem(earlier, `"${name}" stands in ${item.file}:${item.line} too`)]
+      ? [
+          problem(item, `"${name}" stands in ${earlier.file}:${earlier.line} too`),
+          problem(earlier, `"${name}" stands in ${item.file}:${item.line} too`),
+        ]
       : [];
   });
 }
@@ -45,8 +48,14 @@ function oddPhonetics({ words }: Sources): Problem[] {
     .filter(({ headword }) => headword !== headword.toUpperCase())
     .flatMap((word) =>
       (['us', 'uk'] as const)
-        .filter((accent) => (accent === 'us' || word.uk !== word.us) && !alignSounds(word.headword, soundsOf(word[accent], accent), accent))
-        .map((accent) => problem(word, `${accent} phonetic /${word[accent]}/ doesn't look like "${word.headword}"`, 'warning')),
+        .filter(
+          (accent) =>
+            (accent === 'us' || word.uk !== word.us) &&
+            !alignSounds(word.headword, soundsOf(word[accent], accent), accent),
+        )
+        .map((accent) =>
+          problem(word, `${accent} phonetic /${word[accent]}/ doesn't look like "${word.headword}"`, 'warning'),
+        ),
     );
 }
 
@@ -55,7 +64,9 @@ function unpronounceable({ words, sentences }: Sources): Problem[] {
   return sentences.flatMap((sentence) => {
     const spoken = lexicon.pronounce(sentence.english, 'us');
     const silent = wordsOf(sentence.english).filter((_, i) => !spoken[i]);
-    return silent.length ? [problem(sentence, `no phonetic for ${silent.join(', ')}: add a line to more-words.txt`)] : [];
+    return silent.length
+      ? [problem(sentence, `no phonetic for ${silent.join(', ')}: add a line to more-words.txt`)]
+      : [];
   });
 }
 
@@ -71,22 +82,32 @@ function oddShortEntries({ words }: Sources): Problem[] {
       const place = { file, line: index + 1 };
       const word = taught.get(headword.toLowerCase());
       if (word) return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
-      return lexicon.find(headword)?.us ? [] : [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
+      return lexicon.find(headword)?.us
+        ? []
+        : [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
     });
 }
 
 function oddCourseIds({ themes, lessons }: Sources): Problem[] {
   return [
-    ...themes.filter((theme) => wordCourseId(theme).includes('Text')).map((theme) => problem(theme, `"${theme.id}" would make a text lesson`)),
+    ...themes
+      .filter((theme) => wordCourseId(theme).includes('Text'))
+      .map((theme) => problem(theme, `"${theme.id}" would make a text lesson`)),
     ...lessons
-      .filter((lesson) => (Object.keys(splitMethods) as SplitMethod[]).some((method) => /unit/i.test(textCourseId(lesson, method))))
+      .filter((lesson) =>
+        (Object.keys(splitMethods) as SplitMethod[]).some((method) => /unit/i.test(textCourseId(lesson, method))),
+      )
       .map((lesson) => problem(lesson, `"${lesson.id}" would make a word lesson: it contains "unit"`)),
   ];
 }
 
 function brokenBooks({ books, shelves }: Catalogue): Problem[] {
   const places = Object.values(shelves).flat();
-  const isCategory = new Set(places.flatMap(({ book, path }) => path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > '))));
+  const isCategory = new Set(
+    places.flatMap(({ book, path }) =>
+      path.slice(0, -1).map((_, i) => [book.library, ...path.slice(0, i + 1)].join(' > ')),
+    ),
+  );
   return [...books.values()].flatMap((book) => {
     const { id, name, path, library, intro, goal, audience, lessons, themes, noCover } = book;
     const faults = {
@@ -94,7 +115,8 @@ function brokenBooks({ books, shelves }: Catalogue): Problem[] {
       'needs a category of two levels at least': path.length < 2,
       'stands in a category that holds categories': isCategory.has([library, ...path].join(' > ')),
       'needs an introduction, 目标 and 适合': !intro || !goal || !audience,
-      'has no cover: run drawCovers.ts': noCover === undefined && !existsSync(join(import.meta.dirname, 'covers', `${id}.webp`)),
+      'has no cover: run drawCovers.ts':
+        noCover === undefined && !existsSync(join(import.meta.dirname, 'covers', `${id}.webp`)),
       'has a lesson twice': new Set([...lessons, ...themes]).size < lessons.length + themes.length,
     };
     return Object.entries(faults).flatMap(([fault, isTrue]) => (isTrue ? [problem(book, `"${name}" ${fault}`)] : []));
@@ -105,8 +127,12 @@ function main(files: string[]): void {
   const sources = readSources();
   const catalogue = readCatalogue(sources);
   const asked = files.map((file) => basename(file));
-  const problems = findProblems(sources, catalogue).filter(({ file }) => !asked.length || asked.includes(basename(file)));
-  for (const { file, line, severity, message } of problems.sort((a, b) => a.file.localeCompare(b.file) || a.line - b.line)) {
+  const problems = findProblems(sources, catalogue).filter(
+    ({ file }) => !asked.length || asked.includes(basename(file)),
+  );
+  for (const { file, line, severity, message } of problems.sort(
+    (a, b) => a.file.localeCompare(b.file) || a.line - b.line,
+  )) {
     console.log(`${file}:${line}: ${severity === 'warning' ? 'warning: ' : ''}${message}`);
   }
   const errors = problems.filter(({ severity }) => severity === 'error').length;

@@ -6,12 +6,24 @@ export const width = 360;
 export const height = 500;
 
 type Colours = { paper: string; ink: string; shapes: string[] };
-type Style = { art: (colours: Colours, random: () => number) => string; latin: string; serif?: boolean; colours: Colours[] };
+type Style = {
+  art: (colours: Colours, random: () => number) => string;
+  latin: string;
+  serif?: boolean;
+  colours: Colours[];
+};
 
 /** Each stage of learning has its own look; within it, every book has its own colours and pattern. */
 function styleOf({ path, library }: Book): Style {
   const [stage = '', part = ''] = path;
-  if (library === 'textbooks') return stage === '日常口语' || stage === '中小学' ? styles.bubbles : stage === '大学' ? styles.pages : stage === '留学' ? styles.journey : styles.city;
+  if (library === 'textbooks')
+    return stage === '日常口语' || stage === '中小学'
+      ? styles.bubbles
+      : stage === '大学'
+        ? styles.pages
+        : stage === '留学'
+          ? styles.journey
+          : styles.city;
   if (stage === '小学') return styles.blocks;
   if (stage === '中学') return part === '初中' ? styles.hills : styles.orbits;
   if (stage === '大学') return styles.pages;
@@ -100,7 +112,10 @@ const styles = {
       });
       const title = '<rect x="-54" y="-80" width="62" height="12" fill="#FFFFFF" opacity=".9"/>';
       const lean = random() < 0.5 ? 1 : -1;
-      return behind.map((colour, i) => sheet(colour, lean * (34 - i * 11))).join('') + sheet(front, -lean * 5, title + lines.join(''));
+      return (
+        behind.map((colour, i) => sheet(colour, lean * (34 - i * 11))).join('') +
+        sheet(front, -lean * 5, title + lines.join(''))
+      );
     },
   },
   /** A road towards the horizon, a plane above it. */
@@ -113,7 +128,9 @@ const styles = {
     ],
     art: ({ paper, shapes: [sun, near, sea, ground] }, random) => {
       const x = 70 + random() * 220;
-      const glow = [92, 70, 48].map((radius, i) => `<circle cx="${x}" cy="190" r="${radius}" fill="${sun}" opacity="${0.25 + i * 0.35}"/>`).join('');
+      const glow = [92, 70, 48]
+        .map((radius, i) => `<circle cx="${x}" cy="190" r="${radius}" fill="${sun}" opacity="${0.25 + i * 0.35}"/>`)
+        .join('');
       const [from, to] = random() < 0.5 ? [30, 300] : [60, 318];
       return `<rect width="360" height="300" fill="${paper}"/>${glow}
         <path d="M0 190L60 150L105 178L170 128L235 182L290 150L360 190V300H0Z" fill="${near}"/>
@@ -137,7 +154,10 @@ const styles = {
           const top = 60 + Math.floor(random() * 6) * 22;
           const windows = Array.from({ length: 33 }, (_, n) => ({ column: n % 3, row: Math.floor(n / 3) }))
             .filter(() => random() < 0.42)
-            .map(({ column, row }) => `<rect x="${x + 12 + column * 18}" y="${top + 14 + row * 22}" width="11" height="13" rx="1" fill="${light}" opacity="${0.35 + random() * 0.65}"/>`);
+            .map(
+              ({ column, row }) =>
+                `<rect x="${x + 12 + column * 18}" y="${top + 14 + row * 22}" width="11" height="13" rx="1" fill="${light}" opacity="${0.35 + random() * 0.65}"/>`,
+            );
           return `<rect x="${x}" y="${top}" width="${i === 4 ? 72 : 71}" height="320" fill="${walls[i % walls.length]}"/>${windows.join('')}`;
         })
         .join(''),
@@ -154,7 +174,12 @@ const styles = {
     art: ({ shapes }, random) => {
       const [a, b, c] = shuffled(shapes, random);
       const lines = (x: number, y: number, widths: number[]) =>
-        widths.map((length, i) => `<rect x="${x}" y="${y + i * 20}" width="${length}" height="9" rx="4.5" fill="#FFFFFF" opacity=".85"/>`).join('');
+        widths
+          .map(
+            (length, i) =>
+              `<rect x="${x}" y="${y + i * 20}" width="${length}" height="9" rx="4.5" fill="#FFFFFF" opacity=".85"/>`,
+          )
+          .join('');
       const shift = random() * 24;
       return `<g transform="translate(${shift} 0)"><path fill="${a}" d="M52 44H222A26 26 0 0 1 248 70V122A26 26 0 0 1 222 148H110L72 180V148H52A26 26 0 0 1 26 122V70A26 26 0 0 1 52 44Z"/>${lines(54, 74, [150, 110, 60])}</g>
         <g transform="translate(${-shift} -18)"><path fill="${b}" d="M176 160H306A26 26 0 0 1 332 186V228A26 26 0 0 1 306 254H296V284L262 254H176A26 26 0 0 1 150 228V186A26 26 0 0 1 176 160Z"/>${lines(178, 188, [118, 74])}</g>
@@ -205,7 +230,10 @@ function sampleSentence({ lessons }: Book): string | undefined {
 }
 
 function sampleWords({ themes }: Book): string {
-  return themes.slice(0, 3).flatMap(({ entries }) => entries.filter(({ headword }) => headword.length < 10)[1]?.headword ?? []).join(' · ');
+  return themes
+    .slice(0, 3)
+    .flatMap(({ entries }) => entries.filter(({ headword }) => headword.length < 10)[1]?.headword ?? [])
+    .join(' · ');
 }
 
 function fontFace(file: string): string {

@@ -28,7 +28,10 @@ export function readForms(headword: string, field: string, complain: (problem: s
     const [name = '', value] = part.split('=');
     if (value === undefined && name in regularSets) sets.push(name as keyof typeof regularSets);
     else if (value && name in formNames) named.set(name as FormName, value.replaceAll('_', ' ').split('/'));
-    else complain(`form "${part}" is none of ${[...Object.keys(regularSets), ...Object.keys(formNames).map((n) => `${n}=…`)].join(' ')}`);
+    else
+      complain(
+        `form "${part}" is none of ${[...Object.keys(regularSets), ...Object.keys(formNames).map((n) => `${n}=…`)].join(' ')}`,
+      );
   }
   for (const set of sets) {
     for (const [name, make] of Object.entries(regularSets[set]) as [FormName, (word: string) => string][]) {
@@ -37,10 +40,17 @@ export function readForms(headword: string, field: string, complain: (problem: s
     const doubled = { s: undefined, v: 'ing', er: 'cmp' } as const;
     const witness = doubled[set];
     if (witness && !named.has(witness) && endsInShortSyllable(headword)) {
-      complain(`"${headword}" doubles its last letter: name the forms (${Object.keys(regularSets[set]).map((n) => `${n}=…`).join(' ')})`);
+      complain(
+        `"${headword}" doubles its last letter: name the forms (${Object.keys(regularSets[set])
+          .map((n) => `${n}=…`)
+          .join(' ')})`,
+      );
     }
   }
-  for (const [name, values] of named) forms[name] = values.map((value) => (value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value)));
+  for (const [name, values] of named)
+    forms[name] = values.map((value) =>
+      value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
+    );
   // bought, bought: a past participle of its own is named.
   if (forms.past && !named.has('pp')) forms.pp = forms.past;
   return forms;

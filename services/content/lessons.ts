@@ -8,7 +8,8 @@ import { wordItem } from './wordDocument.ts';
  */
 export const splitMethods = {
   Text: (sentence) => sentence.groups,
-  Gradual: (sentence, newWords) => [...newWords, ...sentence.steps].sort((a, b) => firstStepWith(a, sentence) - firstStepWith(b, sentence)),
+  Gradual: (sentence, newWords) =>
+    [...newWords, ...sentence.steps].sort((a, b) => firstStepWith(a, sentence) - firstStepWith(b, sentence)),
   Gugan: (sentence) => sentence.core,
 } satisfies Record<string, (sentence: Sentence, newWords: Pair[]) => Pair[]>;
 
@@ -29,12 +30,17 @@ export function textLesson(lesson: Block<Sentence>, method: SplitMethod, lexicon
   return lesson.entries.map((sentence) => {
     const newWords = wordsToLearn(sentence, lexicon).filter(({ english }) => !seen.has(english) && seen.add(english));
     const whole = part(sentence, sentence, 'sent', lexicon);
-    const parts = splitMethods[method](sentence, newWords).filter(({ english }) => wordsOf(english).length < sentence.tokens.length);
+    const parts = splitMethods[method](sentence, newWords).filter(
+      ({ english }) => wordsOf(english).length < sentence.tokens.length,
+    );
     return {
       ...whole,
       senId: sentenceId(sentence),
       analysis: sentence.note,
-      list: [...parts.map((pair) => part(pair, sentence, wordsOf(pair.english).length === 1 ? 'word' : 'phrase', lexicon)), whole],
+      list: [
+        ...parts.map((pair) => part(pair, sentence, wordsOf(pair.english).length === 1 ? 'word' : 'phrase', lexicon)),
+        whole,
+      ],
     };
   });
 }
@@ -109,7 +115,13 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
   return {
     tokens,
     chunks: sentence.groups
-      .map((group, i) => ({ id: i + 1, text: group.english, role: group.role, role_en: roles[group.role] ?? '', explanation: group.chinese }))
+      .map((group, i) => ({
+        id: i + 1,
+        text: group.english,
+        role: group.role,
+        role_en: roles[group.role] ?? '',
+        explanation: group.chinese,
+      }))
       .filter(({ id }) => used.has(id)),
   };
 }
@@ -142,9 +154,15 @@ export function wordLessonRow(theme: Block<Word>, order: number) {
     order,
     statementIndex: 0,
     unitDesc: {
-      description: `${words.length} 个单词：${words.slice(0, 4).map(({ headword }) => headword).join('、')}……`,
+      description: `${words.length} 个单词：${words
+        .slice(0, 4)
+        .map(({ headword }) => headword)
+        .join('、')}……`,
       coreVocabulary: words.map(({ headword }) => headword),
-      corePhrases: words.flatMap(({ phrases }) => phrases.slice(0, 1)).slice(0, 6).map(({ english }) => english),
+      corePhrases: words
+        .flatMap(({ phrases }) => phrases.slice(0, 1))
+        .slice(0, 6)
+        .map(({ english }) => english),
       grammarPatterns: [],
     },
   };
@@ -159,7 +177,9 @@ const grammarTerms =
 /** The row of a text lesson in a book. */
 export function textLessonRow(lesson: Block<Sentence>, order: number, lexicon: Lexicon) {
   const sentences = lesson.entries;
-  const links = sentences.flatMap(({ tokens }) => tokens.filter(({ pos }) => pos === '从属连词').map(({ word }) => word.toLowerCase()));
+  const links = sentences.flatMap(({ tokens }) =>
+    tokens.filter(({ pos }) => pos === '从属连词').map(({ word }) => word.toLowerCase()),
+  );
   const words = new Set(sentences.flatMap((sentence) => wordsToLearn(sentence, lexicon)).map(({ english }) => english));
   return {
     courseId: textCourseId(lesson),
@@ -168,9 +188,15 @@ export function textLessonRow(lesson: Block<Sentence>, order: number, lexicon: L
     order,
     statementIndex: 0,
     unitDesc: {
-      description: `${sentences.length} 句话：${sentences.slice(0, 2).map(({ chinese }) => chinese).join('')}……`,
+      description: `${sentences.length} 句话：${sentences
+        .slice(0, 2)
+        .map(({ chinese }) => chinese)
+        .join('')}……`,
       coreVocabulary: [...words].sort((a, b) => b.length - a.length).slice(0, 10),
-      corePhrases: sentences.flatMap(({ steps }) => steps.slice(0, 1)).slice(0, 6).map(({ english }) => english),
+      corePhrases: sentences
+        .flatMap(({ steps }) => steps.slice(0, 1))
+        .slice(0, 6)
+        .map(({ english }) => english),
       grammarPatterns: grammarTerms.filter((term) => sentences.some(({ note }) => note.includes(term))),
       sentenceComplexity: {
         hasComplexSentence: links.length > 0,

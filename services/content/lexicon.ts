@@ -6,7 +6,8 @@ import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
 import { parseMeanings, wordsOf, type Word } from './source.ts';
 
 /** A word as a document shows it: taught ones have everything, the others what the short dictionary knows. */
-export type Entry = Pick<Word, 'headword' | 'us' | 'uk' | 'syllables' | 'meanings'> & Partial<Pick<Word, 'forms' | 'example' | 'phrases'>>;
+export type Entry = Pick<Word, 'headword' | 'us' | 'uk' | 'syllables' | 'meanings'> &
+  Partial<Pick<Word, 'forms' | 'example' | 'phrases'>>;
 
 export type Lexicon = {
   /** The entry of a word in any of its forms. */
@@ -23,29 +24,44 @@ export function wordId(headword: string): number {
 
 export function openLexicon(taught: Word[]): Lexicon {
   const entries = new Map<string, Entry>(taught.map((word) => [word.headword, word]));
-  const forms = new Map(taught.flatMap((word) => Object.values(word.forms).flat().map((form) => [form.toLowerCase(), word] as const)));
+  const forms = new Map(
+    taught.flatMap((word) =>
+      Object.values(word.forms)
+        .flat()
+        .map((form) => [form.toLowerCase(), word] as const),
+    ),
+  );
   const lowerCase = new Map(taught.toReversed().map((word) => [word.headword.toLowerCase(), word]));
   const ids = new Map(taught.map((word) => [wordId(word.headword), word.headword]));
   const shortEntries = lazy(readShortEntries);
-  const shortIds = lazy(() => new Map([...shortEntries().values()].map(({ headword }) => [wordId(headword), headword])));
+  const shortIds = lazy(
+    () => new Map([...shortEntries().values()].map(({ headword }) => [wordId(headword), headword])),
+  );
 
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
     const short = shortEntries().get(key);
-    return entries.get(text) ?? lowerCase.get(key) ?? forms.get(key) ?? (short?.meaning ? fullEntry(short, find) : undefined);
+    return (
+      entries.get(text) ?? lowerCase.get(key) ?? forms.get(key) ?? (short?.meaning ? fullEntry(short, find) : undefined)
+    );
   }
 
   function find(text: string): Entry | undefined {
     const word = wordsOf(text).join(' ');
     const owner = word.replace(/'s?$/, '');
-    return findExactly(word) ?? [owner, ...otherSpellings(owner), ...possibleBases(owner)].map(findExactly).find(Boolean);
+    return (
+      findExactly(word) ?? [owner, ...otherSpellings(owner), ...possibleBases(owner)].map(findExactly).find(Boolean)
+    );
   }
 
   function pronounceWord(word: string, accent: 'us' | 'uk'): string | undefined {
     const short = shortEntries().get(word.toLowerCase());
     const known = entries.get(word) ?? lowerCase.get(word.toLowerCase()) ?? short;
     if (known) return known[accent].replaceAll('-', '');
-    if (/\d/.test(word)) return numberWords(word).map((part) => pronounceWord(part, accent) ?? '').join('');
+    if (/\d/.test(word))
+      return numberWords(word)
+        .map((part) => pronounceWord(part, accent) ?? '')
+        .join('');
     const owner = /^(.+?)('s|s')$/.exec(word);
     if (owner?.[1]) return joined(pronounceWord(owner[1], accent), 'z');
     const parts = word.split('-');
@@ -69,7 +85,9 @@ type ShortEntry = { headword: string; us: string; uk: string; meaning: string };
 /** more-words.txt is written by people and wins over dictionary.txt, which a program makes; a phonetic left empty stays. */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
-  const lines = ['dictionary.txt', 'more-words.txt'].flatMap((file) => readFileSync(join(import.meta.dirname, file), 'utf8').split('\n'));
+  const lines = ['dictionary.txt', 'more-words.txt'].flatMap((file) =>
+    readFileSync(join(import.meta.dirname, file), 'utf8').split('\n'),
+  );
   for (const line of lines) {
     if (!line || line.startsWith('#')) continue;
     const [headword = '', us = '', uk = '', meaning = ''] = line.split('|').map((field) => field.trim());
@@ -89,13 +107,19 @@ function fullEntry({ headword, us, uk, meaning }: ShortEntry, find: Lexicon['fin
 export function writtenSyllables(word: string, us: string): string {
   const syllables = us.split('-');
   let count = 0;
-  const breaks = new Map(syllables.slice(0, -1).map((syllable) => [(count += soundsOfSyllable(syllable, 'us').length), syllable]));
+  const breaks = new Map(
+    syllables.slice(0, -1).map((syllable) => [(count += soundsOfSyllable(syllable, 'us').length), syllable]),
+  );
   const cuts = new Set<number>();
   let spoken = 0;
   for (const { start, end, sounds } of alignSounds(word, soundsOf(us, 'us'), 'us') ?? []) {
     const before = sounds.length ? breaks.get(spoken) : undefined;
     const doubled = end - start === 2 && word[start] === word[start + 1];
-    const isKept = before && /^[ˈˌ].*(?:æ|e|(?<![eaɔ])ɪ|ʌ|ɑː)$/.test(before) && end === start + 1 && !/[aeiou]/.test(word[start] ?? '');
+    const isKept =
+      before &&
+      /^[ˈˌ].*(?:æ|e|(?<![eaɔ])ɪ|ʌ|ɑː)$/.test(before) &&
+      end === start + 1 &&
+      !/[aeiou]/.test(word[start] ?? '');
     if (before) cuts.add(doubled ? start + 1 : isKept ? end : start);
     // One letter may close a syllable and open the next: ex-it.
     if (sounds.length > 1 && breaks.has(spoken + 1) && end < word.length) cuts.add(end);
@@ -116,7 +140,9 @@ function joined(...parts: (string | undefined)[]): string | undefined {
 }
 
 const ones =
-  'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(' ');
+  'zero one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
+    ' ',
+  );
 const tens = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
 
 /** The short dictionary spells the American way: colourful → colorful. */
@@ -131,7 +157,9 @@ function otherSpellings(word: string): string[] {
     [/ence$/, 'ense'],
     [/mme$/, 'm'],
   ];
-  return differences.filter(([british]) => british.test(word)).map(([british, american]) => word.replace(british, american));
+  return differences
+    .filter(([british]) => british.test(word))
+    .map(([british, american]) => word.replace(british, american));
 }
 
 /** How a number, a year or a time of day is said. */
@@ -139,9 +167,14 @@ export function numberWords(text: string): string[] {
   const [, hours, minutes] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours && minutes) return [...numberWords(hours), ...(minutes === '00' ? ["o'clock"] : numberWords(minutes))];
   const value = Number(text.replace(/\D/g, ''));
-  if (/^(?:1[1-9]|20)[1-9]\ds?$/.test(text)) return [...numberWords(text.slice(0, 2)), ...numberWords(text.slice(2, 4))];
+  if (/^(?:1[1-9]|20)[1-9]\ds?$/.test(text))
+    return [...numberWords(text.slice(0, 2)), ...numberWords(text.slice(2, 4))];
   if (value < 20) return [ones[value] ?? ''];
-  for (const [size, name] of [[1_000_000, 'million'], [1000, 'thousand'], [100, 'hundred']] as const) {
+  for (const [size, name] of [
+    [1_000_000, 'million'],
+    [1000, 'thousand'],
+    [100, 'hundred'],
+  ] as const) {
     if (value < size) continue;
     const rest = value % size;
     return [...numberWords(String(Math.floor(value / size))), name, ...(rest ? numberWords(String(rest)) : [])];

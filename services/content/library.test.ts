@@ -11,7 +11,13 @@ const library = openLibrary();
 const read = (path: string): any => JSON.parse(String(library.file(path, address)?.body ?? 'null'));
 
 type Row = { courseId: string };
-type Part = { type: string; english: string; us: string; wid?: number; struct: { tokens: { word: string; pos: string; meaning: string }[] } };
+type Part = {
+  type: string;
+  english: string;
+  us: string;
+  wid?: number;
+  struct: { tokens: { word: string; pos: string; meaning: string }[] };
+};
 
 test('everything that people wrote is sound', () => {
   const sources = readSources();
@@ -19,13 +25,18 @@ test('everything that people wrote is sound', () => {
 });
 
 test('each pack on a shelf opens, and so does each of its lessons', () => {
-  const booksIn = (node: object): { bookId: string; cover: string }[] => (Array.isArray(node) ? node : Object.values(node).flatMap(booksIn));
+  const booksIn = (node: object): { bookId: string; cover: string }[] =>
+    Array.isArray(node) ? node : Object.values(node).flatMap(booksIn);
   const shelved = ['categoryBooks1.json', 'categoryBooks2.json'].flatMap((file) => booksIn(read(file)));
   expect(shelved.length).toBeGreaterThan(100);
   const courseIds = new Set<string>();
   for (const { bookId, cover } of shelved) {
     const book = read(`book/${bookId}.json`);
-    expect(book).toMatchObject({ bookId, cover, description: expect.stringMatching(/【课程介绍】.+【学习目标】.+【适合谁学】.+/) });
+    expect(book).toMatchObject({
+      bookId,
+      cover,
+      description: expect.stringMatching(/【课程介绍】.+【学习目标】.+【适合谁学】.+/),
+    });
     for (const { courseId } of [...book.courses, ...book.sentenceCourses] as Row[]) courseIds.add(courseId);
     const picture = cover.startsWith(address) ? library.file(cover.slice(address.length + 1)) : undefined;
     expect(picture?.type ?? cover).toMatch(/^(?:image\/webp|null|N\/A)$/);
@@ -35,10 +46,22 @@ test('each pack on a shelf opens, and so does each of its lessons', () => {
 });
 
 test.each([
-  ['小学 中学 中小学', '7f39f8317fbdb1988ef4c628 quendal_book35 lexivo_book102 lexivo_book114 lexivo_book107 lexivo_book133 s_394 quendal_book376 quendal_book596 quendal_book346 64b6453f55218db608bf2c67 62fda9fc95fd48238fbf532b'],
-  ['大学', 'lexivo_book841 lexivo_book1197 lexivo_book1193 lexivo_book1173 lexivo_book754 lexivo_book18 quendal_book669 s_556 s_2 quendal_book59 quendal_book407 s_518'],
-  ['留学', 'lexivo_book1012 lexivo_book1 lexivo_book8 lexivo_book21 lexivo_book1180 lexivo_book3 s_707 s_82 s_570 s_74 s_77 s_569'],
-  ['职场', 'lexivo_book30 lexivo_book66 lexivo_book36 lexivo_book99 lexivo_book38 lexivo_book53 quendal_book135 quendal_book191 quendal_book236 s_357 quendal_book128'],
+  [
+    '小学 中学 中小学',
+    '7f39f8317fbdb1988ef4c628 quendal_book35 lexivo_book102 lexivo_book114 lexivo_book107 lexivo_book133 s_394 quendal_book376 quendal_book596 quendal_book346 64b6453f55218db608bf2c67 62fda9fc95fd48238fbf532b',
+  ],
+  [
+    '大学',
+    'lexivo_book841 lexivo_book1197 lexivo_book1193 lexivo_book1173 lexivo_book754 lexivo_book18 quendal_book669 s_556 s_2 quendal_book59 quendal_book407 s_518',
+  ],
+  [
+    '留学',
+    'lexivo_book1012 lexivo_book1 lexivo_book8 lexivo_book21 lexivo_book1180 lexivo_book3 s_707 s_82 s_570 s_74 s_77 s_569',
+  ],
+  [
+    '职场',
+    'lexivo_book30 lexivo_book66 lexivo_book36 lexivo_book99 lexivo_book38 lexivo_book53 quendal_book135 quendal_book191 quendal_book236 s_357 quendal_book128',
+  ],
 ])('the packs recommended to learners of %s are about that', (categories, ids) => {
   const strays = ids.split(' ').filter((id) => !categories.split(' ').includes(read(`book/${id}.json`)?.categoryName));
   expect(strays).toEqual([]);
@@ -48,9 +71,9 @@ test('a word leads to its document by id, by text and by any of its forms', () =
   const [item] = read('courses/unit_animals.json');
   expect(read(`words/word_${item.wid}.json`)).toMatchObject({ wid: item.wid, word: item.english });
   const found = (name: string) => read(`words/${name}.json`)?.word;
-  expect(['went', 'children', 'ice%2520cream', 'ice cream', 'Zebras', 'colourful', 'may', 'May', 'xyzzyx', ''].map(found)).toEqual([
-    'go', 'child', 'ice cream', 'ice cream', 'zebra', 'colorful', 'may', 'May', undefined, undefined,
-  ]);
+  expect(
+    ['went', 'children', 'ice%2520cream', 'ice cream', 'Zebras', 'colourful', 'may', 'May', 'xyzzyx', ''].map(found),
+  ).toEqual(['go', 'child', 'ice cream', 'ice cream', 'zebra', 'colorful', 'may', 'May', undefined, undefined]);
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');
@@ -60,23 +83,34 @@ test('word ids stay what they are, because learners keep them', () => {
   expect(read('words/apple.json').wid).toBe(251185586742);
 });
 
-test.each(['Text', 'Gradual', 'Gugan'])('the %s files of text lessons lead each sentence from parts to the whole', (method) => {
-  for (const { id } of readSources().lessons) {
-    for (const sentence of read(`courses/${method}_${id}.json`)) {
-      const parts: Part[] = sentence.list;
-      expect(parts.at(-1)).toMatchObject({ type: 'sent', english: sentence.english });
-      for (const { english, us, struct } of parts) {
-        const words = struct.tokens.filter(({ pos }) => pos !== '标点');
-        // The app shares the phonetic out among the words, and pairs them with the typed ones.
-        expect(us.split(' ')).toHaveLength(words.length);
-        expect(struct.tokens.map(({ word }) => word).join('')).toBe(english.replace(/\s/g, ''));
-        expect(words.every(({ meaning }) => meaning)).toBe(true);
+test.each(['Text', 'Gradual', 'Gugan'])(
+  'the %s files of text lessons lead each sentence from parts to the whole',
+  (method) => {
+    for (const { id } of readSources().lessons) {
+      for (const sentence of read(`courses/${method}_${id}.json`)) {
+        const parts: Part[] = sentence.list;
+        expect(parts.at(-1)).toMatchObject({ type: 'sent', english: sentence.english });
+        for (const { english, us, struct } of parts) {
+          const words = struct.tokens.filter(({ pos }) => pos !== '标点');
+          // The app shares the phonetic out among the words, and pairs them with the typed ones.
+          expect(us.split(' ')).toHaveLength(words.length);
+          expect(struct.tokens.map(({ word }) => word).join('')).toBe(english.replace(/\s/g, ''));
+          expect(words.every(({ meaning }) => meaning)).toBe(true);
+        }
       }
     }
-  }
-});
+  },
+);
 
 test('only files of the library are served', () => {
-  const strange = ['../source.ts', 'covers/../source.webp', 'covers/none.webp', 'constructor/a.json', 'book/__proto__.json', 'courses/.json', 'phonics'];
+  const strange = [
+    '../source.ts',
+    'covers/../source.webp',
+    'covers/none.webp',
+    'constructor/a.json',
+    'book/__proto__.json',
+    'courses/.json',
+    'phonics',
+  ];
   expect(strange.filter((path) => library.file(path))).toEqual([]);
 });

@@ -1,7 +1,15 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { bookDocument, catalogueDocument, libraries, readCatalogue, type Book, type LibraryName } from './books.ts';
-import { textCourseId, textLesson, splitMethods, sentenceId, wordCourseId, wordLesson, type SplitMethod } from './lessons.ts';
+import {
+  textCourseId,
+  textLesson,
+  splitMethods,
+  sentenceId,
+  wordCourseId,
+  wordLesson,
+  type SplitMethod,
+} from './lessons.ts';
 import { openLexicon, type Entry } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSources } from './source.ts';
@@ -53,16 +61,21 @@ export function openLibrary(): Library {
       spokenByWord = new Map();
       for (const sentence of sources.sentences) {
         const example = { id: sentenceId(sentence), english: sentence.english, chinese: sentence.chinese };
-        for (const word of searchWords(sentence.english)) spokenByWord.set(word, [...(spokenByWord.get(word) ?? []), example]);
+        for (const word of searchWords(sentence.english))
+          spokenByWord.set(word, [...(spokenByWord.get(word) ?? []), example]);
       }
     }
-    const found = [headword, ...Object.values(forms).flat()].flatMap((form) => spokenByWord?.get(form.toLowerCase()) ?? []);
+    const found = [headword, ...Object.values(forms).flat()].flatMap(
+      (form) => spokenByWord?.get(form.toLowerCase()) ?? [],
+    );
     return [...new Set(found)].sort((a, b) => a.english.length - b.english.length).slice(0, 5);
   }
 
   function topFile(name: string, address: string): unknown {
     if (name === 'phonics') return phonicsTable();
-    const library = (Object.keys(libraries) as LibraryName[]).find((key) => libraries[key].catalogue === `${name}.json`);
+    const library = (Object.keys(libraries) as LibraryName[]).find(
+      (key) => libraries[key].catalogue === `${name}.json`,
+    );
     return library && catalogueDocument(catalogue.shelves[library], (book) => coverAddress(book, address));
   }
 
@@ -72,7 +85,9 @@ export function openLibrary(): Library {
     if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
     const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
     const document = make?.(name, address);
-    return document === undefined ? undefined : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
+    return document === undefined
+      ? undefined
+      : { type: 'application/json; charset=utf-8', body: JSON.stringify(document) };
   }
 
   // The same object for the same question, so that a server can keep what it derives from it.

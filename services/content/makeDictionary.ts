@@ -31,10 +31,16 @@ type Entry = { chinese: string; pinyin: string; glosses: string[] };
 
 const translations = reverse(readEntries());
 const sources = readSources();
-const taught = new Set(sources.words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map((word) => word.toLowerCase()));
+const taught = new Set(
+  sources.words
+    .flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()])
+    .map((word) => word.toLowerCase()),
+);
 const byHand = readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').match(/^[A-Za-z']+(?= \|)/gm) ?? [];
 const ours = new Set(
-  [...sources.sentences.map(({ english }) => english), ...taught, ...byHand].flatMap((text) => wordsOf(text)).map((word) => word.toLowerCase()),
+  [...sources.sentences.map(({ english }) => english), ...taught, ...byHand]
+    .flatMap((text) => wordsOf(text))
+    .map((word) => word.toLowerCase()),
 );
 const headwords = new Set(sources.words.map(({ headword }) => headword.toLowerCase()));
 
@@ -72,18 +78,25 @@ function reverse(entries: Entry[]): Map<string, { spellings: Set<string>; candid
     if (chinese.length === 1 && glosses.length < (fullest.get(chinese) ?? 0)) continue;
     if (rude.test(chinese)) continue;
     for (const [place, gloss] of glosses.entries()) {
-      if (/variant of|CL:|surname|^see |abbr\. |^used in|\((?:old|archaic|literary|dialect|slang|Tw|coll|vulgar)/.test(gloss)) continue;
+      if (
+        /variant of|CL:|surname|^see |abbr\. |^used in|\((?:old|archaic|literary|dialect|slang|Tw|coll|vulgar)/.test(
+          gloss,
+        )
+      )
+        continue;
       if (chinese.length === 1 && place > 0) continue;
       for (const [part, phrase] of partsOf(gloss).entries()) {
         const { pos, english } = readGloss(phrase);
         if (!/^[A-Za-z']+$/.test(english)) continue;
         const usual = Math.log((usage.get(chinese)?.count ?? 0) + 2);
-        const score = usual - 0.8 * place - 0.85 * part - (gloss.includes('(') ? 0.5 : 0) - (chinese.length === 1 ? 2.5 : 0);
+        const score =
+          usual - 0.8 * place - 0.85 * part - (gloss.includes('(') ? 0.5 : 0) - (chinese.length === 1 ? 2.5 : 0);
         const found = turned.get(english.toLowerCase()) ?? { spellings: new Set(), candidates: new Map() };
         turned.set(english.toLowerCase(), found);
         found.spellings.add(english);
         const earlier = found.candidates.get(chinese);
-        if (!earlier || earlier.score < score) found.candidates.set(chinese, { chinese, pos: pos || (earlier?.pos ?? ''), score, place: place + part });
+        if (!earlier || earlier.score < score)
+          found.candidates.set(chinese, { chinese, pos: pos || (earlier?.pos ?? ''), score, place: place + part });
       }
     }
   }
@@ -95,7 +108,9 @@ function partsOf(gloss: string): string[] {
   return gloss
     .replace(/\([^)]*\)/g, ' ')
     .split(';')
-    .flatMap((part) => (part.split(',').every((word) => readGloss(word).english.split(' ').length === 1) ? part.split(',') : [part]));
+    .flatMap((part) =>
+      part.split(',').every((word) => readGloss(word).english.split(' ').length === 1) ? part.split(',') : [part],
+    );
 }
 
 function readGloss(phrase: string): { pos: string; english: string } {
@@ -107,14 +122,22 @@ function readGloss(phrase: string): { pos: string; english: string } {
 }
 
 function translate(key: string): { headword: string; meaning: string } {
-  const { spellings, candidates } = translations.get(key) ?? { spellings: new Set([key]), candidates: new Map<string, Candidate>() };
+  const { spellings, candidates } = translations.get(key) ?? {
+    spellings: new Set([key]),
+    candidates: new Map<string, Candidate>(),
+  };
   const [best, ...others] = [...candidates.values()].sort((a, b) => b.score - a.score);
   const headword = spellings.has(key) ? key : ([...spellings][0] ?? key);
   if (!best || isDoubtful(best) || (best.place > 0 && hasBase(key))) return { headword, meaning: '' };
   const kept = [best, ...others.filter(({ score }) => score > 2 && score > best.score - 3.5).slice(0, 3)];
   const rest = guessPos(key, kept);
-  const groups = Map.groupBy(kept, ({ chinese, pos }) => pos || (isVerb(chinese) && kept.some((other) => other.pos === 'v.') ? 'v.' : rest));
-  const meaning = [...groups].map(([pos, group]) => `${pos} ${group.map(({ chinese }) => chinese).join('；')}`.trim()).join(' / ');
+  const groups = Map.groupBy(
+    kept,
+    ({ chinese, pos }) => pos || (isVerb(chinese) && kept.some((other) => other.pos === 'v.') ? 'v.' : rest),
+  );
+  const meaning = [...groups]
+    .map(([pos, group]) => `${pos} ${group.map(({ chinese }) => chinese).join('；')}`.trim())
+    .join(' / ');
   return { headword, meaning };
 }
 
@@ -130,7 +153,11 @@ function hasBase(key: string): boolean {
 
 /** The part of speech that is not a verb, where the word's ending or its Chinese words show it; else none. */
 function guessPos(key: string, candidates: Candidate[]): string {
-  if (key.endsWith('ly') && candidates.some(({ chinese }) => /d/.test(usage.get(chinese)?.tag ?? '') || chinese.endsWith('地'))) return 'adv.';
+  if (
+    key.endsWith('ly') &&
+    candidates.some(({ chinese }) => /d/.test(usage.get(chinese)?.tag ?? '') || chinese.endsWith('地'))
+  )
+    return 'adv.';
   if (/(?:ous|ful|ive|able|ible|less|ical|ish)$/.test(key)) return 'adj.';
   if (/(?:tion|sion|ness|ment|ity|ism|ist|ship|ology|ence|ance|eer)$/.test(key)) return 'n.';
   if (candidates.some(({ chinese }) => /[者员家师手人器机]$/.test(chinese))) return 'n.';
@@ -146,17 +173,56 @@ function isVerb(chinese: string): boolean {
 
 function phoneticOf(arpabet: string): string {
   const signs: Record<string, string> = {
-    AA: 'ɑː', AE: 'æ', AH: 'ʌ', AO: 'ɔː', AW: 'aʊ', AY: 'aɪ', EH: 'e', ER: 'ɜːr', EY: 'eɪ', IH: 'ɪ', IY: 'iː', OW: 'oʊ', OY: 'ɔɪ', UH: 'ʊ', UW: 'uː',
-    B: 'b', CH: 'tʃ', D: 'd', DH: 'ð', F: 'f', G: 'g', HH: 'h', JH: 'dʒ', K: 'k', L: 'l', M: 'm', N: 'n', NG: 'ŋ', P: 'p', R: 'r', S: 's', SH: 'ʃ',
-    T: 't', TH: 'θ', V: 'v', W: 'w', Y: 'j', Z: 'z', ZH: 'ʒ',
+    AA: 'ɑː',
+    AE: 'æ',
+    AH: 'ʌ',
+    AO: 'ɔː',
+    AW: 'aʊ',
+    AY: 'aɪ',
+    EH: 'e',
+    ER: 'ɜːr',
+    EY: 'eɪ',
+    IH: 'ɪ',
+    IY: 'iː',
+    OW: 'oʊ',
+    OY: 'ɔɪ',
+    UH: 'ʊ',
+    UW: 'uː',
+    B: 'b',
+    CH: 'tʃ',
+    D: 'd',
+    DH: 'ð',
+    F: 'f',
+    G: 'g',
+    HH: 'h',
+    JH: 'dʒ',
+    K: 'k',
+    L: 'l',
+    M: 'm',
+    N: 'n',
+    NG: 'ŋ',
+    P: 'p',
+    R: 'r',
+    S: 's',
+    SH: 'ʃ',
+    T: 't',
+    TH: 'θ',
+    V: 'v',
+    W: 'w',
+    Y: 'j',
+    Z: 'z',
+    ZH: 'ʒ',
   };
   const weak: Record<string, string> = { AH: 'ə', ER: 'ər', IY: 'i' };
   // Before another vowel, the r of a weak ER begins the next syllable.
-  const sounds = arpabet.replace(/ER0(?= [A-Z]+\d)/g, 'AH0 R').split(' ').map((code) => {
-    const name = code.replace(/\d/, '');
-    const stress = /\d/.exec(code)?.[0];
-    return { sign: (stress === '0' && weak[name]) || (signs[name] ?? ''), stress };
-  });
+  const sounds = arpabet
+    .replace(/ER0(?= [A-Z]+\d)/g, 'AH0 R')
+    .split(' ')
+    .map((code) => {
+      const name = code.replace(/\d/, '');
+      const stress = /\d/.exec(code)?.[0];
+      return { sign: (stress === '0' && weak[name]) || (signs[name] ?? ''), stress };
+    });
   const syllables: { text: string; mark: string }[] = [];
   let onset: string[] = [];
   for (const { sign, stress } of sounds) {

@@ -23,9 +23,30 @@ export function phonicsTable(): { phonetic: string; letter_type: number }[] {
 
 /** The sound keys know no American vowels of their own, and say where l, m and n stand. */
 const keys: Record<string, string> = {
-  oʊ: 'əʊ', ɑːr: 'ɑː', ɔːr: 'ɔː', ɜːr: 'ɜː', ɪr: 'ɪə', er: 'eə', ʊr: 'ʊə',
-  'g z': 'ɪgz', 'j uː': 'juː', 'j u': 'ju', 'j ʊ': 'ju', 'j ə': 'jə', 'j ər': 'jə', 'j ʊr': 'jʊə', 'w ʌ': 'wʌn', 'aɪ ə': 'aɪə', 'ə l': 'əl_back',
-  'w ɑː': 'wɑː', 'w aɪ': 'waɪ', 'k s': 'ks', 'k w': 'kw', 'k ʃ': 'kʃ', 't s': 'ts', 'ə m': 'm_back',
+  oʊ: 'əʊ',
+  ɑːr: 'ɑː',
+  ɔːr: 'ɔː',
+  ɜːr: 'ɜː',
+  ɪr: 'ɪə',
+  er: 'eə',
+  ʊr: 'ʊə',
+  'g z': 'ɪgz',
+  'j uː': 'juː',
+  'j u': 'ju',
+  'j ʊ': 'ju',
+  'j ə': 'jə',
+  'j ər': 'jə',
+  'j ʊr': 'jʊə',
+  'w ʌ': 'wʌn',
+  'aɪ ə': 'aɪə',
+  'ə l': 'əl_back',
+  'w ɑː': 'wɑː',
+  'w aɪ': 'waɪ',
+  'k s': 'ks',
+  'k w': 'kw',
+  'k ʃ': 'kʃ',
+  't s': 'ts',
+  'ə m': 'm_back',
 };
 
 export function phonicsOf(word: string, us: string): PhonicsUnit[] {
@@ -34,7 +55,11 @@ export function phonicsOf(word: string, us: string): PhonicsUnit[] {
     const position = Array.from({ length: unit.end - unit.start }, (_, i) => unit.start + i);
     if (/^[^a-z]+$/i.test(word.slice(unit.start, unit.end))) continue;
     const vowel = units.at(-2);
-    const makesLong = !unit.sounds.length && word[unit.start] === 'e' && vowel && /^(?:iː|eɪ|aɪ|oʊ|uː|j uː)$/.test(vowel.sounds.join(' '));
+    const makesLong =
+      !unit.sounds.length &&
+      word[unit.start] === 'e' &&
+      vowel &&
+      /^(?:iː|eɪ|aɪ|oʊ|uː|j uː)$/.test(vowel.sounds.join(' '));
     // The e of "make" belongs to the a, whose sound it changes.
     if (makesLong && vowel.position.length === 1) vowel.position.push(...position);
     else units.push({ ...unit, position, sound: keyOf(unit, units.at(-1)) });
@@ -45,6 +70,7 @@ export function phonicsOf(word: string, us: string): PhonicsUnit[] {
 function keyOf({ sounds }: Unit, before: Unit | undefined): string {
   const sound = sounds.join(' ');
   if (!sound) return 'null';
-  if (/^[lmn]$/.test(sound)) return `${sound}_${!before || !/[aeiouæɑɒɔəɜɪʊʌː]/.test(before.sounds.at(-1) ?? '') ? 'front' : 'back'}`;
+  if (/^[lmn]$/.test(sound))
+    return `${sound}_${!before || !/[aeiouæɑɒɔəɜɪʊʌː]/.test(before.sounds.at(-1) ?? '') ? 'front' : 'back'}`;
   return keys[sound] ?? sound;
 }

@@ -5,7 +5,8 @@ import { alignSounds, soundsOf } from './phonetics.ts';
 import { phonicsOf } from './phonics.ts';
 import { parseSentences, parseWords } from './source.ts';
 
-const apple = 'apple | ˈæ-pəl | | ap-ple | n. 苹果 | s | She eats an apple every day. | 她每天吃一个苹果。 | apple pie=苹果派';
+const apple =
+  'apple | ˈæ-pəl | | ap-ple | n. 苹果 | s | She eats an apple every day. | 她每天吃一个苹果。 | apple pie=苹果派';
 const breakfast = {
   line: 'Tom has breakfast at home. = 汤姆在家吃早饭。',
   '*': 'Tom/名词/汤姆（外文人名） has/实义动词/吃 breakfast/名词/早饭 at/介词/在 home/名词/家',
@@ -16,7 +17,9 @@ const breakfast = {
 };
 
 function problemsOfWord(change: (line: string) => string): string[] {
-  return parseWords(`# animals 动物\n${change(apple)}`, 'words/a.txt').problems.map(({ file, line, message }) => `${file}:${line}: ${message}`);
+  return parseWords(`# animals 动物\n${change(apple)}`, 'words/a.txt').problems.map(
+    ({ file, line, message }) => `${file}:${line}: ${message}`,
+  );
 }
 
 function problemsOfSentence(change: Partial<typeof breakfast>): string[] {
@@ -40,12 +43,22 @@ test.each([
   ['an example about something else', (line: string) => line.replace('an apple', 'a pear'), `doesn't contain "apple"`],
   ['half-width punctuation', (line: string) => line.replace('每天吃', '每天,吃'), 'full-width punctuation'],
 ])('tells an author of %s, with its place', (_, change, message) => {
-  expect(problemsOfWord(change)).toContainEqual(expect.stringMatching(new RegExp(`^words/a\\.txt:2: .*${message.replace(/[().]/g, '\\$&')}`)));
+  expect(problemsOfWord(change)).toContainEqual(
+    expect.stringMatching(new RegExp(`^words/a\\.txt:2: .*${message.replace(/[().]/g, '\\$&')}`)),
+  );
 });
 
 test.each([
-  ['words in another order', { '*': breakfast['*'].replace('has/实义动词/吃 breakfast/名词/早饭', 'breakfast/名词/早饭 has/实义动词/吃') }, '"breakfast" stands where'],
-  ['groups that leave a word out', { '-': breakfast['-'].replace('谓语 has=吃; ', '') }, '"breakfast" stands where the sentence has "has"'],
+  [
+    'words in another order',
+    { '*': breakfast['*'].replace('has/实义动词/吃 breakfast/名词/早饭', 'breakfast/名词/早饭 has/实义动词/吃') },
+    '"breakfast" stands where',
+  ],
+  [
+    'groups that leave a word out',
+    { '-': breakfast['-'].replace('谓语 has=吃; ', '') },
+    '"breakfast" stands where the sentence has "has"',
+  ],
   ['an unknown role', { '-': breakfast['-'].replace('谓语', '动作') }, 'must begin with one of'],
   ['steps with strange words', { '+': 'have breakfast=吃早饭' }, "words that the sentence hasn't: have"],
   ['the whole sentence as a step', { '~': 'Tom has breakfast at home=汤姆在家吃早饭' }, 'is the whole sentence'],
@@ -60,7 +73,11 @@ test.each([
   ['wake up', 'v past=woke pp=woken', { '3s': ['wakes up'], ing: ['waking up'], past: ['woke up'], pp: ['woken up'] }],
   ['bus stop', 's', { pl: ['bus stops'] }],
   ['nice', 'er', { cmp: ['nicer'], sup: ['nicest'] }],
-  ['learn', 'v past=learned/learnt', { '3s': ['learns'], ing: ['learning'], past: ['learned', 'learnt'], pp: ['learned', 'learnt'] }],
+  [
+    'learn',
+    'v past=learned/learnt',
+    { '3s': ['learns'], ing: ['learning'], past: ['learned', 'learnt'], pp: ['learned', 'learnt'] },
+  ],
 ])('knows the forms of "%s"', (headword, field, forms) => {
   const problems: string[] = [];
   expect(readForms(headword, field, (problem) => problems.push(problem))).toEqual(forms);
@@ -78,8 +95,16 @@ test('asks for doubled letters by name, and finds the way back from a form', () 
 
 test('tells a phonetic that belongs to the word from one that does not', () => {
   const fits = (word: string, phonetic: string) => alignSounds(word, soundsOf(phonetic, 'us'), 'us') !== undefined;
-  expect(['knife naɪf', 'through θruː', 'question ˈkwes-tʃən', 'vegetable ˈvedʒ-tə-bəl'].map((pair) => fits(...(pair.split(' ') as [string, string])))).toEqual([true, true, true, true]);
-  expect(['cake kuːk', 'desk deks', 'house haʊ', 'tomato pə-ˈteɪ-toʊ'].map((pair) => fits(...(pair.split(' ') as [string, string])))).toEqual([false, false, false, false]);
+  expect(
+    ['knife naɪf', 'through θruː', 'question ˈkwes-tʃən', 'vegetable ˈvedʒ-tə-bəl'].map((pair) =>
+      fits(...(pair.split(' ') as [string, string])),
+    ),
+  ).toEqual([true, true, true, true]);
+  expect(
+    ['cake kuːk', 'desk deks', 'house haʊ', 'tomato pə-ˈteɪ-toʊ'].map((pair) =>
+      fits(...(pair.split(' ') as [string, string])),
+    ),
+  ).toEqual([false, false, false, false]);
 });
 
 test('shows which letters make a sound together', () => {
@@ -89,7 +114,9 @@ test('shows which letters make a sound together', () => {
     { sound: 'k', position: [2] },
   ]);
   expect(phonicsOf('lamb', 'læm').map(({ sound }) => sound)).toEqual(['l_front', 'æ', 'm_back']);
-  expect(['napkin næp-kɪn', 'lemon ˈle-mən', 'exit ˈek-sɪt', 'paper ˈpeɪ-pər'].map((pair) => writtenSyllables(...(pair.split(' ') as [string, string])))).toEqual([
-    'nap-kin', 'lem-on', 'ex-it', 'pa-per',
-  ]);
+  expect(
+    ['napkin næp-kɪn', 'lemon ˈle-mən', 'exit ˈek-sɪt', 'paper ˈpeɪ-pər'].map((pair) =>
+      writtenSyllables(...(pair.split(' ') as [string, string])),
+    ),
+  ).toEqual(['nap-kin', 'lem-on', 'ex-it', 'pa-per']);
 });

@@ -36,7 +36,9 @@ export type Parsed<Entry> = { blocks: Block<Entry>[]; problems: Problem[] };
 
 export const partsOfSpeech = ['n.', 'v.', 'adj.', 'adv.', 'prep.', 'pron.', 'conj.', 'art.', 'num.', 'interj.', 'aux.'];
 export const tokenKinds =
-  '名词 代词 限定词 实义动词 系动词 助动词 情态动词 不定式标记 形容词 副词 介词 并列连词 从属连词 小品词 感叹词'.split(' ');
+  '名词 代词 限定词 实义动词 系动词 助动词 情态动词 不定式标记 形容词 副词 介词 并列连词 从属连词 小品词 感叹词'.split(
+    ' ',
+  );
 /** Each role in a sentence with its English name. */
 export const roles: Record<string, string> = {
   主语: 'subject',
@@ -85,7 +87,11 @@ export function readSources(folder = import.meta.dirname): Sources {
   };
 }
 
-function parseFolder<Entry>(folder: string, name: string, parse: (text: string, file: string) => Parsed<Entry>): Parsed<Entry>[] {
+function parseFolder<Entry>(
+  folder: string,
+  name: string,
+  parse: (text: string, file: string) => Parsed<Entry>,
+): Parsed<Entry>[] {
   return readdirSync(join(folder, name))
     .filter((file) => file.endsWith('.txt'))
     .map((file) => parse(readFileSync(join(folder, name, file), 'utf8'), `${name}/${file}`));
@@ -95,7 +101,9 @@ export type Complain = (line: number, message: string, severity?: Problem['sever
 
 export function parseWords(text: string, file: string): Parsed<Word> {
   return parseBlocks(text, file, (lines, complain) =>
-    lines.map(({ line, text }) => parseWord(text, { file, line }, (message) => complain(line, message))).filter((word) => word !== undefined),
+    lines
+      .map(({ line, text }) => parseWord(text, { file, line }, (message) => complain(line, message)))
+      .filter((word) => word !== undefined),
   );
 }
 
@@ -129,7 +137,11 @@ export function parseSentences(text: string, file: string): Parsed<Sentence> {
 
 type Line = { line: number; text: string };
 
-function parseBlocks<Entry>(text: string, file: string, parse: (lines: Line[], complain: Complain) => Entry[]): Parsed<Entry> {
+function parseBlocks<Entry>(
+  text: string,
+  file: string,
+  parse: (lines: Line[], complain: Complain) => Entry[],
+): Parsed<Entry> {
   const problems: Problem[] = [];
   const complain: Complain = (line, message, severity = 'error') => problems.push({ file, line, message, severity });
   const blocks: { head: Line; id: string; title: string; lines: Line[] }[] = [];
@@ -159,7 +171,17 @@ function parseWord(text: string, place: Place, complain: (message: string) => vo
     complain(`9 fields are needed, separated by " | "; here are ${fields.length}`);
     return undefined;
   }
-  const [headword = '', us = '', ukField = '', syllables = '', meanings = '', forms = '', english = '', chinese = '', phrases = ''] = fields;
+  const [
+    headword = '',
+    us = '',
+    ukField = '',
+    syllables = '',
+    meanings = '',
+    forms = '',
+    english = '',
+    chinese = '',
+    phrases = '',
+  ] = fields;
   const uk = ukField || us;
   if (!/^[A-Za-z][A-Za-z'’.-]*(?: [A-Za-z'’.-]+)*$/.test(headword)) complain(`"${headword}" is no headword`);
   checkPhonetic(headword, us, 'us', complain);
@@ -184,16 +206,25 @@ function parseWord(text: string, place: Place, complain: (message: string) => vo
   return word;
 }
 
-function checkPhonetic(headword: string, phonetic: string, accent: 'us' | 'uk', complain: (message: string) => void): void {
+function checkPhonetic(
+  headword: string,
+  phonetic: string,
+  accent: 'us' | 'uk',
+  complain: (message: string) => void,
+): void {
   if (!phonetic) complain('the phonetic is missing');
   const unknown = soundsOf(phonetic, accent).filter((sound) => sound.startsWith('?'));
-  if (unknown.length) complain(`${accent} phonetic /${phonetic}/ has signs that aren't used here: ${unknown.map((sound) => sound.slice(1)).join(' ')}`);
+  if (unknown.length)
+    complain(
+      `${accent} phonetic /${phonetic}/ has signs that aren't used here: ${unknown.map((sound) => sound.slice(1)).join(' ')}`,
+    );
   const words = phonetic.split(' ');
   for (const word of words) {
     const syllables = word.split('-');
     const primary = word.split('ˈ').length - 1;
     if (words.length === 1 && syllables.length > 1 && primary !== 1) complain(`/${word}/ needs one main stress ˈ`);
-    if (words.length === 1 && syllables.length === 1 && /[ˈˌ]/.test(word)) complain(`/${word}/ has one syllable: leave the stress mark out`);
+    if (words.length === 1 && syllables.length === 1 && /[ˈˌ]/.test(word))
+      complain(`/${word}/ has one syllable: leave the stress mark out`);
     if (/[^-\s][ˈˌ]/.test(word)) complain(`/${word}/: a stress mark begins a syllable`);
     for (const syllable of unknown.length ? [] : syllables) {
       const vowels = countVowels(syllable, accent);
@@ -206,9 +237,12 @@ function checkPhonetic(headword: string, phonetic: string, accent: 'us' | 'uk', 
 function checkFormsFitMeanings({ headword, meanings, forms }: Word, complain: (message: string) => void): void {
   const kinds = new Set(meanings.map(({ pos }) => pos));
   if (kinds.has('v.') && !forms['3s']) complain(`the verb "${headword}" needs its forms: v, or irregular ones by name`);
-  if (!kinds.has('v.') && !kinds.has('aux.') && (forms['3s'] || forms.ing)) complain(`"${headword}" has verb forms but no meaning as a verb`);
-  if (!['n.', 'pron.', 'num.', 'art.'].some((pos) => kinds.has(pos)) && forms.pl) complain(`"${headword}" has a plural but no meaning as a noun`);
-  if (!kinds.has('adj.') && !kinds.has('adv.') && !kinds.has('pron.') && forms.cmp) complain(`"${headword}" has a comparison but no meaning as an adjective or adverb`);
+  if (!kinds.has('v.') && !kinds.has('aux.') && (forms['3s'] || forms.ing))
+    complain(`"${headword}" has verb forms but no meaning as a verb`);
+  if (!['n.', 'pron.', 'num.', 'art.'].some((pos) => kinds.has(pos)) && forms.pl)
+    complain(`"${headword}" has a plural but no meaning as a noun`);
+  if (!kinds.has('adj.') && !kinds.has('adv.') && !kinds.has('pron.') && forms.cmp)
+    complain(`"${headword}" has a comparison but no meaning as an adjective or adverb`);
 }
 
 /** Is the word, in any form, part of the text? */
@@ -246,7 +280,8 @@ function parsePair(text: string, complain: (message: string) => void): Pair {
 
 function checkChinese(text: string, complain: (message: string) => void): void {
   if (!/\p{Script=Han}/u.test(text)) complain(`Chinese is missing in "${text}"`);
-  else if (/\p{Script=Han}[,;:?!]|[,;:?!]\p{Script=Han}/u.test(text)) complain(`Chinese text takes full-width punctuation: "${text}"`);
+  else if (/\p{Script=Han}[,;:?!]|[,;:?!]\p{Script=Han}/u.test(text))
+    complain(`Chinese text takes full-width punctuation: "${text}"`);
 }
 
 function readSentenceLine(sentence: Sentence, mark: string, text: string, complain: (message: string) => void): void {
@@ -284,17 +319,38 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
   const words = wordsOf(english);
   for (const mark of '*-!') if (!marks.has(mark)) complain(line, `the sentence has no "${mark}" line: "${english}"`);
   if (!/[.?!]["'”’]?$/.test(english)) complain(line, `the sentence lacks its end mark: "${english}"`);
-  if (marks.has('*')) compareWords(tokens.map(({ word }) => word), words, `"*" words`, line, complain);
-  if (marks.has('-')) compareWords(groups.flatMap((group) => wordsOf(group.english)), words, `"-" groups`, line, complain);
-  for (const [mark, parts] of [['+', steps], ['~', core]] as const) {
-    if (!parts.length && words.length > (mark === '+' ? 3 : 8)) complain(line, `the sentence needs a "${mark}" line: "${english}"`);
+  if (marks.has('*'))
+    compareWords(
+      tokens.map(({ word }) => word),
+      words,
+      `"*" words`,
+      line,
+      complain,
+    );
+  if (marks.has('-'))
+    compareWords(
+      groups.flatMap((group) => wordsOf(group.english)),
+      words,
+      `"-" groups`,
+      line,
+      complain,
+    );
+  for (const [mark, parts] of [
+    ['+', steps],
+    ['~', core],
+  ] as const) {
+    if (!parts.length && words.length > (mark === '+' ? 3 : 8))
+      complain(line, `the sentence needs a "${mark}" line: "${english}"`);
     let longest = 0;
     for (const part of parts) {
       const partWords = wordsOf(part.english);
       const strange = partWords.filter((word) => !words.some((other) => sameWord(word, other)));
-      if (strange.length) complain(line, `"${mark}" step "${part.english}" has words that the sentence hasn't: ${strange.join(' ')}`);
-      else if (partWords.length >= words.length) complain(line, `"${mark}" step "${part.english}" is the whole sentence, which comes last by itself`);
-      else if (mark === '~' && partWords.length < longest) complain(line, `"${mark}" step "${part.english}" is shorter than the one before it`);
+      if (strange.length)
+        complain(line, `"${mark}" step "${part.english}" has words that the sentence hasn't: ${strange.join(' ')}`);
+      else if (partWords.length >= words.length)
+        complain(line, `"${mark}" step "${part.english}" is the whole sentence, which comes last by itself`);
+      else if (mark === '~' && partWords.length < longest)
+        complain(line, `"${mark}" step "${part.english}" is shorter than the one before it`);
       longest = partWords.length;
     }
   }
@@ -302,8 +358,10 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
 
 function compareWords(given: string[], wanted: string[], what: string, line: number, complain: Complain): void {
   const place = wanted.findIndex((word, i) => !sameWord(word, given[i] ?? ''));
-  if (place >= 0) complain(line, `${what}: "${given[place] ?? 'nothing'}" stands where the sentence has "${wanted[place]}"`);
-  else if (given.length > wanted.length) complain(line, `${what}: "${given[wanted.length]}" is more than the sentence has`);
+  if (place >= 0)
+    complain(line, `${what}: "${given[place] ?? 'nothing'}" stands where the sentence has "${wanted[place]}"`);
+  else if (given.length > wanted.length)
+    complain(line, `${what}: "${given[wanted.length]}" is more than the sentence has`);
 }
 
 function sameWord(a: string, b: string): boolean {

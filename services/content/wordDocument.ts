@@ -56,12 +56,20 @@ export function wordDocument(entry: Entry, spoken: SpokenExample[]) {
       // Recordings come by the old voice's names; there are no pictures yet.
       v_status: JSON.stringify({ us: 0, uk: 0, img: 0 }),
       audio_file_name: JSON.stringify({ word: '', old_word: `${wid}.mp3`, split: '', old_split: `${wid}.mp3` }),
-      my_syllable: JSON.stringify({ us: us.replaceAll(' ', '-'), uk: uk.replaceAll(' ', '-'), ws: entry.syllables.replaceAll(' ', '-') }),
+      my_syllable: JSON.stringify({
+        us: us.replaceAll(' ', '-'),
+        uk: uk.replaceAll(' ', '-'),
+        ws: entry.syllables.replaceAll(' ', '-'),
+      }),
       y_phonics: JSON.stringify(phonicsOf(headword, us)),
       s_exchange: JSON.stringify(formLines(forms)),
-      y_phrases: JSON.stringify(phrases.map(({ english, chinese }) => ({ phrase: english, meanings: chinese.split('；') }))),
+      y_phrases: JSON.stringify(
+        phrases.map(({ english, chinese }) => ({ phrase: english, meanings: chinese.split('；') })),
+      ),
       y_sentences: JSON.stringify(
-        example ? [{ sentence: highlight(example.english, entry), meaning: example.chinese, audioName: `${wid}.mp3` }] : [],
+        example
+          ? [{ sentence: highlight(example.english, entry), meaning: example.chinese, audioName: `${wid}.mp3` }]
+          : [],
       ),
     },
     syllables: {},
@@ -90,13 +98,17 @@ function meaningLine({ pos, senses }: Meaning): string {
 }
 
 function formLines(forms: Partial<Record<FormName, string[]>>): string[] {
-  return (Object.keys(formNames) as FormName[]).flatMap((name) => (forms[name] ?? []).map((form) => `${formNames[name]}：${form}`));
+  return (Object.keys(formNames) as FormName[]).flatMap((name) =>
+    (forms[name] ?? []).map((form) => `${formNames[name]}：${form}`),
+  );
 }
 
 /** Sets the word, in the form that the sentence uses, between <b> and </b>. */
 export function highlight(sentence: string, { headword, forms = {} }: Entry): string {
   const spellings = [headword, ...Object.values(forms).flat()].sort((a, b) => b.length - a.length);
-  const pattern = spellings.map((spelling) => spelling.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(/'/g, "['’]")).join('|');
+  const pattern = spellings
+    .map((spelling) => spelling.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(/'/g, "['’]"))
+    .join('|');
   return sentence.replace(new RegExp(`(?<![\\p{L}\\p{N}])(?:${pattern})(?![\\p{L}\\p{N}])`, 'iu'), '<b>$&</b>');
 }
 
