@@ -8,10 +8,10 @@ it.each([
 ])('lets %s shine through as %s', (color, result) => expect(withSentenceViewAlpha(color, 0.2)).toBe(result));
 
 it.each([
-  [['n.', 3], '#F59E0B', '名词'],
-  [['x.', 9], '#F43F5E', ''],
-  [['', 0], '#F59E0B', ''],
-  [[], '#22D3EE', ''],
-] as const)('colours the word %j', (word, color, name) =>
-  expect(resolveSentenceViewWordStyle(...word)).toMatchObject({ color, name }),
+  ['n.', 3, '#F59E0B', '名词'],
+  ['x.', 9, '#F43F5E', ''],
+  ['', 0, '#F59E0B', ''],
+  [undefined, undefined, '#22D3EE', ''],
+])('colours the word %j at %s', (abbreviation, index, color, name) =>
+  expect(resolveSentenceViewWordStyle(abbreviation, index)).toMatchObject({ color, name }),
 );
