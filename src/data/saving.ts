@@ -61,11 +61,13 @@ const waiting = new Set<() => Promise<boolean>>();
 
 /**
  * Keeps a collection under its key. Saves asked for in one go are one write, after the interaction; one write follows
- * another. `beside` names further JSON texts that must stand or fall with the collection, such as its flag.
+ * another. `read` gives null while the store doesn't hold what is on the disk: before its first load, and once its
+ * learner has left; then nothing is written. `beside` names further JSON texts that must stand or fall with the
+ * collection, such as its flag.
  */
 export function createSaver(
   key: string,
-  read: () => readonly unknown[],
+  read: () => readonly unknown[] | null,
   beside: () => readonly (readonly [string, string])[] = () => [],
 ): Saver {
   let running: Promise<unknown> = Promise.resolve();
@@ -74,6 +76,7 @@ export function createSaver(
   async function write(): Promise<boolean> {
     try {
       const list = read();
+      if (!list) return true;
       const further = beside();
       await writeTexts([[key, await listText(list)], ...further]);
       return true;
