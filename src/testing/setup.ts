@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto';
+import nodeConsole from 'node:console';
 import { readFileSync } from 'node:fs';
 import { webcrypto } from 'node:crypto';
 import { inject } from 'vitest';
@@ -11,3 +12,6 @@ const extra: Record<string, string> = JSON.parse(
 process.env.APP_MANIFEST = JSON.stringify({ name: 'Lexivo', version: '1.0.0', extra: { ...extra, appEnv: 'staging' } });
 if (!globalThis.crypto?.subtle) Object.defineProperty(globalThis, 'crypto', { value: webcrypto });
 Object.assign(globalThis, { __DEV__: false });
+
+// The simulated browser writes every refused request to Node's console, past the one that tests can listen to.
+if (nodeConsole !== console) nodeConsole.error = () => {};

@@ -2,7 +2,7 @@ import { env } from '@/app/config/env';
 import { asRecord, isRecord, maskPhone } from '@/app/values/values';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { isMarkup, parseJson, postJson, request, UPLOAD_TIME_LIMIT } from './request';
+import { parseJson, postJson, request, saidBy, UPLOAD_TIME_LIMIT } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -34,7 +34,7 @@ export async function callCloudFunctionBase(
     if (ok) throw new Error('the reply is not JSON');
 
     const { message, error } = asRecord(responseBody);
-    const said = message || error || (isMarkup(text) ? '' : text) || `云函数调用失败: ${statusText}`;
+    const said = message || error || saidBy(text) || `云函数调用失败: ${statusText}`;
     throw requestError(String(said), { status, code: status, responseBody });
   } catch (error) {
     const worded = createUserFriendlyError(error, '服务请求失败，请稍后重试');
@@ -50,8 +50,14 @@ type CloudFunction = (action: string, payload?: Payload, timestamp?: number) => 
  * may say what went wrong in `error`.
  */
 const learnerFunction =
-  (address: string, secret: string, failureText: string, isNewer = false): CloudFunction =>
+  (
+    name: 'MISTAKE' | 'REVIEW' | 'FAVORITE' | 'USER_DATA' | 'ASSISTANT',
+    failureText: string,
+    isNewer = false,
+  ): CloudFunction =>
   async (action, payload, timestamp) => {
+    const address = env[`${name}_CLOUD_FUNCTION_URL`];
+    const secret = env[`${name}_CLOUD_FUNCTION_SECRET`];
     const reply = await callCloudFunctionBase(address, secret, action, {
       ...(isNewer && { timestamp: Date.now() }),
       ...asRecord(payload),
@@ -65,40 +71,14 @@ const learnerFunction =
     });
   };
 
+export const callMistakeCloudFunction = learnerFunction('MISTAKE', '错题本操作失败');
+export const callReviewCloudFunction = learnerFunction('REVIEW', '复习本操作失败');
+export const callFavoriteCloudFunction = learnerFunction('FAVORITE', '收藏本操作失败');
+export const callUserDataCloudFunction = learnerFunction('USER_DATA', '用户数据操作失败', true);
+const callAssistantOnce = learnerFunction('ASSISTANT', '主播助手操作失败', true);
+
 export const callAuthCloudFunction = (action: string, payload: Payload = {}): Promise<CloudFunctionResponse> =>
   callCloudFunctionBase(env.AUTH_CLOUD_FUNCTION_URL, env.AUTH_CLOUD_FUNCTION_SECRET, action, payload, 'X-API-Secret');
-
-export const callMistakeCloudFunction = learnerFunction(
-  env.MISTAKE_CLOUD_FUNCTION_URL,
-  env.MISTAKE_CLOUD_FUNCTION_SECRET,
-  '错题本操作失败',
-);
-
-export const callReviewCloudFunction = learnerFunction(
-  env.REVIEW_CLOUD_FUNCTION_URL,
-  env.REVIEW_CLOUD_FUNCTION_SECRET,
-  '复习本操作失败',
-);
-
-export const callFavoriteCloudFunction = learnerFunction(
-  env.FAVORITE_CLOUD_FUNCTION_URL,
-  env.FAVORITE_CLOUD_FUNCTION_SECRET,
-  '收藏本操作失败',
-);
-
-export const callUserDataCloudFunction = learnerFunction(
-  env.USER_DATA_CLOUD_FUNCTION_URL,
-  env.USER_DATA_CLOUD_FUNCTION_SECRET,
-  '用户数据操作失败',
-  true,
-);
-
-const callAssistantOnce = learnerFunction(
-  env.ASSISTANT_CLOUD_FUNCTION_URL,
-  env.ASSISTANT_CLOUD_FUNCTION_SECRET,
-  '主播助手操作失败',
-  true,
-);
 
 const ASSISTANT_ATTEMPTS = 3;
 const RETRIED_ASSISTANT_ACTIONS = new Set([

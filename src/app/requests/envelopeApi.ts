@@ -10,7 +10,7 @@ import {
   postEnvelope,
 } from './envelope';
 import { createUserFriendlyError, requestError } from './errorWording';
-import { isMarkup, parseJson, postJson } from './request';
+import { parseJson, postJson, saidBy } from './request';
 
 const ACCEPT_JSON = { headers: { Accept: 'application/json' } };
 
@@ -160,7 +160,7 @@ async function callAccount({ path, payload, shortText, fallback, refusable = tru
   const reply = parseMaybeEncryptedJsonResponse(text);
   const message = isRecord(reply) ? toText(reply.message) : '';
   if (!ok) {
-    const said = message || (isMarkup(text) ? '' : text) || shortText;
+    const said = message || saidBy(text) || shortText;
     const error = requestError(said, { status, code: status, responseBody: reply });
     throw createUserFriendlyError(error, fallback);
   }

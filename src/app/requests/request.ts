@@ -67,3 +67,6 @@ export function parseJson(text: string): unknown {
 
 /** A page in place of a reply: a hotel's sign-in page answers every request with success. */
 export const isMarkup = (text: string): boolean => /^\s*</.test(text);
+
+/** What a failed reply says by itself. A page says nothing to a learner, whatever its language. */
+export const saidBy = (text: string): string => (isMarkup(text) ? 'a page in place of a reply' : text);

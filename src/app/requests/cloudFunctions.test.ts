@@ -1,0 +1,136 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
+import { storage } from '@/app/storage';
+import { newPhone, planFaults, signIn } from '@/testing/learner';
+import { serve } from '@/testing/server';
+import {
+  callAssistantCloudFunction,
+  callAuthCloudFunction,
+  callCloudFunctionBase,
+  callMistakeCloudFunction,
+  callUserDataCloudFunction,
+  cosUploadFile,
+} from './cloudFunctions';
+import { postJson, request } from './request';
+
+const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+beforeEach(() => void log.mockClear());
+
+describe('a cloud function', () => {
+  it('serves the learner who is signed in, and nobody else', async () => {
+    const { userId } = await signIn();
+    expect((await callMistakeCloudFunction('getMistakes', { userId })).data).toEqual([]);
+
+    const stranger = callMistakeCloudFunction('getMistakes', { userId: `user-${newPhone()}` });
+    await expect(stranger).rejects.toMatchObject({ message: '当前操作未授权，请联系管理员', status: 403 });
+
+    await storage.clear();
+    const nobody = callMistakeCloudFunction('getMistakes', { userId });
+    await expect(nobody).rejects.toMatchObject({ message: '登录状态已失效，请重新登录', status: 401, code: 401 });
+  });
+
+  it("that can't be reached says so in Chinese", async () => {
+    await planFaults({ route: 'getUserSettings', outcome: 'lose request' });
+    const failure = await callUserDataCloudFunction('getUserSettings').catch((error) => error);
+    expect(failure.message).toBe('网络连接失败，请检查网络后重试');
+    expect(failure.status).toBeUndefined();
+    await expect(callCloudFunctionBase('', 'secret', 'any', {})).rejects.toThrow('云函数 URL 未配置');
+  });
+
+  it.each([
+    [500, { message: 'sys_err' }, '服务暂时不可用，请稍后重试'],
+    [400, '昵称太长', '昵称太长'],
+    [400, { error: '昵称太长' }, '昵称太长'],
+    [502, '<html>网关错误</html>', '服务暂时不可用，请稍后重试'],
+    [200, '<html>欢迎入住，请登录无线网络</html>', '服务请求失败，请稍后重试'],
+  ])('that answers %i %o fails with "%s"', async (status, body, message) => {
+    const address = await serve(() => [status, body]);
+    await expect(callCloudFunctionBase(address, 's', 'any', {})).rejects.toMatchObject({
+      message,
+      ...(status !== 200 && { status, code: status }),
+    });
+  });
+
+  it('gets the action, the secret and a time', async () => {
+    const asked: unknown[] = [];
+    const address = await serve(({ headers, body }) => {
+      asked.push([headers['x-cloud-secret'], headers['x-api-secret'], JSON.parse(body)]);
+      return [200, { success: false, message: '不行' }];
+    });
+    expect(await callCloudFunctionBase(address, 's', 'get', { a: 1 })).toEqual({ success: false, message: '不行' });
+    await callCloudFunctionBase(address, 's', 'get', {}, 'X-API-Secret');
+    expect(asked).toEqual([
+      ['s', undefined, { action: 'get', a: 1 }],
+      [undefined, 's', { action: 'get' }],
+    ]);
+  });
+
+  it('that reports no success fails with its own words', async () => {
+    const { phone, userId } = await signIn();
+    const deletion = { userId, phone, code: '000000' };
+    expect(await callAuthCloudFunction('deleteAccount', deletion).catch((error) => error)).toMatchObject({
+      message: expect.stringContaining('验证码'),
+    });
+    await expect(callUserDataCloudFunction('createSoeSession', { userId })).rejects.toThrow('口语评测服务暂未开放');
+  });
+});
+
+describe('the answer assistant', () => {
+  it('is asked again through a short trouble, but a session is opened once', async () => {
+    const { userId } = await signIn();
+    vi.spyOn(Math, 'random').mockReturnValue(0);
+    await planFaults({ route: 'getUserBindingStatus', outcome: 503, times: 2 });
+    expect((await callAssistantCloudFunction('getUserBindingStatus', { userId })).data).toEqual({
+      hasActiveBinding: false,
+    });
+
+    await planFaults({ route: 'createSession', outcome: 503, times: 1 });
+    await expect(callAssistantCloudFunction('createSession', { userId })).rejects.toMatchObject({ status: 503 });
+  });
+});
+
+describe('an upload', () => {
+  const { USER_DATA_CLOUD_FUNCTION_URL } = env;
+  const pointTo = (address: string) => Object.assign(env, { USER_DATA_CLOUD_FUNCTION_URL: address });
+  afterEach(() => void pointTo(USER_DATA_CLOUD_FUNCTION_URL));
+
+  it.each([
+    [{ books: ['猫'] }, 'application/json', '{"books":["猫"]}'],
+    ['text', 'text/plain', 'text'],
+    [{ uri: 'data:image/png;base64,UE5H' }, 'image/png', 'PNG'],
+  ])('of %o goes to the address issued for it, which never sees the token', async (body, contentType, sent) => {
+    await storage.set('@auth_token', 'abc');
+    const asked: unknown[] = [];
+    const address = await serve(({ method, path, headers, body: text }) => {
+      asked.push(method === 'PUT' ? [path, headers['content-type'], headers.authorization, text] : JSON.parse(text));
+      return [200, { success: true, data: `${address}/store/1.json?signature=x` }];
+    });
+    pointTo(address);
+    const upload = { userId: 'user-1', key: 'web/1.json', contentType, timestamp: 7 };
+    expect(await cosUploadFile({ ...upload, body })).toEqual({ location: `${address}/store/1.json`, statusCode: 200 });
+    expect(asked).toEqual([
+      { action: 'cosUploadFile', ...upload },
+      ['/store/1.json?signature=x', contentType, undefined, sent],
+    ]);
+  });
+
+  it('without an address is not sent', async () => {
+    pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
+    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');
+  });
+
+  it("under somebody else's name is refused, and no phone number gets into the log", async () => {
+    const { userId } = await signIn();
+    const phone = newPhone();
+    const upload = cosUploadFile({ userId, key: `web/user/mistakeBook/${phone}_1.json`, body: [] });
+    await expect(upload).rejects.toMatchObject({ status: 403 });
+    expect(log).toHaveBeenCalled();
+    expect(log.mock.calls.join()).not.toContain(phone);
+  });
+});
+
+it('a request that nobody answers ends by itself', async () => {
+  const address = await serve(() => new Promise<never>(() => {}));
+  await expect(postJson(address, {}, { timeLimit: 30 })).rejects.toThrow('request timed out');
+  await expect(request(address, { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: 'AbortError' });
+});

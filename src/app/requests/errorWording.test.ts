@@ -1,0 +1,51 @@
+import { describe, expect, it } from 'vitest';
+import { createUserFriendlyError, getUserFriendlyErrorMessage, requestError } from './errorWording';
+
+const SIGNED_OUT = '登录状态已失效，请重新登录';
+const MISSING = '请求的内容不存在或已失效';
+const TIMEOUT = '请求超时，请稍后重试';
+const OFFLINE = '网络连接失败，请检查网络后重试';
+const UNAVAILABLE = '服务暂时不可用，请稍后重试';
+const WRONG_CODE = '验证码错误，请重新输入';
+const OTHERWISE = '操作失败，请稍后重试';
+
+describe('what a learner reads when something fails', () => {
+  it.each([
+    ['JWT expired', SIGNED_OUT],
+    [requestError('nope', { status: 401 }), SIGNED_OUT],
+    [requestError('', { status: 401 }), OTHERWISE],
+    [{ message: 'x', code: '403' }, '当前操作未授权，请联系管理员'],
+    [{ message: 'x', response: { status: 404 } }, MISSING],
+    [{ message: 'x', code: 'E_FAIL', response: { status: 404 } }, OTHERWISE],
+    [{ message: 'x', responseBody: { statusCode: 429 } }, '操作过于频繁，请稍后再试'],
+    ['Network error: timeout of 30000ms', TIMEOUT],
+    [new TypeError('Network request failed'), OFFLINE],
+    [new TypeError('Failed to fetch'), OFFLINE],
+    [requestError('what?', { status: 503 }), UNAVAILABLE],
+    [{ errStr: 'DATABASE_REQUEST_FAILED' }, UNAVAILABLE],
+    ['E11000 duplicate key', '数据已存在，请勿重复提交'],
+    ['Invalid  code', WRONG_CODE],
+    ['smscode', WRONG_CODE],
+    ['laptop', OTHERWISE],
+    ['hotplate otpX', WRONG_CODE],
+    [{ errMsg: 'Invalid phone' }, '手机号格式不正确，请重新输入'],
+    [' 余额\n  不足 ', '余额 不足'],
+    ['timeout，', TIMEOUT],
+    [404, OTHERWISE],
+    [null, OTHERWISE],
+  ])('%o: %s', (error, sentence) => {
+    expect(getUserFriendlyErrorMessage(error)).toBe(sentence);
+  });
+
+  it('keeps the error and what came with it', () => {
+    const error = requestError('sys_err', { status: 500, responseBody: { a: 1 } });
+    expect(createUserFriendlyError(error)).toBe(error);
+    expect(createUserFriendlyError(error, 'again')).toMatchObject({
+      message: UNAVAILABLE,
+      status: 500,
+      responseBody: { a: 1 },
+    });
+    expect(createUserFriendlyError(new DOMException('aborted', 'AbortError'), '已取消').message).toBe('已取消');
+    expect(createUserFriendlyError({ msg: 'offline' }).message).toBe(OFFLINE);
+  });
+});

@@ -1,0 +1,57 @@
+import { DatabaseSync } from 'node:sqlite';
+import { describe, expect, it, vi } from 'vitest';
+import { keyValueStore as onAndroid } from './keyValueStore.ts';
+import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
+
+// SQLite as the device has it, reached the way the device's module reaches it.
+vi.mock('expo-sqlite', () => ({
+  async openDatabaseAsync() {
+    const database = new DatabaseSync(':memory:');
+    return {
+      execAsync: async (sql: string) => database.exec(sql),
+      getAllAsync: async (sql: string, values: string[]) => database.prepare(sql).all(...values),
+      runAsync: async (sql: string, values: string[]) => database.prepare(sql).run(...values),
+    };
+  },
+}));
+
+describe.each([
+  ['on Android', onAndroid],
+  ['in a browser', inBrowser],
+])('the key-value store %s', (_where, store) => {
+  it('gives back what it was given, whatever its size', async () => {
+    const large = '学习'.repeat(2_000_000);
+    await store.set('large', large);
+    await store.setMany([
+      ['a', '1'],
+      ['b', '2'],
+    ]);
+    await store.set('a', '');
+    expect(await store.get('large')).toBe(large);
+    expect(await store.getMany(['b', 'none', 'a'])).toEqual(['2', null, '']);
+  });
+
+  it('forgets what was removed, and at last everything', async () => {
+    await store.setMany([
+      ['x', '1'],
+      ['y', '2'],
+      ['z', '3'],
+    ]);
+    await store.removeMany(['x', 'y', 'none']);
+    await store.removeMany([]);
+    expect(await store.keys()).toContain('z');
+    expect(await store.getMany(['x', 'y'])).toEqual([null, null]);
+    await store.clear();
+    expect(await store.keys()).toEqual([]);
+  });
+});
+
+it('keeps a batch on Android whole: all of it or nothing', async () => {
+  await onAndroid.set('a', 'old');
+  const broken = [
+    ['a', 'new'],
+    ['b', null],
+  ] as unknown as [string, string][];
+  await expect(onAndroid.setMany(broken)).rejects.toThrow();
+  expect(await onAndroid.getMany(['a', 'b'])).toEqual(['old', null]);
+});

@@ -1,0 +1,29 @@
+import { createServer, type IncomingHttpHeaders } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { onTestFinished } from 'vitest';
+
+type Asked = { method: string; path: string; headers: IncomingHttpHeaders; body: string };
+/** `undefined`: the connection is lost. */
+type Answer = readonly [status: number, body: unknown] | undefined;
+
+/** A service that answers as the test says, until the test ends; for replies that the local services never give. */
+export async function serve(answer: (asked: Asked) => Answer | Promise<Answer>): Promise<string> {
+  const server = createServer(async (request, response) => {
+    response.setHeader('Access-Control-Allow-Origin', '*');
+    response.setHeader('Access-Control-Allow-Methods', '*');
+    response.setHeader('Access-Control-Allow-Headers', request.headers['access-control-request-headers'] ?? '*');
+    if (request.method === 'OPTIONS') return response.end();
+    const { method = '', url: path = '', headers } = request;
+    const given = await answer({ method, path, headers, body: await text(request) });
+    if (!given) return request.socket.destroy();
+    const [status, body] = given;
+    return response.writeHead(status).end(typeof body === 'string' ? body : JSON.stringify(body));
+  });
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
+  onTestFinished(() => {
+    server.closeAllConnections();
+    server.close();
+  });
+  return `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+}
