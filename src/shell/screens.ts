@@ -1,0 +1,56 @@
+import { lazy, type ReactNode } from 'react';
+import type { RouteProps } from '@/app/navigation';
+import type { RouteName, RouteNameAt } from '@/app/routeTable';
+
+// Which screen stands on which route. Each is loaded when its route is first opened.
+
+export type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
+type View<Props> = (props: Props) => ReactNode;
+type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
+
+const screen = <Props extends object>(load: () => Promise<View<Props>>): View<Props> =>
+  lazy(async () => ({ default: await load() }));
+
+/** Stands on a route whose screen is still to come. */
+const pending = screen(async () => (await import('./PendingScreen')).PendingScreen);
+
+export const screens: Screens = {
+  Home: pending,
+  RecommendedBooks: pending,
+  WordLibrary: pending,
+  KnowledgeBase: pending,
+  KnowledgeArticle: pending,
+  KnowledgePractice: pending,
+  KnowledgeHandbook: pending,
+  WordLookup: pending,
+  Books: pending,
+  AiTalk: pending,
+  CoursePacks: pending,
+  Review: pending,
+  MistakeBook: pending,
+  FavoriteBook: pending,
+  Mastered: pending,
+  Profile: pending,
+  DeviceManagement: pending,
+  Contact: pending,
+  Rankings: pending,
+  AnchorReward: pending,
+  Changelog: pending,
+  WordLibraryDetail: pending,
+  CoursePacksDetail: pending,
+  CourseDetail: pending,
+
+  Landing: pending,
+  Login: pending,
+  Register: pending,
+
+  AiTalkSession: pending,
+  Lesson: pending,
+  WordLearn: pending,
+  MobileWordLibraryLearn: pending,
+  Result: pending,
+  PracticeMethodGuide: pending,
+  Assistant: pending,
+  WebView: pending,
+  AnchorRewardPreview: pending,
+};
