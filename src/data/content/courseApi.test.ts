@@ -27,7 +27,7 @@ test('packs are found in every form of the catalogue', () => {
       七年级: [pack('b')],
       八年级: { books: [{ id: 'c', title: 'Pack c' }] },
       九年级: { list: [pack('d')] },
-      中考: { x: pack('e'), note: 'text', other: { pages: 3 } },
+      中考: { x: pack('e'), note: 'text', other: { pages: 3 }, 二模: [pack('f')] },
     },
     empty: null,
   });
@@ -37,6 +37,7 @@ test('packs are found in every form of the catalogue', () => {
     ['c', 'Pack c', '初中 - 八年级'],
     ['d', 'Pack d', '初中 - 九年级'],
     ['e', 'Pack e', '初中 - 中考'],
+    ['f', 'Pack f', '初中 - 中考'],
   ]);
   expect(packSummaries([pack('a')])[0]?.description).toBe('课程包');
 });

@@ -82,7 +82,10 @@ function booksOfGroup(group: unknown): unknown[] {
   const { books: named, list } = asRecord(group);
   if (Array.isArray(named)) return named;
   if (Array.isArray(list)) return list;
-  return Object.values(asRecord(group)).filter((value) => isRecord(value) && (value.bookId || value.bookName));
+  // Its values are books, or lists of them by year.
+  return Object.values(asRecord(group))
+    .flat()
+    .filter((value) => isRecord(value) && (value.bookId || value.bookName));
 }
 
 const summaries = (found: readonly unknown[], ...categories: string[]): PackSummary[] =>

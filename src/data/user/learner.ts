@@ -79,23 +79,12 @@ export function mapCloudUserToLocalUser(cloudUser: unknown): User | null {
 /** Fields of the profile screens that last as long as the app runs. */
 const UNSTORED = new Set(['profileDraft', 'profileAudit', 'profileVersion']);
 
-let writing: Promise<unknown> = Promise.resolve();
-
-/** What is asked for later stands in the end. */
-function inOrder<Result>(write: () => Promise<Result>): Promise<Result> {
-  const written = writing.then(write);
-  writing = written;
-  return written;
-}
-
 /** Keeps the record on the device; false when the device refused. */
-export function persistUserInfo(record: unknown): Promise<boolean> {
-  if (!isRecord(record)) return Promise.resolve(false);
-  const text = JSON.stringify(Object.fromEntries(Object.entries(record).filter(([field]) => !UNSTORED.has(field))));
-  return inOrder(() => secureStorage.set(STORAGE_KEYS.USER_INFO, text));
+export async function persistUserInfo(record: unknown): Promise<boolean> {
+  if (!isRecord(record)) return false;
+  const kept = Object.entries(record).filter(([field]) => !UNSTORED.has(field));
+  return secureStorage.set(STORAGE_KEYS.USER_INFO, JSON.stringify(Object.fromEntries(kept)));
 }
-
-export const forgetUserInfo = (): Promise<boolean> => inOrder(() => secureStorage.remove(STORAGE_KEYS.USER_INFO));
 
 export type StoredLearner = { userId: string; phone: string };
 

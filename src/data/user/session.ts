@@ -8,7 +8,7 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { within } from '@/data/within';
-import { forgetUserInfo, mapCloudUserToLocalUser, type User } from './learner';
+import { mapCloudUserToLocalUser, type User } from './learner';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from './learnerData';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
@@ -101,7 +101,7 @@ export async function signOutAtService(token: string): Promise<boolean> {
 /** Removes the token and the record: nobody is signed in at the next start. */
 export async function clearLocalAuthState(): Promise<void> {
   await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
-  await forgetUserInfo();
+  await secureStorage.remove(STORAGE_KEYS.USER_INFO);
 }
 
 /** Whoever signs in next on this device finds the stores as after a first start. */
