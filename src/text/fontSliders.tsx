@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   caption: { marginBottom: 6, fontSize: 13, fontWeight: '700' },
   // The outer buttons stand half beside the track.
   track: { marginHorizontal: BUTTON_WIDTH / 2 },
-  buttons: { height: 36 },
+  buttons: { height: 36, marginTop: -6 },
   button: {
     position: 'absolute',
     alignItems: 'center',

@@ -1,0 +1,24 @@
+import { lightTheme } from '@/app/theme/themes';
+
+// What all groups of the sheet share. The sheet keeps to the light look; views lay their dark colours over it.
+
+/** The lesson screen's own colours, over those of the light theme. */
+export const palette = { ...lightTheme.colors, ...lightTheme.custom.learnLegacy.screen };
+
+export const MONOSPACE = 'monospace';
+
+export const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+export const row = { flexDirection: 'row', alignItems: 'center' } as const;
+
+/** A round box with its content in the middle. */
+export const disc = (size: number) => ({ ...centred, width: size, height: size, borderRadius: size / 2 }) as const;
+
+/** How far a box stands above what is behind it. */
+export const lifted = (elevation: number, shadowRadius: number, shadowOpacity = 0.16) => ({
+  shadowColor: '#000',
+  shadowOffset: { width: 0, height: Math.ceil(shadowRadius / 3) },
+  shadowOpacity,
+  shadowRadius,
+  elevation,
+});

@@ -1,0 +1,19 @@
+import { answerStyles } from './answer';
+import { completionStyles } from './completion';
+import { dialogStyles } from './dialogs';
+import { inputStyles } from './inputs';
+import { keyboardStyles } from './keyboard';
+import { screenStyles } from './screen';
+
+/**
+ * The lesson's styles by name, for every view around a lesson. Views combine several, lay the sizes of the learner's
+ * level and their dark colours over them, and may read single values. A name that isn't here doesn't compile.
+ */
+export const styles = {
+  ...screenStyles,
+  ...answerStyles,
+  ...inputStyles,
+  ...keyboardStyles,
+  ...dialogStyles,
+  ...completionStyles,
+} as const;
