@@ -1,0 +1,150 @@
+import { describe, expect, it } from 'vitest';
+import {
+  createDefaultLearnSettings,
+  DEFAULT_BOOK_SETTINGS,
+  DEFAULT_BOOK_SHORTCUT_KEYS,
+  DEFAULT_PRACTICE_SETTINGS,
+  DEFAULT_WALKMAN_SETTINGS,
+  mergeLearnSettingsPatch,
+  normalizeLearnSettings,
+  sanitizeBookSettings,
+  sanitizePracticeSettings,
+  sanitizeWalkmanSettings,
+} from './learnSettings';
+
+const preferences = { isNew: true, bookSettings: DEFAULT_BOOK_SETTINGS, practiceSettings: DEFAULT_PRACTICE_SETTINGS };
+
+describe('a stored document', () => {
+  it.each([
+    [null, {}],
+    [[], {}],
+    [{ bookSettings: { keyboardVolume: 80 }, other: 1 }, {}],
+    [{ isNew: false }, preferences],
+    [
+      { userInfoDialogAutoShownMap: 'x', activeCourseMap: { a: 1 } },
+      { activeCourseMap: { a: 1 }, userInfoDialogAutoShownMap: {} },
+    ],
+    [
+      { wordLookupRecentWords: [' Apple', 'apple', '', null, 'Banana'] },
+      { wordLookupRecentWords: ['apple', 'banana'] },
+    ],
+    [{ wordLookupRecentWords: [...'abcdefghijkl'] }, { wordLookupRecentWords: [...'abcdefghij'] }],
+  ])('%o is read as %o', (stored, normal) => {
+    const result = normalizeLearnSettings(stored);
+    expect(result).toEqual(normal);
+    expect(JSON.stringify(normalizeLearnSettings(result))).toBe(JSON.stringify(result));
+  });
+
+  it('always has its sections in one order', () => {
+    const { isNew, bookSettings, ...others } = createDefaultLearnSettings();
+    const shuffled = { bookSettings, ...others, isNew };
+    expect(Object.keys(normalizeLearnSettings(shuffled))).toEqual([
+      'activeCourseMap',
+      'wordLookupRecentWords',
+      'userInfoDialogAutoShownMap',
+      'isNew',
+      'bookSettings',
+      'practiceSettings',
+    ]);
+  });
+});
+
+describe('lesson preferences', () => {
+  it.each([
+    ['an unknown kind of value', { keyboardVolume: 'loud', gone: 1 }, { keyboardVolume: 'loud' }],
+    ['a colour with spaces', { wordColor: ' brandPurple ' }, { wordColor: 'brandPurple' }],
+    ['a colour in other letters', { wordColor: 'BrandPurple' }, {}],
+    ['a style that is gone', { answerCompletionEffectStyle: 'TrophyCup', answerHintViewMode: 0 }, {}],
+    ['an effect switch', { answerCorrectEffectEnabled: 0 }, { answerCorrectEffectEnabled: false }],
+    ['the old place-name switch', { skipPlaceName: 1 }, { skipBritishPlaceName: true }],
+    [
+      'both place-name switches',
+      { skipPlaceName: true, skipChinesePlaceName: false },
+      { skipChinesePlaceName: false, skipBritishPlaceName: true },
+    ],
+    [
+      'the old list of displays',
+      { otherMode: [' withKeyboard'] },
+      { withPhonetic: false, withExplanation: false, withKeyboard: true },
+    ],
+    [
+      'a display flag beside the old list',
+      { withPhonetic: 0, otherMode: ['withPhonetic'] },
+      { withPhonetic: false, withExplanation: false },
+    ],
+    [
+      'shortcuts of any action',
+      { shortcutKeys: { sound: 'F1', extra: 'F2' } },
+      { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'F1', extra: 'F2' } },
+    ],
+  ])('from %s', (_from, stored, changes) => {
+    expect(sanitizeBookSettings(stored)).toEqual({ ...DEFAULT_BOOK_SETTINGS, ...changes });
+  });
+
+  it.each([
+    [
+      { playCount: 0, repeatIntervalMs: 100, sentenceIntervalMs: 9000 },
+      { repeatIntervalMs: 200, sentenceIntervalMs: 8000 },
+    ],
+    [
+      { playCount: '5', shuffle: 1, showText: 'no' },
+      { playCount: 5, shuffle: true },
+    ],
+    [
+      { playCount: 11, showText: false, completionBehavior: 'stop' },
+      { playCount: 10, showText: false },
+    ],
+    [
+      { playCount: 2.5, completionBehavior: 'nextLesson' },
+      { playCount: 2.5, completionBehavior: 'nextLesson' },
+    ],
+  ])('keep the walkman within its limits: %o', (stored, changes) => {
+    expect(sanitizeWalkmanSettings(stored)).toEqual({ ...DEFAULT_WALKMAN_SETTINGS, ...changes });
+  });
+
+  it('keep practice choices that this release does not know', () => {
+    expect(sanitizePracticeSettings({ newer: 1, mode: 'copy', walkmanSettings: [] })).toEqual({
+      ...DEFAULT_PRACTICE_SETTINGS,
+      mode: 'copy',
+      newer: 1,
+    });
+  });
+});
+
+describe('a change', () => {
+  const stored = mergeLearnSettingsPatch(null, {
+    activeCourseMap: { pack: { courseId: 'a', savedAt: 1, courseType: 'word' } },
+    bookSettings: { keyboardVolume: 10, shortcutKeys: { sound: 'Ctrl+A' } },
+    practiceSettings: { mode: 'copy', walkmanSettings: { playCount: 5 } },
+  });
+
+  it('creates the whole document when there is none', () => {
+    expect(mergeLearnSettingsPatch(null, { activeCourseMap: {} })).toEqual({ activeCourseMap: {}, ...preferences });
+    expect(mergeLearnSettingsPatch({ activeCourseMap: {} }, 'nonsense')).toEqual({
+      activeCourseMap: {},
+      ...preferences,
+    });
+    expect(mergeLearnSettingsPatch(null, { bookSettings: { otherMode: [] } })).toEqual(preferences);
+  });
+
+  it('leaves alone what it does not name', () => {
+    const changed = mergeLearnSettingsPatch(stored, { bookSettings: { effectSound: false, skipPlaceName: true } });
+    expect(changed).toEqual({ ...stored, bookSettings: { ...stored.bookSettings, effectSound: false } });
+    expect(stored.bookSettings.effectSound).toBe(true);
+  });
+
+  it('replaces maps, shortcuts and the walkman whole', () => {
+    const changed = mergeLearnSettingsPatch(stored, {
+      activeCourseMap: { other: 1 },
+      bookSettings: { shortcutKeys: { pause: 'Ctrl+S' } },
+      practiceSettings: { walkmanSettings: { shuffle: true } },
+    });
+    expect(changed.activeCourseMap).toEqual({ other: 1 });
+    expect(changed.bookSettings.shortcutKeys).toEqual({ ...DEFAULT_BOOK_SHORTCUT_KEYS, pause: 'Ctrl+S' });
+    expect(changed.practiceSettings).toEqual({
+      ...DEFAULT_PRACTICE_SETTINGS,
+      mode: 'copy',
+      walkmanSettings: { ...DEFAULT_WALKMAN_SETTINGS, shuffle: true },
+    });
+  });
+});
