@@ -1,0 +1,43 @@
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { chromium } from '@playwright/test';
+import { Advice, run } from './programs.ts';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/** The browser of the journeys: the one that CHROMIUM names, one on PATH, or Playwright's own. */
+export function findBrowser(): string | undefined {
+  if (process.env.CHROMIUM) return process.env.CHROMIUM;
+  const folders: string[] = (process.env.PATH ?? '').split(delimiter);
+  const onPath = folders.flatMap((folder) => names.map((name) => join(folder, name)));
+  return [...onPath, chromium.executablePath()].find(isProgram);
+}
+
+function isProgram(path: string): boolean {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false; // Not there, or not for us.
+  }
+}
+
+/** Gets a browser when there is none. */
+export async function bringBrowser(): Promise<void> {
+  const isRoot = process.getuid?.() === 0;
+  const ways = [
+    'playwright install chromium',
+    // The system's own package, with letters for Chinese.
+    ...(isRoot ? ['apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk'] : []),
+  ];
+  const problems: string[] = [];
+  for (const way of ways) {
+    if (findBrowser()) return;
+    const { ok, output } = await run(way, { env: { DEBIAN_FRONTEND: 'noninteractive' } });
+    if (!ok) problems.push(output);
+  }
+  if (findBrowser()) return;
+  throw new Advice(
+    `${problems.join('\n')}\nThe journeys need a browser: install Chromium or Chrome, or name one with CHROMIUM=/path/to/chromium.`,
+  );
+}

@@ -1,0 +1,41 @@
+// `npm run dev`: every change of the code is seen at once, in a browser and on an Android device.
+import { join } from 'node:path';
+import { startServices } from '../services/main.ts';
+import { freePort } from './network.ts';
+import { Advice, main, readOptions, root, run } from './programs.ts';
+
+const help = `npm run dev -- [options]
+  --android    build the app, install and open it on the connected device or an emulator
+  --port 8081  another port; the services take the one after it`;
+
+await main(async () => {
+  const options = readOptions(help, {
+    android: { type: 'boolean' },
+    port: { type: 'string', default: '8081' },
+  });
+  const port = await freePort(options.port, 2);
+  const services = await startServices({
+    port: port + 1,
+    dataFile: join(root, '.data/services.db'),
+    log: console.log,
+    onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
+  });
+  if (options.android) await letDeviceReach(port + 1);
+
+  console.log(`In a browser: http://localhost:${port}`);
+  await run(options.android ? `expo run:android --port ${port}` : `expo start --localhost --port ${port}`, {
+    env: { LEXIVO_SERVICES: services.url, EXPO_NO_QR_CODE: '1' },
+    show: true,
+  });
+  process.exit();
+});
+
+/** The device finds the services where the browser does, by cable: as soon as it is there. */
+async function letDeviceReach(port: number): Promise<void> {
+  if (!(await run('adb version')).ok) {
+    throw new Advice('Android needs its SDK: install Android Studio, then put its folder platform-tools on PATH.');
+  }
+  void run(`adb wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
+    if (!ok) console.error(`The device can't reach the services: ${output}`);
+  });
+}

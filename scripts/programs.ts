@@ -1,0 +1,55 @@
+import { spawn, type ChildProcess } from 'node:child_process';
+import { delimiter, join } from 'node:path';
+import { parseArgs, type ParseArgsConfig } from 'node:util';
+
+export const root = join(import.meta.dirname, '..');
+
+/** An error that a person at the terminal can mend: its message says how, the stack says nothing. */
+export class Advice extends Error {}
+
+const running = new Set<ChildProcess>();
+
+/** Runs a command line to its end. `show` lets it talk to the terminal, otherwise its words are in `output`. */
+export async function run(command: string, { env = {}, folder = root, show = false } = {}) {
+  const child = spawn(command, {
+    cwd: folder,
+    env: {
+      ...process.env,
+      PATH: [join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter),
+      // Expo's tools work without its service, report nothing to it and leave tsconfig.json alone.
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_NO_TYPESCRIPT_SETUP: '1',
+      ...env,
+    },
+    shell: true,
+    stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+  });
+  running.add(child);
+  let output = '';
+  for (const stream of [child.stdout, child.stderr]) stream?.setEncoding('utf8').on('data', (text) => (output += text));
+  const code = await new Promise<number | null>((end) => child.on('close', end));
+  running.delete(child);
+  return { ok: code === 0, output: output.trim() };
+}
+
+/** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
+export async function main(command: () => Promise<void>): Promise<void> {
+  process.on('exit', () => running.forEach((child) => child.kill()));
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit());
+  try {
+    await command();
+  } catch (error) {
+    console.error(error instanceof Advice ? error.message : error);
+    process.exit(1);
+  }
+}
+
+/** What stands behind the command's name. Anything it doesn't know is answered with `help`. */
+export function readOptions<Options extends NonNullable<ParseArgsConfig['options']>>(help: string, options: Options) {
+  try {
+    return parseArgs({ options }).values;
+  } catch (error) {
+    throw new Advice(`${(error as Error).message}\n\n${help}`);
+  }
+}

@@ -1,0 +1,42 @@
+// `npm start`: the app in a browser and its services, on this machine.
+import { join } from 'node:path';
+import { styleText } from 'node:util';
+import { startServices } from '../services/main.ts';
+import { removeStore } from '../services/store.ts';
+import { freePort, ownAddress } from './network.ts';
+import { main, readOptions, root } from './programs.ts';
+import { buildWebApp } from './webApp.ts';
+
+const help = `npm start -- [options]
+  --phone      phones on the same network can open the app too
+  --reset      begin anew: forget all learners and what they saved
+  --port 8787  another port`;
+
+await main(async () => {
+  const options = readOptions(help, {
+    phone: { type: 'boolean' },
+    reset: { type: 'boolean' },
+    port: { type: 'string', default: '8787' },
+  });
+  const port = await freePort(options.port);
+  const host = options.phone ? ownAddress() : '127.0.0.1';
+  const webFolder = await buildWebApp();
+
+  const dataFile = join(root, '.data/services.db');
+  if (options.reset) removeStore(dataFile);
+  await startServices({
+    port,
+    host: options.phone ? '0.0.0.0' : host,
+    dataFile,
+    webFolder,
+    onCode: (phone, code) => console.log(`Code for ${phone}: ${styleText('bold', code)}`),
+  });
+
+  console.log(`\nLexivo is ready: ${styleText('bold', `http://${host}:${port}`)}\n`);
+  console.log(
+    process.env.LEXIVO_CONFIG
+      ? `It talks to the services that ${process.env.LEXIVO_CONFIG} names.`
+      : 'Sign in with any mainland mobile number, 13800000000 for example. The code appears here.',
+  );
+  console.log('Ctrl+C ends everything.');
+});

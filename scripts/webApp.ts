@@ -1,0 +1,57 @@
+import { createHash } from 'node:crypto';
+import { existsSync, globSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { Advice, root, run } from './programs.ts';
+
+const folder = join(root, 'dist/web');
+const fingerprintFile = 'fingerprint.txt';
+
+/** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
+export async function buildWebApp(): Promise<string> {
+  const fingerprint = fingerprintOfSources();
+  const built = join(folder, fingerprintFile);
+  if (existsSync(built) && readFileSync(built, 'utf8') === fingerprint) return folder;
+
+  console.log('Building the app. This takes about 20 seconds, and only happens after changes.');
+  // Whoever serves the old build keeps it whole until the new one is ready.
+  const fresh = `${folder}-${process.pid}`;
+  try {
+    const { ok, output } = await run(`expo export --platform web --output-dir "${fresh}"`, {
+      env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' },
+    });
+    if (!ok) throw new Advice(`The app can't be built:\n${output}`);
+    preloadFonts(fresh);
+    writeFileSync(join(fresh, fingerprintFile), fingerprint);
+    rmSync(folder, { recursive: true, force: true });
+    renameSync(fresh, folder);
+  } finally {
+    rmSync(fresh, { recursive: true, force: true });
+  }
+  return folder;
+}
+
+function fingerprintOfSources(): string {
+  const configuration = process.env.LEXIVO_CONFIG;
+  if (configuration && !existsSync(resolve(root, configuration))) {
+    throw new Advice(`There is no file ${configuration}, which LEXIVO_CONFIG names.`);
+  }
+  const sources = globSync(['{assets,config,modules,public,src}/**/*', '*.{cjs,json,ts}', 'scripts/webApp.ts'], {
+    cwd: root,
+  })
+    .filter((path) => !/\.(test\.tsx?|md)$/.test(path) && statSync(join(root, path)).isFile())
+    .sort();
+  const hash = createHash('sha256').update(process.env.LEXIVO_SERVICES ?? '');
+  for (const path of [...sources, ...(configuration ? [configuration] : [])]) {
+    hash.update(`\n${path}\n`).update(readFileSync(resolve(root, path)));
+  }
+  return hash.digest('hex');
+}
+
+/** The app draws nothing before it has its fonts: they come together with the script, not after it. */
+function preloadFonts(webFolder: string): void {
+  const page = join(webFolder, 'index.html');
+  const links = globSync('assets/**/*.ttf', { cwd: webFolder }).map(
+    (path) => `<link rel="preload" href="/${path.replaceAll('\\', '/')}" as="font" type="font/ttf" crossorigin />`,
+  );
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
+}
