@@ -1,0 +1,154 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { callGetUserByEventApi } from '@/app/requests/envelopeApi';
+import { secureStorage, storage } from '@/app/storage';
+import { planFaults, signIn } from '@/testing/learner';
+import { persistUserInfo, readStoredLearner, useLearner, type User } from './learner';
+import { answerAt } from './testAnswer';
+import { useUserStore } from './useUserStore';
+
+const store = () => useUserStore.getState();
+
+/** The app is closed and opened again. */
+const restart = () => useUserStore.setState(useUserStore.getInitialState(), true);
+
+const remembered = (phone: string) => ({ userId: `user-${phone}`, phone, nickname: 'as remembered' }) as User;
+
+/** A learner who signed in on this device before the restart. */
+async function signedInBefore() {
+  const learner = await signIn();
+  await persistUserInfo(remembered(learner.phone));
+  return learner;
+}
+
+const USER_ADDRESS = 'GET_USER_BY_EVENT_API_URL';
+
+beforeEach(async () => {
+  restart();
+  await storage.clear();
+  await secureStorage.remove(STORAGE_KEYS.USER_INFO);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+
+test('a restart brings the session back, with what the service knows by now', async () => {
+  const { userId } = await signedInBefore();
+  expect(await store().restoreFromCache()).toBe(true);
+  expect(store()).toMatchObject({ isLoggedIn: true, user: { userId, nickname: '' } });
+  expect(useLearner.getState().learner).toBe(store().user);
+  expect(await secureStorage.get(STORAGE_KEYS.USER_INFO)).toContain('"roles":"user"');
+});
+
+test('nobody is signed in without a token, whatever the device remembers', async () => {
+  await persistUserInfo(remembered('13900000000'));
+  expect(await store().restoreFromCache()).toBe(false);
+  expect(store().isLoggedIn).toBe(false);
+});
+
+test.each([
+  [
+    'the services are down',
+    () => planFaults({ route: '/app/api/auth/user', outcome: 500 }, { route: 'getUserInfo', outcome: 500 }),
+  ],
+  ['there is no network', () => planFaults({ route: 'POST', outcome: 'lose request' })],
+  [
+    "a hotel's sign-in page answers",
+    async () => {
+      await answerAt(USER_ADDRESS, () => [401, '<!DOCTYPE html><p>请登录无线网络</p>']);
+      await answerAt('USER_DATA_CLOUD_FUNCTION_URL', () => [200, '<!DOCTYPE html><p>请登录无线网络</p>']);
+    },
+  ],
+])('when %s, the learner starts as the device remembers them', async (_what, breakDown) => {
+  const { userId } = await signedInBefore();
+  await breakDown();
+  expect(await store().restoreFromCache()).toBe(true);
+  expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
+
+  restart();
+  await secureStorage.set(STORAGE_KEYS.USER_INFO, '{"userId":');
+  expect(await store().restoreFromCache()).toBe(false);
+});
+
+test('one service that is down is no reason to start with yesterday’s record', async () => {
+  const { userId } = await signedInBefore();
+  await planFaults({ route: '/app/api/auth/user', outcome: 500 });
+  expect(await store().restoreFromCache()).toBe(true);
+  expect(store().user).toMatchObject({ userId, nickname: '' });
+});
+
+test.each([
+  ['a status', () => [401, { message: '登录状态已失效' }] as const],
+  ['a code', () => [200, { success: false, code: 408 }] as const],
+])('a session that the service ended by %s is left, and the collections stay', async (_how, answer) => {
+  await signedInBefore();
+  await storage.set('@course_progress', [{ courseId: 'c1' }]);
+  await answerAt(USER_ADDRESS, answer);
+  expect(await store().restoreFromCache()).toBe(false);
+  expect(store()).toMatchObject({ user: null, isLoggedIn: false });
+  expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
+  expect(await readStoredLearner()).toBeNull();
+  expect(await storage.get('@course_progress')).toEqual([{ courseId: 'c1' }]);
+});
+
+test('signing out ends the session here and at the service, and leaves nothing behind', async () => {
+  const { token } = await signedInBefore();
+  await storage.set('@course_progress', [{ courseId: 'c1' }]);
+  await store().restoreFromCache();
+  await store().logout();
+  expect(store()).toMatchObject({ user: null, isLoggedIn: false });
+  expect(useLearner.getState().learner).toBeNull();
+  expect(await storage.getAllKeys()).toEqual([]);
+  expect(await readStoredLearner()).toBeNull();
+  await expect(callGetUserByEventApi(token)).rejects.toMatchObject({ status: 401 });
+});
+
+test('a learner who cannot be signed out at the service stays signed in', async () => {
+  const { userId } = await signedInBefore();
+  await store().restoreFromCache();
+  await planFaults({ route: '/app/api/auth/logout', outcome: 500 });
+  await expect(store().logout()).rejects.toThrow();
+  expect(store()).toMatchObject({ isLoggedIn: true, user: { userId } });
+  expect(await readStoredLearner()).toMatchObject({ userId });
+
+  await store().logout({ localOnly: true });
+  expect(store().isLoggedIn).toBe(false);
+});
+
+test('a session that is dead already can be signed out of', async () => {
+  await signedInBefore();
+  await store().restoreFromCache();
+  await answerAt('LOGOUT_API_URL', () => [401, { message: '登录状态已失效' }]);
+  await store().logout();
+  expect(store().isLoggedIn).toBe(false);
+});
+
+test('whoever comes back to the app while signing out finds it signed out', async () => {
+  await signedInBefore();
+  await store().restoreFromCache();
+  const leaving = store().logout();
+  expect(await store().restoreFromCache()).toBe(false);
+  await leaving;
+  expect(store().isLoggedIn).toBe(false);
+});
+
+test('the last change of a profile is the one that is kept', async () => {
+  store().updateUser({ nickname: 'nobody' });
+  expect(store().user).toBeNull();
+
+  store().initUser(remembered('13900001234'));
+  store().updateUser({ nickname: 'Anna', profileDraft: { nickname: 'An' }, roles: ['user', 'streamer'] as never });
+  store().updateUser({ nickname: 'Bella' });
+  expect(store().user).toMatchObject({ nickname: 'Bella', roles: 'user,streamer' });
+  const kept = JSON.parse((await secureStorage.get(STORAGE_KEYS.USER_INFO)) ?? '');
+  expect(kept).toMatchObject({ nickname: 'Bella', phone: '13900001234' });
+  expect(kept).not.toHaveProperty('profileDraft');
+});
+
+test.each([
+  [null, ['未登录', null, '这个人很懒，还没有个性签名～']],
+  [{ phone: '13900001234', signature: '  ', avatar: '' }, ['用户1234', null, '这个人很懒，还没有个性签名～']],
+  [{ username: 'anna', nickname: '', signature: ' 加油 ', avatar: 'a.png' }, ['anna', 'a.png', '加油']],
+])('others see %j as %j', (user, shown) => {
+  if (user) store().initUser(user as User);
+  expect([store().getNickname(), store().getAvatar(), store().getSignature()]).toEqual(shown);
+});
