@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest';
-import { coursePackOf, encodeWordDetailFileName, packSummaries } from './courseApi';
-import { fileName, sharedDownloads } from './staticFiles';
+import { afterEach, expect, test, vi } from 'vitest';
+import { planFaults } from '@/testing/learner';
+import { serve } from '@/testing/server';
+import { type Course, courseApi, coursePackOf, encodeWordDetailFileName, packSummaries } from './courseApi';
+import { fetchKeptFile, fileName, sharedDownloads } from './staticFiles';
+
+afterEach(() => vi.restoreAllMocks());
 
 test.each([
   ['ice cream', 'ice%2520cream'],
@@ -72,4 +76,42 @@ test('a file is downloaded once for all who ask, and again after a failure or wh
   await expect(read('broken')).rejects.toThrow('offline');
   await expect(read('broken')).rejects.toThrow('offline');
   expect(started.filter((name) => name === 'broken')).toHaveLength(2);
+});
+
+/** The first lesson that a learner finds, by way of the catalogue. */
+async function openFirstLesson(): Promise<Course> {
+  const [pack] = await courseApi.getCoursePacks();
+  const { courses, sentenceCourses } = await courseApi.getCoursePackDetail(pack?.id);
+  return courseApi.getCourse([...courses, ...sentenceCourses][0]?.courseId ?? '');
+}
+
+test('a lesson that was opened before opens without a network; another says that it could not be loaded', async () => {
+  const error = vi.spyOn(console, 'error').mockReturnValue();
+  const lesson = await openFirstLesson();
+  expect(lesson.loadFailed).toBe(false);
+  expect(lesson.statements[0]).toMatchObject({ courseId: lesson.id, isMastered: false });
+
+  await planFaults({ route: 'GET', outcome: 'lose request' });
+  expect(await openFirstLesson()).toEqual(lesson);
+  expect(await courseApi.getCourse('another')).toMatchObject({ statements: [], loadFailed: true });
+  expect(error).toHaveBeenCalledWith('获取课程 another 失败:', expect.anything());
+});
+
+test('a file that was read before is there within seconds when nobody answers', async () => {
+  let isDead = false;
+  const address = await serve(() => (isDead ? new Promise<never>(() => {}) : [200, ['apple']]));
+  await fetchKeptFile(address);
+  isDead = true;
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const file = fetchKeptFile(address);
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  expect(await file).toEqual(['apple']);
+});
+
+test('a word is found by its id and by its text', async () => {
+  const apple = await courseApi.getWordDetailFromWord(' apple ');
+  expect(apple).toMatchObject({ wordInfo: expect.anything() });
+  await expect(courseApi.getWordDetailFromWord('')).rejects.toThrow('请求的内容不存在或已失效');
+  await expect(courseApi.getWordDetail('0')).rejects.toThrow('HTTP错误: 404');
 });
