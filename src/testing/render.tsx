@@ -1,4 +1,4 @@
-import { cleanup, render } from '@testing-library/react';
+import { act, cleanup, render } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
@@ -18,3 +18,10 @@ export const draw = (view: ReactElement, { insets = NO_INSETS } = {}) =>
       </SafeAreaInsetsContext>
     ),
   });
+
+export function resizeWindow(width: number, height = 800): void {
+  const { documentElement } = document;
+  Object.defineProperty(documentElement, 'clientWidth', { value: width, configurable: true });
+  Object.defineProperty(documentElement, 'clientHeight', { value: height, configurable: true });
+  act(() => void window.dispatchEvent(new Event('resize')));
+}

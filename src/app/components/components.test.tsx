@@ -1,0 +1,96 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { draw } from '@/testing/render';
+import { Empty } from './Empty';
+import { ErrorBoundary } from './ErrorBoundary';
+import { Loading } from './Loading';
+import { useResolvedSafeAreaInsets } from './safeArea';
+import { ToastNotification } from './ToastNotification';
+import { UpdateNotification } from './UpdateNotification';
+
+describe('a toast', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+  const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+
+  it('leaves by itself, and tells whoever shows it', () => {
+    const onDismiss = vi.fn();
+    draw(<ToastNotification visible message="已保存" onDismiss={onDismiss} />);
+    expect(screen.getByRole('status').textContent).toContain('已保存');
+    pass(1999);
+    expect(onDismiss).not.toHaveBeenCalled();
+    pass(1);
+    expect(onDismiss).toHaveBeenCalledOnce();
+  });
+
+  it('can be sent away, and is not there when it is not visible', () => {
+    const onDismiss = vi.fn();
+    const { rerender } = draw(<ToastNotification visible usePortal={false} message="失败" onDismiss={onDismiss} />);
+    fireEvent.click(screen.getByRole('button', { name: '关闭提示' }));
+    expect(onDismiss).toHaveBeenCalledOnce();
+    rerender(<ToastNotification visible={false} usePortal={false} message="失败" onDismiss={onDismiss} />);
+    expect(screen.queryByText('失败')).toBeNull();
+    pass(5000);
+    expect(onDismiss).toHaveBeenCalledOnce();
+  });
+});
+
+describe("a view that can't be drawn", () => {
+  it('gives way to a message and a second try, even without a theme', () => {
+    vi.spyOn(console, 'error').mockImplementation(() => {});
+    let isBroken = true;
+    const Fragile = () => {
+      if (isBroken) throw new Error('private details');
+      return <div>drawn</div>;
+    };
+    const { container } = render(
+      <ErrorBoundary>
+        <Fragile />
+      </ErrorBoundary>,
+    );
+    expect(screen.getByRole('alert').textContent).toContain('应用遇到了一个错误，请重试');
+    expect(container.textContent).not.toContain('private details');
+    isBroken = false;
+    fireEvent.click(screen.getByRole('button', { name: '重试' }));
+    expect(container.textContent).toBe('drawn');
+  });
+});
+
+describe('shared views', () => {
+  it('offer a button only for something that can be done', () => {
+    const onPress = vi.fn();
+    const { rerender } = draw(<Empty buttonText="去学习" />);
+    expect(screen.getByText('暂无数据')).toBeDefined();
+    expect(screen.queryByRole('button')).toBeNull();
+    rerender(<Empty buttonText="去学习" onButtonPress={onPress} />);
+    fireEvent.click(screen.getByRole('button', { name: '去学习' }));
+    expect(onPress).toHaveBeenCalledOnce();
+  });
+
+  it('say that something happens, with or without words', () => {
+    const { rerender } = draw(<Loading />);
+    expect(screen.getByRole('status', { name: '加载中...' })).toBeDefined();
+    rerender(<Loading text="" overlay />);
+    expect(screen.getByRole('status', { name: '加载中' }).textContent).toBe('');
+    rerender(<Loading visible={false} />);
+    expect(screen.queryByRole('status')).toBeNull();
+  });
+
+  it('announce a new release', () => {
+    const onRefresh = vi.fn();
+    draw(<UpdateNotification visible onRefresh={onRefresh} />);
+    fireEvent.click(screen.getByRole('button', { name: '立即刷新' }));
+    expect(onRefresh).toHaveBeenCalledOnce();
+  });
+
+  it('keep the distance that they need from the edges', () => {
+    const seen: unknown[] = [];
+    const Probe = () => {
+      const { top, bottom, nativeInsets } = useResolvedSafeAreaInsets({ minimumTopInset: 16, minimumBottomInset: 16 });
+      seen.push([top, bottom, nativeInsets.bottom]);
+      return null;
+    };
+    draw(<Probe />, { insets: { top: 24, right: 0, bottom: 0, left: 0 } });
+    expect(seen.at(-1)).toEqual([24, 16, 0]);
+  });
+});

@@ -1,0 +1,92 @@
+import { Alert, type AlertButton } from 'react-native';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { storage } from '@/app/storage';
+import { pickImageFromLibrary, resolvePickedImageName } from './imagePicker';
+
+// The device's side, with its own pictures and its own questions played below.
+vi.mock('@/platform/imageLibrary', () => import('@/platform/imageLibrary.ts'));
+vi.mock('@/platform/alert', () => import('@/platform/alert.ts'));
+const device = vi.hoisted(() => ({
+  getMediaLibraryPermissionsAsync: vi.fn(),
+  requestMediaLibraryPermissionsAsync: vi.fn(),
+  launchImageLibraryAsync: vi.fn(),
+}));
+vi.mock('expo-image-picker', () => device);
+
+const REFUSED = '需要允许访问手机相册后才能选择图片';
+const photo = { uri: 'file:///cache/photo.jpg', mimeType: 'image/png', fileSize: 9 };
+
+/** What the learner saw, in order. */
+let seen: string[] = [];
+/** What the learner answers to the notice, and to the system's question. */
+let answers = { notice: '继续', system: true };
+let permission = { granted: false, canAskAgain: true };
+
+beforeEach(async () => {
+  await storage.clear();
+  seen = [];
+  answers = { notice: '继续', system: true };
+  permission = { granted: false, canAskAgain: true };
+  vi.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons: AlertButton[] = [], options) => {
+    seen.push('notice');
+    const pressed = buttons.find(({ text }) => text === answers.notice);
+    if (pressed) pressed.onPress?.();
+    else options?.onDismiss?.();
+  });
+  device.getMediaLibraryPermissionsAsync.mockImplementation(async () => permission as never);
+  device.requestMediaLibraryPermissionsAsync.mockImplementation(async () => {
+    seen.push('system');
+    permission = { ...permission, granted: answers.system };
+    return permission;
+  });
+  device.launchImageLibraryAsync.mockImplementation(async () => {
+    seen.push('pictures');
+    return { canceled: false, assets: [photo] };
+  });
+});
+
+describe('a learner who picks a picture', () => {
+  it('is told why once, asked once, and then goes straight to the pictures', async () => {
+    expect(await pickImageFromLibrary()).toEqual({ uri: photo.uri, name: 'photo.jpg', type: 'image/png', size: 9 });
+    expect(seen).toEqual(['notice', 'system', 'pictures']);
+    await pickImageFromLibrary();
+    expect(seen.slice(3)).toEqual(['pictures']);
+    await pickImageFromLibrary({ permissionNoticeKey: 'another_place' });
+    expect(seen.slice(4)).toEqual(['notice', 'pictures']);
+  });
+
+  it.each(['暂不允许', 'a touch beside the notice'])(
+    'and answers the notice with %s is not asked further',
+    async (notice) => {
+      answers.notice = notice;
+      expect(await pickImageFromLibrary()).toBeNull();
+      expect(await pickImageFromLibrary()).toBeNull();
+      expect(seen).toEqual(['notice', 'notice']);
+    },
+  );
+
+  it('but refuses the system hears what is needed, and sees the notice again', async () => {
+    answers.system = false;
+    await expect(pickImageFromLibrary()).rejects.toThrow(REFUSED);
+    permission.canAskAgain = false;
+    await expect(pickImageFromLibrary()).rejects.toThrow(REFUSED);
+    expect(seen).toEqual(['notice', 'system', 'notice']);
+  });
+
+  it('and changes their mind gets no picture and no message', async () => {
+    device.launchImageLibraryAsync.mockResolvedValue({ canceled: true, assets: null });
+    expect(await pickImageFromLibrary()).toBeNull();
+  });
+});
+
+it.each([
+  [{ fileName: ' cover.png ', uri: 'file:///a/b.jpg' }, 'cover.png'],
+  [{ uri: 'content://media/photo.jpg?x=1' }, 'photo.jpg'],
+  [{ uri: 'content://media/', mimeType: 'image/heic' }, 'avatar_1000.heic'],
+  [{ mimeType: 'image/jpeg' }, 'avatar_1000.jpg'],
+  [{}, 'avatar_1000.jpg'],
+])('a picture %o is called %s', (asset, name) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000 });
+  expect(resolvePickedImageName(asset, 'avatar')).toBe(name);
+  vi.useRealTimers();
+});

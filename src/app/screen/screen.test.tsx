@@ -1,0 +1,106 @@
+import { act, renderHook } from '@testing-library/react';
+import { AppState } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
+import { resizeWindow } from '@/testing/render';
+import { serve } from '@/testing/server';
+import { useDebounce, useLoading } from './helpers';
+import { isMobileWidth } from './screen';
+import { useAppState } from './useAppState';
+import { useIsMobile, useViewportMetrics, useWindow } from './useWindow';
+import { useVersionCheck } from './useVersionCheck';
+
+// The device's side: a browser would load its page again.
+vi.mock('@/platform/page', () => import('@/platform/page.ts'));
+
+afterEach(() => void vi.useRealTimers());
+
+describe('the window', () => {
+  it("is a phone's up to 767 points, whatever the fractions that a browser reports", () => {
+    expect([320, 767, 767.4, 767.5, 768].map(isMobileWidth)).toEqual([true, true, true, false, false]);
+    resizeWindow(767.4);
+    const { result } = renderHook(() => [useIsMobile(), useWindow().width]);
+    expect(result.current).toEqual([true, 767]);
+    resizeWindow(767.6);
+    expect(result.current).toEqual([false, 768]);
+  });
+
+  it('leaves a lesson the room between the edges', () => {
+    resizeWindow(400);
+    const roomWith = (bottom: number) =>
+      renderHook(() => useViewportMetrics({ topReserved: 50 }), {
+        wrapper: ({ children }) => (
+          <SafeAreaInsetsContext value={{ top: 20, right: 0, bottom, left: 5 }}>{children}</SafeAreaInsetsContext>
+        ),
+      }).result.current;
+    expect(roomWith(0)).toMatchObject({ topReserved: 70, bottomReserved: 32, contentWidth: 395, contentHeight: 698 });
+    expect(roomWith(24)).toMatchObject({ bottomReserved: 24, contentHeight: 706 });
+  });
+});
+
+it('tells a return to the foreground from a step further away', () => {
+  let report: (state: string) => void = () => {};
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_type, listener) => {
+    report = listener as typeof report;
+    return { remove: () => {} };
+  });
+  const seen: string[] = [];
+  const { result } = renderHook(() =>
+    useAppState(
+      () => seen.push('back'),
+      () => seen.push('away'),
+    ),
+  );
+  for (const state of ['inactive', 'background', 'active']) act(() => report(state));
+  expect(seen).toEqual(['away', 'back']);
+  expect(result.current).toMatchObject({ appState: 'active', isActive: true, isBackground: false });
+});
+
+it('a value settles once it has stopped changing', () => {
+  vi.useFakeTimers();
+  const { result, rerender } = renderHook(({ text }) => useDebounce(text, 100), { initialProps: { text: 'a' } });
+  for (const text of ['ab', 'abc']) {
+    rerender({ text });
+    act(() => void vi.advanceTimersByTime(99));
+    expect(result.current).toBe('a');
+  }
+  act(() => void vi.advanceTimersByTime(1));
+  expect(result.current).toBe('abc');
+});
+
+it('a task is seen to run, to fail and to be done', async () => {
+  const { result } = renderHook(() => useLoading());
+  const failure = new Error('no');
+  await act(() => expect(result.current.withLoading(() => Promise.reject(failure))).rejects.toBe(failure));
+  expect(result.current).toMatchObject({ loading: false, error: failure });
+  let running: Promise<unknown> = Promise.resolve();
+  act(() => {
+    running = result.current.withLoading(async () => 'done');
+  });
+  expect(result.current).toMatchObject({ loading: true, error: null });
+  await act(async () => expect(await running).toBe('done'));
+  expect(result.current.loading).toBe(false);
+});
+
+it('a new release is announced once, and again when there is yet another', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const answers = ['{', '{"version":"1"}', '{"version":"1"}', '{"version":"2"}', '{"version":"2"}', '{"version":"3"}'];
+  let asked = 0;
+  env.STATIC_BASE_URL = await serve(() => [200, answers[asked++]]);
+  const { result } = renderHook(useVersionCheck);
+  const check = () => act(() => result.current.checkUpdate());
+
+  await check(); // unreadable: no reference yet
+  await act(() => Promise.all([result.current.startChecking(), result.current.checkUpdate()]));
+  expect(asked).toBe(2);
+  await check();
+  expect(result.current).toMatchObject({ currentVersion: '1', hasUpdate: false });
+  await check();
+  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '2' });
+  await act(() => result.current.refreshApp());
+  await check();
+  expect(result.current.hasUpdate).toBe(false);
+  await check();
+  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '3' });
+});
