@@ -69,6 +69,22 @@ test.each([
   expect(await store().restoreFromCache()).toBe(false);
 });
 
+test('a network that never answers holds a known learner up for seconds only', async () => {
+  const { userId } = await signedInBefore();
+  const asked = Promise.withResolvers<void>();
+  await answerAt(USER_ADDRESS, () => {
+    asked.resolve();
+    return new Promise<never>(() => {});
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const restored = store().restoreFromCache();
+  await asked.promise;
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  expect(await restored).toBe(true);
+  expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
+});
+
 test('one service that is down is no reason to start with yesterday’s record', async () => {
   const { userId } = await signedInBefore();
   await planFaults({ route: '/app/api/auth/user', outcome: 500 });
