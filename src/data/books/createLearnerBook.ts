@@ -1,0 +1,231 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { DailySyncService } from '@/data/sync/DailySyncService';
+import { type CopyState, isSkipped, keepCopy, type LearnerBook, report } from './learnerBookCopy';
+import { type Failure, LEARNER_BOOKS } from './learnerBooks';
+
+// What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual
+// operations. A store adds its collection and what the learner does to it.
+
+export type LearnerBookState = CopyState & {
+  isLoading: boolean;
+  isSyncing: boolean;
+  /** Set up or loaded at least once. */
+  isLoaded: boolean;
+};
+
+export const FIRST_STATE: LearnerBookState = {
+  isLoading: false,
+  isSyncing: false,
+  isLoaded: false,
+  hasPendingUpload: false,
+  dataRevision: 0,
+};
+
+export type LearnerBookActions = {
+  loadFromStorage(): Promise<void>;
+  saveToStorage(): Promise<void>;
+  /** Replaces the collection by the cloud's. `force` gives up what was changed here and isn't uploaded. */
+  loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
+  /** Brings the cloud's collection down, with what was changed here on top. */
+  joinServer(): Promise<void>;
+  syncToServer(options?: { allowEmpty?: boolean }): Promise<unknown>;
+  /** Gives the number of items that lacked English or Chinese. */
+  removeIncompleteItems(): Promise<number>;
+  performDailySync(force?: boolean): Promise<boolean>;
+  manualUpload(): Promise<unknown>;
+  manualDownload(): Promise<boolean>;
+  manualFullSync(): Promise<boolean>;
+  uploadBeforeLogout(): Promise<void>;
+  clearAll(): Promise<void>;
+  /** Back to the first moment, in memory alone. */
+  reset(): void;
+};
+
+/** The state that tells of a kind of work while it runs. */
+type Work = 'download' | 'upload' | 'setup' | 'manual';
+
+export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
+  entriesOf(state: State): readonly Entry[];
+  /** The collection and all state that follows from it. */
+  stateOf(entries: readonly Entry[]): Partial<State>;
+  /** The collection before anything was read. */
+  first(): Entry[];
+  count(entries: readonly Entry[]): number;
+  withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
+  flags?: Partial<Record<Work, keyof State>>;
+  /** An automatic download that fails leaves the learner with what is here, and its caller in peace. */
+  downloadsQuietly?: boolean;
+};
+
+/** A second upload gives the running one this long, in ms. */
+const PATIENCE = 500;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+export function createLearnerBook<Entry extends object, State extends LearnerBookState & LearnerBookActions>(
+  options: LearnerBookOptions<Entry, State>,
+  set: (state: Partial<State>) => void,
+  get: () => State,
+) {
+  const { name, entriesOf, stateOf, first, count, withoutIncomplete } = options;
+  const flags: Partial<Record<Work, keyof State>> = options.flags ?? { download: 'isLoading', upload: 'isSyncing' };
+  const { name: title } = LEARNER_BOOKS[name];
+  const copy = keepCopy(options, {
+    entries: () => entriesOf(get()),
+    state: get,
+    show: (entries, state) => set({ ...stateOf(entries), ...state }),
+  });
+
+  const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
+
+  async function during<Result>(work: Work, task: () => Promise<Result>): Promise<Result> {
+    const flag = flags[work];
+    const tell = (isRunning: boolean) => flag && set({ [flag]: isRunning } as Partial<State>);
+    tell(true);
+    try {
+      return await task();
+    } finally {
+      tell(false);
+    }
+  }
+
+  async function reported<Result>(failure: Failure, task: () => Promise<Result>): Promise<Result> {
+    try {
+      return await task();
+    } catch (error) {
+      report(name, failure, error);
+      throw error;
+    }
+  }
+
+  const manually = <Result>(failure: Failure, task: () => Promise<Result>): Promise<Result> =>
+    reported(failure, () => during('manual', task));
+
+  const bringDown = (discard: boolean): Promise<void> => during('download', () => copy.download(discard));
+
+  async function bringDownByItself(discard: boolean): Promise<void> {
+    try {
+      await reported('download', () => bringDown(discard));
+    } catch (error) {
+      if (!options.downloadsQuietly) throw error;
+    }
+  }
+
+  const actions: LearnerBookActions = {
+    async loadFromStorage() {
+      await copy.load();
+      set({ ...stateOf(entriesOf(get())), isLoaded: true });
+    },
+
+    async saveToStorage() {
+      await copy.save();
+    },
+
+    async loadFromServer({ force = false } = {}) {
+      if (isBusy('download')) return;
+      await copy.load();
+      if (!force && get().hasPendingUpload) {
+        console.warn(`${title}存在待上传的本地修改，跳过自动下载`);
+        return { skipped: true, reason: 'pending-upload' };
+      }
+      await bringDownByItself(force);
+    },
+
+    joinServer: () => bringDownByItself(false),
+
+    async syncToServer({ allowEmpty = false } = {}) {
+      if (isBusy('upload')) {
+        console.warn(`📤 [${title} syncToServer] 检测到同步进行中，等待后重试一次`);
+        await wait(PATIENCE);
+        if (isBusy('upload')) throw new Error(`${title}正在同步中，请稍后重试`);
+      }
+      const result = await reported('upload', () => during('upload', () => copy.upload(allowEmpty)));
+      if (isSkipped(result)) console.info(`${title}为空，已跳过云端上传`);
+      return result;
+    },
+
+    async removeIncompleteItems() {
+      await copy.load();
+      const entries = entriesOf(get());
+      const complete = withoutIncomplete(entries, new Date());
+      const removed = count(entries) - count(complete);
+      if (!removed) return 0;
+      await copy.change(complete);
+      get()
+        .syncToServer({ allowEmpty: true })
+        .catch((error) => console.warn(`${title}清理后同步失败，将稍后重试:`, messageOf(error)));
+      return removed;
+    },
+
+    async performDailySync(force = false) {
+      if (isBusy('manual')) return false;
+      try {
+        const hasDownloaded = await during('manual', () =>
+          DailySyncService.performDailySync(
+            () => get().syncToServer(),
+            () => (force ? get().joinServer() : get().loadFromServer()),
+            force,
+          ),
+        );
+        if (!hasDownloaded && !entriesOf(get()).length) await get().loadFromServer();
+        return hasDownloaded;
+      } catch (error) {
+        report(name, 'dailySync', error);
+        return false;
+      }
+    },
+
+    manualUpload: () =>
+      manually('manualUpload', async () => {
+        const result = await get().syncToServer();
+        return isSkipped(result) ? result : true;
+      }),
+
+    manualDownload: () =>
+      manually('manualDownload', async () => {
+        if (!isBusy('download')) await bringDown(true);
+        return true;
+      }),
+
+    // What was changed here while the upload ran stays, on top of what comes down.
+    manualFullSync: () =>
+      manually('manualFullSync', async () => {
+        const result = await get().syncToServer();
+        await bringDown(false);
+        return !isSkipped(result);
+      }),
+
+    async uploadBeforeLogout() {
+      await copy.settled();
+      try {
+        await get().syncToServer();
+      } catch (error) {
+        report(name, 'uploadBeforeLogout', error);
+      }
+    },
+
+    async clearAll() {
+      get().reset();
+      await copy.erase();
+      await DailySyncService.clearSyncStatus();
+    },
+
+    reset() {
+      copy.leave();
+      set({ ...stateOf(first()), ...FIRST_STATE });
+    },
+  };
+
+  return {
+    actions,
+    change: copy.change,
+    async setup(force = false, { skipDailySync = false } = {}): Promise<void> {
+      if (isBusy('setup')) return;
+      await during('setup', async () => {
+        await get().loadFromStorage();
+        if (!skipDailySync) await get().performDailySync(force);
+      });
+    },
+    refuse: () => console.warn(`${LEARNER_BOOKS[name].item}缺少英文或中文释义，已取消添加`),
+  };
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { messageOf } from '@/app/requests/errorWording';
+import { wordOf, wordsOf } from './bookRules';
+import { type FavoriteBook, type FavoriteCandidate, packNameOf } from './favoriteRules';
+import { useFavoriteBooksStore } from './useFavoriteBooksStore';
+
+type Item = FavoriteCandidate | null | undefined;
+
+/** What a view with a star needs of the favourites. */
+export function useFavorite() {
+  const store = useFavoriteBooksStore();
+  const [loading, setLoading] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const [pendingItem, setPendingItem] = useState<FavoriteCandidate | null>(null);
+  const [selectorVisible, setSelectorVisible] = useState(false);
+
+  const checkIsFavorite = (item: Item): boolean =>
+    Boolean(item) && store.isFavorite(item?.english || item?.word || item?.id);
+
+  /** A failure becomes the view's error, and the answer that `otherwise` gives. */
+  async function attempt(failure: string, work: () => Promise<boolean>, otherwise = () => false): Promise<boolean> {
+    setLoading(true);
+    setError(null);
+    try {
+      return await work();
+    } catch (reason) {
+      setError(messageOf(reason) || failure);
+      return otherwise();
+    } finally {
+      setLoading(false);
+    }
+  }
+
+  const placeOf = (item: FavoriteCandidate) => [packNameOf(item), item.courseId || '', item] as const;
+
+  return {
+    loading,
+    error,
+    selectorVisible,
+    pendingItem,
+    bookCount: store.favoriteBooks.length,
+    totalCount: store.totalFavoritesCount,
+    favoriteBooks: store.favoriteBooks,
+    checkIsFavorite,
+    isFavorite: checkIsFavorite,
+
+    getBooksContainingItem(item: Item): FavoriteBook[] {
+      const word = wordOf({ english: item?.english, word: item?.word });
+      return word ? store.favoriteBooks.filter(({ items }) => wordsOf(items).has(word)) : [];
+    },
+
+    quickAdd: async (item: Item) => (item ? attempt('添加收藏失败', () => store.addFavorite(...placeOf(item))) : false),
+
+    quickToggle: async (item: Item) =>
+      item
+        ? attempt(
+            '切换收藏状态失败',
+            () => store.toggleFavorite(...placeOf(item)),
+            () => checkIsFavorite(item),
+          )
+        : false,
+
+    addTo: async (bookId: string | null | undefined, item: Item) =>
+      bookId && item ? attempt('添加收藏失败', () => store.addToBook(bookId, ...placeOf(item))) : false,
+
+    remove: async (item: Item) =>
+      item ? attempt('移除收藏失败', () => store.removeFavorite(item.id || item.english || item.word)) : false,
+
+    openSelector(item: FavoriteCandidate) {
+      setPendingItem(item);
+      setSelectorVisible(true);
+    },
+
+    closeSelector() {
+      setSelectorVisible(false);
+      setPendingItem(null);
+    },
+  };
+}

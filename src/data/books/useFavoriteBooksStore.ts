@@ -1,0 +1,190 @@
+import { create } from 'zustand';
+import { isRecord, toText } from '@/app/values/values';
+import { hasCompleteLearningContent } from '@/data/content/learningContent';
+import { favoriteBookApi } from '@/data/sync/learnerBookApi';
+import { countItems, readBooks, withoutIncomplete } from './bookRules';
+import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import {
+  addToBook,
+  changeBook,
+  createBook,
+  DEFAULT_BOOK_ID,
+  type FavoriteBook,
+  favoriteBookKind,
+  type FavoriteCandidate,
+  favoriteFrom,
+  favoriteShape,
+  findFavorite,
+  groupFavoritesByDay,
+  type ListedFavorite,
+  listFavorites,
+  makeDefault,
+  mergeFirstFavorites,
+  newDefaultBook,
+  ownIdentifier,
+  packNameOf,
+} from './favoriteRules';
+
+export { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type FavoriteBook, type FavoriteCandidate } from './favoriteRules';
+
+/** `(item)`, or `(packName, courseId, item)`. */
+type Filing = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
+
+type FavoriteBooksState = LearnerBookState &
+  LearnerBookActions & {
+    favoriteBooks: readonly FavoriteBook[];
+    favoriteList: readonly ListedFavorite[];
+    totalFavoritesCount: number;
+    isDownloading: boolean;
+    isUploading: boolean;
+    setup(force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
+    /** Null when there is a book of this name. */
+    createBook(name: string, color?: string): Promise<FavoriteBook | null>;
+    setAsDefaultBook(bookId: string): Promise<boolean>;
+    removeBook(bookId: string): Promise<boolean>;
+    renameBook(bookId: string, name: string): Promise<boolean>;
+    addToBook(bookId: string | null | undefined, ...filing: Filing): Promise<boolean>;
+    removeFromBook(bookId: string, itemId: string): Promise<true>;
+    addFavorite(...filing: Filing): Promise<boolean>;
+    /** Removes the first item that this id or text stands for. */
+    removeFavorite(value: unknown): Promise<boolean>;
+    /** True when it's a favourite now. */
+    toggleFavorite(...filing: Filing): Promise<boolean>;
+    isFavorite(value: unknown): boolean;
+    getFavoritesByDate(): Record<string, ListedFavorite[]>;
+  };
+
+const stateOf = (favoriteBooks: readonly FavoriteBook[]) => ({
+  favoriteBooks,
+  favoriteList: listFavorites(favoriteBooks),
+  totalFavoritesCount: countItems(favoriteBookKind, favoriteBooks),
+});
+
+function readFiling(filing: Filing): { item: FavoriteCandidate; coursePackName: string; courseId: string } | null {
+  const isPositional = !isRecord(filing[0]) && (filing.length > 1 || !filing[0]);
+  const item = isPositional ? (filing[2] ?? {}) : filing[0];
+  if (!isRecord(item)) return null;
+  const candidate: FavoriteCandidate = item;
+  return isPositional
+    ? { item: candidate, coursePackName: toText(filing[0]), courseId: toText(filing[1]) }
+    : { item: candidate, coursePackName: packNameOf(candidate), courseId: toText(candidate.courseId) };
+}
+
+export const useFavoriteBooksStore = create<FavoriteBooksState>()((set, get) => {
+  const { actions, change, setup, refuse } = createLearnerBook<FavoriteBook, FavoriteBooksState>(
+    {
+      name: 'favorites',
+      key: '@favorite_books',
+      shape: favoriteShape,
+      entriesOf: ({ favoriteBooks }) => favoriteBooks,
+      stateOf,
+      first: () => [newDefaultBook(new Date())],
+      read: (value) => readBooks(favoriteBookKind, value),
+      receive: (books) => (books.length ? readBooks(favoriteBookKind, books) : [newDefaultBook(new Date())]),
+      merge: mergeFirstFavorites,
+      prune: (books) => books,
+      count: (books) => countItems(favoriteBookKind, books),
+      withoutIncomplete: (books, now) => withoutIncomplete(favoriteBookKind, books, now),
+      download: favoriteBookApi.getFavorites,
+      upload: favoriteBookApi.syncFavorites,
+      hasArrivedWhole: () => true,
+      flags: { download: 'isDownloading', upload: 'isUploading', setup: 'isLoading', manual: 'isSyncing' },
+    },
+    set,
+    get,
+  );
+
+  return {
+    ...FIRST_STATE,
+    ...stateOf([newDefaultBook(new Date())]),
+    isDownloading: false,
+    isUploading: false,
+    ...actions,
+    setup,
+
+    async createBook(name, color = 'pink') {
+      const { favoriteBooks } = get();
+      if (favoriteBooks.some((book) => book.name === name)) {
+        console.warn('收藏本名称已存在');
+        return null;
+      }
+      const book = createBook(name, color, new Date(), Math.random());
+      await change([...favoriteBooks, book]);
+      return book;
+    },
+
+    async setAsDefaultBook(bookId) {
+      const { favoriteBooks } = get();
+      if (bookId === DEFAULT_BOOK_ID) return false;
+      if (!favoriteBooks.some(({ id }) => id === bookId)) {
+        console.warn('找不到指定的收藏本');
+        return false;
+      }
+      await change(makeDefault(favoriteBooks, bookId, new Date()));
+      return true;
+    },
+
+    async removeBook(bookId) {
+      if (bookId === DEFAULT_BOOK_ID) {
+        console.warn('不能删除默认收藏本');
+        return false;
+      }
+      await change(get().favoriteBooks.filter(({ id }) => id !== bookId));
+      return true;
+    },
+
+    async renameBook(bookId, name) {
+      if (bookId === DEFAULT_BOOK_ID) {
+        console.warn('不能重命名默认收藏本');
+        return false;
+      }
+      await change(changeBook(get().favoriteBooks, bookId, new Date(), () => ({ name })));
+      return true;
+    },
+
+    async addToBook(bookId, ...filing) {
+      const given = readFiling(filing);
+      if (!given) return false;
+      if (!hasCompleteLearningContent(given.item)) {
+        refuse();
+        return false;
+      }
+      const { favoriteBooks } = get();
+      const target = bookId || DEFAULT_BOOK_ID;
+      if (target !== DEFAULT_BOOK_ID && !favoriteBooks.some(({ id }) => id === target)) {
+        console.warn('收藏本不存在');
+        return false;
+      }
+      const now = new Date();
+      const books = addToBook(favoriteBooks, target, favoriteFrom(given.item, given, now, Math.random()), now);
+      if (!books) return false;
+      await change(books);
+      return true;
+    },
+
+    async removeFromBook(bookId, itemId) {
+      const without = changeBook(get().favoriteBooks, bookId, new Date(), ({ items }) => ({
+        items: items.filter(({ id }) => id !== itemId),
+      }));
+      await change(without);
+      return true;
+    },
+
+    addFavorite: (...filing) => get().addToBook(DEFAULT_BOOK_ID, ...filing),
+
+    async removeFavorite(value) {
+      const found = findFavorite(get().favoriteBooks, value);
+      return found !== null && get().removeFromBook(found.bookId, found.itemId);
+    },
+
+    async toggleFavorite(...filing) {
+      const identifier = ownIdentifier(readFiling(filing)?.item ?? {});
+      if (!get().isFavorite(identifier)) return get().addFavorite(...filing);
+      await get().removeFavorite(identifier);
+      return false;
+    },
+
+    isFavorite: (value) => findFavorite(get().favoriteBooks, value) !== null,
+    getFavoritesByDate: () => groupFavoritesByDay(get().favoriteBooks),
+  };
+});

@@ -1,0 +1,97 @@
+import { create } from 'zustand';
+import { messageOf } from '@/app/requests/errorWording';
+import { asList, asRecord, isRecord } from '@/app/values/values';
+import { hasCompleteLearningContent } from '@/data/content/learningContent';
+import { mergeMasteredElements } from '@/data/sync/mergeRules';
+import { userDataApi } from '@/data/sync/userDataApi';
+import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import {
+  addMastered,
+  isMastered,
+  type MasteredElement,
+  masteredFrom,
+  masteredShape,
+  undoMastered,
+  withoutIncompleteMastered,
+} from './masteredRules';
+
+type MasteredElementsState = LearnerBookState &
+  LearnerBookActions & {
+    /** The newest first. */
+    masteredElements: readonly MasteredElement[];
+    totalMasteredElementsCount: number;
+    setup(force?: boolean): Promise<void>;
+    /** Gives the way to take it back, or null when English or Chinese is missing. */
+    addElement(item: unknown): Promise<(() => void) | null>;
+    removeElement(id: string): Promise<void>;
+    checkMastered(english: unknown): boolean;
+  };
+
+const stateOf = (masteredElements: readonly MasteredElement[]) => ({
+  masteredElements,
+  totalMasteredElementsCount: masteredElements.length,
+});
+
+const readElements = (value: unknown) => asList(value).filter(isRecord) as MasteredElement[];
+
+export const useMasteredElementsStore = create<MasteredElementsState>()((set, get) => {
+  const { actions, change, refuse } = createLearnerBook<MasteredElement, MasteredElementsState>(
+    {
+      name: 'mastered',
+      key: '@mastered_elements',
+      shape: masteredShape,
+      entriesOf: ({ masteredElements }) => masteredElements,
+      stateOf,
+      first: () => [],
+      read: readElements,
+      receive: readElements,
+      merge: mergeMasteredElements,
+      prune: (elements) => elements,
+      count: (elements) => elements.length,
+      withoutIncomplete: withoutIncompleteMastered,
+      download: userDataApi.getMasteredElements,
+      upload: (userId, phone, elements, allowEmpty) =>
+        userDataApi.syncMasteredElements(userId, phone, elements, { allowEmpty }),
+      hasArrivedWhole: () => true,
+    },
+    set,
+    get,
+  );
+
+  return {
+    ...FIRST_STATE,
+    ...stateOf([]),
+    ...actions,
+
+    async setup(force = false) {
+      await get().loadFromStorage();
+      try {
+        if (force) await get().joinServer();
+        else if (get().hasPendingUpload) {
+          get()
+            .syncToServer({ allowEmpty: true })
+            .catch((error) => console.warn('掌握列表待上传修改同步失败，将在下次重试:', messageOf(error)));
+        } else if (!get().masteredElements.length) await get().loadFromServer();
+      } catch (error) {
+        console.error('初始化已掌握列表失败:', error);
+      }
+    },
+
+    async addElement(item) {
+      if (!hasCompleteLearningContent(item)) {
+        refuse();
+        return null;
+      }
+      const element = masteredFrom(asRecord(item), new Date(), Math.random());
+      const { elements, replaced } = addMastered(get().masteredElements, element);
+      await change(elements);
+      return () => void change(undoMastered(get().masteredElements, element, replaced));
+    },
+
+    async removeElement(id) {
+      await change(get().masteredElements.filter((element) => element.id !== id));
+    },
+
+    checkMastered: (english) => isMastered(get().masteredElements, english),
+  };
+});

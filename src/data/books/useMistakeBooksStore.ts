@@ -1,0 +1,96 @@
+import { create } from 'zustand';
+import { asRecord } from '@/app/values/values';
+import { hasCompleteLearningContent } from '@/data/content/learningContent';
+import { mistakeBookApi } from '@/data/sync/learnerBookApi';
+import { countItems, withoutIncomplete } from './bookRules';
+import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import {
+  addMistake,
+  groupByDate,
+  isMistake,
+  type ListedMistake,
+  listMistakes,
+  mergeMistakeBooks,
+  type Mistake,
+  type MistakeBook,
+  mistakeBookKind,
+  mistakeFrom,
+  mistakeShape,
+  readMistakeBooks,
+  removeMistake,
+} from './mistakeRules';
+
+type MistakeBooksState = LearnerBookState &
+  LearnerBookActions & {
+    mistakeBooks: readonly MistakeBook[];
+    totalMistakesCount: number;
+    mistakeList: readonly ListedMistake[];
+    setup(force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
+    /** Records one wrong answer: `(item)` or `(packName, courseId, item)`. False: it lacks English or Chinese. */
+    addMistake(...given: [item: unknown] | [packName: unknown, courseId: unknown, item: unknown]): Promise<boolean>;
+    /** `(key)` or `(bookId, key)`; the key is an id or the English. */
+    removeMistake(...given: [key: unknown] | [bookId: string, key: unknown]): Promise<void>;
+    removeBook(bookId: string): Promise<void>;
+    isMistake(english: string): boolean;
+    getMistakesGroupedByDate(): { date: string; items: readonly Mistake[] }[];
+  };
+
+const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
+  mistakeBooks,
+  totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
+  mistakeList: listMistakes(mistakeBooks),
+});
+
+export const useMistakeBooksStore = create<MistakeBooksState>()((set, get) => {
+  const { actions, change, setup, refuse } = createLearnerBook<MistakeBook, MistakeBooksState>(
+    {
+      name: 'mistakes',
+      key: '@mistake_books',
+      shape: mistakeShape,
+      entriesOf: ({ mistakeBooks }) => mistakeBooks,
+      stateOf,
+      first: () => [],
+      read: readMistakeBooks,
+      receive: readMistakeBooks,
+      merge: mergeMistakeBooks,
+      prune: (books) => books,
+      count: (books) => countItems(mistakeBookKind, books),
+      withoutIncomplete: (books, now) => withoutIncomplete(mistakeBookKind, books, now),
+      download: mistakeBookApi.getMistakes,
+      upload: mistakeBookApi.syncMistakes,
+      hasArrivedWhole: () => true,
+    },
+    set,
+    get,
+  );
+  return {
+    ...FIRST_STATE,
+    ...stateOf([]),
+    ...actions,
+    setup,
+
+    async addMistake(...given) {
+      const [packName, courseId, item] = given.length === 1 ? [undefined, undefined, given[0]] : given;
+      const source = { coursePackName: packName, ...asRecord(item), ...(courseId ? { courseId } : {}) };
+      if (!hasCompleteLearningContent(source)) {
+        refuse();
+        return false;
+      }
+      const now = new Date();
+      await change(addMistake(get().mistakeBooks, mistakeFrom(source, now, Math.random()), now));
+      return true;
+    },
+
+    async removeMistake(...given) {
+      const [bookId, key] = given.length === 1 ? [undefined, given[0]] : given;
+      await change(removeMistake(get().mistakeBooks, key, new Date(), bookId));
+    },
+
+    async removeBook(bookId) {
+      await change(get().mistakeBooks.filter(({ id }) => id !== bookId));
+    },
+
+    isMistake: (english) => isMistake(get().mistakeBooks, english),
+    getMistakesGroupedByDate: () => groupByDate(get().mistakeBooks),
+  };
+});

@@ -1,0 +1,130 @@
+import { create } from 'zustand';
+import { asList, asRecord, type JsonRecord } from '@/app/values/values';
+import { hasCompleteLearningContent } from '@/data/content/learningContent';
+import { mergeByDate } from '@/data/sync/mergeRules';
+import { reviewBookApi } from '@/data/sync/learnerBookApi';
+import { countItems, readBooks, withoutIncomplete } from './bookRules';
+import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import {
+  addRecords,
+  dropOldBooks,
+  dueBooks,
+  learningRecordFrom,
+  type Lesson,
+  normalizeReviewBooks,
+  type ReviewBook,
+  reviewBookKind,
+  reviewShape,
+} from './reviewRules';
+
+export { formatReviewDate, getDaysAgo } from './reviewRules';
+
+type Learned = Partial<Lesson> & {
+  bookName?: string;
+  english?: string;
+  chinese?: string;
+  type?: string;
+  soundmark?: string;
+  us?: string;
+  uk?: string;
+  wid?: number | string | null;
+  originalId?: number | string;
+};
+
+type ReviewBooksState = LearnerBookState &
+  LearnerBookActions & {
+    reviewBooks: readonly ReviewBook[];
+    /** The books of 1, 2, 4 and 7 days ago. */
+    reviewBooksToShow: readonly ReviewBook[];
+    totalReviewCount: number;
+    todayReviewCount: number;
+    userId: string | null;
+    setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
+    setUserId(userId: string | null): void;
+    /** Gives the number of records that were new and complete. */
+    addLearningRecords(
+      packName: unknown,
+      courseId: unknown,
+      courseTitle: unknown,
+      courseContent: unknown,
+      items: unknown,
+    ): Promise<number>;
+    addLearningRecord(record: Learned): Promise<boolean>;
+    getBookById(id: string): ReviewBook | undefined;
+    getBookByDate(date: string): ReviewBook | undefined;
+  };
+
+function stateOf(reviewBooks: readonly ReviewBook[]) {
+  const reviewBooksToShow = dueBooks(reviewBooks, new Date());
+  return {
+    reviewBooks,
+    reviewBooksToShow,
+    totalReviewCount: countItems(reviewBookKind, reviewBooks),
+    todayReviewCount: countItems(reviewBookKind, reviewBooksToShow),
+  };
+}
+
+export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
+  const { actions, change, setup, refuse } = createLearnerBook<ReviewBook, ReviewBooksState>(
+    {
+      name: 'reviews',
+      key: '@review_books',
+      shape: reviewShape,
+      entriesOf: ({ reviewBooks }) => reviewBooks,
+      stateOf,
+      first: () => [],
+      read: (value) => readBooks(reviewBookKind, normalizeReviewBooks(value)),
+      receive: (books) => [...dropOldBooks(readBooks(reviewBookKind, books), new Date())],
+      merge: mergeByDate,
+      prune: (books) => dropOldBooks(books, new Date()),
+      count: (books) => countItems(reviewBookKind, books),
+      withoutIncomplete: (books, now) => withoutIncomplete(reviewBookKind, books, now),
+      download: reviewBookApi.getReviews,
+      upload: (userId, phone, books, allowEmpty) => reviewBookApi.syncReviews(userId, phone, books, { allowEmpty }),
+      hasArrivedWhole: (result) => !asList(asRecord(asRecord(result).verify).missingDates).length,
+      downloadsQuietly: true,
+    },
+    set,
+    get,
+  );
+
+  async function add(sources: readonly JsonRecord[], lesson: Partial<Record<keyof Lesson, unknown>>): Promise<number> {
+    const now = new Date();
+    const known = get().totalReviewCount;
+    const records = sources.map((source) => learningRecordFrom(source, lesson, now, Math.random()));
+    const books = addRecords(get().reviewBooks, records, now);
+    await change(books);
+    return countItems(reviewBookKind, books) - known;
+  }
+
+  return {
+    ...FIRST_STATE,
+    ...stateOf([]),
+    ...actions,
+    userId: null,
+    setUserId: (userId) => set({ userId }),
+
+    async setup(userId = null, force = false, { skipDailySync = false } = {}) {
+      if (userId) set({ userId });
+      await setup(force, { skipDailySync: skipDailySync || !userId });
+    },
+
+    async addLearningRecords(coursePackName, courseId, courseTitle, courseContent, items) {
+      const sources = asList(items).map(asRecord);
+      const complete = sources.filter(hasCompleteLearningContent);
+      if (complete.length < sources.length) console.warn('复习记录缺少英文或中文释义，已跳过添加');
+      return add(complete, { coursePackName, courseId, courseTitle, courseContent });
+    },
+
+    async addLearningRecord({ originalId, ...record }) {
+      if (!hasCompleteLearningContent(record)) {
+        refuse();
+        return false;
+      }
+      return (await add([{ ...record, id: originalId }], record)) > 0;
+    },
+
+    getBookById: (id) => get().reviewBooks.find((book) => book.id === id),
+    getBookByDate: (date) => get().reviewBooks.find((book) => book.date === date),
+  };
+});

@@ -1,0 +1,152 @@
+import { storage } from '@/app/storage';
+import { asRecord } from '@/app/values/values';
+import { deviceDay } from '@/app/values/days';
+
+// When this device and the cloud last met, and whether something has changed here since. It knows no collection.
+
+const KEY = '@sync_status';
+
+export type SyncStatus = {
+  /** A day of the device's calendar, "" before the first time. */
+  lastSyncDate: string;
+  hasPendingChanges: boolean;
+};
+
+type Work = () => Promise<unknown>;
+
+const fresh = (): SyncStatus => ({ lastSyncDate: '', hasPendingChanges: false });
+
+const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
+
+class DailySyncServiceClass {
+  private status: SyncStatus | null = null;
+  private loading: Promise<void> | null = null;
+
+  async ensureSyncStatusReady(): Promise<SyncStatus> {
+    if (!this.status) {
+      this.loading ??= this.initSyncStatusCache().finally(() => {
+        this.loading = null;
+      });
+      await this.loading;
+    }
+    return this.getSyncStatus();
+  }
+
+  getTodayDate(): string {
+    return deviceDay(Date.now());
+  }
+
+  getSyncStatus(): SyncStatus {
+    return this.status ?? fresh();
+  }
+
+  async initSyncStatusCache(): Promise<void> {
+    const stored = await storage.get<SyncStatus>(KEY);
+    this.status ??= stored ?? fresh();
+  }
+
+  async saveSyncStatus(status: SyncStatus): Promise<void> {
+    this.status = status;
+    await storage.set(KEY, status);
+  }
+
+  async hasSyncedToday(): Promise<boolean> {
+    return (await this.ensureSyncStatusReady()).lastSyncDate === this.getTodayDate();
+  }
+
+  async markPendingChanges(): Promise<void> {
+    const status = await this.ensureSyncStatusReady();
+    if (!status.hasPendingChanges) await this.saveSyncStatus({ ...status, hasPendingChanges: true });
+  }
+
+  /**
+   * Decides what the first moment of a day does, and gives true when it brought data down. Nothing travels on a later
+   * day: `_upload` has no moment of its own.
+   */
+  async performDailySync(_upload: Work, download: Work, isFirstLogin = false, afterDownload?: Work): Promise<boolean> {
+    const { lastSyncDate, hasPendingChanges } = await this.ensureSyncStatusReady();
+    if (isFirstLogin) return this.firstDownload(download, afterDownload);
+    if (lastSyncDate === this.getTodayDate()) {
+      console.log('✅ 今天已同步, 使用本地缓存');
+      return false;
+    }
+    if (lastSyncDate) {
+      console.log('⏸️ 跨天自动同步已临时关闭，跳过上传/下载流程');
+      await this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges });
+      return false;
+    }
+    try {
+      console.log('📥 首次安装，从云端下载最新数据...');
+      await download();
+    } catch (error) {
+      console.error('❌ 每日同步失败:', error);
+      throw error;
+    }
+    await this.stampToday();
+    return true;
+  }
+
+  private async firstDownload(download: Work, afterDownload?: Work): Promise<true> {
+    console.log('🎉 首次登录: 从云端下载最新数据...');
+    try {
+      await download();
+    } catch (error) {
+      console.error('❌ 首次登录下载失败:', error);
+      throw error;
+    }
+    try {
+      await afterDownload?.();
+    } catch (error) {
+      console.error('⚠️ 首次登录本地合并失败，保留下载结果:', error);
+    }
+    await this.stampToday();
+    return true;
+  }
+
+  private stampToday(): Promise<void> {
+    return this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges: false });
+  }
+
+  async clearSyncStatus(): Promise<void> {
+    this.status = null;
+    this.loading = null;
+    await storage.remove(KEY);
+  }
+
+  async forceSync(): Promise<void> {
+    await this.saveSyncStatus({ lastSyncDate: '', hasPendingChanges: true });
+  }
+
+  async manualUpload<Result>(upload: () => Promise<Result>): Promise<Result> {
+    const result = await upload();
+    if (!isSkipped(result)) await this.clearPendingChanges();
+    return result;
+  }
+
+  async clearPendingChanges(): Promise<void> {
+    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), hasPendingChanges: false });
+  }
+
+  async manualDownload(download: Work): Promise<void> {
+    await download();
+    await this.stampToday();
+  }
+
+  async manualFullSync<Result>(upload: () => Promise<Result>, download: Work): Promise<Result> {
+    const result = await upload();
+    if (isSkipped(result)) return result;
+    await download();
+    await this.stampToday();
+    return result;
+  }
+
+  async formatLastSyncDate(): Promise<string> {
+    const { lastSyncDate } = await this.ensureSyncStatusReady();
+    if (!lastSyncDate) return '从未同步';
+    if (lastSyncDate === this.getTodayDate()) return '今天';
+    const [year, month, day] = lastSyncDate.split('-').map(Number);
+    return `${year}年${month}月${day}日`;
+  }
+}
+
+export const DailySyncService = new DailySyncServiceClass();

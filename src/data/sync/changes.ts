@@ -1,0 +1,114 @@
+import { isRecord, type JsonRecord } from '@/app/values/values';
+import { jsonText } from '@/data/saving';
+
+// What was done here since this device and the cloud last agreed on a collection, and how to do it again on another
+// copy. So a copy that comes down never undoes the learner's work, and never brings back what the learner removed.
+
+/** An entry of a collection: an item with the book that it stands in, or the fields of a book itself. */
+export type Row = { book: string; item: JsonRecord } | { book: string; fields: JsonRecord };
+
+/** Keys are the same on every device, whatever ids each device gives. */
+export type Rows = Map<string, Row>;
+
+/** What each changed entry was before; null when there was none. */
+export type Changes = ReadonlyMap<string, Row | null>;
+
+export const NO_CHANGES: Changes = new Map();
+
+type Copies = { before: Row | null; mine: Row; theirs: Row };
+
+/** How a collection falls into rows. */
+export type Shape<Entry> = {
+  rowsOf(list: readonly Entry[]): Rows;
+  listOf(rows: Rows): Entry[];
+  /** Both sides have changed an item; without it, this device's holds. */
+  settle?(copies: Copies): Row;
+  /** The item was removed here: does theirs stay all the same? */
+  outlives?(theirs: Row, before: Row): boolean;
+};
+
+const isSame = (one: unknown, other: unknown): boolean => one === other || jsonText(one) === jsonText(other);
+
+const isSameRow = (one: Row, other: Row): boolean =>
+  one.book === other.book &&
+  ('item' in one
+    ? 'item' in other && isSame(one.item, other.item)
+    : 'fields' in other && isSame(one.fields, other.fields));
+
+/** Costs what changed: entries that are the same objects in both lists aren't looked into. */
+export function changesBetween<Entry>(
+  { rowsOf }: Shape<Entry>,
+  before: readonly Entry[],
+  after: readonly Entry[],
+): Changes {
+  const [known, kept] = [new Set(before), new Set(after)];
+  const earlier = rowsOf(before.filter((entry) => !kept.has(entry)));
+  const later = rowsOf(after.filter((entry) => !known.has(entry)));
+  const changes = new Map<string, Row | null>();
+  for (const [key, row] of earlier) {
+    const now = later.get(key);
+    if (!now || !isSameRow(now, row)) changes.set(key, row);
+  }
+  for (const key of later.keys()) if (!earlier.has(key)) changes.set(key, null);
+  return changes;
+}
+
+/** Both together: of an entry that changed twice, what it was at first. */
+export const followedBy = (earlier: Changes, later: Changes): Changes => new Map([...later, ...earlier]);
+
+/** Record by record, down to the single field: `theirs` with what `mine` changed since `before`. */
+export function redoFields(before: JsonRecord, mine: JsonRecord, theirs: JsonRecord): JsonRecord {
+  const result = { ...theirs };
+  for (const name of new Set([...Object.keys(before), ...Object.keys(mine)])) {
+    const [earlier, now, there] = [before[name], mine[name], theirs[name]];
+    if (isSame(now, earlier)) continue;
+    if (now === undefined) delete result[name];
+    else
+      result[name] = isRecord(now) && isRecord(there) ? redoFields(isRecord(earlier) ? earlier : {}, now, there) : now;
+  }
+  return result;
+}
+
+const settleFields = ({ before, mine, theirs }: Copies): Row =>
+  'fields' in mine && 'fields' in theirs
+    ? { ...theirs, fields: redoFields(before && 'fields' in before ? before.fields : {}, mine.fields, theirs.fields) }
+    : mine;
+
+/** The changes that `theirs` doesn't show yet: the reply to an upload may have been lost, not the upload. */
+export function withoutArrived<Entry>(
+  { rowsOf }: Shape<Entry>,
+  changes: Changes,
+  mine: readonly Entry[],
+  theirs: readonly Entry[],
+): Changes {
+  const [here, there] = [rowsOf(mine), rowsOf(theirs)];
+  return new Map(
+    [...changes].filter(([key]) => {
+      const [now, arrived] = [here.get(key), there.get(key)];
+      return !now || !arrived || !isSameRow(now, arrived);
+    }),
+  );
+}
+
+/** `theirs`, with what was done here on top. `mine` is the list as it stands here after these changes. */
+export function redo<Entry>(
+  { rowsOf, listOf, settle = ({ mine }) => mine, outlives = () => false }: Shape<Entry>,
+  changes: Changes,
+  mine: readonly Entry[],
+  theirs: readonly Entry[],
+): Entry[] {
+  const here = rowsOf(mine);
+  const rows = rowsOf(theirs);
+  const removedBooks: string[] = [];
+  for (const [key, before] of changes) {
+    const [now, there] = [here.get(key), rows.get(key)];
+    if (now && before && isSameRow(now, before)) continue;
+    if (now) rows.set(key, there ? ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }) : now);
+    else if (there && before && 'fields' in there) removedBooks.push(key);
+    else if (there && before && !outlives(there, before)) rows.delete(key);
+  }
+  // A book that was removed here stays for what somebody else has put into it since.
+  const filled = new Set([...rows.values()].flatMap((row) => ('item' in row ? [row.book] : [])));
+  for (const key of removedBooks) if (!filled.has(rows.get(key)?.book ?? '')) rows.delete(key);
+  return listOf(rows);
+}

@@ -1,0 +1,74 @@
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+import { readStored, SET_ASIDE_PREFIX, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import { createQueue } from '@/app/values/queue';
+import { toText } from '@/app/values/values';
+import { keyValueStore } from '@/platform/keyValueStore';
+
+// Whose learner data stands on this device. When another learner signs in, everything is put away under its owner's id,
+// and what the newcomer left here earlier is taken out again.
+
+const OWNER = '@learner_data_owner';
+const PUT_AWAY = '@put_away_';
+
+/** What belongs to the device, whoever learns on it. Every other key is a learner's. */
+const DEVICE_KEYS: readonly string[] = [
+  OWNER,
+  STORAGE_KEYS.TOKEN,
+  STORAGE_KEYS.REFRESH_TOKEN,
+  STORAGE_KEYS.DEVICE_ID,
+  STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END,
+  STORAGE_KEYS.PRIVACY_CONSENT,
+  STORAGE_KEYS.LANGUAGE,
+  STORAGE_KEYS.THEME,
+  STORAGE_KEYS.FIRST_LAUNCH,
+];
+const DEVICE_PREFIXES = [PUT_AWAY, SET_ASIDE_PREFIX, STORAGE_KEYS.CACHE_PREFIX, '@permission_notice_'];
+
+const isLearners = (key: string): boolean =>
+  !DEVICE_KEYS.includes(key) && !DEVICE_PREFIXES.some((prefix) => key.startsWith(prefix));
+
+const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
+
+/** The text that reads as if there were none: a batch can write, but not remove. */
+const NOTHING = 'null';
+
+/** All of it in one write: a kill leaves either the one learner's data in place or the other's. */
+async function changeOwner(from: string, to: string): Promise<void> {
+  const keys = await storedKeys();
+  const leaving = keys.filter(isLearners);
+  const returning = keys.filter((key) => key.startsWith(placeOf(to)));
+  const texts = await keyValueStore.getMany([...leaving, ...returning]);
+  const [left, returned] = [texts.slice(0, leaving.length), texts.slice(leaving.length)];
+
+  const emptied = [...keys.filter((key) => key.startsWith(placeOf(from))), ...leaving, ...returning];
+  const batch = new Map(emptied.map((key) => [key, NOTHING]));
+  leaving.forEach((key, index) => batch.set(placeOf(from) + key, left[index] ?? NOTHING));
+  returning.forEach((key, index) => batch.set(key.slice(placeOf(to).length), returned[index] ?? NOTHING));
+  await writeTexts([...batch, [OWNER, JSON.stringify(to)]]);
+  await storage.multiRemove([...batch].flatMap(([key, text]) => (text === NOTHING ? [key] : [])));
+}
+
+const turns = createQueue();
+
+/**
+ * Makes this device's learner data the learner's own. Data of an unknown owner are taken for theirs. Gives true when
+ * another learner's were put away; no store may hold any of them in memory then.
+ */
+export const claimDevice = (userId: string): Promise<boolean> =>
+  turns.run(async () => {
+    const stored = await readStored(OWNER);
+    if (stored.state === 'failed') throw stored.error;
+    const owner = stored.state === 'value' ? toText(stored.value) : '';
+    if (owner === userId) return false;
+    if (owner) await changeOwner(owner, userId);
+    else await writeTexts([[OWNER, JSON.stringify(userId)]]);
+    return owner !== '';
+  });
+
+/** Empties the device but for what other learners have left on it. */
+export const clearDevice = (): Promise<void> =>
+  turns.run(async () => {
+    const keys = await storedKeys();
+    await storage.multiRemove(keys.filter((key) => !key.startsWith(PUT_AWAY)));
+  });
