@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { lazy, useEffect } from 'react';
 import { LogBox, StatusBar, StyleSheet, useColorScheme } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { PaperProvider } from 'react-native-paper';
@@ -32,6 +32,12 @@ const paperSettings = {
   ),
 };
 
+/** The app; a development build opened with "#specimen" shows the texts of lesson cards instead. */
+const Root =
+  process.env.NODE_ENV !== 'production' && globalThis.location?.hash === '#specimen'
+    ? lazy(() => import('@/text/Specimen'))
+    : AppNavigator;
+
 function useStartUp(): void {
   useEffect(() => installGlobalDiagnosticHandlers(), []);
   useEffect(() => {
@@ -58,7 +64,7 @@ export function App() {
       <ErrorBoundary>
         <SafeAreaProvider>
           <PaperProvider theme={theme[mode]} settings={paperSettings}>
-            <AppNavigator />
+            <Root />
             <StatusBar barStyle={mode === 'dark' ? 'light-content' : 'dark-content'} />
           </PaperProvider>
         </SafeAreaProvider>

@@ -109,7 +109,7 @@ export function estimateWrappedTranslationHeight(
   return roundHalfUp(Math.max(1, rows) * lineHeight);
 }
 
-export type Token = { word?: string | null; pos?: string | null };
+export type Token = { word?: string; pos?: string };
 
 /** Marked as punctuation, or nothing else. */
 export function isPunctuationToken({ word, pos }: Token): boolean {
