@@ -22,6 +22,7 @@ export default defineConfig({
           name: 'app',
           include: ['src/**/*.test.{ts,tsx}'],
           environment: 'happy-dom',
+          pool: 'vmThreads', // one simulated browser for each worker, still with modules of its own for each file
           globalSetup: ['src/testing/services.ts'],
           setupFiles: ['src/testing/setup.ts'],
           server: { deps: { inline: [/react-native/, /expo/] } },
