@@ -1,0 +1,1 @@
+export { buildWebApp as default } from '../scripts/webApp.ts';

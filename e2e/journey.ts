@@ -1,0 +1,105 @@
+import { join } from 'node:path';
+import { expect, test as base } from '@playwright/test';
+import { root } from '../scripts/programs.ts';
+import type { Fault } from '../services/faults.ts';
+import { startServices } from '../services/main.ts';
+
+export { expect };
+
+type Learner = {
+  /** Nobody else's: the services know nothing about it. */
+  phone: string;
+  /** The next sign-in code that is sent to the phone. */
+  code(): Promise<string>;
+};
+
+type Device = {
+  goOffline(): Promise<void>;
+  goOnline(): Promise<void>;
+  /** 4 makes this machine as slow as a cheap phone. */
+  slowDown(times: number): Promise<void>;
+};
+
+type Fixtures = {
+  learner: Learner;
+  device: Device;
+  /** Lets requests wait, fail or get lost until the end of the test. */
+  setFaults(...faults: Fault[]): Promise<void>;
+  /** What the page may report in this test; any other error fails it. */
+  expectedErrors: RegExp[];
+  watchErrors: void;
+};
+
+type WorkerFixtures = { services: { url: string; codes: Map<string, string> } };
+
+let learners = 0;
+
+export const test = base.extend<Fixtures, WorkerFixtures>({
+  services: [
+    // eslint-disable-next-line no-empty-pattern -- Playwright reads from the pattern what a fixture needs.
+    async ({}, use) => {
+      const codes = new Map<string, string>();
+      const services = await startServices({
+        dataFile: ':memory:',
+        webFolder: join(root, 'dist/web'),
+        onCode: (phone, code) => codes.set(phone, code),
+      });
+      await use({ url: services.url, codes });
+      await services.close();
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ services }, use) => use(services.url),
+
+  learner: async ({ services: { codes } }, use) => {
+    const phone = String(13_800_000_001 + learners++);
+    await use({
+      phone,
+      async code() {
+        await expect.poll(() => codes.has(phone), { message: `a code is sent to ${phone}` }).toBe(true);
+        const code = codes.get(phone)!;
+        codes.delete(phone);
+        return code;
+      },
+    });
+  },
+
+  device: async ({ context, page, expectedErrors }, use) => {
+    const tools = await context.newCDPSession(page);
+    await use({
+      async goOffline() {
+        expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
+        await context.setOffline(true);
+      },
+      goOnline: () => context.setOffline(false),
+      async slowDown(times) {
+        await tools.send('Emulation.setCPUThrottlingRate', { rate: times });
+      },
+    });
+  },
+
+  setFaults: async ({ request }, use) => {
+    const setFaults = async (...faults: Fault[]) => {
+      await expect(await request.put('/dev/faults', { data: { faults } })).toBeOK();
+    };
+    await use(setFaults);
+    await setFaults();
+  },
+
+  // eslint-disable-next-line no-empty-pattern
+  expectedErrors: async ({}, use) => use([]),
+
+  watchErrors: [
+    async ({ context, expectedErrors }, use) => {
+      const errors: string[] = [];
+      context.on('console', (message) => {
+        if (message.type() === 'error') errors.push(message.text());
+      });
+      context.on('weberror', (error) => errors.push(String(error.error().stack)));
+      await use();
+      const unexpected = errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)));
+      expect(unexpected, 'the page reports no error').toEqual([]);
+    },
+    { auto: true },
+  ],
+});

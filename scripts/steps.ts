@@ -1,0 +1,46 @@
+import { inspect, stripVTControlCharacters, styleText } from 'node:util';
+import { Advice } from './programs.ts';
+
+type Outcome = { ok: boolean; output: string };
+
+const total = { passed: 0, failed: 0 };
+
+/** Runs one step and says how it went; what it printed is only shown when it failed. */
+export async function step(name: string, work: () => Promise<Outcome>): Promise<boolean> {
+  const began = performance.now();
+  const { ok, output } = await work();
+  const text = stripVTControlCharacters(output);
+  // A step without tests of its own counts as one, and so does a runner that failed outside its tests.
+  const passed = countIn(text, 'passed') || Number(ok);
+  const failed = countIn(text, 'failed') || Number(!ok);
+  total.passed += passed;
+  total.failed += failed;
+
+  const seconds = `${((performance.now() - began) / 1000).toFixed(1)} s`;
+  const sign = ok ? styleText('green', '✓') : styleText('red', '✗');
+  console.log(sign, name, styleText('dim', passed > 1 ? `${passed} passed, ${seconds}` : seconds));
+  if (!ok) console.log(`\n${output}\n`);
+  return ok;
+}
+
+/** Reads the closing lines of the test runners: "Tests  1 failed | 30 passed (31)" and "  3 passed (4.2s)". */
+function countIn(output: string, word: 'passed' | 'failed'): number {
+  return Number(output.match(new RegExp(`^ *(?:Tests .*)?\\b(\\d+) ${word}`, 'm'))?.[1] ?? 0);
+}
+
+/** For work of our own, which throws when it can't be done. */
+export function doing(work: () => Promise<unknown>): () => Promise<Outcome> {
+  return async () => {
+    try {
+      await work();
+      return { ok: true, output: '' };
+    } catch (error) {
+      return { ok: false, output: error instanceof Advice ? error.message : inspect(error) };
+    }
+  };
+}
+
+export function finish(): void {
+  console.log(`\n${total.passed} passed, ${total.failed} failed`);
+  process.exitCode = total.failed ? 1 : 0;
+}
