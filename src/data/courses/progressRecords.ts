@@ -1,0 +1,303 @@
+import { deviceDay } from '@/app/values/days';
+import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+
+// A learner's way through course packs: one item for each pack, course and practice type, with the questions answered in
+// this pass and the sessions of the past. Whatever comes from outside becomes its normal form here. A record in normal
+// form has the type of one: it's never checked again, and never changed in place.
+
+export const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
+export type ProgressType = (typeof PROGRESS_TYPES)[number];
+
+/** One answered question. Practices keep further fields in it. */
+export type CompletedQuestion = JsonRecord & { accuracyRate: number };
+export type CompletedQuestions = Record<string, CompletedQuestion>;
+
+/** What was learned of one course, in one practice type, on one of the device's days. */
+export type ProgressSession = JsonRecord & {
+  /** "<coursePackId>::<courseId>::<type>::<sessionDate>" where these are known. */
+  id: string;
+  isCourseCompleted: boolean;
+  coursePackId: string;
+  courseId: string;
+  type: ProgressType;
+  sessionDate: string;
+  startedAt: string;
+  endedAt: string;
+  durationSeconds: number;
+  lessonTitle: string;
+  lessonLabel: string;
+  completedCount: number;
+  totalCount: number;
+  progressPercent: number;
+  fromQuestionIndex: number;
+  toQuestionIndex: number;
+  lastQuestionKey: string;
+  lastQuestionText: string;
+  questionKeys: string[];
+  mistakeQuestionKeys: string[];
+  sessionCompletedCount: number;
+  correctCount: number;
+  mistakeCount: number;
+};
+
+export type ProgressItem = JsonRecord & {
+  coursePackId: string;
+  courseId: string;
+  type: ProgressType;
+  completionCount: number;
+  /** Of the present pass. */
+  learnDurationSeconds: number;
+  lastCompletedAt: string | null;
+  completedQuestions: CompletedQuestions;
+  /** The newest first. */
+  sessions: ProgressSession[];
+};
+
+const SESSIONS_KEPT = 50;
+
+// ---- Single values
+
+/** A whole number of 0 or more, rounded. */
+export function normalizeCount(value: unknown): number {
+  const count = Number(value);
+  return Number.isFinite(count) ? Math.max(0, Math.round(count)) : 0;
+}
+
+const clampCompletedCount = (completed: unknown, total: number): number =>
+  total ? Math.min(normalizeCount(completed), total) : normalizeCount(completed);
+
+const normalizePercent = (value: unknown): number => Math.min(100, normalizeCount(value));
+
+const percentOf = (completed: number, total: number): number => normalizePercent((completed / total) * 100);
+
+const timeOf = (value: unknown): number => (value ? new Date(value as string).getTime() || 0 : 0);
+
+/** The ISO text of a time; "" when it can't be read. */
+const isoTime = (value: unknown): string => (timeOf(value) ? new Date(value as string).toISOString() : '');
+
+/** Lessons whose id says "unit" are word lessons, whatever was practised. */
+export function normalizeProgressType(type: unknown, courseId: unknown = ''): ProgressType {
+  if (/unit/i.test(String(courseId))) return 'word';
+  const name = toText(type);
+  return PROGRESS_TYPES.find((known) => known === name) ?? 'dictation';
+}
+
+export function normalizeAccuracyRate(value: unknown): number {
+  const rate = Number(value);
+  if (!Number.isFinite(rate)) return 1;
+  return Math.round(Math.min(1, Math.max(0, rate)) * 1000) / 1000;
+}
+
+export const normalizeCompletedQuestions = (questions: unknown): CompletedQuestions =>
+  Object.fromEntries(
+    Object.entries(asRecord(questions)).flatMap(([key, answer]) =>
+      key && isRecord(answer) ? [[key, { ...answer, accuracyRate: normalizeAccuracyRate(answer.accuracyRate) }]] : [],
+    ),
+  );
+
+// ---- Sessions
+
+const normalizeQuestionKeys = (keys: unknown): string[] => asList(keys).map(toText).filter(Boolean);
+
+const unite = (...lists: string[][]): string[] => [...new Set(lists.flat())];
+
+/** Null for what can't be told from other sessions. */
+export function normalizeProgressSession(session: unknown, now: number, position = 0): ProgressSession | null {
+  if (!isRecord(session)) return null;
+  const coursePackId = toText(session.coursePackId);
+  const courseId = toText(session.courseId);
+  const type = normalizeProgressType(session.type || session.mode, courseId);
+
+  const durationSeconds = normalizeCount(session.durationSeconds || session.learnDurationSeconds || session.duration);
+  const endedAt = isoTime(session.endedAt || session.completedAt || session.time) || isoTime(now);
+  const startedAt = isoTime(session.startedAt) || isoTime(timeOf(endedAt) - durationSeconds * 1000);
+  const sessionDate = toText(session.sessionDate) || deviceDay(timeOf(endedAt));
+
+  const isCourseCompleted = session.isCourseCompleted === true;
+  const totalCount = normalizeCount(session.totalCount);
+  const isComplete = isCourseCompleted && totalCount > 0;
+  const completedCount = isComplete ? totalCount : clampCompletedCount(session.completedCount, totalCount);
+  const isPercentGiven = !isComplete && (session.progressPercent !== undefined || !totalCount);
+
+  const isDated = coursePackId && courseId && sessionDate;
+  const id = isDated
+    ? [coursePackId, courseId, type, sessionDate].join('::')
+    : String(session.id || `${endedAt}-${type}-${position}`).trim();
+  if (!id) return null;
+
+  return {
+    ...session,
+    id,
+    isCourseCompleted,
+    coursePackId,
+    courseId,
+    type,
+    sessionDate,
+    startedAt,
+    endedAt,
+    durationSeconds,
+    lessonTitle: toText(session.lessonTitle || session.courseTitle),
+    lessonLabel: toText(session.lessonLabel),
+    completedCount,
+    totalCount,
+    progressPercent: isPercentGiven ? normalizePercent(session.progressPercent) : percentOf(completedCount, totalCount),
+    fromQuestionIndex: normalizeCount(session.fromQuestionIndex),
+    toQuestionIndex: normalizeCount(session.toQuestionIndex),
+    lastQuestionKey: toText(session.lastQuestionKey),
+    lastQuestionText: toText(session.lastQuestionText),
+    questionKeys: normalizeQuestionKeys(session.questionKeys),
+    mistakeQuestionKeys: normalizeQuestionKeys(session.mistakeQuestionKeys),
+    sessionCompletedCount: normalizeCount(session.sessionCompletedCount),
+    correctCount: normalizeCount(session.correctCount),
+    mistakeCount: normalizeCount(session.mistakeCount),
+  };
+}
+
+/** Two parts of one session: their times add up. */
+export function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
+  const later = second.endedAt >= first.endedAt ? second : first;
+  const larger = (field: 'completedCount' | 'totalCount' | 'progressPercent' | 'correctCount' | 'mistakeCount') =>
+    Math.max(first[field], second[field]);
+  const isCourseCompleted = first.isCourseCompleted || second.isCourseCompleted;
+  const totalCount = larger('totalCount');
+  const completedCount =
+    isCourseCompleted && totalCount ? totalCount : clampCompletedCount(larger('completedCount'), totalCount);
+  const questionKeys = unite(first.questionKeys, second.questionKeys);
+  const mistakeQuestionKeys = unite(first.mistakeQuestionKeys, second.mistakeQuestionKeys);
+  return {
+    ...first,
+    ...second,
+    ...later,
+    isCourseCompleted,
+    sessionDate: second.sessionDate || first.sessionDate,
+    startedAt: second.startedAt < first.startedAt ? second.startedAt : first.startedAt,
+    durationSeconds: first.durationSeconds + second.durationSeconds,
+    completedCount,
+    totalCount,
+    progressPercent: totalCount ? percentOf(completedCount, totalCount) : larger('progressPercent'),
+    questionKeys,
+    mistakeQuestionKeys,
+    sessionCompletedCount: Math.max(first.sessionCompletedCount, second.sessionCompletedCount, questionKeys.length),
+    correctCount: larger('correctCount'),
+    mistakeCount: mistakeQuestionKeys.length || larger('mistakeCount'),
+    lastQuestionKey: later.lastQuestionKey || second.lastQuestionKey || first.lastQuestionKey,
+    lastQuestionText: later.lastQuestionText || second.lastQuestionText || first.lastQuestionText,
+  };
+}
+
+/** ISO texts stand in the order of their times. */
+const newestFirst = (one: ProgressSession, other: ProgressSession): number =>
+  one.endedAt === other.endedAt ? 0 : one.endedAt < other.endedAt ? 1 : -1;
+
+function joinSessions(sessions: readonly ProgressSession[]): ProgressSession[] {
+  const joined = new Map<string, ProgressSession>();
+  for (const session of sessions) {
+    const known = joined.get(session.id);
+    joined.set(session.id, known ? mergeProgressSession(known, session) : session);
+  }
+  return [...joined.values()].sort(newestFirst).slice(0, SESSIONS_KEPT);
+}
+
+export const normalizeProgressSessions = (sessions: unknown, now: number): ProgressSession[] =>
+  joinSessions(asList(sessions).flatMap((session, position) => normalizeProgressSession(session, now, position) ?? []));
+
+export function appendProgressSessionToItem(item: ProgressItem, session: unknown, now: number): ProgressItem {
+  const added = normalizeProgressSession(session, now);
+  return added ? { ...item, sessions: joinSessions([...item.sessions, added]) } : item;
+}
+
+// ---- Items
+
+/** What an item is known by. */
+export type ProgressPlace = Pick<ProgressItem, 'coursePackId' | 'courseId' | 'type'>;
+
+/** Null when the pack or the course isn't named. */
+export function progressPlace(coursePackId: unknown, courseId: unknown, type: unknown): ProgressPlace | null {
+  const place = { coursePackId: toText(coursePackId), courseId: toText(courseId) };
+  if (!place.coursePackId || !place.courseId) return null;
+  return { ...place, type: normalizeProgressType(type, place.courseId) };
+}
+
+export const progressKey = ({ coursePackId, courseId, type }: ProgressPlace): string =>
+  [coursePackId, courseId, type].join('::');
+
+export const freshProgressItem = (place: ProgressPlace): ProgressItem => ({
+  ...place,
+  completionCount: 0,
+  learnDurationSeconds: 0,
+  lastCompletedAt: null,
+  completedQuestions: {},
+  sessions: [],
+});
+
+export function normalizeProgressItem(item: unknown, now: number): ProgressItem | null {
+  const source = asRecord(item);
+  const place = progressPlace(source.coursePackId, source.courseId, source.type || source.mode);
+  return (
+    place && {
+      ...source,
+      ...place,
+      completionCount: typeof source.completionCount === 'number' ? source.completionCount : 0,
+      learnDurationSeconds: normalizeCount(source.learnDurationSeconds),
+      lastCompletedAt: (source.lastCompletedAt || null) as string | null,
+      completedQuestions: normalizeCompletedQuestions(source.completedQuestions),
+      sessions: normalizeProgressSessions(source.sessions, now),
+    }
+  );
+}
+
+const lastUsedAt = ({ lastCompletedAt, sessions }: ProgressItem): string =>
+  lastCompletedAt || sessions[0]?.endedAt || '';
+
+/** Two parts of one item, which once stood under two types. */
+export function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
+  const later = lastUsedAt(second) >= lastUsedAt(first) ? second : first;
+  return {
+    ...first,
+    ...second,
+    completionCount: Math.max(normalizeCount(first.completionCount), normalizeCount(second.completionCount)),
+    learnDurationSeconds: first.learnDurationSeconds + second.learnDurationSeconds,
+    lastCompletedAt: later.lastCompletedAt || second.lastCompletedAt || first.lastCompletedAt,
+    completedQuestions: { ...first.completedQuestions, ...second.completedQuestions },
+    sessions: joinSessions([...first.sessions, ...second.sessions]),
+  };
+}
+
+/** Leaves one item for each key, in the place of its first. */
+export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[] {
+  const joined = new Map<string, ProgressItem>();
+  for (const item of items) {
+    const known = joined.get(progressKey(item));
+    joined.set(progressKey(item), known ? mergeProgressItem(known, item) : item);
+  }
+  return [...joined.values()];
+}
+
+export const normalizeProgressList = (list: unknown, now: number): ProgressItem[] =>
+  joinProgressItems(asList(list).flatMap((item) => normalizeProgressItem(item, now) ?? []));
+
+// ---- Lists
+
+const positions = new WeakMap<readonly ProgressItem[], Map<string, number>>();
+
+/** -1 when there is none. */
+export function findProgressIndex(list: readonly ProgressItem[], place: ProgressPlace): number {
+  let known = positions.get(list);
+  if (!known) positions.set(list, (known = new Map(list.map((item, index) => [progressKey(item), index]))));
+  return known.get(progressKey(place)) ?? -1;
+}
+
+/** From the present item, if there is one, to the new one; nothing when it stays as it is. */
+export type ProgressUpdate = (item: ProgressItem | undefined) => ProgressItem | undefined;
+
+/** Replaces one item, or adds it at the end; the others stay the same objects. */
+export function changeProgress(
+  list: readonly ProgressItem[],
+  place: ProgressPlace,
+  update: ProgressUpdate,
+): readonly ProgressItem[] {
+  const index = findProgressIndex(list, place);
+  const changed = update(list[index]);
+  if (!changed || changed === list[index]) return list;
+  return index < 0 ? [...list, changed] : list.map((item, position) => (position === index ? changed : item));
+}
