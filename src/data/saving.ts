@@ -63,12 +63,13 @@ const waiting = new Set<() => Promise<boolean>>();
  * Keeps a collection under its key. Saves asked for in one go are one write, after the interaction; one write follows
  * another. `read` gives null while the store doesn't hold what is on the disk: before its first load, and once its
  * learner has left; then nothing is written. `beside` names further JSON texts that must stand or fall with the
- * collection, such as its flag.
+ * collection, such as its flag. `onSaved` gets the very list that `read` gave, once it's on the disk.
  */
 export function createSaver(
   key: string,
   read: () => readonly unknown[] | null,
   beside: () => readonly (readonly [string, string])[] = () => [],
+  onSaved: (list: readonly unknown[]) => void = () => {},
 ): Saver {
   let running: Promise<unknown> = Promise.resolve();
   let next: { done: Promise<boolean>; start: () => Promise<boolean> } | undefined;
@@ -79,6 +80,7 @@ export function createSaver(
       if (!list) return true;
       const further = beside();
       await writeTexts([[key, await listText(list)], ...further]);
+      onSaved(list);
       return true;
     } catch (error) {
       console.error(`[Storage] Set error: ${key}`, error);

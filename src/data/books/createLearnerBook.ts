@@ -50,7 +50,6 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
   stateOf(entries: readonly Entry[]): Partial<State>;
   /** The collection before anything was read. */
   first(): Entry[];
-  count(entries: readonly Entry[]): number;
   withoutIncomplete(entries: readonly Entry[], now: Date): Entry[];
   flags?: Partial<Record<Work, keyof State>>;
   /** An automatic download that fails leaves the learner with what is here, and its caller in peace. */

@@ -1,22 +1,23 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
-import { readAllStored, type Stored } from '@/app/storage/storedValue';
 import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
-import { createSaver, jsonText } from '@/data/saving';
+import { jsonText, listText } from '@/data/saving';
 import { expectArrival, hasArrived, markArrived } from '@/data/sync/arrivals';
 import {
   type Changes,
-  changesBetween,
+  differences,
   followedBy,
   NO_CHANGES,
   redo,
+  type Row,
   type Shape,
   withoutArrived,
 } from '@/data/sync/changes';
 import { DailySyncService } from '@/data/sync/DailySyncService';
 import { claimDevice } from '@/data/sync/deviceOwner';
 import { readStoredLearner } from '@/data/user/learner';
+import { keepOnDisk } from './bookOnDisk';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName } from './learnerBooks';
 
 // One learner book in its three places: memory, disk, cloud.
@@ -41,6 +42,8 @@ export type LearnerBook<Entry extends object> = {
   upload(userId: string, phone: string, entries: readonly Entry[], allowEmpty: boolean): Promise<unknown>;
   /** Whether the cloud has all that was uploaded, by the upload's result. */
   hasArrivedWhole(result: unknown): boolean;
+  /** The number of its items. */
+  count(entries: readonly Entry[]): number;
 };
 
 export type CopyState = {
@@ -70,12 +73,10 @@ export function report(name: LearnerBookName, failure: Failure, error: unknown):
 }
 
 /** What is known of the copy in memory. */
-const newLife = <Entry>() => ({
+const newLife = () => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
-  /** The list that is known to be on the disk. */
-  saved: undefined as readonly Entry[] | undefined,
   /** What was done here since the cloud and this device last agreed; null: nobody knows. */
   changes: NO_CHANGES as Changes | null,
   /** Those that are just going up or are being given up; they count again when that fails. */
@@ -92,57 +93,54 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
   const [flagKey, changesKey] = [`${key}_pending_upload`, `${key}_changes`];
 
   /** Work that was begun for a learner who has left finds another life here. */
-  let life = newLife<Entry>();
+  let life = newLife();
 
   // ---- Disk
 
-  function beside(): [string, unknown][] {
+  function changesText(): string {
     const { leaving, changes, isSent } = life;
-    const since = leaving && changes && { isSent, rows: [...followedBy(leaving, changes)] };
-    const flag: [string, unknown][] = memory.state().hasPendingUpload ? [[flagKey, true]] : [];
-    return [[changesKey, since], ...flag];
+    const rows = leaving && changes && [...followedBy(leaving, changes)].map((row) => `[${row.map(jsonText).join()}]`);
+    return `{"isSent":${isSent},"rows":${rows && `[${rows.join()}]`}}`;
   }
 
-  const saver = createSaver(
-    key,
-    () => (life.isRead ? memory.entries() : null),
-    () => beside().map(([besideKey, value]) => [besideKey, jsonText(value)]),
+  const disk = keepOnDisk(
+    book,
+    memory.entries,
+    () => [[changesKey, changesText()], ...(memory.state().hasPendingUpload ? [[flagKey, 'true'] as const] : [])],
+    (error) => report(name, 'load', error),
   );
 
   /** Gives false when the device refused; it's tried again later. */
   async function save(): Promise<boolean> {
-    const entries = memory.entries();
-    if (!(await (life.saved === entries ? storage.multiSet(beside()) : saver.save()))) return false;
-    if (life.isRead && memory.entries() === entries) life.saved = entries;
+    if (!(await disk.save())) return false;
     if (!memory.state().hasPendingUpload) await storage.remove(flagKey);
     return true;
-  }
-
-  /** Null when there is nothing, or nothing that can be read. */
-  function readable(stored: Stored): unknown {
-    if (stored.state === 'failed') throw stored.error;
-    if (stored.state === 'damaged') report(name, 'load', stored.error);
-    return stored.state === 'value' ? stored.value : null;
   }
 
   async function readFromDisk(): Promise<void> {
     const here = life;
     const learner = await readStoredLearner();
     if (learner) await claimDevice(learner.userId);
-    const [list, flag, since] = (await readAllStored([key, flagKey, changesKey])).map(readable);
-    // What is missing or damaged here may still be in the cloud, and must not be taken for removed.
-    if (!list && learner) await expectArrival(learner.userId, name);
+    const { entries, isWhole, beside } = await disk.load([flagKey, changesKey]);
+    // What is missing here may still be in the cloud, and must not be taken for removed.
+    if (!isWhole && learner) await expectArrival(learner.userId, name);
     if (here !== life) return;
 
-    const onDisk = book.read(list);
-    const { rows, isSent } = asRecord(since);
-    const before: Changes | null = !list ? NO_CHANGES : Array.isArray(rows) ? new Map(rows) : null;
-    const meanwhile = life.changes ?? NO_CHANGES;
-    const entries = meanwhile.size ? redo(shape, meanwhile, memory.entries(), onDisk) : onDisk;
-    life.changes = before && followedBy(before, changesBetween(shape, onDisk, entries));
-    life.isSent = Boolean(isSent);
-    life.isRead = true;
-    memory.show(entries, { hasPendingUpload: Boolean(flag || life.changes?.size) });
+    const [flag, since] = [beside[0], asRecord(beside[1])];
+    const early = here.changes ?? NO_CHANGES;
+    const known = Array.isArray(since.rows)
+      ? new Map<string, Row | null>(since.rows)
+      : entries.length
+        ? null
+        : NO_CHANGES;
+    here.changes = known;
+    here.isSent = since.isSent === true;
+    here.isRead = true;
+    disk.take();
+    const mine = memory.entries();
+    memory.show(entries, { hasPendingUpload: Boolean(flag || known?.size) });
+    // What was done before the disk had been read.
+    if (early.size) take(redo(shape, early, mine, entries), { hasPendingUpload: true });
   }
 
   /** What was read once isn't read again: from then on memory is ahead of the disk. */
@@ -162,8 +160,9 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
   // ---- Changes of the learner
 
   function take(entries: readonly Entry[], state: Partial<CopyState>): void {
-    const more = changesBetween(shape, memory.entries(), entries);
-    life.changes = life.changes && followedBy(life.changes, more);
+    const { before, after } = differences(shape, memory.entries(), entries);
+    life.changes = life.changes && followedBy(life.changes, before);
+    disk.note(after);
     memory.show(entries, state);
   }
 
@@ -193,13 +192,15 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     const { changes, isSent } = life;
     const open = changes && isSent ? withoutArrived(shape, changes, mine, cloud) : changes;
     const entries = open ? redo(shape, open, mine, cloud) : book.merge(mine, cloud);
-    settle(entries, changesBetween(shape, cloud, entries));
+    disk.note(differences(shape, mine, entries).after);
+    memory.show(entries, {});
+    agree(differences(shape, cloud, entries).before);
   }
 
-  /** Cloud and device agree but for these changes. */
-  function settle(entries: readonly Entry[], changes: Changes): void {
+  /** Cloud and device are the same but for these changes. */
+  function agree(changes: Changes): void {
     Object.assign(life, { changes, leaving: NO_CHANGES, isSent: false });
-    memory.show(entries, { hasPendingUpload: changes.size > 0 });
+    memory.show(memory.entries(), { hasPendingUpload: changes.size > 0 });
   }
 
   /** Runs one exchange with the cloud for the learner who is here now. */
@@ -223,6 +224,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     if (discard) setOut();
     try {
       const cloud = book.receive(await book.download(userId));
+      await listText(cloud); // Their texts are compared next; made here, they don't hold up a frame.
       stay();
       adopt(cloud);
     } catch (error) {
@@ -262,7 +264,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
       const result = await book.upload(userId, phone, entries, allowEmpty);
       stay();
       if (isSkipped(result) || !book.hasArrivedWhole(result)) comeBack();
-      else settle(memory.entries(), life.changes ?? NO_CHANGES);
+      else agree(life.changes ?? NO_CHANGES);
       await save();
       return result;
     } catch (error) {
@@ -282,7 +284,8 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     /** Forgets what is known of the copy in memory; the disk stays as it is. */
     leave: () => {
       life = newLife();
+      disk.leave();
     },
-    erase: () => storage.multiRemove([key, flagKey, changesKey]),
+    erase: () => storage.multiRemove([...disk.keys, flagKey, changesKey]),
   };
 }

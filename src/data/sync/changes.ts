@@ -10,8 +10,11 @@ export type Row = { book: string; item: JsonRecord } | { book: string; fields: J
 /** Keys are the same on every device, whatever ids each device gives. */
 export type Rows = Map<string, Row>;
 
-/** What each changed entry was before; null when there was none. */
-export type Changes = ReadonlyMap<string, Row | null>;
+/** Entries by key; null stands for none. */
+export type RowChanges = ReadonlyMap<string, Row | null>;
+
+/** What each changed entry was before. */
+export type Changes = RowChanges;
 
 export const NO_CHANGES: Changes = new Map();
 
@@ -35,22 +38,34 @@ const isSameRow = (one: Row, other: Row): boolean =>
     ? 'item' in other && isSame(one.item, other.item)
     : 'fields' in other && isSame(one.fields, other.fields));
 
-/** Costs what changed: entries that are the same objects in both lists aren't looked into. */
-export function changesBetween<Entry>(
+/**
+ * What the entries that differ are in the one list and in the other. Costs what changed: entries that are the same
+ * objects in both aren't looked into.
+ */
+export function differences<Entry>(
   { rowsOf }: Shape<Entry>,
   before: readonly Entry[],
   after: readonly Entry[],
-): Changes {
+): { before: Changes; after: RowChanges } {
   const [known, kept] = [new Set(before), new Set(after)];
   const earlier = rowsOf(before.filter((entry) => !kept.has(entry)));
   const later = rowsOf(after.filter((entry) => !known.has(entry)));
-  const changes = new Map<string, Row | null>();
-  for (const [key, row] of earlier) {
-    const now = later.get(key);
-    if (!now || !isSameRow(now, row)) changes.set(key, row);
+  const keys = [...new Set([...earlier.keys(), ...later.keys()])].filter((key) => {
+    const [was, is] = [earlier.get(key), later.get(key)];
+    return !was || !is || !isSameRow(was, is);
+  });
+  const pick = (rows: Rows): RowChanges => new Map(keys.map((key) => [key, rows.get(key) ?? null]));
+  return { before: pick(earlier), after: pick(later) };
+}
+
+/** A list with some of its entries replaced, added or taken away. */
+export function patch<Entry>({ rowsOf, listOf }: Shape<Entry>, list: readonly Entry[], rows: RowChanges): Entry[] {
+  const patched = rowsOf(list);
+  for (const [key, row] of rows) {
+    if (row) patched.set(key, row);
+    else patched.delete(key);
   }
-  for (const key of later.keys()) if (!earlier.has(key)) changes.set(key, null);
-  return changes;
+  return listOf(patched);
 }
 
 /** Both together: of an entry that changed twice, what it was at first. */

@@ -1,0 +1,114 @@
+import { AppState } from 'react-native';
+import { readAllStored, type Stored } from '@/app/storage/storedValue';
+import { createSaver, jsonText, listText, saveNow } from '@/data/saving';
+import { patch, type Row, type RowChanges, type Shape } from '@/data/sync/changes';
+
+// On the disk a collection stands whole under its key. Writing two years of it holds a cheap phone up for 40 ms, and an
+// answer is recorded every few seconds: so what is newer than the list stands beside it, row by row, and the whole list
+// is written when the app leaves the screen.
+
+/** Lists of so many items are always written whole. */
+const SHORT = 100;
+
+type NewerRow = readonly [key: string, row: Row | null];
+
+type Options<Entry extends object> = {
+  key: string;
+  shape: Shape<Entry>;
+  read(value: unknown): Entry[];
+  count(entries: readonly Entry[]): number;
+};
+
+export type OnDisk<Entry> = {
+  entries: Entry[];
+  /** False when there is nothing, or something that can't be read. */
+  isWhole: boolean;
+  beside: unknown[];
+};
+
+const newLife = () => ({
+  isRead: false,
+  isListDue: false,
+  newer: new Map<string, NewerRow>(),
+});
+
+export function keepOnDisk<Entry extends object>(
+  { key, shape, read, count }: Options<Entry>,
+  entries: () => readonly Entry[],
+  /** Texts that must stand or fall with the collection. */
+  beside: () => readonly (readonly [string, string])[],
+  onDamage: (error: unknown) => void,
+) {
+  const newerKey = `${key}_newer`;
+  let life = newLife();
+
+  /** The rows that a whole list on its way to the disk has in it, by the list that was written in their place. */
+  const covered = new WeakMap<readonly unknown[], NewerRow[]>();
+
+  const saver = createSaver(
+    newerKey,
+    () => {
+      if (!life.isRead) return null;
+      const rows = [...life.newer.values()];
+      if (!life.isListDue) return rows;
+      const none: NewerRow[] = [];
+      covered.set(none, rows);
+      return none;
+    },
+    () => [...(life.isListDue ? [[key, `[${entries().map(jsonText).join()}]`] as const] : []), ...beside()],
+    (list) => {
+      const rows = covered.get(list);
+      if (!rows) return;
+      life.isListDue = false;
+      for (const row of rows) if (life.newer.get(row[0]) === row) life.newer.delete(row[0]);
+    },
+  );
+
+  /** Gives false when the device refused; it's tried again later. */
+  async function save(): Promise<boolean> {
+    const length = count(entries());
+    life.isListDue ||= length <= SHORT || life.newer.size * 2 > length;
+    // The first text of a long list takes a while: in slices, it holds nobody up.
+    if (life.isListDue) await listText(entries());
+    return saver.save();
+  }
+
+  AppState.addEventListener('change', (state) => {
+    if (state === 'active' || !life.newer.size) return;
+    life.isListDue = true;
+    void saver.save();
+    void saveNow();
+  });
+
+  function readable(stored: Stored): unknown {
+    if (stored.state === 'failed') throw stored.error;
+    if (stored.state === 'damaged') onDamage(stored.error);
+    return stored.state === 'value' ? stored.value : null;
+  }
+
+  return {
+    /** Rejects when the device gives no answer. Nothing is written before `take`. */
+    async load(keysBeside: readonly string[]): Promise<OnDisk<Entry>> {
+      const [list, newer, ...others] = (await readAllStored([key, newerKey, ...keysBeside])).map(readable);
+      const rows = Array.isArray(newer) ? (newer as NewerRow[]) : [];
+      life.newer = new Map(rows.map((row) => [row[0], row]));
+      return {
+        entries: rows.length ? patch(shape, read(list), new Map(rows)) : read(list),
+        isWhole: Array.isArray(list) && Array.isArray(newer),
+        beside: others,
+      };
+    },
+    /** From here on memory is ahead of the disk. */
+    take: () => {
+      life.isRead = true;
+    },
+    note(rows: RowChanges): void {
+      for (const [rowKey, row] of rows) life.newer.set(rowKey, [rowKey, row]);
+    },
+    save,
+    leave: () => {
+      life = newLife();
+    },
+    keys: [key, newerKey],
+  };
+}

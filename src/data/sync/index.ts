@@ -1,0 +1,1 @@
+export { DailySyncService } from './DailySyncService';
