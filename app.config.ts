@@ -11,6 +11,14 @@ const runtimeConfiguration: Record<string, string> = JSON.parse(
   readFileSync(resolve(import.meta.dirname ?? __dirname, file), 'utf8').replaceAll('{services}', services),
 );
 
+/** Android offers the app for links to this site. */
+const linksTo = (origin: string) => ({
+  action: 'VIEW',
+  autoVerify: true,
+  data: [{ scheme: 'https', host: new URL(origin).host }],
+  category: ['BROWSABLE', 'DEFAULT'],
+});
+
 const config: ExpoConfig = {
   name: 'Lexivo',
   slug: 'lexivo',
@@ -23,6 +31,7 @@ const config: ExpoConfig = {
   android: {
     package: 'app.lexivo',
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
+    intentFilters: runtimeConfiguration.webOrigin ? [linksTo(runtimeConfiguration.webOrigin)] : [],
   },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,

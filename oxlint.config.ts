@@ -18,7 +18,8 @@ const FLOORS: readonly (readonly string[])[] = [
 
 const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 
-const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', 'idb-keyval'];
+// Gradients are drawn, like everything else on the screen.
+const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
 const floorRules = FLOORS.flatMap((folders, floor) =>
   folders.map((folder): OxlintOverride => {

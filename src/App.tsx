@@ -13,6 +13,7 @@ import { resolveThemeMode, useThemeStore } from '@/app/theme/useThemeStore';
 import { useFonts } from '@/platform/fonts';
 import { page } from '@/platform/page';
 import { AppNavigator } from '@/shell/AppNavigator';
+import { startUp } from '@/shell/startUp';
 
 LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']);
 
@@ -41,6 +42,7 @@ const Root =
 function useStartUp(): void {
   useEffect(() => installGlobalDiagnosticHandlers(), []);
   useEffect(() => {
+    void startUp();
     void useThemeStore.getState().initTheme();
     void useSettingsStore.getState().loadSettings();
     return onLearnSettingsUpdate(() => void useSettingsStore.getState().loadSettings());

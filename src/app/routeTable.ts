@@ -53,6 +53,8 @@ export type Header = {
   title?: string;
   /** `library`: the one that the pack was opened from. */
   backTo?: KnownRoute | 'lastShelfTab' | 'library';
+  /** Android's back key leads there too, and not to the page visited before. */
+  withBackKey?: true;
 } | null;
 
 export type RouteEntry = {
@@ -62,7 +64,7 @@ export type RouteEntry = {
    */
   place: 'main' | 'auth' | 'signedIn' | 'always' | 'overlay';
   title: string;
-  /** Further names under which callers know the route, beside its own and its path in any letter case. */
+  /** Further names under which callers know the route. */
   aliases?: readonly string[];
   path?: string;
   params?: Readonly<Record<string, Parameter>>;
@@ -120,7 +122,7 @@ export const routeTable = {
     header: null,
     params: { overlay: inApp<'Settings'>() },
   },
-  RecommendedBooks: { place: 'main', title: '为您推荐', path: 'recommended-books' },
+  RecommendedBooks: { place: 'main', title: '为您推荐', path: 'recommended-books', aliases: ['recommended-books'] },
   WordLibrary: { place: 'main', title: '单词库', path: 'wordlibrary', narrowHeader: { title: '学习资源' } },
   KnowledgeBase: {
     place: 'main',
@@ -154,9 +156,21 @@ export const routeTable = {
     header: { title: '知识详情', backTo: 'KnowledgeBase' },
     under: 'KnowledgeBase',
   },
-  WordLookup: { place: 'main', title: '查单词', path: 'word-lookup', narrowHeader: { backTo: 'CoursePacks' } },
+  WordLookup: {
+    place: 'main',
+    title: '查单词',
+    path: 'word-lookup',
+    aliases: ['word-lookup'],
+    narrowHeader: { backTo: 'CoursePacks' },
+  },
   Books: { place: 'main', title: '我的藏书', path: 'books', group: 'shelf' },
-  AiTalk: { place: 'main', title: 'AI对话', path: 'ai-talk', narrowHeader: { backTo: 'lastShelfTab' } },
+  AiTalk: {
+    place: 'main',
+    title: 'AI对话',
+    path: 'ai-talk',
+    aliases: ['ai-talk'],
+    narrowHeader: { backTo: 'lastShelfTab', withBackKey: true },
+  },
   CoursePacks: { place: 'main', title: '书库', path: 'coursePacks', narrowHeader: { title: '学习资源' } },
   Review: { place: 'main', title: '复习本', path: 'review', group: 'shelf', header: { title: '我的藏书' } },
   MistakeBook: { place: 'main', title: '错题本', path: 'mistakeBook', group: 'shelf', header: { title: '我的藏书' } },
@@ -167,8 +181,9 @@ export const routeTable = {
     place: 'main',
     title: '设备管理',
     path: 'device-management',
+    aliases: ['device-management'],
     group: 'profile',
-    narrowHeader: { backTo: 'Profile' },
+    narrowHeader: { backTo: 'Profile', withBackKey: true },
   },
   Contact: { place: 'main', title: '联系我们', path: 'contact' },
   Rankings: { place: 'main', title: '排行榜', path: 'rankings', aliases: ['rank'] },
@@ -178,7 +193,7 @@ export const routeTable = {
     title: '更新日志',
     path: 'changelog',
     group: 'profile',
-    narrowHeader: { backTo: 'Profile' },
+    narrowHeader: { backTo: 'Profile', withBackKey: true },
   },
   WordLibraryDetail: {
     place: 'main',

@@ -1,13 +1,13 @@
 import { BackHandler } from 'react-native';
 
-/**
- * Runs `onBack` when the learner goes back, in place of whatever began to listen earlier; gives the way out. Back is
- * Android's key or gesture, a browser's button, Escape.
- */
-export function whenBack(onBack: () => void): () => void {
+/** Runs `onBack` at Android's back key or gesture, in place of whatever began to listen earlier; gives the way out. */
+export function whenBackKey(onBack: () => void): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     onBack();
     return true;
   });
   return () => subscription.remove();
 }
+
+/** The same for whatever takes a learner back: in a browser its button, which otherwise turns pages, and Escape. */
+export const whenBack = whenBackKey;

@@ -7,40 +7,45 @@ const layers: (() => void)[] = [];
 
 const entryLayers = (): number => history.state?.layers ?? 0;
 
+/** The page's own way back from the entries of closed layers; the navigators must not see it. */
+let isLeavingEntries = false;
+
 function settle(): void {
   const surplus = entryLayers() - layers.length;
   if (surplus > 0) {
     isLeavingEntries = true;
     history.go(-surplus);
+    return;
   }
   for (let number = entryLayers() + 1; number <= layers.length; number += 1) {
     history.pushState({ ...history.state, layers: number }, '');
   }
 }
 
-/** The page's own way back from the entries of closed layers; the navigators must not see it. */
-let isLeavingEntries = false;
+let settling: ReturnType<typeof setTimeout> | undefined;
 
-/** Longer than a layer takes to close; one that stays open gets its entry back. */
-const CLOSING_TIME = 300;
+/** A page that opens together with a layer, or as one closes, writes its own entry first. */
+function settleSoon(delay = 50): void {
+  clearTimeout(settling);
+  settling = setTimeout(settle, delay);
+}
 
 function onPopState(event: PopStateEvent): void {
   const surplus = entryLayers() - layers.length;
   if (surplus === 0 && !isLeavingEntries) return;
   event.stopImmediatePropagation();
-  // An entry between two pages whose layer closed as the second one opened: on to the page itself.
+  isLeavingEntries = false;
+  // An entry between two pages, whose layer closed as the second one opened: on to the page itself.
   if (surplus > 0) history.go(-surplus);
   if (surplus < 0) {
     layers.at(-1)?.();
-    setTimeout(settle, CLOSING_TIME);
+    settleSoon(500); // one that doesn't close gets its entry back
   }
-  isLeavingEntries = false;
 }
 
 function onKeyDown(event: KeyboardEvent): void {
   // Escape also puts away the suggestions of a Chinese keyboard.
-  if (event.key !== 'Escape' || event.isComposing || event.defaultPrevented) return;
-  layers.at(-1)?.();
+  if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) layers.at(-1)?.();
 }
 
 // Ahead of the navigators, which listen on the window too.
@@ -50,10 +55,11 @@ window.addEventListener('keydown', onKeyDown);
 export const whenBack = ((onBack) => {
   const layer = () => onBack();
   layers.push(layer);
-  settle();
+  settleSoon();
   return () => {
     layers.splice(layers.indexOf(layer), 1);
-    // A page that opens in the same moment gets its entry first.
-    setTimeout(settle, 0);
+    settleSoon();
   };
 }) satisfies typeof contract;
+
+export const whenBackKey = (() => () => {}) satisfies typeof contract;

@@ -1,12 +1,17 @@
-/** What only a browser has: a page that can be loaded again and that has a look of its own. */
+import { BackHandler } from 'react-native';
+
+/** The page that the app stands on; a device has none, and only the app itself can be left there. */
 export type Page = {
   /** Whether the page is being loaded again. */
   reload(): boolean;
   /** Colours the page around the app, and what the browser itself draws. */
   setLook(look: { dark: boolean; background: string }): void;
+  /** Ends the app. */
+  leave(): void;
 };
 
 export const page: Page = {
   reload: () => false,
   setLook: (_look) => {},
+  leave: () => BackHandler.exitApp(),
 };

@@ -1,39 +1,70 @@
-import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { Button } from 'react-native-paper';
-import { SafeAreaView } from '@/app/components/safeArea';
+import { NavigationContainer, type Theme } from '@react-navigation/native';
+import { useEffect, useMemo } from 'react';
+import { UpdateNotification } from '@/app/components/UpdateNotification';
+import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
-import { request } from '@/app/requests/request';
+import { type RouteName, routeTable } from '@/app/routeTable';
+import { useAppState } from '@/app/screen/useAppState';
+import { useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useAppTheme } from '@/app/theme/themes';
-import { useThemeStore } from '@/app/theme/useThemeStore';
+import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
+import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
+import { PageLoading } from './RestingPage';
+import { RootNavigator } from './RootNavigator';
+import { agreeToTerms, useStartUp } from './startUp';
 
-/** The first page: the app's name, and whether its services answer. */
+const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromPath, getPathFromState };
+
+/** What a browser writes on the page's tab. */
+const documentTitle = {
+  formatter: (_options: unknown, route: { name: string } | undefined) => {
+    const title = route && Object.hasOwn(routeTable, route.name) && routeTable[route.name as RouteName].title;
+    return title ? `${title} - Lexivo` : 'Lexivo';
+  },
+};
+
+/** The app below its theme: first the learner's agreement, then everything else. */
 export function AppNavigator() {
-  const { colors } = useAppTheme();
-  const toggleTheme = useThemeStore((state) => state.toggleTheme);
-  const [services, setServices] = useState('正在连接服务…');
+  const phase = useStartUp((state) => state.phase);
+  if (phase === 'reading') return <PageLoading />;
+  if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
+  return <AgreedApp />;
+}
+
+function AgreedApp() {
+  const { startChecking, checkUpdate, hasUpdate, newVersion, refreshApp } = useVersionCheck();
   useEffect(() => {
-    request(`${env.STATIC_BASE_URL}/version.json`).then(
-      ({ ok }) => setServices(ok ? '服务已连接' : '服务没有响应'),
-      () => setServices('无法连接服务，请检查网络'),
-    );
-  }, []);
+    initUmeng();
+    void startChecking();
+  }, [startChecking]);
+  useAppState(checkUpdate);
   return (
-    <SafeAreaView style={{ backgroundColor: colors.background }}>
-      <View style={styles.page}>
-        <Text role="heading" style={[styles.name, { color: colors.primary }]}>
-          Lexivo
-        </Text>
-        <Text style={{ color: colors.onSurfaceVariant }}>{services}</Text>
-        <Button icon="theme-light-dark" mode="outlined" onPress={toggleTheme}>
-          切换主题
-        </Button>
-      </View>
-    </SafeAreaView>
+    <>
+      <NavigationContainer
+        theme={useNavigationTheme()}
+        linking={linking}
+        documentTitle={documentTitle}
+        onStateChange={() => void checkUpdate()}
+      >
+        <RootNavigator />
+      </NavigationContainer>
+      <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />
+    </>
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  name: { fontFamily: 'Fredoka-Regular', fontSize: 48 },
-});
+const FONT = 'Roboto-Regular';
+const fonts: Theme['fonts'] = {
+  regular: { fontFamily: FONT, fontWeight: '400' },
+  medium: { fontFamily: FONT, fontWeight: '500' },
+  bold: { fontFamily: FONT, fontWeight: '700' },
+  heavy: { fontFamily: FONT, fontWeight: '900' },
+};
+
+function useNavigationTheme(): Theme {
+  const { dark, colors } = useAppTheme();
+  return useMemo(() => {
+    const { primary, background, surface: card, onSurface: text, outline: border, error: notification } = colors;
+    return { dark, colors: { primary, background, card, text, border, notification }, fonts };
+  }, [dark, colors]);
+}

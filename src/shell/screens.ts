@@ -1,6 +1,7 @@
 import { lazy, type ReactNode } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import type { RouteName, RouteNameAt } from '@/app/routeTable';
+import type { OverlayName } from '@/dialogs/overlays';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
 
@@ -53,4 +54,20 @@ export const screens: Screens = {
   Assistant: pending,
   WebView: pending,
   AnchorRewardPreview: pending,
+};
+
+export type OverlayProps = { visible: boolean; onClose: () => void };
+
+const pendingOverlay = (name: 'Settings' | 'Contact') =>
+  screen(async () => (await import('./PendingOverlay')).pendingOverlay(name));
+
+/**
+ * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
+ * joins the open layers itself (`useLayer`).
+ */
+export const overlays: Record<OverlayName, View<OverlayProps>> = {
+  Settings: pendingOverlay('Settings'),
+  Contact: pendingOverlay('Contact'),
+  Feedback: pendingOverlay('Contact'),
+  AddBook: pendingOverlay('Contact'),
 };

@@ -44,6 +44,8 @@ const CONFIGURATION = [
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],
   ['assistantTestWebOrigin', 'ASSISTANT_TEST_WEB_ORIGIN', ''],
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
+  // The app's own site: links to it open the app on a phone that has it.
+  ['webOrigin', 'WEB_ORIGIN', ''],
 ] as const satisfies readonly (readonly [string, string, (string | { sameAs: string })?])[];
 
 type ConfigurationField = (typeof CONFIGURATION)[number][1];

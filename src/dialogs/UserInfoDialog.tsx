@@ -1,0 +1,177 @@
+import { useState } from 'react';
+import { Image, type ImageSourcePropType, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import abroad from '../../assets/images/identity-abroad.png';
+import career from '../../assets/images/identity-career.png';
+import college from '../../assets/images/identity-college.png';
+import k12 from '../../assets/images/identity-k12.png';
+import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp } from '@/app/values/values';
+import type { Identity } from '@/data/user/learner';
+import { DialogWindow } from './parts/DialogWindow';
+
+const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
+  { value: 'k12', label: '小初高学生', image: k12 },
+  { value: 'college', label: '大学生 / 考研党', image: college },
+  { value: 'abroad', label: '留学族', image: abroad },
+  { value: 'career', label: '成人职场', image: career },
+];
+
+const DESIGN = { width: 800, height: 600 };
+const VIOLET = '#7E5CFF';
+
+type UserInfoDialogProps = {
+  visible: boolean;
+  /** The identity chosen from the start; the first one for a learner who has none. */
+  initialValue?: Identity | null;
+  confirmLoading?: boolean;
+  onClose: () => void;
+  onConfirm: (identity: Identity) => void;
+};
+
+/** Asks who is learning. Its host saves the answer. */
+export default function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProps) {
+  return (
+    <DialogWindow visible={visible} title="身份选择" onClose={onClose}>
+      <Form onClose={onClose} {...form} />
+    </DialogWindow>
+  );
+}
+
+/** The design of 800 by 600 in this window: four cards in a row, or one below the other. */
+function useDialogSize() {
+  const window = useWindow();
+  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const room = { width: window.width - left - right - 32, height: window.height - top - bottom - 32 };
+  const scale = Math.min(room.width / DESIGN.width, room.height / DESIGN.height, 1);
+  const width = clamp(Math.round(DESIGN.width * scale), Math.min(240, room.width), room.width);
+  const margin = Math.round((50 * width) / DESIGN.width);
+  return { width, margin, maxHeight: room.height, isCompact: width - 2 * margin < 440 };
+}
+
+function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit<UserInfoDialogProps, 'visible'>) {
+  const { dark, colors } = useAppTheme();
+  const { width, margin, maxHeight, isCompact } = useDialogSize();
+  const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
+  return (
+    <View style={styles.backdrop}>
+      <Pressable aria-hidden focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
+      <View
+        style={[
+          styles.box,
+          { width, maxHeight, backgroundColor: dark ? '#111827' : colors.surface },
+          { borderColor: dark ? 'rgba(255, 255, 255, 0.08)' : colors.outlineVariant },
+          isCompact && styles.compactBox,
+        ]}
+      >
+        <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={styles.close}>
+          <Icon name="close" size={24} color={colors.onSurface} />
+        </Pressable>
+        <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
+          身份选择
+        </Text>
+        <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好得辅助您学习，请选择您的身份</Text>
+        <ScrollView
+          role="radiogroup"
+          aria-label="身份"
+          style={styles.list}
+          contentContainerStyle={[styles.cards, isCompact && styles.compactCards, { paddingHorizontal: margin }]}
+        >
+          {OPTIONS.map(({ value, ...option }) => (
+            <IdentityCard
+              key={value}
+              {...option}
+              isCompact={isCompact}
+              isChosen={value === identity}
+              onPress={() => setIdentity(value)}
+            />
+          ))}
+        </ScrollView>
+        <Button
+          mode="contained"
+          buttonColor={VIOLET}
+          textColor="#FFFFFF"
+          loading={confirmLoading}
+          disabled={confirmLoading}
+          onPress={() => onConfirm(identity)}
+          contentStyle={styles.confirmContent}
+          style={styles.confirm}
+        >
+          确认选择
+        </Button>
+      </View>
+    </View>
+  );
+}
+
+type IdentityCardProps = {
+  label: string;
+  image: ImageSourcePropType;
+  isCompact: boolean;
+  isChosen: boolean;
+  onPress: () => void;
+};
+
+function IdentityCard({ label, image, isCompact, isChosen, onPress }: IdentityCardProps) {
+  const { dark, colors } = useAppTheme();
+  const idle = dark
+    ? { backgroundColor: '#161826', borderColor: 'rgba(255, 255, 255, 0.05)' }
+    : { backgroundColor: '#FDF7FF', borderColor: '#E5E7EB' };
+  const chosen = {
+    backgroundColor: dark ? 'rgba(126, 92, 255, 0.16)' : 'rgba(126, 92, 255, 0.08)',
+    borderColor: VIOLET,
+  };
+  return (
+    <Pressable
+      role="radio"
+      aria-label={label}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={[styles.card, isCompact && styles.compactCard, isChosen ? chosen : idle]}
+    >
+      <Image source={image} style={isCompact ? styles.smallPicture : styles.picture} />
+      <Text style={[styles.label, isCompact && styles.compactLabel, { color: colors.onSurface }]}>{label}</Text>
+      <Icon name={isChosen ? 'check-circle' : 'circle-outline'} size={24} color={VIOLET} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  box: { borderRadius: 28, borderWidth: 1, paddingVertical: 40, alignItems: 'center', elevation: 12 },
+  compactBox: { paddingVertical: 24 },
+  close: { position: 'absolute', top: 20, right: 20, zIndex: 1 },
+  title: { fontSize: 24, lineHeight: 32, fontWeight: '600' },
+  subtitle: { marginTop: 8, paddingHorizontal: 24, fontSize: 15, lineHeight: 24, textAlign: 'center' },
+  list: { alignSelf: 'stretch', flexGrow: 0, flexShrink: 1, marginVertical: 28 },
+  cards: { flexDirection: 'row', gap: 16 },
+  compactCards: { flexDirection: 'column', gap: 10 },
+  card: {
+    flex: 1,
+    minHeight: 220,
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingVertical: 20,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 16,
+  },
+  compactCard: {
+    flex: 0,
+    flexBasis: 'auto',
+    minHeight: 72,
+    flexDirection: 'row',
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+  },
+  picture: { width: 88, height: 88, borderRadius: 44, backgroundColor: '#FFFFFF' },
+  smallPicture: { width: 52, height: 52, borderRadius: 26, backgroundColor: '#FFFFFF' },
+  label: { fontSize: 17, lineHeight: 24, textAlign: 'center' },
+  compactLabel: { flex: 1, fontSize: 16, textAlign: 'left' },
+  confirm: { borderRadius: 14, width: '80%', maxWidth: 340 },
+  confirmContent: { height: 48 },
+});

@@ -1,0 +1,22 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import type { AuthRoutes } from '@/app/navigation';
+import { routesAt } from '@/app/routeTable';
+import { RestingPage } from './RestingPage';
+import { screens } from './screens';
+
+const Stack = createNativeStackNavigator<AuthRoutes>();
+
+export function AuthNavigator() {
+  return (
+    <Stack.Navigator
+      initialRouteName="Login"
+      screenOptions={{ headerShown: false }}
+      screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
+    >
+      {routesAt('auth').map((name) => (
+        <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />
+      ))}
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,37 @@
+import { useIsFocused } from '@react-navigation/native';
+import { type ReactNode, Suspense, use, useEffect, useState } from 'react';
+import { Loading } from '@/app/components/Loading';
+import { StyleSheet } from 'react-native';
+
+/** Leaving takes a moment: a page that rests at once would be empty while it slides away. */
+const TIME_TO_LEAVE = 500;
+
+/**
+ * Around every page: a sign of life while the page is loaded, and rest while another one shows. A resting page keeps its
+ * state and position, and is drawn again when the learner comes back.
+ */
+export function RestingPage({ children }: { children: ReactNode }) {
+  const isFocused = useIsFocused();
+  const [isResting, setIsResting] = useState(false);
+  if (isFocused && isResting) setIsResting(false);
+  useEffect(() => {
+    if (isFocused) return;
+    const timer = setTimeout(() => setIsResting(true), TIME_TO_LEAVE);
+    return () => clearTimeout(timer);
+  }, [isFocused]);
+  return (
+    <Suspense fallback={<PageLoading />}>
+      <Rest isResting={isResting}>{children}</Rest>
+    </Suspense>
+  );
+}
+
+const NEVER = new Promise<never>(() => {});
+
+/** React leaves alone what waits for something. */
+function Rest({ isResting, children }: { isResting: boolean; children: ReactNode }) {
+  if (isResting) use(NEVER);
+  return children;
+}
+
+export const PageLoading = () => <Loading text="" style={StyleSheet.absoluteFill} />;

@@ -1,0 +1,46 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+import type { RootRoutes } from '@/app/navigation';
+import { routesAt } from '@/app/routeTable';
+import { useAppState } from '@/app/screen/useAppState';
+import { useUserStore } from '@/data/user/useUserStore';
+import { AuthNavigator } from './AuthNavigator';
+import { IdentityPrompt } from './IdentityPrompt';
+import { MainNavigator } from './MainNavigator';
+import { NotFoundRedirectScreen } from './NotFoundRedirectScreen';
+import { PageLoading, RestingPage } from './RestingPage';
+import { screens } from './screens';
+import { resumeInForeground, useStartUp } from './startUp';
+
+const Stack = createNativeStackNavigator<RootRoutes>();
+
+/** The whole window: the main pages or signing in, and what lies above them. */
+export function RootNavigator() {
+  const isReady = useStartUp(({ phase }) => phase === 'ready');
+  const isLoggedIn = useUserStore((state) => state.isLoggedIn);
+  useAppState(resumeInForeground);
+  if (!isReady) return <PageLoading />;
+  return (
+    <>
+      <Stack.Navigator
+        screenOptions={{ headerShown: false }}
+        screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
+      >
+        {isLoggedIn ? (
+          <Stack.Group>
+            <Stack.Screen name="Main" component={MainNavigator} />
+            {fullScreens('signedIn')}
+          </Stack.Group>
+        ) : (
+          <Stack.Screen name="Auth" component={AuthNavigator} />
+        )}
+        {fullScreens('always')}
+        <Stack.Screen name="NotFound" component={NotFoundRedirectScreen} />
+      </Stack.Navigator>
+      <IdentityPrompt />
+    </>
+  );
+}
+
+const fullScreens = (place: 'signedIn' | 'always') =>
+  routesAt(place).map((name) => <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />);

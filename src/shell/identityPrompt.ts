@@ -1,0 +1,65 @@
+import { create } from 'zustand';
+import { type LearnSettings, mergeLearnSettingsPatch } from '@/app/settings/learnSettings';
+import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import { firstText } from '@/app/values/values';
+import { userApi } from '@/data/user/accountApi';
+import type { Identity, User } from '@/data/user/learner';
+import { useUserStore } from '@/data/user/useUserStore';
+import { useStartUp } from './startUp';
+
+// Learners without a learning identity are asked for it once, by themselves or on another device.
+
+export const useIdentityPrompt = create(() => ({ isOpen: false, isSaving: false }));
+
+export const closeIdentityPrompt = () => useIdentityPrompt.setState({ isOpen: false });
+
+const keyOf = (user: User): string => firstText(user.id, user.sub, user.uid, user.phone);
+
+const hasBeenAsked = ({ userInfoDialogAutoShownMap: asked }: LearnSettings, key: string) => Boolean(asked?.[key]);
+
+const markAsked = (key: string) =>
+  updateLearnSettings((current) =>
+    mergeLearnSettingsPatch(current, {
+      userInfoDialogAutoShownMap: { ...current.userInfoDialogAutoShownMap, [key]: true },
+    }),
+  );
+
+let isChecking = false;
+
+/** Opens the question when this learner has yet to be asked. Screens may call it as often as they like. */
+export async function checkIdentity(): Promise<void> {
+  const { user, isLoggedIn } = useUserStore.getState();
+  if (isChecking || useStartUp.getState().phase !== 'ready' || !isLoggedIn || !user || user.identity) return;
+  const key = keyOf(user);
+  if (!key) return;
+  isChecking = true;
+  try {
+    const settings = await readLearnSettings();
+    // Settings that can't be read now may say that the question was answered long ago.
+    if (!settings || hasBeenAsked(settings, key)) return;
+    // Marked before it shows: to close it without a choice is an answer too.
+    await markAsked(key);
+    useIdentityPrompt.setState({ isOpen: true });
+  } finally {
+    isChecking = false;
+  }
+}
+
+export async function chooseIdentity(identity: Identity): Promise<void> {
+  const { user, updateUser } = useUserStore.getState();
+  const userId = firstText(user?.id) || (user?.phone ? `user-${user.phone}` : '');
+  if (!userId) {
+    console.warn('[AppNavigator] missing user id when setting identity');
+    return;
+  }
+  if (identity === user?.identity) return closeIdentityPrompt();
+  useIdentityPrompt.setState({ isSaving: true });
+  try {
+    await userApi.setUserIdentity(userId, identity);
+    updateUser({ identity });
+    closeIdentityPrompt();
+  } catch (error) {
+    console.error('[AppNavigator] set identity failed:', error);
+  }
+  useIdentityPrompt.setState({ isSaving: false });
+}

@@ -1,0 +1,141 @@
+import { useNavigationState } from '@react-navigation/native';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import type { AppNavigation } from '@/app/navigation';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { useAppTheme } from '@/app/theme/themes';
+import { openOverlay, type OverlayName } from '@/dialogs/overlays';
+import { whenBackKey } from '@/platform/back';
+import { type ActiveRoute, currentRoute, getActiveRoute } from '../currentRoute';
+import { HeadInfoBar } from './HeadInfoBar';
+import {
+  actionsFor,
+  headerActions,
+  type HeaderAction,
+  headerFor,
+  highlightedRoute,
+  isLearning,
+  isShelfTab,
+  type MainPage,
+} from './layoutRules';
+import { MobileBottomNavigation } from './MobileBottomNavigation';
+import { Overlays } from './Overlays';
+import { ShelfSwitchHeader } from './ShelfSwitchHeader';
+import { Sidebar } from './Sidebar';
+import { useLayoutSize } from './useLayoutSize';
+import { useMainPages } from './useMainPages';
+
+type AppLayoutProps = { children: ReactNode; navigation: AppNavigation; route: ActiveRoute };
+
+/** What stands around every main page: beside it on wide windows, above and below it on narrow ones. */
+export function AppLayout({ children, navigation, route }: AppLayoutProps) {
+  const { colors } = useAppTheme();
+  const { width, isMobile, sidebarWidth } = useLayoutSize();
+  const insets = useResolvedSafeAreaInsets();
+  const current = currentRoute(useNavigationState(getActiveRoute), route);
+  const lastShelfTab = useLastShelfTab(current.name, isMobile);
+  const { lit, goTo, navigateToMainRoute } = useMainPages(navigation, highlightedRoute(current.name));
+  const sidebar = useSidebarState();
+  const header = headerFor(current, isMobile, lastShelfTab);
+  const goBack = () => header?.back && goTo(header.back.to);
+  useBackKey(header?.back?.withBackKey === true, goBack);
+  useOverlayOfLink(current, () => goTo('Home'));
+
+  return (
+    <View
+      style={[
+        styles.frame,
+        { backgroundColor: colors.background, paddingTop: insets.top, paddingLeft: insets.left },
+        { paddingRight: insets.right, paddingBottom: isMobile ? 0 : insets.bottom },
+      ]}
+    >
+      <View style={styles.columns}>
+        {isMobile ? null : (
+          <Sidebar
+            activeRoute={lit}
+            width={sidebarWidth}
+            isCollapsed={sidebar.isCollapsed}
+            onNavigateRoute={navigateToMainRoute}
+          />
+        )}
+        <View style={styles.column}>
+          {header ? (
+            <HeadInfoBar
+              header={header}
+              width={width}
+              isMobile={isMobile}
+              {...actionsFor(current.name, isMobile)}
+              isSidebarCollapsed={sidebar.isCollapsed}
+              onSidebarCollapseToggle={sidebar.toggle}
+              onBackPress={goBack}
+              onAction={(action) => handleHeadInfoAction(action, goTo)}
+            />
+          ) : null}
+          {isShelfTab(current.name) ? (
+            <ShelfSwitchHeader activeRoute={lit} onNavigateRoute={navigateToMainRoute} />
+          ) : null}
+          <View role="main" style={styles.page}>
+            {children}
+          </View>
+        </View>
+      </View>
+      {isMobile && !isLearning(current.name) ? (
+        <MobileBottomNavigation activeRoute={lit} lastShelfTab={lastShelfTab} onNavigateRoute={navigateToMainRoute} />
+      ) : null}
+      <Overlays />
+    </View>
+  );
+}
+
+/** The shelf tab that a phone's learner looked at last: the way back to the shelf leads there. */
+function useLastShelfTab(current: string, isMobile: boolean): MainPage {
+  const [last, setLast] = useState<MainPage>('Review');
+  if (isMobile && isShelfTab(current) && current !== last) setLast(current);
+  return last;
+}
+
+function useSidebarState() {
+  const isCollapsed = useSettingsStore(({ sidebarCollapsed }) => sidebarCollapsed);
+  const isLoaded = useSettingsStore((state) => state.isLoaded);
+  useEffect(() => {
+    if (!isLoaded) void useSettingsStore.getState().loadSettings();
+  }, [isLoaded]);
+
+  async function toggle(): Promise<void> {
+    const { loadSettings, updateSetting } = useSettingsStore.getState();
+    if (!isLoaded) await loadSettings();
+    await updateSetting('sidebarCollapsed', !isCollapsed);
+  }
+  return { isCollapsed, toggle };
+}
+
+function useBackKey(isTaken: boolean, goBack: () => void): void {
+  const onBack = useEffectEvent(goBack);
+  useEffect(() => (isTaken ? whenBackKey(() => onBack()) : undefined), [isTaken]);
+}
+
+/** A link to an overlay opens it over the first page, which then is a page like any other again. */
+function useOverlayOfLink({ name, params }: ActiveRoute, showPlainPage: () => void): void {
+  const { overlay } = (params ?? {}) as { overlay?: OverlayName };
+  const open = useEffectEvent((overlayName: OverlayName) => {
+    openOverlay(overlayName);
+    showPlainPage();
+  });
+  useEffect(() => {
+    if (name === 'Home' && overlay) open(overlay);
+  }, [name, overlay]);
+}
+
+function handleHeadInfoAction(action: HeaderAction, goTo: (page: MainPage) => void): void {
+  const { leadsTo } = headerActions[action];
+  if ('page' in leadsTo) goTo(leadsTo.page);
+  else openOverlay(leadsTo.overlay);
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  columns: { flex: 1, flexDirection: 'row' },
+  column: { flex: 1 },
+  page: { flex: 1 },
+});

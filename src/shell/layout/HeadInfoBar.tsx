@@ -1,0 +1,249 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { type HeaderAction, headerActions, type HeaderView } from './layoutRules';
+
+const COMPACT_WIDTH = 420;
+const LABELLED_WIDTH = 900;
+
+type HeadInfoBarProps = {
+  header: HeaderView;
+  width: number;
+  isMobile: boolean;
+  /** Labelled, beside the title. */
+  pills: readonly HeaderAction[];
+  /** At the bar's end. */
+  buttons: readonly HeaderAction[];
+  isSidebarCollapsed: boolean;
+  onSidebarCollapseToggle: () => void;
+  onBackPress: () => void;
+  onAction: (action: HeaderAction) => void;
+};
+
+/** The bar over a page: where the learner is, the way back, and what else can be done from here. */
+export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction, ...bar }: HeadInfoBarProps) {
+  const { colors, dark } = useAppTheme();
+  const isCompact = width < COMPACT_WIDTH;
+  if (isMobile && header.back) {
+    return <CentredTitle title={header.title} backLabel={header.back.label} onBackPress={bar.onBackPress} />;
+  }
+  return (
+    <View
+      style={[
+        styles.bar,
+        isMobile ? styles.narrowBar : [styles.wideBar, { borderColor: dark ? colors.outlineVariant : '#ECE9F7' }],
+        isCompact && styles.compactBar,
+      ]}
+    >
+      {isMobile ? null : (
+        <RoundButton
+          icon={bar.isSidebarCollapsed ? 'menu-close' : 'menu-open'}
+          label={bar.isSidebarCollapsed ? '展开侧边栏' : '收起侧边栏'}
+          onPress={bar.onSidebarCollapseToggle}
+        />
+      )}
+      {header.back ? (
+        <BackLink label={header.back.label} onPress={bar.onBackPress} />
+      ) : (
+        <Title isMobile={isMobile} isCompact={isCompact}>
+          {header.title}
+        </Title>
+      )}
+      <View style={styles.gap} />
+      {pills.length ? (
+        <View style={[styles.pills, isCompact && styles.compactPills]}>
+          {pills.map((action) => (
+            <Pill key={action} action={action} isSmall={isCompact} onPress={onAction} />
+          ))}
+        </View>
+      ) : null}
+      {buttons.map((action) => (
+        <ActionButton key={action} action={action} showInlineLabel={width >= LABELLED_WIDTH} onPress={onAction} />
+      ))}
+    </View>
+  );
+}
+
+type CentredTitleProps = { title: string; backLabel: string; onBackPress: () => void };
+
+function CentredTitle({ title, backLabel, onBackPress }: CentredTitleProps) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.bar, styles.narrowBar, styles.compactBar]}>
+      <RoundButton icon="chevron-left" label={backLabel} onPress={onBackPress} />
+      <Text
+        role="heading"
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[styles.centredTitle, { color: colors.onSurface }]}
+      >
+        {title}
+      </Text>
+    </View>
+  );
+}
+
+type TitleProps = { children: string; isMobile: boolean; isCompact: boolean };
+
+function Title({ children, isMobile, isCompact }: TitleProps) {
+  const { colors } = useAppTheme();
+  return (
+    <>
+      {isMobile ? null : <View style={styles.accent} />}
+      <Text
+        role="heading"
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[
+          styles.title,
+          isMobile && styles.narrowTitle,
+          isCompact && styles.compactTitle,
+          { color: colors.onSurface },
+        ]}
+      >
+        {children}
+      </Text>
+    </>
+  );
+}
+
+function BackLink({ label, onPress }: { label: string; onPress: () => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.backLink, pressed && styles.pressed]}
+    >
+      <Icon name="chevron-left" size={22} color={colors.onSurfaceVariant} />
+      <Text allowFontScaling={false} style={[styles.backLabel, { color: colors.onSurface }]}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+type RoundButtonProps = { icon: 'menu-open' | 'menu-close' | 'chevron-left'; label: string; onPress: () => void };
+
+function RoundButton({ icon, label, onPress }: RoundButtonProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={6}
+      onPress={onPress}
+      style={({ pressed }) => [styles.roundButton, pressed && { backgroundColor: colors.surfaceVariant }]}
+    >
+      <Icon name={icon} size={24} color={colors.onSurfaceVariant} />
+    </Pressable>
+  );
+}
+
+type ActionProps = { action: HeaderAction; onPress: (action: HeaderAction) => void };
+
+const SIGN_COLOR = '#9596B0';
+
+function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { showInlineLabel: boolean }) {
+  const { colors } = useAppTheme();
+  const { icon, label } = headerActions[action];
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={8}
+      onPress={() => onPress(action)}
+      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={showInlineLabel ? 20 : 22} color={SIGN_COLOR} />
+      {showInlineLabel ? (
+        <Text
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[styles.actionLabel, { color: colors.onSurfaceVariant }]}
+        >
+          {label}
+        </Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+function Pill({ action, isSmall, onPress }: ActionProps & { isSmall: boolean }) {
+  const { dark, colors } = useAppTheme();
+  const { icon, label } = headerActions[action];
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={{ top: 8, bottom: 8 }}
+      onPress={() => onPress(action)}
+      style={({ pressed }) => [
+        styles.pill,
+        isSmall && styles.smallPill,
+        { backgroundColor: colors.surface, borderColor: dark ? '#4C3D8F' : '#D9CEFF' },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Icon name={icon} size={isSmall ? 16 : 20} color={dark ? '#A78BFA' : '#7C5CFC'} />
+      <Text
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[styles.pillLabel, isSmall && styles.smallPillLabel, { color: dark ? '#EDE9FE' : '#4C3A99' }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  narrowBar: { height: 72, paddingHorizontal: 16 },
+  compactBar: { height: 64, paddingHorizontal: 12 },
+  wideBar: { height: 64, paddingLeft: 16, paddingRight: 24, borderBottomWidth: 1 },
+  gap: { flex: 1 },
+  pressed: { opacity: 0.7 },
+  accent: { width: 2, height: 20, marginLeft: 8, marginRight: 4, borderRadius: 1, backgroundColor: '#7C5CFC' },
+  title: { flexShrink: 1, fontSize: 22, lineHeight: 28, fontWeight: '600' },
+  narrowTitle: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
+  compactTitle: { fontSize: 18, lineHeight: 22 },
+  centredTitle: {
+    position: 'absolute',
+    left: 56,
+    right: 56,
+    fontSize: 18,
+    lineHeight: 24,
+    fontWeight: '700',
+    textAlign: 'center',
+    pointerEvents: 'none',
+  },
+  backLink: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 4 },
+  backLabel: { fontSize: 15, lineHeight: 20, fontWeight: '500' },
+  roundButton: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  action: {
+    minWidth: 32,
+    height: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    marginLeft: 8,
+  },
+  actionLabel: { fontSize: 14, lineHeight: 20, fontWeight: '500' },
+  pills: { flexDirection: 'row', gap: 8 },
+  compactPills: { gap: 5 },
+  pill: {
+    height: 34,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 13,
+    borderWidth: 1,
+    borderRadius: 17,
+  },
+  smallPill: { height: 30, gap: 4, paddingHorizontal: 10 },
+  pillLabel: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  smallPillLabel: { fontSize: 12, lineHeight: 16 },
+});

@@ -1,0 +1,133 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useAppTheme } from '@/app/theme/themes';
+import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
+import { isProfile, type MainPage, shelfTabs } from './layoutRules';
+
+type Entry = {
+  label: string;
+  icon: MenuIcon;
+  activeIcon: MenuIcon;
+  /** Where a press leads; the shelf opens as it was left. */
+  route: MainPage | 'lastShelfTab';
+  isActiveOn: (route: string) => boolean;
+};
+
+const oneOf = (...routes: string[]) => routes.includes.bind(routes) as (route: string) => boolean;
+
+const ENTRIES: readonly Entry[] = [
+  {
+    label: '首页',
+    icon: sidebarIcons.home,
+    activeIcon: sidebarIcons.homeActive,
+    route: 'Home',
+    isActiveOn: oneOf('Home'),
+  },
+  {
+    label: '学习资源',
+    icon: sidebarIcons.coursePacks,
+    activeIcon: sidebarIcons.coursePacksActive,
+    route: 'CoursePacks',
+    isActiveOn: oneOf('CoursePacks', 'WordLibrary', 'WordLookup'),
+  },
+  {
+    label: '我的藏书',
+    icon: sidebarIcons.favoriteBook,
+    activeIcon: sidebarIcons.favoriteBookActive,
+    route: 'lastShelfTab',
+    isActiveOn: oneOf('Books', 'KnowledgeBase', 'AiTalk', ...shelfTabs),
+  },
+  {
+    label: '排行榜',
+    icon: sidebarIcons.rank,
+    activeIcon: sidebarIcons.rankActive,
+    route: 'Rankings',
+    isActiveOn: oneOf('Rankings'),
+  },
+  {
+    label: '我的',
+    icon: sidebarIcons.profile,
+    activeIcon: sidebarIcons.profileActive,
+    route: 'Profile',
+    isActiveOn: isProfile,
+  },
+];
+
+type MobileBottomNavigationProps = {
+  activeRoute: string;
+  lastShelfTab: MainPage;
+  onNavigateRoute: (route: MainPage) => void;
+};
+
+export function MobileBottomNavigation({ activeRoute, lastShelfTab, onNavigateRoute }: MobileBottomNavigationProps) {
+  const { dark } = useAppTheme();
+  const { bottom } = useResolvedSafeAreaInsets();
+  return (
+    <View
+      role="navigation"
+      aria-label="主菜单"
+      style={[styles.bar, dark ? styles.darkBar : styles.lightBar, { paddingBottom: bottom || 2 }]}
+    >
+      {ENTRIES.map((entry) => (
+        <BarEntry
+          key={entry.label}
+          entry={entry}
+          isActive={entry.isActiveOn(activeRoute)}
+          onPress={() => onNavigateRoute(entry.route === 'lastShelfTab' ? lastShelfTab : entry.route)}
+        />
+      ))}
+    </View>
+  );
+}
+
+type BarEntryProps = { entry: Entry; isActive: boolean; onPress: () => void };
+
+function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
+  const { dark } = useAppTheme();
+  const color = dark ? '#D1D5DB' : '#1D1B20';
+  const DrawnIcon = isActive ? entry.activeIcon : entry.icon;
+  return (
+    <Pressable
+      role="button"
+      aria-label={entry.label}
+      aria-current={isActive ? 'page' : undefined}
+      onPress={onPress}
+      style={({ pressed }) => [styles.entry, pressed && styles.pressed]}
+    >
+      <View style={[styles.slot, isActive && styles.glow]}>
+        {isActive ? (
+          <LinearGradient
+            colors={['#8E72FF', '#7C5CFC']}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.disc}
+          />
+        ) : null}
+        <DrawnIcon size={isActive ? 22 : 26} color={isActive ? '#FFFFFF' : color} />
+      </View>
+      <Text numberOfLines={1} style={[styles.label, { color: isActive ? '#7E5CFF' : color }]}>
+        {entry.label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { minHeight: 88, flexDirection: 'row' },
+  lightBar: {
+    backgroundColor: '#FFFFFF',
+    shadowColor: '#4C1D95',
+    shadowOffset: { width: 0, height: -4 },
+    shadowOpacity: 0.08,
+    shadowRadius: 16,
+    elevation: 12,
+  },
+  darkBar: { backgroundColor: '#111827', borderTopWidth: 1, borderColor: '#1F2937' },
+  entry: { flex: 1, height: 70, marginTop: 8, alignItems: 'center', gap: 4 },
+  pressed: { opacity: 0.7 },
+  slot: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  glow: { shadowColor: '#7C5CFC', shadowOffset: { width: 0, height: 4 }, shadowOpacity: 0.35, shadowRadius: 8 },
+  disc: { ...StyleSheet.absoluteFill, borderRadius: 18 },
+  label: { maxWidth: '100%', fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,127 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import { type RouteEntry, type RouteName, routeEntry, routeTable } from '@/app/routeTable';
+import { toText } from '@/app/values/values';
+import { getActiveRoute } from './currentRoute';
+
+// Links lead to routes, and routes have addresses: both by the paths and parameters of the route table.
+
+/** Where a link leads; `params` hold what the route's row knows, in its types. */
+export type Place = { name: RouteName; params?: Record<string, unknown> };
+
+type State = PartialState<NavigationState>;
+
+/** "knowledgebase/:articleId" as its parts; a parameter begins with a colon. */
+const partsOf = (path: string): string[] => path.split('/').filter(Boolean);
+const isParameter = (part: string) => part.startsWith(':');
+
+/** Sorts a path with a word before one with a parameter in the same place. */
+const generality = (parts: readonly string[]) => parts.map((part) => Number(isParameter(part))).join('');
+
+const PATHS = (Object.keys(routeTable) as RouteName[])
+  .flatMap((name) => {
+    const { path } = routeEntry(name);
+    return path === undefined ? [] : [{ name, parts: partsOf(path) }];
+  })
+  .sort((one, other) => generality(one.parts).localeCompare(generality(other.parts)));
+
+/** Undefined for a text with a broken percent sign: nothing half decoded goes further. */
+function decode(text: string): string | undefined {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function readQuery(query: string): Map<string, string | undefined> {
+  const pairs = query.split('&').map((pair): [string, string | undefined] => {
+    const [key = '', ...value] = pair.replaceAll('+', ' ').split('=');
+    return [decode(key) ?? '', decode(value.join('='))];
+  });
+  return new Map(pairs);
+}
+
+/** The values that the row has parameters for. Null when one is missing that the route needs. */
+function readParams({ params = {} }: RouteEntry, given: Map<string, string | undefined>): Place['params'] | null {
+  const values: Record<string, unknown> = {};
+  for (const [key, { needed, fromLink }] of Object.entries(params)) {
+    const text = given.get(key);
+    const value = text === undefined ? undefined : fromLink?.(text);
+    if (value !== undefined) values[key] = value;
+    else if (needed) return null;
+  }
+  return Object.keys(values).length ? values : undefined;
+}
+
+/** Null for a link that leads nowhere. */
+export function placeOf(link: string): Place | null {
+  const [address = '', query = ''] = (link.split('#')[0] ?? '').split('?', 2);
+  const segments = partsOf(address);
+  const match = PATHS.find(
+    ({ parts }) =>
+      parts.length === segments.length && parts.every((part, index) => isParameter(part) || part === segments[index]),
+  );
+  if (!match) return null;
+  const given = readQuery(query);
+  match.parts.forEach((part, index) => {
+    if (isParameter(part)) given.set(part.slice(1), decode(segments[index] ?? ''));
+  });
+  const params = readParams(routeEntry(match.name), given);
+  return params === null ? null : { name: match.name, params };
+}
+
+const NAVIGATORS: Partial<Record<RouteEntry['place'], string>> = { main: 'Main', auth: 'Auth' };
+
+/** The navigation state that a link stands for; undefined for the app's own first page. */
+export function getStateFromPath(link: string): State | undefined {
+  if (!partsOf(link.split(/[?#]/)[0] ?? '').length) return undefined;
+  const place = placeOf(link);
+  if (!place) return { routes: [{ name: 'NotFound' }] };
+  // An overlay lies over the first page.
+  if (routeEntry(place.name).place === 'overlay') return getStateFor({ name: 'Home', params: { overlay: place.name } });
+  return getStateFor(place);
+}
+
+function getStateFor(place: Place): State {
+  const navigator = NAVIGATORS[routeEntry(place.name).place];
+  return { routes: [navigator ? { name: navigator, state: { routes: [place] } } : place] };
+}
+
+/** The address of a place, as far as links can name it; "/" for one without an address. */
+export function pathOf({ name, params = {} }: Place): string {
+  if (name === 'Home' && params.overlay) return pathOf({ name: params.overlay as RouteName });
+  const { path, params: known = {} } = routeEntry(name);
+  if (path === undefined) return '/';
+  const texts = new Map(
+    Object.entries(known).flatMap(([key, { fromLink }]): [string, string][] => {
+      const text = fromLink ? String(params[key] ?? '') : '';
+      return text ? [[key, encodeURIComponent(text)]] : [];
+    }),
+  );
+  const segments = partsOf(path).map((part) => {
+    if (!isParameter(part)) return part;
+    const text = texts.get(part.slice(1));
+    texts.delete(part.slice(1));
+    return text;
+  });
+  if (segments.includes(undefined)) return '/';
+  const query = [...texts].map((pair) => pair.join('=')).join('&');
+  return `/${segments.join('/')}${query && `?${query}`}`;
+}
+
+/** The address that a browser shows for the page in front. */
+export function getPathFromState(state: NavigationState | State): string {
+  const route = getActiveRoute(state);
+  if (!route) return '/';
+  // A navigator that isn't drawn yet only knows which page it was asked for.
+  const isNavigator = Object.values(NAVIGATORS).includes(route.name);
+  const { screen = '', params } = (route.params ?? {}) as { screen?: string; params?: Place['params'] };
+  const place = isNavigator ? { name: screen, params } : route;
+  return Object.hasOwn(routeTable, place.name) ? pathOf(place as Place) : '/';
+}
+
+/** What stands before the path in links from outside: the app's own scheme, its site, and development servers. */
+export function linkPrefixes(webOrigin: string, isDevelopment: boolean): string[] {
+  const development = isDevelopment ? ['http://localhost:8081', 'http://localhost:8083'] : [];
+  return ['lexivo://', ...development, ...(toText(webOrigin) ? [webOrigin] : [])];
+}

@@ -1,0 +1,55 @@
+import { create } from 'zustand';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+import { asRecord } from '@/app/values/values';
+import { inSession } from '@/data/user/sessionLock';
+import { useUserStore } from '@/data/user/useUserStore';
+
+/**
+ * From the first moment to the first page:
+ * - `reading`: whether the learner has agreed to the terms;
+ * - `asking`: they haven't, and nothing of theirs is touched before they do;
+ * - `restoring`: the session of the last time and its data;
+ * - `ready`.
+ */
+type Phase = 'reading' | 'asking' | 'restoring' | 'ready';
+
+export const useStartUp = create<{ phase: Phase }>()(() => ({ phase: 'reading' }));
+
+/** Begins before anything is drawn: it goes on while the fonts are loaded. */
+export async function startUp(): Promise<void> {
+  const { accepted } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
+  if (accepted) await start();
+  else useStartUp.setState({ phase: 'asking' });
+}
+
+export async function agreeToTerms(): Promise<void> {
+  if (useStartUp.getState().phase !== 'asking') return;
+  const consent = { accepted: true, acceptedAt: new Date().toISOString() };
+  if (!(await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent))) {
+    console.warn('隐私同意状态持久化失败，将仅在当前会话中生效');
+  }
+  await start();
+}
+
+async function start(): Promise<void> {
+  useStartUp.setState({ phase: 'restoring' });
+  await resumeSession();
+  useStartUp.setState({ phase: 'ready' });
+}
+
+async function resumeSession(): Promise<void> {
+  await useUserStore.getState().restoreFromCache();
+}
+
+let isResuming = false;
+
+/** The app is back in front: a session that couldn't be restored before may be there now. */
+export async function resumeInForeground(): Promise<void> {
+  if (isResuming || useStartUp.getState().phase !== 'ready') return;
+  isResuming = true;
+  // Whoever is signing in right now goes first, and needs no second synchronisation.
+  await inSession(async () => {});
+  if (!useUserStore.getState().isLoggedIn) await resumeSession();
+  isResuming = false;
+}
