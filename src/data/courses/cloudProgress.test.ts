@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { meetCloud } from './cloudProgress';
+import { freshProgressItem, normalizeCompletedQuestions, type ProgressItem } from './progressRecords';
+
+/** "2 a b": two completions, and the questions a and b answered since. */
+function item(text: string, courseId = 'c1'): ProgressItem {
+  const [count, ...questions] = text.split(' ');
+  return {
+    ...freshProgressItem({ coursePackId: 'p1', courseId, type: 'copy' }),
+    completionCount: Number(count),
+    lastCompletedAt: Number(count) ? `2026-01-0${count}T00:00:00.000Z` : null,
+    completedQuestions: normalizeCompletedQuestions(Object.fromEntries(questions.map((question) => [question, {}]))),
+  };
+}
+
+const textOf = ({ completionCount, completedQuestions }: ProgressItem) =>
+  [completionCount, ...Object.keys(completedQuestions).sort()].join(' ');
+
+const key = 'p1::c1::copy';
+
+test.each([
+  // What they had in common, what was done here, what the cloud has, what becomes of it.
+  ['answers of both sides are kept', '1 a', '1 a b', '1 a c', '1 a b c'],
+  ['a course that was started again stays so', '3 a', '0', '3 a', '0'],
+  ['answers given before the other device has finished count for the next pass', '1 a', '1 a b', '2', '2 b'],
+  ['completions of both sides add up', '1 a', '2', '3', '4'],
+  ['courses begun on both sides too', null, '1', '1 a', '2 a'],
+])('%s', (_what, before, mine, theirs, expected) => {
+  const changes = new Map([[key, before === null ? null : item(before)]]);
+  const { items } = meetCloud([item(theirs)], [item(mine)], { changes, mayHaveArrived: false });
+  expect(items.map(textOf)).toEqual([expected]);
+});
+
+test.each([
+  ['more completions here win', '4 a', '3 b', '4 a'],
+  ['more completions in the cloud win', '2 a', '3 b', '3 b'],
+  ['the same number of completions unites the answers', '3 a', '3 b', '3 a b'],
+])('at the first meeting %s', (_what, mine, theirs, expected) => {
+  const { items } = meetCloud([item(theirs)], [item(mine)], { changes: null, mayHaveArrived: false });
+  expect(items.map(textOf)).toEqual([expected]);
+});
+
+test('an upload whose reply was lost counts once', () => {
+  const changes = new Map([[key, item('1 a')]]);
+  const { items } = meetCloud([item('2')], [item('2')], { changes, mayHaveArrived: true });
+  expect(items.map(textOf)).toEqual(['2']);
+});
+
+test('what was not changed here is as in the cloud, and the cloud lacks what only this device has', () => {
+  const [same, old, own] = [item('1 a', 'same'), item('1 a', 'old'), item('1 a', 'own')];
+  const cloud = [item('0', 'old'), item('1', 'new'), item('1 a', 'same')];
+  const { items, changes } = meetCloud(cloud, [own, old, same], { changes: new Map(), mayHaveArrived: false });
+  expect(items.map(({ courseId }) => courseId)).toEqual(['old', 'new', 'same', 'own']);
+  expect(items.map(textOf)).toEqual(['0', '1', '1 a', '1 a']);
+  expect(items[2]).toBe(same);
+  expect([...changes]).toEqual([['p1::own::copy', null]]);
+});

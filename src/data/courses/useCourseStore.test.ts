@@ -1,0 +1,173 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { createDevice } from '@/testing/devices';
+import { planFaults } from '@/testing/learner';
+
+const load = async () => ({
+  ...(await import('./useCourseStore')),
+  ...(await import('@/app/storage')),
+  ...(await import('@/data/user/learner')),
+  ...(await import('@/testing/learner')),
+});
+
+/** A device on which a learner has signed in; the course store's actions happen there. */
+async function signedIn(phone?: string) {
+  const device = await createDevice(load);
+  const learner = await device.run(async ({ signIn, persistUserInfo }) => {
+    const { userId, phone: number } = await signIn(phone);
+    await persistUserInfo({ userId, phone: number });
+    return { userId, phone: number };
+  });
+  const act = <Result>(work: (store: ReturnType<App['useCourseStore']['getState']>) => Result) =>
+    device.run(({ useCourseStore }) => work(useCourseStore.getState()));
+  return {
+    ...learner,
+    device,
+    act,
+    answer: (question: string, courseId = 'c1') =>
+      act((store) => store.updateCompletedQuestions('p1', courseId, { [question]: { e: 1 } }, 'copy')),
+    finish: () => act((store) => store.markCourseCompleted('p1', 'c1', null, {}, 'copy', { durationSeconds: 60 })),
+    up: () => act((store) => store.syncToServer(learner.userId, learner.phone)),
+    down: () => act((store) => store.loadFromServer(learner.userId)),
+    /** Course by course, the completions and the questions answered since. */
+    progress: () =>
+      act(async (store) =>
+        Object.fromEntries(
+          (await store.loadProgressFromLocal()).map(({ courseId, completionCount, completedQuestions }) => [
+            courseId,
+            [completionCount, ...Object.keys(completedQuestions).sort()].join(' '),
+          ]),
+        ),
+      ),
+  };
+}
+type App = Awaited<ReturnType<typeof load>>;
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+
+test('two devices end with what was done on either, and nothing counts twice', async () => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await phone.answer('a');
+  await phone.answer('a', 'c2');
+  await phone.up();
+  await tablet.down();
+
+  tablet.device.isOffline = true;
+  await tablet.answer('b');
+  await tablet.finish();
+  await tablet.answer('b', 'c2');
+  await expect(tablet.up()).rejects.toThrow();
+  await phone.finish();
+  await phone.answer('c');
+  await phone.act((store) => store.resetCourseProgress('p1', 'c2', 'copy'));
+  await phone.up();
+  await tablet.device.restart();
+  tablet.device.isOffline = false;
+  await tablet.down();
+  await tablet.up();
+  await phone.down();
+
+  expect(await tablet.progress()).toEqual({ c1: '2 c', c2: '0 b' });
+  expect(await phone.progress()).toEqual(await tablet.progress());
+});
+
+test.each([
+  ['a download whose reply is lost', 'getAllCourseProgress', 'down'],
+  ['a download cut in the middle', 'getAllCourseProgress', 'down', 'cut'],
+  ['an upload whose reply is lost', 'syncAllCourseProgress', 'up'],
+] as const)('%s costs nothing', async (_what, route, exchange, outcome: 'cut' | 'lose reply' = 'lose reply') => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await phone.answer('a');
+  await phone.finish();
+  await phone.up();
+  await tablet.down();
+  await tablet.finish();
+  await phone.answer('b', 'c2');
+  await phone.up();
+
+  await planFaults({ route, outcome, times: 1 });
+  await expect(tablet[exchange]()).rejects.toThrow();
+  await tablet.answer('d', 'c3');
+  await tablet.device.restart();
+  await tablet.up();
+  await phone.down();
+  await tablet.down();
+  expect(await phone.progress()).toEqual({ c1: '2', c2: '0 b', c3: '0 d' });
+  expect(await tablet.progress()).toEqual(await phone.progress());
+});
+
+test('a device that never got the progress of two years does not replace it by a few answers', async () => {
+  const phone = await signedIn();
+  await phone.finish();
+  await phone.up();
+  const tablet = await signedIn(phone.phone);
+  await planFaults({ route: 'getAllCourseProgress', outcome: 500, times: 2 });
+  expect(await tablet.act((store) => store.syncProgressFromCloud(tablet.userId))).toEqual([]);
+  await tablet.answer('a', 'c2');
+  await expect(tablet.up()).rejects.toThrow();
+  await tablet.up();
+  await phone.down();
+  expect(await phone.progress()).toEqual({ c1: '1', c2: '0 a' });
+});
+
+test('an answer given before the disk has been read joins what is there', async () => {
+  const phone = await signedIn();
+  for (const course of ['c1', 'c2', 'c3', 'c4']) await phone.answer('a', course);
+  await phone.finish();
+  await phone.device.restart();
+  await Promise.all([phone.act((store) => store.loadProgressFromLocal()), phone.answer('b'), phone.finish()]);
+  await phone.device.restart();
+  expect(await phone.progress()).toEqual({ c1: '2', c2: '0 a', c3: '0 a', c4: '0 a' });
+});
+
+test('whoever signs in next finds nothing of the learner before', async () => {
+  const phone = await signedIn();
+  await phone.answer('a');
+  await phone.act((store) => store.forget());
+  await phone.device.run(({ persistUserInfo }) => persistUserInfo({ userId: 'user-1', phone: '1' }));
+  expect(await phone.progress()).toEqual({});
+  await phone.answer('b');
+  await phone.act((store) => store.forget());
+  await phone.device.run(({ persistUserInfo }) => persistUserInfo({ userId: phone.userId, phone: phone.phone }));
+  expect(await phone.progress()).toEqual({ c1: '0 a' });
+});
+
+test('a pack shows how often each of its courses was finished, whatever was practised', async () => {
+  const { act } = await signedIn();
+  await act((store) => store.setup());
+  const { coursePackList, isLoading } = await act((store) => store.setup().then(() => store));
+  expect(isLoading).toBe(false);
+  const packId = coursePackList[0]?.id;
+  const { sentenceCourses } = await act((store) => store.loadCoursePack(packId));
+  const courseId = sentenceCourses[0]?.id;
+  const shown = () => act(async (store) => (await store.loadCoursePack(packId)).sentenceCourses[0]?.completionCount);
+  for (const type of ['dictation', 'dictation', 'copy'])
+    await act((store) => store.markCourseCompleted(packId, courseId, null, {}, type));
+  expect(await shown()).toBe(3);
+  expect(await act((store) => store.getCoursePackStats(packId, [courseId, 'other']))).toEqual({
+    completed: 1,
+    total: 2,
+  });
+  expect(await act((store) => store.getCourseCompletionCount(packId, courseId))).toBe(2);
+  await expect(act((store) => store.loadCoursePack('no such pack'))).rejects.toThrow();
+});
+
+test('the course opened last is remembered with the settings, beside those that an older version kept', async () => {
+  const { act, device } = await signedIn();
+  await device.run(({ storage }) => storage.set('activeCourseMap', { p1: 'c1', p2: 'c2' }));
+  await act((store) => store.loadActiveCourseMap());
+  await Promise.all([
+    act((store) => store.loadActiveCourseMap()),
+    act((store) => store.updateActiveCourseMap('p1', 'c9', 'word')),
+    act((store) => store.removeActiveCourseMap('p2')),
+  ]);
+  await device.restart();
+  expect(await act((store) => store.loadActiveCourseMap())).toEqual({
+    p1: { courseId: 'c9', courseType: 'word', savedAt: expect.any(Number) },
+  });
+  expect(await device.run(({ storage }) => storage.get('activeCourseMap'))).toBeNull();
+});
