@@ -1,5 +1,6 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
+import { shape } from '@/app/theme/tokens';
 
 type LoadingProps = {
   visible?: boolean;
@@ -31,8 +32,11 @@ export function Loading({
         style,
       ]}
     >
-      <ActivityIndicator size={size} color={color ?? colors.primary} />
-      {text ? <Text style={[styles.text, { color: custom.commonLegacy.loading.text }]}>{text}</Text> : null}
+      {/* The dark backdrop lets the content shine through, which must not mix with the text. */}
+      <View style={[styles.column, overlay && [styles.card, { backgroundColor: colors.surface }]]}>
+        <ActivityIndicator size={size} color={color ?? colors.primary} />
+        {text ? <Text style={[styles.text, { color: custom.commonLegacy.loading.text }]}>{text}</Text> : null}
+      </View>
     </View>
   );
 }
@@ -40,5 +44,6 @@ export function Loading({
 const styles = StyleSheet.create({
   column: { alignItems: 'center', justifyContent: 'center' },
   overlay: { ...StyleSheet.absoluteFill, zIndex: 10 },
+  card: { padding: 20, borderRadius: shape.card },
   text: { marginTop: 12, fontSize: 14 },
 });

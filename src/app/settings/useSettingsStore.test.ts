@@ -51,6 +51,22 @@ describe('the settings document', () => {
     });
   });
 
+  it('loses no change that comes while another is being written', async () => {
+    const { put } = IDBObjectStore.prototype;
+    let late: Promise<boolean> | undefined;
+    const writing = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(function (
+      this: IDBObjectStore,
+      ...given
+    ) {
+      late ??= updateLearnSettings({ wordLookupRecentWords: ['late'] });
+      return put.apply(this, given);
+    });
+    await updateLearnSettings({ bookSettings: { keyboardVolume: 10 } });
+    await late;
+    writing.mockRestore();
+    expect(await stored()).toMatchObject({ wordLookupRecentWords: ['late'], bookSettings: { keyboardVolume: 10 } });
+  });
+
   it.each(['get', 'put'] as const)(
     'outlasts a device that refuses to %s, and takes the change later',
     async (operation) => {
