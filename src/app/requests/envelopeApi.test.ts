@@ -119,7 +119,7 @@ describe('what a learner sends in', () => {
     });
     expect(
       await sent(
-        submitDictionaryExpansionApi({ resourceName: 'A', resourceType: 'noResource', uploadedImageResults: pictures }),
+        submitDictionaryExpansionApi({ resourceName: 'A', resourceType: 'needCollect', uploadedImageResults: pictures }),
       ),
     ).toMatchObject({ resourceStatus: 'Unavailable', coverImage: 'c', backCover: 'b', chapterCover: '' });
   });
@@ -129,7 +129,7 @@ describe('what a learner sends in', () => {
     await expect(submitFeedbackApi({ content: 'a' })).rejects.toThrow('请先登录后再提交反馈');
     await storage.set('@auth_token', 'any');
     const book = { resourceName: 'A', uploadedImageResults: pictures.slice(0, 1) };
-    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'noResource' })).rejects.toThrow(
+    await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'needCollect' })).rejects.toThrow(
       '请先上传封面和封底',
     );
     await expect(submitDictionaryExpansionApi({ ...book, resourceType: 'hasResource' })).rejects.toThrow(

@@ -98,7 +98,7 @@ export type UploadedPicture = { slotKey: 'cover' | 'back' | 'wordlist'; location
 
 export type BookRequest = {
   resourceName: string;
-  resourceType: 'hasResource' | 'noResource';
+  resourceType: 'hasResource' | 'needCollect';
   netdiskUrl?: string;
   isbnCode?: string;
   extraNeeds?: string;

@@ -10,7 +10,14 @@ export type RequestOptions = {
   signal?: AbortSignal;
 };
 
-export type Reply = { ok: boolean; status: number; statusText: string; text: string };
+export type Reply = {
+  ok: boolean;
+  status: number;
+  statusText: string;
+  text: string;
+  /** Where the reply came from in the end. */
+  address: string;
+};
 
 /** Uploads carry a learner's whole collections over slow connections. */
 export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
@@ -34,7 +41,7 @@ export async function request(
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
     const text = await response.text();
     const { ok, status, statusText } = response;
-    return { ok, status, statusText, text };
+    return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {
     throw late ? new Error('request timed out') : error;
   } finally {
