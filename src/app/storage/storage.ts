@@ -37,7 +37,7 @@ export const succeeds = (tag: string, operation: () => Promise<void>): Promise<b
   answered(tag, () => operation().then(() => true), false);
 
 /** The value of a readable text, `otherwise` of an absent or a protected one that is no JSON; anything else throws. */
-function valueOf<Otherwise>(key: string, stored: Stored, otherwise: Otherwise): unknown {
+function valueOf(key: string, stored: Stored, otherwise: unknown): unknown {
   if (stored.state === 'value') return stored.value;
   if (stored.state === 'absent') return otherwise;
   if (stored.state === 'damaged' && stored.cause === 'json' && isProtected(key)) return otherwise;
