@@ -37,15 +37,16 @@ export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt) VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + codeLifeMs})`;
+  store.sql
+    .run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt) VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + codeLifeMs})`;
   return code;
 }
 
 /** A code is good once. */
 export function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
-  const sent = store.sql.get`SELECT code, expiresAt, wrongTries FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
-    | { code: string; expiresAt: number; wrongTries: number }
-    | undefined;
+  const sent = store.sql
+    .get`SELECT code, expiresAt, wrongTries FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
+    { code: string; expiresAt: number; wrongTries: number } | undefined;
   if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
   if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
   if (sent.wrongTries >= codeTries) throw new Refusal('验证码尝试次数过多，请重新获取');
@@ -114,7 +115,16 @@ export async function isPassword(password: string, stored: string): Promise<bool
 
 // ---- Signed-in devices
 
-const deviceFields = ['deviceId', 'deviceType', 'deviceName', 'deviceModel', 'platform', 'clientType', 'clientName', 'appVersion'];
+const deviceFields = [
+  'deviceId',
+  'deviceType',
+  'deviceName',
+  'deviceModel',
+  'platform',
+  'clientType',
+  'clientName',
+  'appVersion',
+];
 
 /** Signs a device in and gives its token. Signing in again on the same device replaces the earlier sign-in. */
 export function signIn(store: Store, phone: string, request: Fields): string {
@@ -134,8 +144,12 @@ export function signOut(store: Store, { id, phone }: SignIn): void {
 }
 
 export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[] {
-  const rows = store.sql.all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as
-    { id: string; device: string; signedInAt: number }[];
+  const rows = store.sql
+    .all`SELECT id, device, signedInAt FROM signIns WHERE phone = ${phone} ORDER BY signedInAt DESC` as unknown as {
+    id: string;
+    device: string;
+    signedInAt: number;
+  }[];
   return rows.map(({ id, device, signedInAt }) => ({
     _id: id,
     ...(JSON.parse(device) as Fields),

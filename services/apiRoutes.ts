@@ -67,7 +67,12 @@ export function addFiles(app: FastifyInstance, store: Store): void {
   app.get<FileRequest>('/files/:secret', async (request, reply) => {
     const file = readFile(store, request.params.secret);
     if (!file) throw new Refusal('文件不存在或已失效', 404);
-    return reply.headers({ 'content-type': file.type, 'x-content-type-options': 'nosniff', 'cache-control': 'private, max-age=86400' })
+    return reply
+      .headers({
+        'content-type': file.type,
+        'x-content-type-options': 'nosniff',
+        'cache-control': 'private, max-age=86400',
+      })
       .send(typeof file.body === 'string' ? file.body : Buffer.from(file.body));
   });
 
@@ -75,10 +80,10 @@ export function addFiles(app: FastifyInstance, store: Store): void {
     uploads.removeAllContentTypeParsers();
     uploads.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
     uploads.put<FileRequest>('/files/:secret', { bodyLimit: largestUpload }, async (request) => {
-      const { name = '', type = '', until = '', signature = '' } = request.query;
+      const { phone = '', sender = '', name = '', type = '', until = '', signature = '' } = request.query;
       const body = Buffer.isBuffer(request.body) ? request.body : Buffer.alloc(0);
-      const upload = { secret: request.params.secret, name, type, until };
-      receiveUpload(store, callerOf(store, request), upload, signature, request.headers['content-type'] ?? '', body);
+      const upload = { secret: request.params.secret, phone, sender, name, type, until };
+      receiveUpload(store, upload, signature, request.headers['content-type'] ?? '', body);
       return { success: true };
     });
   });

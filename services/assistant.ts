@@ -38,14 +38,16 @@ export function publishAnswer(store: Store, { phone }: SignIn, payload: Fields):
 }
 
 export function closeSession(store: Store, { phone }: SignIn, payload: Fields): void {
-  store.sql.run`UPDATE assistants SET sessionId = NULL, shortCode = NULL, expiresAt = NULL, courseTitle = NULL, answer = NULL
+  store.sql
+    .run`UPDATE assistants SET sessionId = NULL, shortCode = NULL, expiresAt = NULL, courseTitle = NULL, answer = NULL
     WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
 }
 
 export function bindDevice(store: Store, payload: Fields): Fields {
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
-    WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as Fields | undefined;
+    WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as
+    Fields | undefined;
   if (!session) throw new Refusal('短码不正确或已失效，请向主播核对');
   return { ...session, assistantToken };
 }

@@ -26,15 +26,19 @@ export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'aut
 export type SendCode = (phone: string, code: string) => void;
 
 export function cloudFunctions(store: Store, sendCode: SendCode): Record<FunctionName, Record<string, Action>> {
-  const download = (name: CollectionName, whenNone: unknown = []): Action => ({ signedIn, afterReply }) => {
-    const { content, taken } = sendDown(store, signedIn(), name);
-    afterReply(taken);
-    return { data: content ?? whenNone };
-  };
-  const upload = (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action => ({ signedIn, payload }) => {
-    takeUp(store, signedIn(), name, payload.timestamp, inline(payload));
-    return { data: {} };
-  };
+  const download =
+    (name: CollectionName, whenNone: unknown = []): Action =>
+    ({ signedIn, afterReply }) => {
+      const { content, taken } = sendDown(store, signedIn(), name);
+      afterReply(taken);
+      return { data: content ?? whenNone };
+    };
+  const upload =
+    (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
+    ({ signedIn, payload }) => {
+      takeUp(store, signedIn(), name, payload.timestamp, inline(payload));
+      return { data: {} };
+    };
   const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {
     sendCode(phone, newCode(store, phone, purpose));
     return { message, retryAfter: 60 };
@@ -55,15 +59,24 @@ export function cloudFunctions(store: Store, sendCode: SendCode): Record<Functio
     },
     userData: {
       cosUploadFile: ({ signedIn, payload, origin }) => ({
-        data: uploadAddress(store, signedIn(), textOf(payload.key), textOf(payload.contentType) || 'application/json', origin),
+        data: uploadAddress(
+          store,
+          signedIn(),
+          textOf(payload.key),
+          textOf(payload.contentType) || 'application/json',
+          origin,
+        ),
       }),
       getMasteredElements: download('masteredWord'),
       syncMasteredElements: upload('masteredWord', ({ elements }) => elements),
       getAllCourseProgress: download('courseProgress'),
       syncAllCourseProgress: upload('courseProgress'),
-      getAllLearningTime: ({ signedIn, origin }) => ({ data: `${origin}/files/${learningTimeFile(store, signedIn().phone).secret}` }),
+      getAllLearningTime: ({ signedIn, origin }) => ({
+        data: `${origin}/files/${learningTimeFile(store, signedIn().phone).secret}`,
+      }),
       syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory }) =>
-        isFields(history) ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory } : undefined),
+        isFields(history) ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory } : undefined,
+      ),
       getUserSettings: download('settings', null),
       syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),
       getUserInfo: ({ signedIn, origin }) => ({ data: cloudUser(learnerOf(store, signedIn().phone)!, origin) }),
@@ -99,7 +112,8 @@ export function cloudFunctions(store: Store, sendCode: SendCode): Record<Functio
       deviceLogout({ signedIn, payload }) {
         const caller = signedIn();
         const record = textOf(payload.deviceRecordId);
-        if (!devicesOf(store, caller).some(({ _id, deviceId }) => _id === record || deviceId === record)) throw notAllowed();
+        if (!devicesOf(store, caller).some(({ _id, deviceId }) => _id === record || deviceId === record))
+          throw notAllowed();
         useCode(store, caller.phone, 'deviceLogout', textOf(payload.code));
       },
       updateUser({ signedIn, payload, origin }) {

@@ -32,7 +32,8 @@ export type CollectionName = keyof typeof collections;
 
 const ruleOf = (name: CollectionName): Collection => collections[name];
 
-const nameOf = (name: CollectionName, phone: string, timestamp: unknown) => `web/user/${name}/${phone}_${String(timestamp)}.json`;
+const nameOf = (name: CollectionName, phone: string, timestamp: unknown) =>
+  `web/user/${name}/${phone}_${String(timestamp)}.json`;
 
 /** What all devices of the learner share, or undefined when none has sent anything yet. */
 export function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
@@ -44,12 +45,17 @@ export function cloudCopy(store: Store, phone: string, name: CollectionName): St
  * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
  * what is missing in its next upload was removed there.
  */
-export function sendDown(store: Store, { id, phone }: SignIn, name: CollectionName): { content: unknown; taken: () => void } {
+export function sendDown(
+  store: Store,
+  { id, phone }: SignIn,
+  name: CollectionName,
+): { content: unknown; taken: () => void } {
   const file = cloudCopy(store, phone, name);
   return {
     content: file && contentOf(name, file),
     taken() {
-      if (ruleOf(name).readsBack) store.sql.run`INSERT OR IGNORE INTO deviceCopies VALUES (${id}, ${name}, ${file?.id ?? null})`;
+      if (ruleOf(name).readsBack)
+        store.sql.run`INSERT OR IGNORE INTO deviceCopies VALUES (${id}, ${name}, ${file?.id ?? null})`;
       else remember(store, id, name, file?.id ?? null);
     },
   };
@@ -68,14 +74,20 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
     const base = deviceCopy(store, id, name);
     const { merge, onlyGrows } = ruleOf(name);
     const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
-    const shared = changedElsewhere ? save(merge({ base: base && contentOf(name, base), device, cloud: contentOf(name, cloud) })) : sent;
+    const shared = changedElsewhere
+      ? save(merge({ base: base && contentOf(name, base), device, cloud: contentOf(name, cloud) }))
+      : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
     remember(store, id, name, sent.id);
     dropOldCopies(store, phone, name);
   });
 }
 
-function deviceCopy(store: Store, signIn: string, name: CollectionName): { id: number | null; body: string | null } | undefined {
+function deviceCopy(
+  store: Store,
+  signIn: string,
+  name: CollectionName,
+): { id: number | null; body: string | null } | undefined {
   return store.sql.get`SELECT file AS id, body FROM deviceCopies LEFT JOIN files ON files.id = file
     WHERE signIn = ${signIn} AND collection = ${name}` as { id: number | null; body: string | null } | undefined;
 }
@@ -86,7 +98,8 @@ function remember(store: Store, signIn: string, name: CollectionName, file: numb
 
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
-  store.sql.run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
+  store.sql
+    .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
     AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM deviceCopies WHERE file IS NOT NULL)`;
 }
 

@@ -1,7 +1,18 @@
 import { createDecipheriv } from 'node:crypto';
 import {
-  checkNewPassword, cloudUser, devicesOf, findOrCreateLearner, hashPassword, isPassword, learnerOf, newCode, readToken, signIn, signOut,
-  useCode, type Learner,
+  checkNewPassword,
+  cloudUser,
+  devicesOf,
+  findOrCreateLearner,
+  hashPassword,
+  isPassword,
+  learnerOf,
+  newCode,
+  readToken,
+  signIn,
+  signOut,
+  useCode,
+  type Learner,
 } from './accounts.ts';
 import type { SendCode } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
@@ -38,11 +49,14 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     const hash = await hashPassword(password);
     store.sql.run`UPDATE learners SET password = ${hash} WHERE phone = ${phone}`;
   };
-  const message = (kind: string): Endpoint => ({ token, timestamp: _, ...content }) => {
-    const { phone } = callerOf({ token });
-    store.sql.run`INSERT INTO messages (phone, kind, content, sentAt) VALUES (${phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
-    return { message: '提交成功，感谢你的反馈' };
-  };
+  const message =
+    (kind: string): Endpoint =>
+    ({ token, timestamp: _, ...content }) => {
+      const { phone } = callerOf({ token });
+      store.sql
+        .run`INSERT INTO messages (phone, kind, content, sentAt) VALUES (${phone}, ${kind}, ${JSON.stringify(content)}, ${Date.now()})`;
+      return { message: '提交成功，感谢你的反馈' };
+    };
 
   return {
     [pathOf('smsCodeApiUrl')]({ phoneNumber }) {
@@ -72,7 +86,9 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       if (!learnerOf(store, phone)) throw new Refusal('账号不存在，请用验证码登录');
       await changePassword(phone, payload);
     },
-    [pathOf('getUserByEventApiUrl')]: (payload, origin) => ({ data: cloudUser(learnerOf(store, callerOf(payload).phone)!, origin) }),
+    [pathOf('getUserByEventApiUrl')]: (payload, origin) => ({
+      data: cloudUser(learnerOf(store, callerOf(payload).phone)!, origin),
+    }),
     [pathOf('logoutApiUrl')](payload) {
       try {
         signOut(store, callerOf(payload));
@@ -91,9 +107,12 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       const device = devicesOf(store, caller).find(({ _id, deviceId }) => _id === record || deviceId === record);
       if (device) signOut(store, { id: String(device._id), phone: caller.phone });
     },
-    '/app/api/invite/my-code': (payload) => ({ data: { inviteCode: learnerOf(store, callerOf(payload).phone)!.inviteCode } }),
+    '/app/api/invite/my-code': (payload) => ({
+      data: { inviteCode: learnerOf(store, callerOf(payload).phone)!.inviteCode },
+    }),
     '/app/api/invite/verify'({ inviteCode }) {
-      if (!store.sql.get`SELECT 1 FROM learners WHERE inviteCode = ${textOf(inviteCode).toUpperCase()}`) throw new Refusal('邀请码不存在');
+      if (!store.sql.get`SELECT 1 FROM learners WHERE inviteCode = ${textOf(inviteCode).toUpperCase()}`)
+        throw new Refusal('邀请码不存在');
     },
   };
 }

@@ -29,7 +29,11 @@ export interface Faults {
 }
 
 /** `nameOf` gives a request's line in the log. */
-export function addFaults(app: FastifyInstance, plan: FaultPlan | undefined, nameOf: (request: FastifyRequest) => string): Faults {
+export function addFaults(
+  app: FastifyInstance,
+  plan: FaultPlan | undefined,
+  nameOf: (request: FastifyRequest) => string,
+): Faults {
   let random = seededRandom(0);
   let faults: (Fault & { left: number })[] = [];
   const struck = new WeakMap<FastifyRequest, Fault>();
@@ -72,7 +76,10 @@ async function* firstHalf(body: Buffer): AsyncGenerator<Buffer> {
 
 export function readFaultPlan(body: unknown): FaultPlan {
   const { seed, faults } = isFields(body) ? body : {};
-  return { seed: countOf(seed), faults: listOf(faults).filter((fault): fault is Fault => isFields(fault) && typeof fault.route === 'string') };
+  return {
+    seed: countOf(seed),
+    faults: listOf(faults).filter((fault): fault is Fault => isFields(fault) && typeof fault.route === 'string'),
+  };
 }
 
 function seededRandom(seed: number): () => number {

@@ -32,8 +32,11 @@ export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) =>
 
 const addressLifeMs = 10 * 60_000;
 
+/** Stands whole and signed in the upload's address: whoever holds the address needs no other proof. */
 interface Upload {
   secret: string;
+  phone: string;
+  sender: string;
   name: string;
   type: string;
   until: string;
@@ -50,20 +53,28 @@ const newSecret = () => randomBytes(24).toString('base64url');
 const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern(phone).test(name))?.[1];
 
 /** Where the learner may upload this one file for the next minutes. Without its query it is where the file is served. */
-export function uploadAddress(store: Store, { phone }: SignIn, name: string, type: string, origin: string): string {
+export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
   const kind = kindOf(phone, name);
   if (!kind) throw notAllowed();
   if (!kinds[kind].type.test(type)) throw new Refusal('不支持这种文件类型');
-  const upload: Upload = { secret: newSecret(), name, type, until: String(Date.now() + addressLifeMs) };
+  const upload: Upload = {
+    secret: newSecret(),
+    phone,
+    sender: id,
+    name,
+    type,
+    until: String(Date.now() + addressLifeMs),
+  };
   const { secret, ...query } = upload;
-  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(phone, upload)) })}`;
+  return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload)) })}`;
 }
 
-const signedText = (phone: string, { secret, name, type, until }: Upload) => JSON.stringify([phone, secret, name, type, until]);
+const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
+  JSON.stringify([secret, phone, sender, name, type, until]);
 
-export function receiveUpload(store: Store, { id, phone }: SignIn, upload: Upload, signature: string, type: string, body: Buffer): void {
-  const kind = kindOf(phone, upload.name);
-  if (!kind || !isSigned(store, signedText(phone, upload), signature)) throw notAllowed();
+export function receiveUpload(store: Store, upload: Upload, signature: string, type: string, body: Buffer): void {
+  const kind = kindOf(upload.phone, upload.name);
+  if (!kind || !isSigned(store, signedText(upload), signature)) throw notAllowed();
   if (Number(upload.until) < Date.now()) throw new Refusal('上传地址已过期，请重试', 403);
   if (!type.startsWith(upload.type)) throw new Refusal('文件类型与申请的不一致', 400);
   const { limit, tooLarge, isBody, wrongBody } = kinds[kind];
@@ -73,7 +84,7 @@ export function receiveUpload(store: Store, { id, phone }: SignIn, upload: Uploa
   const earlier = readFile(store, upload.secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
   if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
-  if (!earlier) saveFile(store, phone, { ...upload, sender: id }, kind === 'json' ? body.toString() : body);
+  if (!earlier) saveFile(store, upload.phone, upload, kind === 'json' ? body.toString() : body);
 }
 
 interface NewFile {
@@ -104,4 +115,3 @@ function isPicture(body: Buffer): boolean {
   const begin = body.subarray(0, 12).toString('latin1');
   return /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP|....ftyp(hei|mif1|avif))/s.test(begin);
 }
-

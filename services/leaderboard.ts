@@ -2,7 +2,12 @@ import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts'
 import type { Store } from './store.ts';
 import { countOf, textOf, type Fields } from './values.ts';
 
-const shanghaiDay = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Shanghai', year: 'numeric', month: '2-digit', day: '2-digit' });
+const shanghaiDay = new Intl.DateTimeFormat('en-CA', {
+  timeZone: 'Asia/Shanghai',
+  year: 'numeric',
+  month: '2-digit',
+  day: '2-digit',
+});
 
 /** First and last day of the period around a day, as "YYYY-MM-DD". */
 export function periodAround(day: string, period: string): [from: string, to: string] {

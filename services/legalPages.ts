@@ -6,10 +6,19 @@ export function readLegalPages(): (name: string, theme: string) => StaticFile | 
   const files = readFolder(join(import.meta.dirname, 'legal'));
   const style = `<style>${files.get('/page.css')!.body}</style>`;
   const dressed = (theme: 'light' | 'dark') =>
-    new Map([...files].filter(([path]) => path.endsWith('.html')).map(([path, { type, body }]) => [
-      path,
-      { type, body: String(body).replace('<html ', `<html data-theme="${theme}" `).replace('</head>', `${style}\n</head>`) },
-    ]));
+    new Map(
+      [...files]
+        .filter(([path]) => path.endsWith('.html'))
+        .map(([path, { type, body }]) => [
+          path,
+          {
+            type,
+            body: String(body)
+              .replace('<html ', `<html data-theme="${theme}" `)
+              .replace('</head>', `${style}\n</head>`),
+          },
+        ]),
+    );
   const pages = { light: dressed('light'), dark: dressed('dark') };
   return (name, theme) => pages[theme === 'dark' ? 'dark' : 'light'].get(`/${name}`);
 }

@@ -39,7 +39,9 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   const app = fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
 
   letAppsIn(app);
-  app.addHook('onResponse', async (request, reply) => log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`));
+  app.addHook('onResponse', async (request, reply) =>
+    log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
+  );
   app.setErrorHandler((error, _request, reply) => {
     const { status, message } = explain(error, log);
     return reply.code(status ?? 200).send({ success: false, message, statusCode: status });
@@ -62,7 +64,8 @@ export async function startServices(options: ServicesOptions): Promise<Services>
     await app.listen({ port, host });
   } catch (error) {
     store.close();
-    if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE') throw new Error(`Port ${port} is taken by another program.`);
+    if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE')
+      throw new Error(`Port ${port} is taken by another program.`);
     throw error;
   }
   const address = app.server.address() as AddressInfo;
@@ -80,7 +83,11 @@ function letAppsIn(app: FastifyInstance): void {
   app.addHook('onRequest', async (request, reply) => {
     const { origin } = request.headers;
     reply.header('vary', 'Origin');
-    if (origin && URL.canParse(origin) && ['localhost', '127.0.0.1', request.hostname].includes(new URL(origin).hostname)) {
+    if (
+      origin &&
+      URL.canParse(origin) &&
+      ['localhost', '127.0.0.1', request.hostname].includes(new URL(origin).hostname)
+    ) {
       reply.headers({
         'access-control-allow-origin': origin,
         'access-control-allow-methods': 'GET, POST, PUT',
@@ -101,10 +108,20 @@ function nameOf({ method, routeOptions, url, body }: FastifyRequest): string {
 // `node services/main.ts --port 8787 --data .data/services.db`: the services by themselves.
 if (import.meta.main) {
   const { port, host, data, web } = parseArgs({
-    options: { port: { type: 'string' }, host: { type: 'string' }, data: { type: 'string', default: '.data/services.db' }, web: { type: 'string' } },
+    options: {
+      port: { type: 'string' },
+      host: { type: 'string' },
+      data: { type: 'string', default: '.data/services.db' },
+      web: { type: 'string' },
+    },
   }).values;
   const services = await startServices({
-    port: Number(port ?? 0), host, dataFile: data, webFolder: web, log: console.log, onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
+    port: Number(port ?? 0),
+    host,
+    dataFile: data,
+    webFolder: web,
+    log: console.log,
+    onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
   });
   console.log(services.url);
 }

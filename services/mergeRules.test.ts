@@ -7,22 +7,77 @@ type Counts = Record<string, Record<string, number>>;
 /** Mistake books as {day: {word: misses}}. */
 const toMistakes = (days: Counts) =>
   Object.entries(days).map(([date, words]) => ({
-    id: `book-${date}`, date, mistakes: Object.entries(words).map(([english, wrongCount]) => ({ id: `${date}-${english}`, english, wrongCount })),
+    id: `book-${date}`,
+    date,
+    mistakes: Object.entries(words).map(([english, wrongCount]) => ({ id: `${date}-${english}`, english, wrongCount })),
   }));
 const fromMistakes = (books: any[]): Counts =>
-  Object.fromEntries(books.map(({ date, mistakes }) => [date, Object.fromEntries(mistakes.map((item: any) => [item.english, item.wrongCount]))]));
+  Object.fromEntries(
+    books.map(({ date, mistakes }) => [
+      date,
+      Object.fromEntries(mistakes.map((item: any) => [item.english, item.wrongCount])),
+    ]),
+  );
 
 describe('mistake books', () => {
   it.each<[promise: string, base: Counts | undefined, device: Counts, cloud: Counts, merged: Counts]>([
-    ['keeps what each device added', { d1: { cat: 1 } }, { d1: { cat: 1, dog: 1 } }, { d1: { cat: 1 }, d2: { pig: 1 } }, { d2: { pig: 1 }, d1: { cat: 1, dog: 1 } }],
-    ['a word removed here is gone', { d1: { cat: 1, dog: 1 } }, { d1: { dog: 1 } }, { d1: { cat: 1, dog: 1, pig: 1 } }, { d1: { dog: 1, pig: 1 } }],
-    ['a word removed elsewhere does not come back', { d1: { cat: 1, dog: 1 } }, { d1: { cat: 1, dog: 1 }, d2: { pig: 1 } }, { d1: { dog: 1 } }, { d2: { pig: 1 }, d1: { dog: 1 } }],
-    ['a removed word that was missed again later stays', { d1: { cat: 1 } }, {}, { d2: { cat: 2 } }, { d2: { cat: 2 } }],
+    [
+      'keeps what each device added',
+      { d1: { cat: 1 } },
+      { d1: { cat: 1, dog: 1 } },
+      { d1: { cat: 1 }, d2: { pig: 1 } },
+      { d2: { pig: 1 }, d1: { cat: 1, dog: 1 } },
+    ],
+    [
+      'a word removed here is gone',
+      { d1: { cat: 1, dog: 1 } },
+      { d1: { dog: 1 } },
+      { d1: { cat: 1, dog: 1, pig: 1 } },
+      { d1: { dog: 1, pig: 1 } },
+    ],
+    [
+      'a word removed elsewhere does not come back',
+      { d1: { cat: 1, dog: 1 } },
+      { d1: { cat: 1, dog: 1 }, d2: { pig: 1 } },
+      { d1: { dog: 1 } },
+      { d2: { pig: 1 }, d1: { dog: 1 } },
+    ],
+    [
+      'a removed word that was missed again later stays',
+      { d1: { cat: 1 } },
+      {},
+      { d2: { cat: 2 } },
+      { d2: { cat: 2 } },
+    ],
     ['a removed word that another device had too is gone', { d1: { cat: 1 } }, {}, { d1: { cat: 2 } }, {}],
-    ['a word removed elsewhere and missed again here stays', { d1: { cat: 1 } }, { d1: { cat: 2 } }, {}, { d1: { cat: 2 } }],
-    ['misses on two devices add up in the latest book', { d1: { cat: 1 } }, { d2: { cat: 2 } }, { d3: { cat: 3 } }, { d3: { cat: 4 } }],
-    ['a word missed first on two devices has two misses', {}, { d1: { Cat: 1 } }, { d1: { cat: 1 } }, { d1: { Cat: 2 } }],
-    ['nothing is removed or counted twice for a device that never took a copy', undefined, { d1: { cat: 3 } }, { d1: { cat: 2, dog: 1 } }, { d1: { cat: 3, dog: 1 } }],
+    [
+      'a word removed elsewhere and missed again here stays',
+      { d1: { cat: 1 } },
+      { d1: { cat: 2 } },
+      {},
+      { d1: { cat: 2 } },
+    ],
+    [
+      'misses on two devices add up in the latest book',
+      { d1: { cat: 1 } },
+      { d2: { cat: 2 } },
+      { d3: { cat: 3 } },
+      { d3: { cat: 4 } },
+    ],
+    [
+      'a word missed first on two devices has two misses',
+      {},
+      { d1: { Cat: 1 } },
+      { d1: { cat: 1 } },
+      { d1: { Cat: 2 } },
+    ],
+    [
+      'nothing is removed or counted twice for a device that never took a copy',
+      undefined,
+      { d1: { cat: 3 } },
+      { d1: { cat: 2, dog: 1 } },
+      { d1: { cat: 3, dog: 1 } },
+    ],
   ])('%s', (_promise, base, device, cloud, merged) => {
     const copies = { base: base && toMistakes(base), device: toMistakes(device), cloud: toMistakes(cloud) };
     const result = fromMistakes(rules.mergeMistakeBooks(copies));
@@ -32,7 +87,9 @@ describe('mistake books', () => {
 
   it('reads the words of older books and keeps one word in one book', () => {
     const older = [{ date: 'd1', items: [{ english: 'cat', wrongCount: 1 }] }];
-    expect(rules.mergeMistakeBooks({ base: [], device: [{ date: 'd2', mistakes: [{ english: 'dog' }] }], cloud: older })).toEqual([
+    expect(
+      rules.mergeMistakeBooks({ base: [], device: [{ date: 'd2', mistakes: [{ english: 'dog' }] }], cloud: older }),
+    ).toEqual([
       { date: 'd2', mistakes: [{ english: 'dog' }] },
       { date: 'd1', mistakes: [{ english: 'cat', wrongCount: 1 }] },
     ]);
@@ -42,16 +99,58 @@ describe('mistake books', () => {
 type Words = Record<string, string[]>;
 
 const toBooks = (books: Words) =>
-  Object.entries(books).map(([id, words]) => ({ id, date: id, items: words.map((english) => ({ id: `${id}-${english}`, english })) }));
-const fromBooks = (books: any[]): Words => Object.fromEntries(books.map(({ id, items }) => [id, items.map((item: any) => item.english)]));
+  Object.entries(books).map(([id, words]) => ({
+    id,
+    date: id,
+    items: words.map((english) => ({ id: `${id}-${english}`, english })),
+  }));
+const fromBooks = (books: any[]): Words =>
+  Object.fromEntries(books.map(({ id, items }) => [id, items.map((item: any) => item.english)]));
 
 describe('favourite and review books', () => {
-  it.each<[promise: string, merge: typeof rules.mergeReviewBooks, base: Words, device: Words, cloud: Words, merged: Words]>([
-    ['a book of each device', rules.mergeFavouriteBooks, { default: [] }, { default: [], travel: ['map'] }, { default: ['cat'], food: [] }, { default: ['cat'], food: [], travel: ['map'] }],
-    ['the same word once, removed words not at all', rules.mergeFavouriteBooks, { default: ['cat'] }, { default: ['dog'] }, { default: ['cat', 'Dog'] }, { default: ['dog'] }],
-    ['a removed book keeps only what came into it since', rules.mergeFavouriteBooks, { a: ['cat'], b: ['dog'] }, {}, { a: ['cat'], b: ['dog', 'pig'] }, { b: ['pig'] }],
-    ['review records that were sent stay, whatever another device dropped', rules.mergeReviewBooks, { d1: ['cat', 'dog'] }, { d1: ['cat', 'dog', 'pig'] }, { d2: ['cow'] }, { d2: ['cow'], d1: ['pig', 'cat', 'dog'] }],
-    ['an old review book that this device dropped is gone', rules.mergeReviewBooks, { d1: ['cat'], d8: ['dog'] }, { d8: ['dog'] }, { d1: ['cat'], d8: ['dog', 'pig'] }, { d8: ['dog', 'pig'] }],
+  it.each<
+    [promise: string, merge: typeof rules.mergeReviewBooks, base: Words, device: Words, cloud: Words, merged: Words]
+  >([
+    [
+      'a book of each device',
+      rules.mergeFavouriteBooks,
+      { default: [] },
+      { default: [], travel: ['map'] },
+      { default: ['cat'], food: [] },
+      { default: ['cat'], food: [], travel: ['map'] },
+    ],
+    [
+      'the same word once, removed words not at all',
+      rules.mergeFavouriteBooks,
+      { default: ['cat'] },
+      { default: ['dog'] },
+      { default: ['cat', 'Dog'] },
+      { default: ['dog'] },
+    ],
+    [
+      'a removed book keeps only what came into it since',
+      rules.mergeFavouriteBooks,
+      { a: ['cat'], b: ['dog'] },
+      {},
+      { a: ['cat'], b: ['dog', 'pig'] },
+      { b: ['pig'] },
+    ],
+    [
+      'review records that were sent stay, whatever another device dropped',
+      rules.mergeReviewBooks,
+      { d1: ['cat', 'dog'] },
+      { d1: ['cat', 'dog', 'pig'] },
+      { d2: ['cow'] },
+      { d2: ['cow'], d1: ['pig', 'cat', 'dog'] },
+    ],
+    [
+      'an old review book that this device dropped is gone',
+      rules.mergeReviewBooks,
+      { d1: ['cat'], d8: ['dog'] },
+      { d8: ['dog'] },
+      { d1: ['cat'], d8: ['dog', 'pig'] },
+      { d8: ['dog', 'pig'] },
+    ],
   ])('%s', (_promise, merge, base, device, cloud, merged) => {
     const result = fromBooks(merge({ base: toBooks(base), device: toBooks(device), cloud: toBooks(cloud) }));
     expect(result).toEqual(merged);
@@ -61,14 +160,20 @@ describe('favourite and review books', () => {
   it('a renamed book keeps its name when another device adds a word', () => {
     const book = { id: 'a', name: 'old', updatedAt: '1', items: [{ english: 'cat' }] };
     const merged = rules.mergeFavouriteBooks({
-      base: [book], device: [{ ...book, updatedAt: '3', items: [{ english: 'cat' }, { english: 'dog' }] }], cloud: [{ ...book, name: 'new', updatedAt: '2' }],
+      base: [book],
+      device: [{ ...book, updatedAt: '3', items: [{ english: 'cat' }, { english: 'dog' }] }],
+      cloud: [{ ...book, name: 'new', updatedAt: '2' }],
     });
     expect(merged).toEqual([{ id: 'a', name: 'new', updatedAt: '3', items: [{ english: 'cat' }, { english: 'dog' }] }]);
   });
 });
 
 it('lists mastered words newest first, each text and each word id once', () => {
-  const element = (english: string, masteredAt: string, wid?: number) => ({ id: english + masteredAt, content: { english, wid }, masteredAt });
+  const element = (english: string, masteredAt: string, wid?: number) => ({
+    id: english + masteredAt,
+    content: { english, wid },
+    masteredAt,
+  });
   const merged = rules.mergeMastered({
     base: [element('cat', '1'), element('dog', '1')],
     device: [element('Colour', '5', 7), element('cat', '4'), element('dog', '1')],
@@ -78,11 +183,28 @@ it('lists mastered words newest first, each text and each word id once', () => {
 });
 
 describe('course progress', () => {
-  const session = (id: string, durationSeconds: number, questionKeys: string[]) =>
-    ({ id, startedAt: `${id}T08`, endedAt: `${id}T0${durationSeconds}`, durationSeconds, questionKeys, correctCount: questionKeys.length });
-  const item = (completionCount: number, learnDurationSeconds: number, questions: string[], sessions: unknown[] = []) => ({
-    coursePackId: 'p', courseId: 'c', type: 'dictation', completionCount, learnDurationSeconds, lastCompletedAt: null,
-    completedQuestions: Object.fromEntries(questions.map((key) => [key, { accuracyRate: 1 }])), sessions,
+  const session = (id: string, durationSeconds: number, questionKeys: string[]) => ({
+    id,
+    startedAt: `${id}T08`,
+    endedAt: `${id}T0${durationSeconds}`,
+    durationSeconds,
+    questionKeys,
+    correctCount: questionKeys.length,
+  });
+  const item = (
+    completionCount: number,
+    learnDurationSeconds: number,
+    questions: string[],
+    sessions: unknown[] = [],
+  ) => ({
+    coursePackId: 'p',
+    courseId: 'c',
+    type: 'dictation',
+    completionCount,
+    learnDurationSeconds,
+    lastCompletedAt: null,
+    completedQuestions: Object.fromEntries(questions.map((key) => [key, { accuracyRate: 1 }])),
+    sessions,
   });
 
   it('joins the answers, passes, time and sessions of two devices', () => {
@@ -92,32 +214,66 @@ describe('course progress', () => {
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
     });
     // The other device finished the course, so its old answer is gone and the new pass has begun.
-    expect(merged).toMatchObject({ completionCount: 2, learnDurationSeconds: 90, completedQuestions: { q2: {}, q3: {} } });
+    expect(merged).toMatchObject({
+      completionCount: 2,
+      learnDurationSeconds: 90,
+      completedQuestions: { q2: {}, q3: {} },
+    });
     expect(Object.keys(merged!.completedQuestions as object)).toHaveLength(2);
     expect(merged!.sessions).toMatchObject([
-      { id: '2026-01-02', durationSeconds: 8, correctCount: 3, questionKeys: expect.arrayContaining(['q2', 'q3', 'q4']), endedAt: '2026-01-02T05' },
+      {
+        id: '2026-01-02',
+        durationSeconds: 8,
+        correctCount: 3,
+        questionKeys: expect.arrayContaining(['q2', 'q3', 'q4']),
+        endedAt: '2026-01-02T05',
+      },
       { id: '2026-01-01' },
     ]);
   });
 
   it('counts nothing twice for a device that never took a copy', () => {
     const mine = item(2, 100, ['q1'], [session('2026-01-02', 3, ['q1'])]);
-    const [merged] = rules.mergeCourseProgress({ base: undefined, device: [{ ...mine, learnDurationSeconds: 120 }], cloud: [mine] });
+    const [merged] = rules.mergeCourseProgress({
+      base: undefined,
+      device: [{ ...mine, learnDurationSeconds: 120 }],
+      cloud: [mine],
+    });
     expect(merged).toMatchObject({ completionCount: 2, learnDurationSeconds: 120, sessions: [{ durationSeconds: 3 }] });
   });
 });
 
 it('never lowers the time of a day', () => {
-  const time = (learningTimeHistory: object, aiTalkTimeHistory?: object) => ({ learningTimeHistory, aiTalkTimeHistory });
-  expect(rules.mergeLearningTime({ base: undefined, device: time({ d2: 300, d3: 50 }), cloud: time({ d1: 10, d2: 200, d3: 60 }, { d1: 5 }) }))
-    .toEqual(time({ d1: 10, d2: 300, d3: 60 }, { d1: 5 }));
+  const time = (learningTimeHistory: object, aiTalkTimeHistory?: object) => ({
+    learningTimeHistory,
+    aiTalkTimeHistory,
+  });
+  expect(
+    rules.mergeLearningTime({
+      base: undefined,
+      device: time({ d2: 300, d3: 50 }),
+      cloud: time({ d1: 10, d2: 200, d3: 60 }, { d1: 5 }),
+    }),
+  ).toEqual(time({ d1: 10, d2: 300, d3: 60 }, { d1: 5 }));
 });
 
 it('takes each changed setting from the device that changed it', () => {
   const merged = rules.mergeSettings({
-    base: { isNew: true, bookSettings: { volume: 50, rate: 1 }, activeCourseMap: { p1: { courseId: 'a' }, p2: { courseId: 'b' } } },
+    base: {
+      isNew: true,
+      bookSettings: { volume: 50, rate: 1 },
+      activeCourseMap: { p1: { courseId: 'a' }, p2: { courseId: 'b' } },
+    },
     device: { isNew: true, bookSettings: { volume: 80, rate: 1 }, activeCourseMap: { p1: { courseId: 'a' } } },
-    cloud: { isNew: true, bookSettings: { volume: 50, rate: 2 }, activeCourseMap: { p1: { courseId: 'c' }, p2: { courseId: 'b' }, p3: { courseId: 'd' } } },
+    cloud: {
+      isNew: true,
+      bookSettings: { volume: 50, rate: 2 },
+      activeCourseMap: { p1: { courseId: 'c' }, p2: { courseId: 'b' }, p3: { courseId: 'd' } },
+    },
   });
-  expect(merged).toEqual({ isNew: true, bookSettings: { volume: 80, rate: 2 }, activeCourseMap: { p1: { courseId: 'c' }, p3: { courseId: 'd' } } });
+  expect(merged).toEqual({
+    isNew: true,
+    bookSettings: { volume: 80, rate: 2 },
+    activeCourseMap: { p1: { courseId: 'c' }, p3: { courseId: 'd' } },
+  });
 });

@@ -50,7 +50,9 @@ const fieldsOf = (record: unknown): Entries<unknown> => new Map(isFields(record)
 export function mergeSettings(copies: Copies<Fields>): Fields {
   return mergeFields(copies, {
     settle: ({ base, device, cloud }) =>
-      isFields(device) && isFields(cloud) ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud }) : device,
+      isFields(device) && isFields(cloud)
+        ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud })
+        : device,
   });
 }
 
@@ -85,7 +87,11 @@ function mergeBooks({ base, device, cloud }: Copies<unknown[]>, { bookKey, sentI
   for (const key of new Set([...there.keys(), ...here.keys()])) {
     const books = { base: before.get(key), device: here.get(key), cloud: there.get(key) };
     const itemsOf = (book: Fields | undefined) => byKey(book?.items, wordKey);
-    const items = mergeEntries({ base: itemsOf(books.base), device: itemsOf(books.device), cloud: itemsOf(books.cloud) });
+    const items = mergeEntries({
+      base: itemsOf(books.base),
+      device: itemsOf(books.device),
+      cloud: itemsOf(books.cloud),
+    });
     if (sentItemsStay) for (const [word, item] of itemsOf(books.device)) if (!items.has(word)) items.set(word, item);
     // A book that the other side removed stays only for what was put into it since.
     const removed = books.base && !(books.device && books.cloud);
@@ -123,7 +129,10 @@ export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): F
   const mistakes = mergeEntries(copies, {
     settle(word) {
       const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
-      const wrongCount = Math.max(1, addedUp(base, word, ({ item }) => item.wrongCount));
+      const wrongCount = Math.max(
+        1,
+        addedUp(base, word, ({ item }) => item.wrongCount),
+      );
       return { ...latest, item: { ...latest.item, wrongCount } };
     },
     outlives: (word, before) => word.date > before.date, // Missed again on a later day.
@@ -132,7 +141,11 @@ export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): F
   const days = Map.groupBy(mistakes.values(), ({ date }) => date);
   const merged = [...days].map(([date, mistakesOfDay]): Fields => {
     // Books of earlier versions hold their words under "items".
-    const { items: _, ...book } = mergeBookFields({ base: before?.get(date), device: here?.get(date), cloud: there?.get(date) });
+    const { items: _, ...book } = mergeBookFields({
+      base: before?.get(date),
+      device: here?.get(date),
+      cloud: there?.get(date),
+    });
     return { ...book, mistakes: mistakesOfDay.map(({ item }) => item) };
   });
   return merged.sort(newestFirst(dateOf));
@@ -157,9 +170,12 @@ export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Field
   const contentOf = (element: Fields) => (isFields(element.content) ? element.content : element);
   const elementsOf = (list: unknown[]) => byKey(list, (element) => wordKey({ id: element.id, ...contentOf(element) }));
   const masteredAt = (element: Fields) => textOf(element.masteredAt);
-  const merged = mergeEntries({ base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) }, {
-    settle: (element) => (masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud),
-  });
+  const merged = mergeEntries(
+    { base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) },
+    {
+      settle: (element) => (masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud),
+    },
+  );
   const wordIds = new Set<string>();
   return [...merged.values()].sort(newestFirst(masteredAt)).filter((element) => {
     const wordId = textOf(contentOf(element).wid);
@@ -172,25 +188,29 @@ export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Field
 // ---- Course progress
 
 export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>): Fields[] {
-  const itemsOf = (list: unknown[]) => byKey(list, ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textOf).join('::'));
-  const merged = mergeEntries({ base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) }, {
-    settle: (item) => ({
-      ...mergeFields(item),
-      completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
-      learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
-      lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
-      completedQuestions: mergeFields({
-        base: fieldsIn(item.base, 'completedQuestions'),
-        device: fieldsIn(item.device, 'completedQuestions'),
-        cloud: fieldsIn(item.cloud, 'completedQuestions'),
+  const itemsOf = (list: unknown[]) =>
+    byKey(list, ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textOf).join('::'));
+  const merged = mergeEntries(
+    { base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) },
+    {
+      settle: (item) => ({
+        ...mergeFields(item),
+        completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
+        learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
+        lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
+        completedQuestions: mergeFields({
+          base: fieldsIn(item.base, 'completedQuestions'),
+          device: fieldsIn(item.device, 'completedQuestions'),
+          cloud: fieldsIn(item.cloud, 'completedQuestions'),
+        }),
+        sessions: mergeSessions({
+          base: base && listOf(item.base?.sessions),
+          device: listOf(item.device.sessions),
+          cloud: listOf(item.cloud.sessions),
+        }),
       }),
-      sessions: mergeSessions({
-        base: base && listOf(item.base?.sessions),
-        device: listOf(item.device.sessions),
-        cloud: listOf(item.cloud.sessions),
-      }),
-    }),
-  });
+    },
+  );
   return [...merged.values()];
 }
 
@@ -200,20 +220,33 @@ const sessionsKept = 50;
 function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const sessionsOf = (list: unknown[]) => byKey(list, ({ id }) => textOf(id));
   const endedAt = (session: Fields) => textOf(session.endedAt);
-  const merged = mergeEntries({ base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) }, {
-    settle(session) {
-      const both = [session.cloud, session.device].sort(newestFirst(endedAt));
-      const each = (fields: string[], join: (field: string) => unknown) => Object.fromEntries(fields.map((field) => [field, join(field)]));
-      return {
-        ...both[0],
-        startedAt: both.map(({ startedAt }) => textOf(startedAt)).filter(Boolean).sort()[0],
-        isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
-        ...each(['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'], (field) => addedUp(base, session, (copy) => copy[field])),
-        ...each(['completedCount', 'totalCount', 'progressPercent'], (field) => Math.max(...both.map((copy) => countOf(copy[field])))),
-        ...each(['questionKeys', 'mistakeQuestionKeys'], (field) => [...new Set(both.flatMap((copy) => listOf(copy[field])))]),
-      };
+  const merged = mergeEntries(
+    { base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) },
+    {
+      settle(session) {
+        const both = [session.cloud, session.device].sort(newestFirst(endedAt));
+        const each = (fields: string[], join: (field: string) => unknown) =>
+          Object.fromEntries(fields.map((field) => [field, join(field)]));
+        return {
+          ...both[0],
+          startedAt: both
+            .map(({ startedAt }) => textOf(startedAt))
+            .filter(Boolean)
+            .sort()[0],
+          isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
+          ...each(['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'], (field) =>
+            addedUp(base, session, (copy) => copy[field]),
+          ),
+          ...each(['completedCount', 'totalCount', 'progressPercent'], (field) =>
+            Math.max(...both.map((copy) => countOf(copy[field]))),
+          ),
+          ...each(['questionKeys', 'mistakeQuestionKeys'], (field) => [
+            ...new Set(both.flatMap((copy) => listOf(copy[field]))),
+          ]),
+        };
+      },
     },
-  });
+  );
   return [...merged.values()].sort(newestFirst(endedAt)).slice(0, sessionsKept);
 }
 
@@ -223,9 +256,14 @@ function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
 export function mergeLearningTime({ device, cloud }: Copies<Fields>): Fields {
   const largerOfEachDay = (field: string) => {
     const [here, there] = [fieldsIn(device, field), fieldsIn(cloud, field)];
-    return Object.fromEntries(Object.keys({ ...there, ...here }).map((day) => [day, Math.max(countOf(here[day]), countOf(there[day]))]));
+    return Object.fromEntries(
+      Object.keys({ ...there, ...here }).map((day) => [day, Math.max(countOf(here[day]), countOf(there[day]))]),
+    );
   };
-  return { learningTimeHistory: largerOfEachDay('learningTimeHistory'), aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory') };
+  return {
+    learningTimeHistory: largerOfEachDay('learningTimeHistory'),
+    aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory'),
+  };
 }
 
 // ---- Shared by the rules above
@@ -236,7 +274,11 @@ function fieldsIn(record: Fields | undefined, field: string): Fields {
 }
 
 /** What both sides counted since `base`. When nobody knows what the device had before, the larger count is the safe one. */
-function addedUp<Entry>(base: unknown, { base: before, device, cloud }: Copies<Entry>, count: (entry: Entry) => unknown): number {
+function addedUp<Entry>(
+  base: unknown,
+  { base: before, device, cloud }: Copies<Entry>,
+  count: (entry: Entry) => unknown,
+): number {
   const [here, there] = [countOf(count(device)), countOf(count(cloud))];
   if (!base) return Math.max(here, there);
   return Math.max(0, here + there - (before === undefined ? 0 : countOf(count(before))));

@@ -15,7 +15,8 @@ export function countPacks(store: Store, { libraryType, items }: Fields): { item
 
 /** Counts a learner once, however often they come back. */
 export function openPack(store: Store, { phone }: SignIn, pack: Fields): Fields {
-  store.sql.run`INSERT OR IGNORE INTO packLearners VALUES (${textOf(pack.libraryType)}, ${textOf(pack.packId)}, ${phone})`;
+  store.sql
+    .run`INSERT OR IGNORE INTO packLearners VALUES (${textOf(pack.libraryType)}, ${textOf(pack.packId)}, ${phone})`;
   return { learnerCount: countPacks(store, { items: [pack] }).items[0]?.learnerCount };
 }
 
@@ -26,8 +27,10 @@ export function setBaseCounts(store: Store, { items }: Fields): void {
 }
 
 const packsIn = (items: unknown) =>
-  listOf(items).filter(isFields).map((pack) => ({
-    libraryType: textOf(pack.libraryType),
-    packId: textOf(pack.packId),
-    learnerCount: Math.round(countOf(pack.learnerCount)),
-  }));
+  listOf(items)
+    .filter(isFields)
+    .map((pack) => ({
+      libraryType: textOf(pack.libraryType),
+      packId: textOf(pack.packId),
+      learnerCount: Math.round(countOf(pack.learnerCount)),
+    }));

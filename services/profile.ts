@@ -48,7 +48,8 @@ export function updateProfile(store: Store, signIn: SignIn, payload: Fields, ori
     signature: accepted('signature') ? signature : learner.signature,
     avatar: picture?.secret ?? learner.avatar,
   };
-  store.sql.run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
+  store.sql
+    .run`UPDATE learners SET nickname = ${updated.nickname}, signature = ${updated.signature}, avatar = ${updated.avatar}
     WHERE phone = ${signIn.phone}`;
   return { message: '保存成功！', data: { user: cloudUser(updated, origin), ...verdicts } };
 }

@@ -29,8 +29,15 @@ afterEach(() => void vi.useRealTimers());
 let lastPhone = 13_800_000_000;
 const newPhone = () => String(++lastPhone);
 const signIn = (phone = newPhone()) => Device.signIn(url, phone, codes);
-const post = (setting: Parameters<typeof pathOf>[0], payload: object) => postEnvelope(url, pathOf(setting), { ...payload });
-const mistakes = (...words: string[]) => [{ id: 'book-2026-01-02', date: '2026-01-02', mistakes: words.map((english) => ({ id: english, english, wrongCount: 1 })) }];
+const post = (setting: Parameters<typeof pathOf>[0], payload: object) =>
+  postEnvelope(url, pathOf(setting), { ...payload });
+const mistakes = (...words: string[]) => [
+  {
+    id: 'book-2026-01-02',
+    date: '2026-01-02',
+    mistakes: words.map((english) => ({ id: english, english, wrongCount: 1 })),
+  },
+];
 const words = (books: any[]) => books.flatMap((book) => (book.mistakes ?? book.items).map((item: any) => item.english));
 const picture = (size: number) => Buffer.concat([Buffer.from([0xff, 0xd8, 0xff, 0xe0])], size);
 
@@ -41,7 +48,10 @@ describe('signing in', () => {
   it('takes a code once, for five minutes and five wrong tries', async () => {
     const phone = newPhone();
     const login = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
-    expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({ success: false, message: expect.stringContaining('手机号格式不正确') });
+    expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({
+      success: false,
+      message: expect.stringContaining('手机号格式不正确'),
+    });
 
     let code = await sendCode(phone);
     expect(await login(wrong(code))).toMatchObject({ success: false, message: expect.stringContaining('错误') });
@@ -77,7 +87,9 @@ describe('signing in', () => {
     const { data: devices } = await second.envelope('/app/api/auth/device-list');
     expect(devices).toMatchObject([{ isCurrent: true, deviceName: 'test' }, { isCurrent: false }]);
     await second.call('auth', 'sendCode', { phone });
-    expect(await second.call('auth', 'deviceLogout', { phone, code: codes.get(phone), deviceRecordId: devices[1]._id })).toMatchObject({ success: true });
+    expect(
+      await second.call('auth', 'deviceLogout', { phone, code: codes.get(phone), deviceRecordId: devices[1]._id }),
+    ).toMatchObject({ success: true });
     await second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await first.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: false, code: 401 });
     expect(await first.call('mistake', 'getMistakes')).toMatchObject({ status: 401 });
@@ -102,27 +114,34 @@ describe('what is not allowed', () => {
     ] as const) {
       expect(await reply).toMatchObject({ status, success: false, message: expect.stringMatching(/[一-龥]/) });
     }
-    const garbage = await fetch(url + pathOf('feedbackApiUrl'), { method: 'POST', headers: { 'Content-Type': 'application/json' }, body: '"bm90IHJpZ2h0"' });
+    const garbage = await fetch(url + pathOf('feedbackApiUrl'), {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: '"bm90IHJpZ2h0"',
+    });
     expect(await garbage.json()).toMatchObject({ success: false, message: expect.stringContaining('无法识别') });
   });
 
-  it('takes an upload only from its owner, in time, of the right kind and size', async () => {
+  it('takes an upload only at the address made for it, in time, of the right kind and size', async () => {
     const [me, other] = [await signIn(), await signIn()];
     const key = `web/user/avatar/temp_${me.phone}_1.jpg`;
     const { data: address } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
-    const put = async (to: string, body: Buffer<ArrayBuffer>, { token } = me, type = 'image/jpeg') =>
-      (await fetch(to, { method: 'PUT', headers: { 'Content-Type': type, Authorization: `Bearer ${token}` }, body })).status;
+    const put = async (to: string, body: Buffer<ArrayBuffer>, type = 'image/jpeg') =>
+      (await fetch(to, { method: 'PUT', headers: { 'Content-Type': type }, body })).status;
 
-    expect(await put(address, picture(100), other)).toBe(403);
+    expect(await put(address.replaceAll(me.phone, other.phone), picture(100))).toBe(403);
     expect(await put(address.replace('temp_', 'temp_1'), picture(100))).toBe(403);
-    expect(await put(address, picture(100), me, 'text/html')).toBe(400);
+    expect(await put(address, picture(100), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
     expect(await put(address, picture(5 * 1024 * 1024 + 1))).toBe(413);
     expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
     expect(await put(address, picture(5 * 1024 * 1024))).toBe(200);
     expect(await put(address, picture(100))).toBe(409);
     const served = await fetch(address.split('?')[0]);
-    expect([served.headers.get('content-type'), (await served.arrayBuffer()).byteLength]).toEqual(['image/jpeg', 5 * 1024 * 1024]);
+    expect([served.headers.get('content-type'), (await served.arrayBuffer()).byteLength]).toEqual([
+      'image/jpeg',
+      5 * 1024 * 1024,
+    ]);
     expect((await fetch(`${url}/files/${key}`)).status).toBe(404);
 
     const { data: late } = await me.call('userData', 'cosUploadFile', { key, contentType: 'image/jpeg' });
@@ -161,11 +180,22 @@ describe('two devices of one learner', () => {
 
   it.each(['cut', 'lose reply'] as const)('a copy that never arrived was not taken (%s)', async (outcome) => {
     const phone = newPhone();
-    const flaky = await startServices({ ...options, dataFile: ':memory:', faults: { faults: [{ route: 'getMistakes', outcome }] } });
-    const [first, second] = [await Device.signIn(flaky.url, phone, codes), await Device.signIn(flaky.url, phone, codes)];
+    const flaky = await startServices({
+      ...options,
+      dataFile: ':memory:',
+      faults: { faults: [{ route: 'getMistakes', outcome }] },
+    });
+    const [first, second] = [
+      await Device.signIn(flaky.url, phone, codes),
+      await Device.signIn(flaky.url, phone, codes),
+    ];
     await first.upload('mistakeBook', mistakes('cat'));
     await expect(second.download('mistakeBook')).rejects.toThrow();
-    await fetch(`${flaky.url}/dev/faults`, { method: 'PUT', headers: { 'Content-Type': 'application/json' }, body: '{"faults":[]}' });
+    await fetch(`${flaky.url}/dev/faults`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: '{"faults":[]}',
+    });
     await second.upload('mistakeBook', []);
     expect(words(await first.download('mistakeBook'))).toEqual(['cat']);
     await flaky.close();
@@ -173,7 +203,8 @@ describe('two devices of one learner', () => {
 
   it('settings, mastered words and learning time meet in the cloud', async () => {
     const [phone, tablet] = await twoDevices();
-    const time = async (device: Device) => (await fetch((await device.call('userData', 'getAllLearningTime')).data)).json();
+    const time = async (device: Device) =>
+      (await fetch((await device.call('userData', 'getAllLearningTime')).data)).json();
     expect((await phone.call('userData', 'getUserSettings')).data).toBeNull();
     expect(await time(phone)).toEqual({ learningTimeHistory: {}, aiTalkTimeHistory: {} });
 
@@ -183,8 +214,16 @@ describe('two devices of one learner', () => {
     await tablet.call('userData', 'syncUserSettings', { settings: { volume: 50, rate: 2 }, timestamp: 2 });
     expect((await phone.call('userData', 'getUserSettings')).data).toEqual({ volume: 80, rate: 2 });
 
-    await phone.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-01': 600 }, aiTalkHistory: {}, timestamp: 3 });
-    await phone.call('userData', 'syncLearningTimeHistory', { history: { '2026-01-01': 60, '2026-01-02': 5 }, aiTalkHistory: {}, timestamp: 4 });
+    await phone.call('userData', 'syncLearningTimeHistory', {
+      history: { '2026-01-01': 600 },
+      aiTalkHistory: {},
+      timestamp: 3,
+    });
+    await phone.call('userData', 'syncLearningTimeHistory', {
+      history: { '2026-01-01': 60, '2026-01-02': 5 },
+      aiTalkHistory: {},
+      timestamp: 4,
+    });
     expect((await time(tablet)).learningTimeHistory).toEqual({ '2026-01-01': 600, '2026-01-02': 5 });
   });
 });
@@ -193,7 +232,9 @@ it('keeps everything it has answered with success when it is killed', async () =
   const dataFile = join(folder, 'killed', 'services.db');
   const phone = newPhone();
   const run = async () => {
-    const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts'), '--data', dataFile], { stdio: ['ignore', 'pipe', 'inherit'] });
+    const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts'), '--data', dataFile], {
+      stdio: ['ignore', 'pipe', 'inherit'],
+    });
     const found = Promise.withResolvers<string>();
     child.stdout.setEncoding('utf8').on('data', (text: string) => {
       const code = /Code for (\d+): (\d+)/.exec(text);
@@ -210,7 +251,10 @@ it('keeps everything it has answered with success when it is killed', async () =
   setTimeout(() => first.child.kill('SIGKILL'), 150);
   try {
     for (;;) {
-      const reply = await device.upload('mistakeBook', mistakes(...Array.from({ length: saved + 1 }, (_, index) => `word${index}`)));
+      const reply = await device.upload(
+        'mistakeBook',
+        mistakes(...Array.from({ length: saved + 1 }, (_, index) => `word${index}`)),
+      );
       if (reply.success) saved += 1;
     }
   } catch {
@@ -229,33 +273,73 @@ describe('the learner among others', () => {
     const me = await signIn();
     const key = `web/user/avatar/temp_${me.phone}_7.jpg`;
     const { location } = await me.put(key, picture(50), 'image/jpeg');
-    const reply = await me.call('userData', 'updateUserProfile', { nickname: '加我微信', signature: ' 每天进步 ', avatarTempKey: key });
+    const reply = await me.call('userData', 'updateUserProfile', {
+      nickname: '加我微信',
+      signature: ' 每天进步 ',
+      avatarTempKey: key,
+    });
     expect(reply).toMatchObject({
       success: true,
-      data: { nickname: { status: 'rejected', reason: expect.stringContaining('联系方式') }, signature: { status: 'approved' }, avatar: { status: 'approved' } },
+      data: {
+        nickname: { status: 'rejected', reason: expect.stringContaining('联系方式') },
+        signature: { status: 'approved' },
+        avatar: { status: 'approved' },
+      },
     });
-    expect((await me.call('userData', 'getUserInfo')).data).toMatchObject({ nickname: '', signature: '每天进步', avatar: location });
+    expect((await me.call('userData', 'getUserInfo')).data).toMatchObject({
+      nickname: '',
+      signature: '每天进步',
+      avatar: location,
+    });
   });
 
   it('ranks real study time without giving phone numbers away, and forgets a deleted account', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2031-03-05T17:00:00Z') }); // Thursday in Shanghai
     const [me, other] = [await signIn(), await signIn()];
-    const study = (device: Device, history: object) => device.call('userData', 'syncLearningTimeHistory', { history, timestamp: Date.now() });
+    const study = (device: Device, history: object) =>
+      device.call('userData', 'syncLearningTimeHistory', { history, timestamp: Date.now() });
     await study(me, { '2031-03-06': 100, '2031-03-03': 50, '2031-03-02': 1000 });
     await study(other, { '2031-03-06': 120, '2031-03-01': 10 });
     const scores = async (periodType: string) => {
       const { list, me: own } = (await me.call('userData', 'getLeaderboard', { periodType, limit: 100 })).data;
       return [list.map((entry: any) => [entry.userId === own.userId ? 'me' : 'other', entry.scoreSeconds]), own.rank];
     };
-    expect(await scores('daily')).toEqual([[['other', 120], ['me', 100]], 2]);
-    expect(await scores('weekly')).toEqual([[['me', 150], ['other', 120]], 1]);
-    expect(await scores('monthly')).toEqual([[['me', 1150], ['other', 130]], 1]);
-    expect(JSON.stringify((await me.call('userData', 'getLeaderboard', { periodType: 'daily' })).data)).not.toContain(other.phone);
+    expect(await scores('daily')).toEqual([
+      [
+        ['other', 120],
+        ['me', 100],
+      ],
+      2,
+    ]);
+    expect(await scores('weekly')).toEqual([
+      [
+        ['me', 150],
+        ['other', 120],
+      ],
+      1,
+    ]);
+    expect(await scores('monthly')).toEqual([
+      [
+        ['me', 1150],
+        ['other', 130],
+      ],
+      1,
+    ]);
+    expect(JSON.stringify((await me.call('userData', 'getLeaderboard', { periodType: 'daily' })).data)).not.toContain(
+      other.phone,
+    );
 
-    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'sendCode' })).toMatchObject({ success: true, retryAfter: 60 });
+    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'sendCode' })).toMatchObject({
+      success: true,
+      retryAfter: 60,
+    });
     const code = codes.get(other.phone);
-    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` })).toMatchObject({ success: false });
-    expect(await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code })).toMatchObject({ success: true });
+    expect(
+      await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
+    ).toMatchObject({ success: false });
+    expect(
+      await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),
+    ).toMatchObject({ success: true });
     expect(await scores('daily')).toEqual([[['me', 100]], 1]);
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
   });
@@ -264,13 +348,16 @@ describe('the learner among others', () => {
     const pack = { libraryType: 'coursepacks', packId: '42' };
     const [me, other] = [await signIn(), await signIn()];
     for (const device of [me, other, me]) await device.call('userData', 'trackPackLearning', pack);
-    expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({ items: [{ ...pack, learnerCount: 2 }] });
+    expect(await me.call('userData', 'getPackLearnerCounts', { items: [], libraryType: 'coursepacks' })).toMatchObject({
+      items: [{ ...pack, learnerCount: 2 }],
+    });
   });
 
   it('lets one second device follow a streamer from lesson to lesson', async () => {
     const streamer = await signIn();
     const helper = new Device(url, 'none', 'none');
-    const open = async (courseTitle: string) => (await streamer.call('assistant', 'createSession', { courseId: 'c', courseTitle })).data;
+    const open = async (courseTitle: string) =>
+      (await streamer.call('assistant', 'createSession', { courseId: 'c', courseTitle })).data;
     const bind = (shortCode: string) => helper.call('assistant', 'bindSessionByCode', { shortCode });
     const follow = (assistantToken: string) => helper.call('assistant', 'getAssistantStateByUser', { assistantToken });
 
@@ -281,8 +368,16 @@ describe('the learner among others', () => {
     expect(await follow(replaced)).toMatchObject({ status: 401, message: expect.stringContaining('绑定已失效') });
 
     const { sessionId } = await open('第二课');
-    await streamer.call('assistant', 'publishAnswerPayload', { sessionId, eventType: 'answer_ready', answer: { english: 'I like tea.' } });
-    expect((await follow(assistantToken)).data).toEqual({ sessionId, courseTitle: '第二课', answer: { english: 'I like tea.' } });
+    await streamer.call('assistant', 'publishAnswerPayload', {
+      sessionId,
+      eventType: 'answer_ready',
+      answer: { english: 'I like tea.' },
+    });
+    expect((await follow(assistantToken)).data).toEqual({
+      sessionId,
+      courseTitle: '第二课',
+      answer: { english: 'I like tea.' },
+    });
     expect((await streamer.call('assistant', 'getUserBindingStatus')).data).toEqual({ hasActiveBinding: true });
     await streamer.call('assistant', 'unbindUserAssistant');
     expect(await follow(assistantToken)).toMatchObject({ status: 401 });
@@ -316,21 +411,29 @@ it('serves the web app, its content and the legal pages to the browser', async (
     expect(text).toContain('data-theme="dark"');
   }
 
-  const preflight = (origin: string) => fetch(site.url + pathOf('mistakeCloudFunctionUrl'), { method: 'OPTIONS', headers: { Origin: origin } });
+  const preflight = (origin: string) =>
+    fetch(site.url + pathOf('mistakeCloudFunctionUrl'), { method: 'OPTIONS', headers: { Origin: origin } });
   const allowed = (await preflight('http://localhost:8081')).headers;
   expect([allowed.get('access-control-allow-methods'), allowed.get('access-control-allow-headers')]).toEqual([
-    expect.stringContaining('PUT'), expect.stringContaining('X-Cloud-Secret'),
+    expect.stringContaining('PUT'),
+    expect.stringContaining('X-Cloud-Secret'),
   ]);
   expect((await preflight('http://elsewhere.example')).headers.get('access-control-allow-origin')).toBeNull();
 
   const port = Number(new URL(site.url).port);
-  await expect(startServices({ ...options, dataFile: ':memory:', port })).rejects.toThrow(`Port ${port} is taken by another program.`);
+  await expect(startServices({ ...options, dataFile: ':memory:', port })).rejects.toThrow(
+    `Port ${port} is taken by another program.`,
+  );
   await site.close();
 });
 
 it('fails on demand, the same way for the same seed', async () => {
   const plan = (seed: number, ...faults: Fault[]) =>
-    fetch(`${url}/dev/faults`, { method: 'PUT', headers: { 'Content-Type': 'application/json' }, body: JSON.stringify({ seed, faults }) });
+    fetch(`${url}/dev/faults`, {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ seed, faults }),
+    });
   const me = await signIn();
   const identity = async () => (await me.call('userData', 'getUserInfo')).data.identity;
   const set = (value: string) => me.call('userData', 'setUserIdentity', { identity: value });

@@ -11,13 +11,26 @@ export interface StaticFile {
 }
 
 const types: Record<string, string> = {
-  '.css': 'text/css; charset=utf-8', '.html': 'text/html; charset=utf-8', '.ico': 'image/x-icon', '.jpg': 'image/jpeg',
-  '.js': 'text/javascript; charset=utf-8', '.json': 'application/json', '.map': 'application/json', '.mp3': 'audio/mpeg', '.png': 'image/png',
-  '.svg': 'image/svg+xml', '.ttf': 'font/ttf', '.wasm': 'application/wasm', '.wav': 'audio/wav', '.webp': 'image/webp', '.woff2': 'font/woff2',
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.mp3': 'audio/mpeg',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.ttf': 'font/ttf',
+  '.wasm': 'application/wasm',
+  '.wav': 'audio/wav',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
 };
 
 const encodings = {
-  br: (body: string | Uint8Array) => promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
+  br: (body: string | Uint8Array) =>
+    promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 6 } }),
   gzip: (body: string | Uint8Array) => promisify(gzip)(body),
 };
 const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
@@ -28,15 +41,22 @@ const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings
 const etags = new WeakMap<StaticFile, string>();
 
 /** `forever` is for addresses that change with their content. Otherwise the browser asks again and mostly hears "unchanged". */
-export async function sendFile(request: FastifyRequest, reply: FastifyReply, file: StaticFile, forever = false): Promise<unknown> {
+export async function sendFile(
+  request: FastifyRequest,
+  reply: FastifyReply,
+  file: StaticFile,
+  forever = false,
+): Promise<unknown> {
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
-  reply.headers({
-    'cache-control': forever ? 'public, max-age=31536000, immutable' : 'no-cache',
-    'content-type': file.type,
-    'x-content-type-options': 'nosniff',
-    etag,
-  }).header('vary', 'Accept-Encoding, Origin');
+  reply
+    .headers({
+      'cache-control': forever ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'content-type': file.type,
+      'x-content-type-options': 'nosniff',
+      etag,
+    })
+    .header('vary', 'Accept-Encoding, Origin');
   if (request.headers['if-none-match'] === etag) return reply.code(304).send();
 
   const accepted = String(request.headers['accept-encoding'] ?? '');
@@ -49,11 +69,15 @@ export async function sendFile(request: FastifyRequest, reply: FastifyReply, fil
 
 /** All files of a folder by their path below it, "/assets/logo.png". */
 export function readFolder(folder: string): Map<string, StaticFile> {
-  const paths = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) => statSync(join(folder, path)).isFile());
-  return new Map(paths.map((path) => [
-    `/${path.replaceAll('\\', '/')}`,
-    { type: types[extname(path)] ?? 'application/octet-stream', body: readFileSync(join(folder, path)) },
-  ]));
+  const paths = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((path) =>
+    statSync(join(folder, path)).isFile(),
+  );
+  return new Map(
+    paths.map((path) => [
+      `/${path.replaceAll('\\', '/')}`,
+      { type: types[extname(path)] ?? 'application/octet-stream', body: readFileSync(join(folder, path)) },
+    ]),
+  );
 }
 
 /** The build puts a hash of the content into the names of scripts and assets. */

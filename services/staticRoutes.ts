@@ -20,18 +20,25 @@ export function addStaticFiles(app: FastifyInstance, web: Map<string, StaticFile
 
   // A new build of the web app is a new version, and open pages offer to reload.
   const build = web?.get('/index.html')?.body ?? '';
-  const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)].filter(Boolean).join('-');
+  const version = [packageJson.version, build && createHash('sha1').update(build).digest('hex').slice(0, 8)]
+    .filter(Boolean)
+    .join('-');
   app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
   const content = (library ??= openLibrary());
   app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
-    send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))));
+    send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
+  );
 
   const media = readFolder(join(import.meta.dirname, 'media'));
-  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, (request, reply) => send(request, reply, media.get(`/${request.params['*']}`)));
+  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, (request, reply) =>
+    send(request, reply, media.get(`/${request.params['*']}`)),
+  );
 
   const legalPage = readLegalPages();
-  app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(`${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`, (request, reply) =>
-    send(request, reply, legalPage(request.params.page, request.query.theme ?? '')));
+  app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(
+    `${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`,
+    (request, reply) => send(request, reply, legalPage(request.params.page, request.query.theme ?? '')),
+  );
 }
 
 /** Pages of the app have addresses without an extension; all of them are index.html. */

@@ -50,7 +50,11 @@ export class Device {
   static async signIn(url: string, phone: string, codes: Map<string, string>): Promise<Device> {
     await postEnvelope(url, pathOf('smsCodeApiUrl'), { mobile_no: phone, phone, phoneNumber: phone });
     const { data } = await postEnvelope(url, pathOf('loginWithCodeApiUrl'), {
-      phoneNumber: phone, code: codes.get(phone), deviceId: randomUUID(), deviceName: 'test', platform: 'android',
+      phoneNumber: phone,
+      code: codes.get(phone),
+      deviceId: randomUUID(),
+      deviceName: 'test',
+      platform: 'android',
     });
     return new Device(url, phone, data.token);
   }
@@ -59,7 +63,12 @@ export class Device {
     return `user-${this.phone}`;
   }
 
-  async call(name: FunctionName, action: string, payload: Fields = {}, headers: Record<string, string> = {}): Promise<Reply> {
+  async call(
+    name: FunctionName,
+    action: string,
+    payload: Fields = {},
+    headers: Record<string, string> = {},
+  ): Promise<Reply> {
     const reply = await fetch(this.url + pathOf(`${name}CloudFunctionUrl`), {
       method: 'POST',
       headers: {
@@ -77,9 +86,13 @@ export class Device {
     return postEnvelope(this.url, path, { token: this.token, ...payload });
   }
 
-  async put(key: string, body: string | Uint8Array<ArrayBuffer>, contentType = 'application/json'): Promise<{ status: number; location: string }> {
+  async put(
+    key: string,
+    body: string | Uint8Array<ArrayBuffer>,
+    contentType = 'application/json',
+  ): Promise<{ status: number; location: string }> {
     const { data } = await this.call('userData', 'cosUploadFile', { key, contentType });
-    const reply = await fetch(data, { method: 'PUT', headers: { 'Content-Type': contentType, Authorization: `Bearer ${this.token}` }, body });
+    const reply = await fetch(data, { method: 'PUT', headers: { 'Content-Type': contentType }, body });
     return { status: reply.status, location: data.split('?')[0] };
   }
 
