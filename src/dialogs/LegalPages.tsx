@@ -1,30 +1,153 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from 'react-native-paper';
-import { useLayer } from '@/app/screen/useLayer';
+import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { env } from '@/app/config/env';
+import { PAGE_TITLES, POLICY_PAGES, policyPageAt, withThemeParam } from './legal/privacyPages';
+import { serviceTerms } from './legal/serviceTerms';
+import { HtmlPage, type PageKind } from './pages/HtmlPage';
+import { originOf, readableHead } from './pages/htmlPage';
+import { DialogWindow } from './parts/DialogWindow';
+import { Veil } from './parts/Veil';
 
-// Stands in until the legal pages are shown.
+type LegalDialogProps = { visible: boolean; onClose: () => void };
 
-type LegalPageProps = { visible: boolean; onClose: () => void };
+export const ServiceTermsDialog = (props: LegalDialogProps) => (
+  <PolicyDialog {...props} title="服务条款" paragraphs={serviceTerms} />
+);
 
-const legalPage = (title: string) =>
-  function LegalPage({ visible, onClose }: LegalPageProps) {
-    const { colors } = useAppTheme();
-    useLayer(visible, onClose);
-    if (!visible) return null;
-    return (
-      <View role="dialog" aria-label={title} style={[styles.page, { backgroundColor: colors.background }]}>
-        <Text style={{ color: colors.onBackground }}>{title}正在准备中。</Text>
-        <Button mode="contained" onPress={onClose}>
-          关闭
-        </Button>
+type PolicyDialogProps = LegalDialogProps & { title: string; paragraphs?: readonly string[] };
+
+/** Titled paragraphs; the card is as high as they need. */
+export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: PolicyDialogProps) {
+  const { height } = useWindow();
+  return (
+    <DialogWindow visible={visible} title={title} onClose={onClose}>
+      <Card title={title} onClose={onClose} size={{ maxWidth: 760, maxHeight: height * 0.82 }}>
+        <ScrollView style={styles.paragraphs} contentContainerStyle={styles.paragraphsContent}>
+          {paragraphs.map((paragraph) => (
+            <Paragraph key={paragraph}>{paragraph}</Paragraph>
+          ))}
+        </ScrollView>
+      </Card>
+    </DialogWindow>
+  );
+}
+
+/** Two asterisks on each side make a text bold; single ones are just asterisks. */
+function Paragraph({ children }: { children: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <Text style={[styles.paragraph, { color: colors.onSurfaceVariant }]}>
+      {children.split(/(\*\*[^*]+\*\*)/).map((run, index) =>
+        index % 2 ? (
+          <Text key={index} style={[styles.strong, { color: colors.onSurface }]}>
+            {run.slice(2, -2)}
+          </Text>
+        ) : (
+          run
+        ),
+      )}
+    </Text>
+  );
+}
+
+const legalPages: PageKind = {
+  origins: [originOf(env.LEGAL_BASE_URL)],
+  runsScripts: false,
+  head: (dark) =>
+    readableHead(
+      dark
+        ? `body { background: #0f1117 !important; color: #e2e8f0 !important } a { color: #818cf8 !important }
+           ::-webkit-scrollbar { width: 6px } ::-webkit-scrollbar-track { background: transparent }
+           ::-webkit-scrollbar-thumb { background: rgb(148 163 184 / 0.4); border-radius: 3px }
+           ::-webkit-scrollbar-thumb:hover { background: rgb(148 163 184 / 0.6) }`
+        : 'body { background: #ffffff !important; color: #1f2937 !important }',
+    ),
+  loadingText: '加载中...',
+  explain: () => '加载失败，请检查网络连接',
+};
+
+/** The privacy policy and the two lists that it links to. */
+export function PrivacyPolicyDialog({ visible, onClose }: LegalDialogProps) {
+  const { dark } = useAppTheme();
+  return (
+    <DialogWindow visible={visible} title={PAGE_TITLES.policy} onClose={onClose}>
+      <PrivacyPolicyViewer key={String(dark)} dark={dark} onClose={onClose} />
+    </DialogWindow>
+  );
+}
+
+function PrivacyPolicyViewer({ dark, onClose }: { dark: boolean; onClose: () => void }) {
+  const { height } = useWindow();
+  const [address, setAddress] = useState(withThemeParam(POLICY_PAGES.policy, dark));
+  const title = PAGE_TITLES[policyPageAt(address) ?? 'policy'];
+  return (
+    <Card title={title} onClose={onClose} size={{ maxWidth: 900, height: Math.max(height * 0.82, 420) }}>
+      <HtmlPage kind={legalPages} title={title} address={address} onFollow={setAddress} />
+    </Card>
+  );
+}
+
+type CardProps = { title: string; size: ViewStyle; onClose: () => void; children: ReactNode };
+
+function Card({ title, size, onClose, children }: CardProps) {
+  const { colors } = useAppTheme();
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const line = { borderColor: colors.outlineVariant };
+  return (
+    <View
+      style={[
+        styles.window,
+        { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 12 },
+        { paddingLeft: insets.left + 16, paddingRight: insets.right + 16 },
+      ]}
+    >
+      <Veil onPress={onClose} />
+      <View style={[styles.card, size, { backgroundColor: colors.surface }]}>
+        <View style={[styles.header, line]}>
+          <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
+            {title}
+          </Text>
+          <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
+            <Icon name="close" size={22} color={colors.onSurfaceVariant} />
+          </Pressable>
+        </View>
+        {children}
+        <View style={[styles.footer, line]}>
+          <Button mode="contained" onPress={onClose}>
+            我已阅读
+          </Button>
+        </View>
       </View>
-    );
-  };
-
-export const ServiceTermsDialog = legalPage('服务协议');
-export const PrivacyPolicyDialog = legalPage('隐私政策');
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
-  page: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 24 },
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  card: { width: '100%', flexShrink: 1, borderRadius: 20, overflow: 'hidden' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: 20,
+    paddingRight: 8,
+    paddingVertical: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '700' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  paragraphs: { flexGrow: 0, flexShrink: 1 },
+  paragraphsContent: { gap: 10, padding: 20 },
+  paragraph: { fontSize: 14, lineHeight: 22 },
+  strong: { fontWeight: '700' },
+  footer: {
+    alignItems: 'flex-end',
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
 });

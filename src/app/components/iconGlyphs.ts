@@ -42,6 +42,7 @@ export const iconGlyphs = {
   'lightbulb-on': 0xf06e8,
   'lightbulb-on-outline': 0xf06e9,
   link: 0xf0337,
+  loading: 0xf0772,
   login: 0xf0342,
   magnify: 0xf0349,
   matrix: 0xf0628,
@@ -76,5 +77,6 @@ export const iconGlyphs = {
   typewriter: 0xf0f2d,
   upload: 0xf0552,
   wechat: 0xf0611,
+  'wifi-off': 0xf05aa,
   wrap: 0xf05b6,
 } as const;

@@ -1,0 +1,100 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
+import { ToastNotification } from '@/app/components/ToastNotification';
+import { BookRequestFields } from './bookRequest/BookRequestFields';
+import { PicturePreview } from './bookRequest/PicturePreview';
+import { useBookRequestForm } from './bookRequest/useBookRequestForm';
+import { DialogStatus, type HostToast } from './parts/DialogStatus';
+import { DialogWindow, useLayerAbove } from './parts/DialogWindow';
+import { FormFrame } from './parts/FormFrame';
+import { type FormDesign, type Look, useLook } from './parts/look';
+import type { AddBookFormResult, SlotKey } from './submissions';
+
+const DESIGN: FormDesign = {
+  width: 800,
+  height: 900,
+  margins: { width: 80, height: 24 },
+  titleSize: 24,
+  footerHeight: 92,
+  submit: { width: 160, height: 52 },
+};
+
+export type AddBookDialogProps = HostToast & {
+  visible: boolean;
+  onClose: () => void;
+  onSubmit: (form: AddBookFormResult) => void;
+  submitLoading?: boolean;
+  title?: string;
+  cancelText?: string;
+  submitText?: string;
+};
+
+/** The form that asks for a book. It sends nothing itself: `useSubmission` does, for whoever opens it. */
+export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
+  const look = useLook(DESIGN);
+  return (
+    <DialogWindow visible={props.visible} title={title} isPage={look.isPage} onClose={props.onClose}>
+      <AddBookForm {...props} title={title} look={look} />
+      <DialogStatus {...props} isBusy={props.submitLoading ?? false} busyText="正在上传..." />
+    </DialogWindow>
+  );
+}
+
+type AddBookFormProps = Omit<AddBookDialogProps, 'visible'> & { title: string; look: Look };
+
+function AddBookForm({
+  look,
+  title,
+  onClose,
+  onSubmit,
+  submitLoading = false,
+  cancelText = '取消',
+  submitText = '确认提交',
+}: AddBookFormProps) {
+  const request = useBookRequestForm(onSubmit);
+  const [preview, setPreview] = useState<SlotKey | null>(null);
+  const closePreview = () => setPreview(null);
+  useLayerAbove(preview !== null, closePreview);
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const detailsTop = useRef(0);
+
+  /** The first field that keeps the form back may have been scrolled away. */
+  function submit(): void {
+    const { resourceName, ...others } = request.submit();
+    if (resourceName) scroll.current?.scrollTo({ y: 0 });
+    else if (Object.keys(others).length) scroll.current?.scrollTo({ y: detailsTop.current });
+  }
+
+  return (
+    <>
+      <FormFrame
+        look={look}
+        title={title}
+        cancelText={cancelText}
+        submitText={submitText}
+        isSubmitDisabled={submitLoading}
+        onClose={onClose}
+        onSubmit={submit}
+        message={request.message}
+        scroll={scroll}
+      >
+        <BookRequestFields
+          look={look}
+          request={request}
+          onPreview={setPreview}
+          onDetailsLayout={(top) => {
+            detailsTop.current = top;
+          }}
+        />
+      </FormFrame>
+      {preview ? <PicturePreview look={look} slot={preview} onClose={closePreview} /> : null}
+      <ToastNotification
+        visible={request.notice !== null}
+        message={request.notice?.message ?? ''}
+        type={request.notice?.type}
+        onDismiss={request.forgetNotice}
+        usePortal={false}
+      />
+    </>
+  );
+}

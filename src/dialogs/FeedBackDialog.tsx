@@ -1,0 +1,263 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { images } from '@/app/images/images';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp } from '@/app/values/values';
+import { DialogStatus, type HostToast } from './parts/DialogStatus';
+import { DialogWindow, useLayerAbove } from './parts/DialogWindow';
+import { FormFrame } from './parts/FormFrame';
+import { type FormDesign, letters, type Look, PURPLE, useLook } from './parts/look';
+import { TextBox } from './parts/TextBox';
+import { Veil } from './parts/Veil';
+import type { FeedbackFormResult } from './submissions';
+
+type FeedbackType = FeedbackFormResult['type'];
+
+const TYPES: readonly { key: FeedbackType; label: string; icon: IconName }[] = [
+  { key: 'suggestion', label: '建议和想法', icon: 'emoticon-happy-outline' },
+  { key: 'complaint', label: '吐槽一下下', icon: 'emoticon-sad-outline' },
+];
+
+const LONGEST = 100;
+
+const DESIGN: FormDesign = {
+  width: 800,
+  height: 513,
+  margins: { width: 80, height: 32 },
+  titleSize: 28,
+  footerHeight: 100,
+  submit: { width: 180, height: 54 },
+};
+
+export type FeedBackDialogProps = HostToast & {
+  visible: boolean;
+  onClose: () => void;
+  onSubmit: (form: FeedbackFormResult) => void;
+  submitLoading?: boolean;
+  initialType?: FeedbackType;
+  title?: string;
+  placeholder?: string;
+  helperText?: string;
+  cancelText?: string;
+  submitText?: string;
+};
+
+/** The form for a suggestion or a complaint. It sends nothing itself: `useSubmission` does, for whoever opens it. */
+export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
+  const look = useLook(DESIGN);
+  return (
+    <DialogWindow visible={props.visible} title={title} isPage={look.isPage} onClose={props.onClose}>
+      <FeedbackForm {...props} title={title} look={look} />
+      <DialogStatus {...props} isBusy={props.submitLoading ?? false} busyText="提交中..." />
+    </DialogWindow>
+  );
+}
+
+type FeedbackFormProps = Omit<FeedBackDialogProps, 'visible'> & { title: string; look: Look };
+
+function FeedbackForm({
+  look,
+  title,
+  onClose,
+  onSubmit,
+  submitLoading = false,
+  initialType = 'suggestion',
+  placeholder = '有什么想对我们说的？写下您的发现或想法吧...',
+  helperText = '也可加小助手为好友，反馈更及时',
+  cancelText = '算了',
+  submitText = '确认提交',
+}: FeedbackFormProps) {
+  const [type, setType] = useState(initialType);
+  const [text, setText] = useState('');
+  const [isHelperOpen, setIsHelperOpen] = useState(false);
+  const { isPage, size } = look;
+  const content = text.trim();
+  const helperOver = isHelperOpen && isPage;
+  useLayerAbove(helperOver, () => setIsHelperOpen(false));
+
+  if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
+  return (
+    <>
+      <FormFrame
+        look={look}
+        title={title}
+        cancelText={cancelText}
+        submitText={submitText}
+        isSubmitDisabled={!content || submitLoading}
+        onClose={onClose}
+        onSubmit={() => onSubmit({ type, content })}
+      >
+        <View
+          style={
+            isPage
+              ? styles.page
+              : [
+                  styles.column,
+                  { width: Math.min(size(680), look.width - size(48)), paddingTop: size(22), gap: size(22) },
+                ]
+          }
+        >
+          <View role="radiogroup" aria-label="反馈类型" style={[styles.types, { gap: isPage ? 20 : size(12) }]}>
+            {TYPES.map(({ key, ...option }) => (
+              <TypeButton key={key} {...option} look={look} isSelected={key === type} onPress={() => setType(key)} />
+            ))}
+          </View>
+          <TextBox
+            look={look}
+            label="反馈内容"
+            value={text}
+            onChangeText={setText}
+            placeholder={placeholder}
+            maxLength={LONGEST}
+            multiline
+            isMain={isPage}
+            height={isPage ? 250 : 153}
+            fontSize={isPage ? 16 : 14}
+            radius={isPage ? 12 : 20}
+          />
+          {look.keyboardHeight ? null : (
+            <HelperLink look={look} text={helperText} onPress={() => setIsHelperOpen(true)} />
+          )}
+        </View>
+      </FormFrame>
+      {helperOver ? <HelperOverlay width={look.width} onClose={() => setIsHelperOpen(false)} /> : null}
+    </>
+  );
+}
+
+type TypeButtonProps = { look: Look; label: string; icon: IconName; isSelected: boolean; onPress: () => void };
+
+function TypeButton({ look, label, icon, isSelected, onPress }: TypeButtonProps) {
+  const { colors, dark } = useAppTheme();
+  const { isPage, size } = look;
+  const selectedBackground = dark ? '#241F45' : '#F4F1FF';
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isSelected}
+      onPress={onPress}
+      style={[
+        styles.type,
+        isPage ? styles.pageType : { width: size(148), height: size(56), borderRadius: size(12) },
+        isSelected
+          ? { borderColor: PURPLE, backgroundColor: selectedBackground }
+          : { borderColor: colors.outlineVariant },
+      ]}
+    >
+      <Icon name={icon} size={isPage ? 24 : size(22)} color={isSelected ? PURPLE : colors.onSurfaceVariant} />
+      <Text
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[styles.typeLabel, letters(look, isPage ? 14 : 15, 20), { color: colors.onSurface }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+type HelperLinkProps = { look: Look; text: string; onPress: () => void };
+
+function HelperLink({ look, text, onPress }: HelperLinkProps) {
+  const { colors } = useAppTheme();
+  const { isPage, size } = look;
+  return (
+    <Pressable role="button" hitSlop={8} onPress={onPress} style={[styles.helper, isPage && styles.pageHelper]}>
+      <Icon name="wechat" size={size(16)} color={WECHAT_GREEN} />
+      <Text
+        allowFontScaling={false}
+        numberOfLines={1}
+        style={[styles.helperText, letters(look, isPage ? 14 : 15, 22), { color: colors.onSurfaceVariant }]}
+      >
+        {text}
+      </Text>
+      <Icon name="chevron-right" size={isPage ? 20 : size(16)} color={colors.onSurfaceVariant} />
+    </Pressable>
+  );
+}
+
+/** On a card the code takes the place of the form. */
+function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
+  const { colors } = useAppTheme();
+  const { size } = look;
+  return (
+    <View style={styles.centre}>
+      <Veil onPress={onClose} />
+      <View
+        style={[
+          styles.helperCard,
+          { width: look.width, height: look.height, borderRadius: size(30), paddingTop: size(26) },
+          { backgroundColor: colors.surface },
+        ]}
+      >
+        <Pressable
+          role="button"
+          aria-label="关闭"
+          hitSlop={8}
+          onPress={onClose}
+          style={[
+            styles.helperClose,
+            { top: size(22), right: size(24), width: size(32), height: size(32) },
+            { backgroundColor: colors.surfaceVariant },
+          ]}
+        >
+          <Icon name="close" size={size(20)} color={colors.onSurface} />
+        </Pressable>
+        <Icon name="wechat" size={size(48)} color={WECHAT_GREEN} />
+        <Text
+          role="heading"
+          style={[styles.bold, letters(look, 28, 38), { marginTop: size(16), color: colors.onSurface }]}
+        >
+          添加小助手
+        </Text>
+        <Text style={[letters(look, 16, 30), { marginTop: size(18), color: colors.onSurfaceVariant }]}>
+          扫码添加小助手，反馈问题更及时
+        </Text>
+        <HelperCode side={size(228)} padding={size(6)} marginTop={size(26)} />
+      </View>
+    </View>
+  );
+}
+
+/** On a page it lies over the form: a phone can't scan its own screen, so the learner keeps a picture of it. */
+function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
+      <Veil color="rgba(0,0,0,0.58)" onPress={onClose} />
+      <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} />
+      <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
+      <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
+    </View>
+  );
+}
+
+type HelperCodeProps = { side: number; padding: number; marginTop?: number };
+
+const HelperCode = ({ side, ...spacing }: HelperCodeProps) => (
+  <View style={[styles.code, spacing, { width: side, height: side }]}>
+    <Image source={images.kefuOfficial} alt="小助手的微信二维码" resizeMode="contain" style={styles.codePicture} />
+  </View>
+);
+
+const WECHAT_GREEN = '#07C160';
+
+const styles = StyleSheet.create({
+  column: { alignSelf: 'center' },
+  page: { flexGrow: 1, paddingHorizontal: 32, paddingTop: 40, paddingBottom: 14, gap: 32 },
+  types: { flexDirection: 'row' },
+  type: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, borderWidth: 1 },
+  pageType: { flex: 1, height: 50, borderRadius: 12 },
+  typeLabel: { fontWeight: '600' },
+  helper: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  pageHelper: { marginTop: 'auto', minHeight: 40 },
+  helperText: { flexShrink: 1 },
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  lifted: { paddingBottom: 84 },
+  helperCard: { alignItems: 'center' },
+  helperClose: { position: 'absolute', borderRadius: 999, alignItems: 'center', justifyContent: 'center' },
+  bold: { fontWeight: '600' },
+  code: { backgroundColor: '#FFFFFF', borderRadius: 10 },
+  codePicture: { flex: 1, width: '100%', height: '100%' },
+  overlayText: { color: '#FFFFFF', fontSize: 20, lineHeight: 28, fontWeight: '700' },
+});

@@ -1,0 +1,44 @@
+import { MAX_PICKED_IMAGE_SIZE, type PickedImage } from '@/app/images/imagePicker';
+import type { AddBookFormResult, SlotKey } from '../submissions';
+
+export const LONGEST_TEXT = 100;
+
+export const emptyForm: AddBookFormResult = {
+  resourceName: '',
+  resourceType: 'hasResource',
+  netdiskUrl: '',
+  isbnCode: '',
+  extraNeeds: '',
+  uploadedFiles: { cover: null, back: null, wordlist: null },
+};
+
+export const slotTitles: Record<SlotKey, string> = { cover: '上传封面', back: '上传封底', wordlist: '上传单词列表' };
+
+/** What is missing, by field and in the order of the form. */
+export type Marks = Partial<Record<'resourceName' | 'netdiskUrl' | SlotKey, string>>;
+
+export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFiles }: AddBookFormResult): Marks {
+  const marks: Marks = {};
+  if (!resourceName.trim()) marks.resourceName = '资源/教材名称不能为空';
+  if (resourceType === 'hasResource') {
+    if (!netdiskUrl.trim()) marks.netdiskUrl = '网盘链接不能为空';
+    return marks;
+  }
+  for (const slot of ['cover', 'back'] as const) {
+    if (!uploadedFiles[slot]?.uri) marks[slot] = `${slotTitles[slot]}不能为空`;
+  }
+  return marks;
+}
+
+/** The form as it is handed over. What belongs to the other type stays in it: whoever gets it reads what its type says. */
+export const finished = (form: AddBookFormResult): AddBookFormResult => ({
+  ...form,
+  resourceName: form.resourceName.trim(),
+  netdiskUrl: form.netdiskUrl.trim(),
+  isbnCode: form.isbnCode.trim(),
+  extraNeeds: form.extraNeeds.trim(),
+});
+
+export const onlyDigits = (text: string): string => text.replace(/[^0-9]/g, '');
+
+export const isTooLarge = ({ size }: PickedImage): boolean => size > MAX_PICKED_IMAGE_SIZE;

@@ -1,0 +1,43 @@
+import type { ImageSourcePropType } from 'react-native';
+import type { SlotKey } from '../submissions';
+import { slotTitles } from './bookRequestRules';
+import backExample from '../../../assets/images/book-end.png';
+import coverExample from '../../../assets/images/book-front.png';
+import wordlistExample from '../../../assets/images/words-list.png';
+
+export type Slot = {
+  key: SlotKey;
+  title: string;
+  isRequired: boolean;
+  description: string;
+  exampleTitle: string;
+  example: ImageSourcePropType;
+};
+
+/** The pictures that help to find a book. */
+export const slots: readonly Slot[] = [
+  {
+    key: 'cover',
+    title: slotTitles.cover,
+    isRequired: true,
+    description: '包括完整书名和出版社信息',
+    exampleTitle: '封面示例',
+    example: coverExample,
+  },
+  {
+    key: 'back',
+    title: slotTitles.back,
+    isRequired: true,
+    description: '包括完整 ISBN 码',
+    exampleTitle: '封底示例',
+    example: backExample,
+  },
+  {
+    key: 'wordlist',
+    title: slotTitles.wordlist,
+    isRequired: false,
+    description: '包括完整的单词列表',
+    exampleTitle: '单词列表示例',
+    example: wordlistExample,
+  },
+];

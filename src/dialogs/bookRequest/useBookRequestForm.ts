@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import type { ToastType } from '@/app/components/ToastNotification';
+import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
+import { messageOf } from '@/app/requests/errorWording';
+import type { AddBookFormResult, SlotKey } from '../submissions';
+import { checkForm, emptyForm, finished, isTooLarge, type Marks, onlyDigits, slotTitles } from './bookRequestRules';
+
+const PERMISSION = {
+  permissionNoticeKey: '@permission_notice_media_library_dictionary',
+  permissionPurpose:
+    'Lexivo需要访问设备图片/相册（存储）权限，用于从你的相册中选择辞书封面、目录或样张图片，并随求辞书申请提交给工作人员处理。不会读取或上传未选择的其他图片。',
+};
+
+export type BookRequestForm = ReturnType<typeof useBookRequestForm>;
+
+/** What a learner has entered, and what is still wrong with it. */
+export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) {
+  const [form, setForm] = useState(emptyForm);
+  const [marks, setMarks] = useState<Marks>({});
+  const [message, setMessage] = useState('');
+  const [notice, setNotice] = useState<{ message: string; type: ToastType } | null>(null);
+
+  const change = (changes: Partial<AddBookFormResult>) => setForm((now) => ({ ...now, ...changes }));
+
+  function clearFieldErrors(...fields: (keyof Marks)[]): void {
+    setMessage('');
+    setMarks((now) => ({ ...now, ...Object.fromEntries(fields.map((field) => [field, undefined])) }));
+  }
+
+  function keepPicture(slot: SlotKey, picture: PickedImage): void {
+    setForm((now) => ({ ...now, uploadedFiles: { ...now.uploadedFiles, [slot]: picture } }));
+    clearFieldErrors(slot);
+  }
+
+  return {
+    form,
+    marks,
+    message,
+    notice,
+    forgetNotice: () => setNotice(null),
+
+    setResourceName(resourceName: string) {
+      change({ resourceName });
+      clearFieldErrors('resourceName');
+    },
+    setNetdiskUrl(netdiskUrl: string) {
+      change({ netdiskUrl });
+      clearFieldErrors('netdiskUrl');
+    },
+    setIsbnCode: (text: string) => change({ isbnCode: onlyDigits(text) }),
+    setExtraNeeds: (extraNeeds: string) => change({ extraNeeds }),
+    setResourceType(resourceType: AddBookFormResult['resourceType']) {
+      change({ resourceType });
+      clearFieldErrors('netdiskUrl', 'cover', 'back');
+    },
+
+    async pickPicture(slot: SlotKey): Promise<void> {
+      try {
+        const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${slot}`, ...PERMISSION });
+        if (!picture) return;
+        if (isTooLarge(picture)) setNotice({ message: `${slotTitles[slot]}不能超过 5MB`, type: 'error' });
+        else keepPicture(slot, picture);
+      } catch (error) {
+        setNotice({ message: messageOf(error) || '打开手机相册失败，请重试', type: 'error' });
+      }
+    },
+
+    /** Hands the form over, or gives the fields that keep it back. */
+    submit(): Marks {
+      const missing = checkForm(form);
+      setMarks(missing);
+      setMessage(Object.values(missing).join('，'));
+      if (!Object.keys(missing).length) onSubmit(finished(form));
+      return missing;
+    },
+  };
+}

@@ -1,0 +1,144 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import { Loading } from '@/app/components/Loading';
+import { useAppTheme } from '@/app/theme/themes';
+import { showAlert } from '@/platform/alert';
+import { openInBrowser } from '@/platform/browser';
+import { HtmlView } from '@/platform/htmlView';
+import { fetchHtmlDocument, type HtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
+
+/** What pages of one kind may do, and how they look. */
+export type PageKind = {
+  /** Whose pages are shown inside the app. */
+  origins: readonly string[];
+  runsScripts: boolean;
+  head: (dark: boolean) => string;
+  loadingText: string;
+  explain: (error: unknown) => string;
+};
+
+type Page =
+  | { state: 'loading' }
+  | ({ state: 'ready' } & HtmlDocument)
+  | { state: 'elsewhere'; address: string }
+  | { state: 'failed'; message: string; isFinal?: boolean };
+
+type HtmlPageProps = {
+  kind: PageKind;
+  title: string;
+  address: string;
+  /** A link in the page leads to another one of ours. */
+  onFollow: (address: string) => void;
+};
+
+/** A page of ours inside the app. What else its links lead to opens in the learner's browser, or not at all. */
+export function HtmlPage({ kind, title, address, onFollow }: HtmlPageProps) {
+  const { dark } = useAppTheme();
+  const { page, fail, reload } = usePage(address, kind);
+
+  function follow(link: string): void {
+    const place = placeOf(link, kind.origins);
+    if (place === 'app') onFollow(link);
+    if (place === 'browser') void openOutside(link);
+  }
+
+  switch (page.state) {
+    case 'loading':
+      return <Loading text={kind.loadingText} style={styles.centre} />;
+    case 'elsewhere':
+      return (
+        <Notice button="在浏览器中打开" onPress={() => void openOutside(page.address)}>
+          这个网页不在 Lexivo 内显示，请在浏览器中查看
+        </Notice>
+      );
+    case 'failed':
+      return (
+        <Notice isError button={page.isFinal ? undefined : '重新加载'} onPress={reload}>
+          {page.message}
+        </Notice>
+      );
+    case 'ready':
+      return (
+        <HtmlView
+          key={page.address}
+          title={title}
+          html={injectHtmlDocument(page.html, kind.head(dark))}
+          address={page.address}
+          runsScripts={kind.runsScripts}
+          onLink={follow}
+          onFailure={fail}
+        />
+      );
+  }
+}
+
+function usePage(address: string, kind: PageKind) {
+  const [page, setPage] = useState<Page>({ state: 'loading' });
+  const [attempt, setAttempt] = useState(0);
+  useEffect(() => {
+    let isWanted = true;
+    setPage({ state: 'loading' });
+    void load(address, kind).then((loaded) => {
+      if (isWanted) setPage(loaded);
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [address, kind, attempt]);
+
+  return {
+    page,
+    reload: () => setAttempt((count) => count + 1),
+    fail(description: string) {
+      console.error('Page view error:', description);
+      setPage({ state: 'failed', message: description || kind.explain(undefined) });
+    },
+  };
+}
+
+async function load(address: string, { origins, explain }: PageKind): Promise<Page> {
+  const place = placeOf(address, origins);
+  if (place === 'nowhere') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
+  if (place === 'browser') return { state: 'elsewhere', address };
+  try {
+    const document = await fetchHtmlDocument(address);
+    // The host may have sent the request on to somebody else.
+    const isOurs = placeOf(document.address, origins) === 'app';
+    return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
+  } catch (error) {
+    console.error('Page load error:', error);
+    return { state: 'failed', message: explain(error) };
+  }
+}
+
+async function openOutside(address: string): Promise<void> {
+  if (await openInBrowser(address)) return;
+  await showAlert({ title: '无法打开链接', message: '请先安装或启用一个浏览器', buttons: [{ label: '知道了' }] });
+}
+
+type NoticeProps = { children: string; isError?: boolean; button?: string; onPress: () => void };
+
+function Notice({ children, isError = false, button, onPress }: NoticeProps) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.centre}>
+      <Text
+        role={isError ? 'alert' : undefined}
+        style={[styles.text, { color: isError ? colors.error : colors.onSurface }]}
+      >
+        {children}
+      </Text>
+      {button ? (
+        <Button mode="outlined" onPress={onPress}>
+          {button}
+        </Button>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
+  text: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
+});

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { letters, type Look, PURPLE, RED } from './look';
+
+type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multiline' | 'inputMode'> & {
+  look: Look;
+  /** The accessible name. */
+  label: string;
+  value: string;
+  placeholder: string;
+  /** What is wrong with the text. */
+  mark?: string;
+  /** The field that a form begins with: framed in purple before anybody writes in it. */
+  isMain?: boolean;
+  height: number;
+  fontSize?: number;
+  radius?: number;
+};
+
+/** From here on the learner sees how much room is left. */
+const COUNTED_FROM = 0.8;
+
+export function TextBox(props: TextBoxProps) {
+  const { look, label, value, placeholder, mark, isMain, height, fontSize = 16, radius = 12, ...input } = props;
+  const { colors, dark } = useAppTheme();
+  const [hasFocus, setHasFocus] = useState(false);
+  const { size } = look;
+  const { maxLength = Infinity, multiline = false } = input;
+  const borderColor = mark ? RED : hasFocus || isMain ? PURPLE : colors.outlineVariant;
+  const backgroundColor = dark ? '#0F1626' : '#FBFAFF';
+  const padding = { paddingHorizontal: size(16), paddingVertical: multiline ? size(14) : 0 };
+  const hint = { color: dark ? '#8B93A5' : '#777C90' };
+  return (
+    <View style={[styles.box, { height: size(height), borderRadius: size(radius), borderColor, backgroundColor }]}>
+      {/* The hint is a text of its own: that of an input is cut off where a phone has no room for it. */}
+      {value || hasFocus ? null : (
+        <View style={[StyleSheet.absoluteFill, styles.hint, padding, multiline && styles.topHint]}>
+          <Text
+            aria-hidden
+            allowFontScaling={false}
+            style={[multiline ? letters(look, fontSize, fontSize + 8) : letters(look, 14, 18), hint]}
+          >
+            {placeholder}
+          </Text>
+        </View>
+      )}
+      <TextInput
+        {...input}
+        value={value}
+        aria-label={mark ?? label}
+        allowFontScaling={false}
+        onFocus={() => setHasFocus(true)}
+        onBlur={() => setHasFocus(false)}
+        style={[
+          styles.input,
+          multiline && styles.multiline,
+          padding,
+          letters(look, fontSize, fontSize + 8),
+          { color: colors.onSurface },
+        ]}
+      />
+      {value.length >= maxLength * COUNTED_FROM ? (
+        <Text allowFontScaling={false} style={[styles.counter, hint, { backgroundColor }]}>
+          {value.length}/{maxLength}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderWidth: 1, overflow: 'hidden' },
+  hint: { justifyContent: 'center', pointerEvents: 'none' },
+  topHint: { justifyContent: 'flex-start' },
+  input: { flex: 1, outlineWidth: 0 },
+  multiline: { textAlignVertical: 'top' },
+  counter: { position: 'absolute', right: 8, bottom: 4, paddingHorizontal: 4, fontSize: 12, lineHeight: 16 },
+});

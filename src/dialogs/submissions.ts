@@ -1,0 +1,80 @@
+import type { PickedImage } from '@/app/images/imagePicker';
+import { cosUploadFile } from '@/app/requests/cloudFunctions';
+import { submitDictionaryExpansionApi, submitFeedbackApi, type UploadedPicture } from '@/app/requests/envelopeApi';
+import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
+import { firstText, type JsonRecord, toText } from '@/app/values/values';
+
+// What a learner sends in through the form dialogs, the same from every screen that opens one. Each of them gives what
+// to tell the learner, or rejects with it.
+
+/** The log gets the failure alone: what a learner writes may hold a secret, such as the code of a cloud drive. */
+async function reported(work: Promise<unknown>, tag: string, otherwise: string): Promise<void> {
+  try {
+    await work;
+  } catch (error) {
+    console.error(tag, messageOf(error));
+    throw createUserFriendlyError(error, otherwise);
+  }
+}
+
+export type FeedbackFormResult = { type: 'suggestion' | 'complaint'; content: string };
+
+export async function submitFeedback(form: FeedbackFormResult): Promise<string> {
+  await reported(submitFeedbackApi(form), '❌ 提交意见反馈失败:', '反馈提交失败，请稍后重试');
+  return '反馈提交成功，感谢你的反馈！';
+}
+
+export type SlotKey = UploadedPicture['slotKey'];
+
+export type AddBookFormResult = {
+  resourceName: string;
+  resourceType: 'hasResource' | 'needCollect';
+  netdiskUrl: string;
+  isbnCode: string;
+  extraNeeds: string;
+  uploadedFiles: Record<SlotKey, PickedImage | null>;
+};
+
+export async function submitBookRequest(form: AddBookFormResult, user: JsonRecord | null): Promise<string> {
+  await reported(sendBookRequest(form, user), '❌ 提交扩充辞书失败:', '上传图片失败，请稍后重试');
+  return '提交成功！';
+}
+
+async function sendBookRequest(form: AddBookFormResult, user: JsonRecord | null): Promise<void> {
+  const uploadedImageResults = await uploadPictures(form, user);
+  await submitDictionaryExpansionApi({ ...form, uploadedImageResults });
+}
+
+const SLOTS: readonly SlotKey[] = ['cover', 'back', 'wordlist'];
+
+function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user: JsonRecord | null) {
+  const pictures = SLOTS.flatMap((slotKey) => {
+    const picture = uploadedFiles[slotKey];
+    return picture?.uri ? [{ slotKey, picture }] : [];
+  });
+  const userId = firstText(user?.id, user?.userId, user?.uid);
+  const phone = firstText(user?.phone, user?.mobile, user?.mobile_no);
+  if (pictures.length && !(userId && phone)) throw new Error('请先登录后再上传图片');
+
+  return Promise.all(
+    pictures.map(async ({ slotKey, picture }): Promise<UploadedPicture> => {
+      const contentType = resolveUploadContentType(picture);
+      const key = `web/user/uploadsBook/${phone}_${toKeyPart(resourceName)}_${slotKey}_${Date.now()}`;
+      const body = { uri: picture.uri, type: contentType };
+      const { location } = await cosUploadFile({ userId, key, body, contentType });
+      return { slotKey, location };
+    }),
+  );
+}
+
+/** A name that can't lead to another folder of the object store, nor end its address. */
+export const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
+
+const TYPES_BY_ENDING: Record<string, string> = { png: 'png', webp: 'webp', heic: 'heic', heif: 'heif' };
+
+/** The picture's own type, or the one that its name speaks of. */
+export function resolveUploadContentType({ type, name }: { type?: string; name?: string }): string {
+  if (type?.startsWith('image/')) return type;
+  const ending = name?.toLowerCase().split('.').at(-1) ?? '';
+  return `image/${TYPES_BY_ENDING[ending] ?? 'jpeg'}`;
+}

@@ -1,0 +1,20 @@
+import { useEffect, useState } from 'react';
+import type { useKeyboardHeight as contract } from './keyboard';
+
+/** What the browser shows of the page ends where its keyboard begins; zooming in is no keyboard. */
+function coveredHeight(): number {
+  const seen = window.visualViewport;
+  return seen ? Math.max(0, Math.round(window.innerHeight - seen.height * seen.scale)) : 0;
+}
+
+export const useKeyboardHeight = (() => {
+  const [height, setHeight] = useState(coveredHeight);
+  useEffect(() => {
+    const update = () => setHeight(coveredHeight());
+    window.visualViewport?.addEventListener('resize', update);
+    return () => window.visualViewport?.removeEventListener('resize', update);
+  }, []);
+  return height;
+}) satisfies typeof contract;
+
+export const isWindowCutByKeyboard: boolean = true;

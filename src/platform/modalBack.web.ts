@@ -1,0 +1,3 @@
+import type { modalBack as contract } from './modalBack';
+
+export const modalBack = (() => ({})) satisfies typeof contract;
