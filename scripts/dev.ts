@@ -23,6 +23,7 @@ await main(async () => {
   if (options.android) await letDeviceReach(port + 1);
 
   console.log(`In a browser: http://localhost:${port}`);
+  if (!options.android) console.log('On an Android device: npm run dev -- --android');
   await run(options.android ? `expo run:android --port ${port}` : `expo start --localhost --port ${port}`, {
     env: { LEXIVO_SERVICES: services.url, EXPO_NO_QR_CODE: '1' },
     show: true,

@@ -28,10 +28,10 @@ function isTaken(port: number): Promise<boolean> {
 /** The address under which phones on the same network find this machine. */
 export function ownAddress(): string {
   // Bridges of containers and virtual machines lead nowhere for a phone.
-  const addresses = Object.entries(networkInterfaces())
+  const address = Object.entries(networkInterfaces())
     .filter(([name]) => !/^(br-|docker|veth|vbox|virbr|vmnet)/i.test(name))
-    .flatMap(([, interfaces = []]) => interfaces)
-    .filter(({ family, internal }) => family === 'IPv4' && !internal);
-  if (!addresses[0]) throw new Advice('This machine is in no network where a phone could find it.');
-  return addresses[0].address;
+    .flatMap(([, interfaces = []]) => interfaces.map(({ address }) => address))
+    .find((address) => /^(10|192\.168|172\.(1[6-9]|2\d|3[01]))\./.test(address));
+  if (!address) throw new Advice('This machine is in no home or office network where a phone could find it.');
+  return address;
 }

@@ -16,10 +16,9 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     env: {
       ...process.env,
       PATH: [join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter),
-      // Expo's tools work without its service, report nothing to it and leave tsconfig.json alone.
+      // Expo's tools work without its service and report nothing to it.
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
-      EXPO_NO_TYPESCRIPT_SETUP: '1',
       ...env,
     },
     shell: true,

@@ -19,7 +19,7 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   const seconds = `${((performance.now() - began) / 1000).toFixed(1)} s`;
   const sign = ok ? styleText('green', '✓') : styleText('red', '✗');
   console.log(sign, name, styleText('dim', passed > 1 ? `${passed} passed, ${seconds}` : seconds));
-  if (!ok) console.log(`\n${output}\n`);
+  if (!ok) console.log(`\n${text}\n`);
   return ok;
 }
 

@@ -15,18 +15,15 @@ export async function buildWebApp(): Promise<string> {
   console.log('Building the app. This takes about 20 seconds, and only happens after changes.');
   // Whoever serves the old build keeps it whole until the new one is ready.
   const fresh = `${folder}-${process.pid}`;
-  try {
-    const { ok, output } = await run(`expo export --platform web --output-dir "${fresh}"`, {
-      env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' },
-    });
-    if (!ok) throw new Advice(`The app can't be built:\n${output}`);
-    preloadFonts(fresh);
-    writeFileSync(join(fresh, fingerprintFile), fingerprint);
-    rmSync(folder, { recursive: true, force: true });
-    renameSync(fresh, folder);
-  } finally {
-    rmSync(fresh, { recursive: true, force: true });
-  }
+  process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));
+  const { ok, output } = await run(`expo export --platform web --output-dir "${fresh}"`, {
+    env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' },
+  });
+  if (!ok) throw new Advice(`The app can't be built:\n${output}`);
+  preloadFonts(fresh);
+  writeFileSync(join(fresh, fingerprintFile), fingerprint);
+  rmSync(folder, { recursive: true, force: true });
+  renameSync(fresh, folder);
   return folder;
 }
 
