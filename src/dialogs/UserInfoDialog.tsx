@@ -33,7 +33,7 @@ type UserInfoDialogProps = {
 };
 
 /** Asks who is learning. Its host saves the answer. */
-export default function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProps) {
+export function UserInfoDialog({ visible, onClose, ...form }: UserInfoDialogProps) {
   return (
     <DialogWindow visible={visible} title="身份选择" onClose={onClose}>
       <Form onClose={onClose} {...form} />

@@ -24,6 +24,8 @@ type Page =
   | { state: 'elsewhere'; address: string }
   | { state: 'failed'; message: string; isFinal?: boolean };
 
+const LOADING: Page = { state: 'loading' };
+
 type HtmlPageProps = {
   kind: PageKind;
   title: string;
@@ -74,25 +76,25 @@ export function HtmlPage({ kind, title, address, onFollow }: HtmlPageProps) {
 }
 
 function usePage(address: string, kind: PageKind) {
-  const [page, setPage] = useState<Page>({ state: 'loading' });
   const [attempt, setAttempt] = useState(0);
+  const wanted = `${attempt} ${address}`;
+  const [found, setFound] = useState<{ wanted: string; page: Page }>();
   useEffect(() => {
     let isWanted = true;
-    setPage({ state: 'loading' });
-    void load(address, kind).then((loaded) => {
-      if (isWanted) setPage(loaded);
+    void load(address, kind).then((page) => {
+      if (isWanted) setFound({ wanted, page });
     });
     return () => {
       isWanted = false;
     };
-  }, [address, kind, attempt]);
+  }, [address, kind, wanted]);
 
   return {
-    page,
-    reload: () => setAttempt((count) => count + 1),
+    page: found?.wanted === wanted ? found.page : LOADING,
+    reload: () => setAttempt(attempt + 1),
     fail(description: string) {
       console.error('Page view error:', description);
-      setPage({ state: 'failed', message: description || kind.explain(undefined) });
+      setFound({ wanted, page: { state: 'failed', message: description || kind.explain(undefined) } });
     },
   };
 }

@@ -1,14 +1,4 @@
-import {
-  createContext,
-  Fragment,
-  type ReactNode,
-  type RefObject,
-  use,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react';
+import { createContext, Fragment, type ReactNode, use, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { Modal } from 'react-native';
 import { useLayer } from '@/app/screen/useLayer';
 import { modalBack } from '@/platform/modalBack';
@@ -22,14 +12,17 @@ type DialogWindowProps = {
   children: ReactNode;
 };
 
-/** Closes what lies over the dialog, while there is something. */
-const LayerAbove = createContext<RefObject<(() => void) | null>>({ current: null });
+type Close = () => void;
+
+/** Tells the window how to close what lies over its dialog, or null when nothing does any more. */
+const ShowAbove = createContext<(close: Close | null) => void>(() => {});
 
 /** Everything that a dialog draws stands in here, and begins anew each time it opens. */
 export function DialogWindow({ visible, title, isPage = false, onClose, children }: DialogWindowProps) {
   useLayer(visible, onClose);
   const opening = useOpening(visible);
-  const layerAbove = useRef<(() => void) | null>(null);
+  const [above, setAbove] = useState<{ close: Close } | null>(null);
+  const showAbove = useCallback((close: Close | null) => setAbove(close && { close }), []);
   return (
     <Modal
       visible={visible}
@@ -38,11 +31,11 @@ export function DialogWindow({ visible, title, isPage = false, onClose, children
       statusBarTranslucent
       navigationBarTranslucent
       aria-label={title}
-      {...modalBack(() => (layerAbove.current ?? onClose)())}
+      {...modalBack(above?.close ?? onClose)}
     >
-      <LayerAbove value={layerAbove}>
+      <ShowAbove value={showAbove}>
         <Fragment key={opening}>{children}</Fragment>
-      </LayerAbove>
+      </ShowAbove>
     </Modal>
   );
 }
@@ -57,13 +50,11 @@ function useOpening(visible: boolean): number {
 /** `useLayer` for what a dialog shows over itself. */
 export function useLayerAbove(isOpen: boolean, close: () => void): void {
   useLayer(isOpen, close);
-  const layerAbove = use(LayerAbove);
+  const showAbove = use(ShowAbove);
   const closeThis = useEffectEvent(close);
   useEffect(() => {
     if (!isOpen) return;
-    layerAbove.current = () => closeThis();
-    return () => {
-      layerAbove.current = null;
-    };
-  }, [isOpen, layerAbove]);
+    showAbove(() => closeThis());
+    return () => showAbove(null);
+  }, [isOpen, showAbove]);
 }
