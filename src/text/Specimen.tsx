@@ -123,8 +123,11 @@ function Title({ card, text, metrics }: { card: Card; text: string; metrics: Tra
   );
 }
 
+const inputWidth = ({ wordSize, spacing }: Card, word: string): number =>
+  estimateDictationStableInputWidth(word, wordSize, spacing.wordInputPaddingHorizontal);
+
 function WordInput({ card, word, isActive }: { card: Card; word: string; isActive: boolean }) {
-  const { wordSize, spacing, input: type, isDarkMode } = card;
+  const { wordSize, input: type, isDarkMode } = card;
   if (isPunctuationOnlyWordToken(word)) return <Text style={wordStyle(card, wordSize)}>{word}</Text>;
   const state = { type, isActive, isDarkMode };
   const isUnderlined = type !== 'glass' && type !== 'bracket';
@@ -133,7 +136,7 @@ function WordInput({ card, word, isActive }: { card: Card; word: string; isActiv
       style={[
         getWordInputStyleFrameStyle({
           ...state,
-          minWidth: estimateDictationStableInputWidth(word, wordSize, spacing.wordInputPaddingHorizontal),
+          minWidth: inputWidth(card, word),
           height: null,
         }),
         type === 'glass' && getWordInputGlassFill(state),
@@ -145,9 +148,10 @@ function WordInput({ card, word, isActive }: { card: Card; word: string; isActiv
   );
 }
 
-/** A dictated sentence, typed; its second word has the caret. */
+/** A dictated sentence, typed; its second word has the caret. A word wider than the card is reached sideways. */
 function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   const words = splitLearnSentenceToWordTokens(sentence.english);
+  const rowWidth = Math.max(card.width - 64, ...words.map((word) => inputWidth(card, word)));
   const { fitMetrics } = useMemo(
     () =>
       resolveDictationAdaptiveFitMetrics({
@@ -162,11 +166,13 @@ function Dictation({ card, sentence }: { card: Card; sentence: Sentence }) {
   return (
     <View style={styles.card}>
       <Title card={card} text={sentence.chinese} metrics={fitMetrics} />
-      <View style={[styles.row, styles.inputs, { columnGap: card.spacing.wordGap }]}>
-        {words.map((word, index) => (
-          <WordInput key={index} card={card} word={word} isActive={index === 1} />
-        ))}
-      </View>
+      <ScrollView horizontal style={{ width: card.width }}>
+        <View style={[styles.row, styles.inputs, { width: rowWidth, columnGap: card.spacing.wordGap }]}>
+          {words.map((word, index) => (
+            <WordInput key={index} card={card} word={word} isActive={index === 1} />
+          ))}
+        </View>
+      </ScrollView>
     </View>
   );
 }
@@ -340,7 +346,7 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 24 },
   title: { borderRadius: 6 },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
-  inputs: { alignItems: 'flex-end', marginHorizontal: 32, rowGap: DICTATION_MULTI_WORD_ROW_GAP },
+  inputs: { alignItems: 'flex-end', marginHorizontal: 32, marginBottom: 24, rowGap: DICTATION_MULTI_WORD_ROW_GAP },
   underline: { position: 'absolute', bottom: -2 },
   chunks: { marginHorizontal: 28 },
   chunk: { alignItems: 'center', maxWidth: '100%' },
