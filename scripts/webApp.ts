@@ -21,6 +21,7 @@ export async function buildWebApp(): Promise<string> {
   });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   preloadFonts(fresh);
+  listForOffline(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);
   rmSync(folder, { recursive: true, force: true });
   renameSync(fresh, folder);
@@ -51,4 +52,14 @@ function preloadFonts(webFolder: string): void {
     (path) => `<link rel="preload" href="/${path.replaceAll('\\', '/')}" as="font" type="font/ttf" crossorigin />`,
   );
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
+}
+
+/** Tells public/offline.js which files a browser has to keep. */
+function listForOffline(webFolder: string, build: string): void {
+  const worker = join(webFolder, 'offline.js');
+  const files = globSync('{_expo,assets}/**/*.*', { cwd: webFolder }).map((path) => `/${path.replaceAll('\\', '/')}`);
+  const filled = readFileSync(worker, 'utf8')
+    .replace(/^const BUILD = .*$/m, `const BUILD = ${JSON.stringify(build)};`)
+    .replace(/^const FILES = .*$/m, `const FILES = ${JSON.stringify(files)};`);
+  writeFileSync(worker, filled);
 }

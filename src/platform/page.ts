@@ -6,6 +6,8 @@ export type Page = {
   reload(): boolean;
   /** Colours the page around the app, and what the browser itself draws. */
   setLook(look: { dark: boolean; background: string }): void;
+  /** Sees to it that the app opens without a network too; a device has it all from the start. */
+  keepForOffline(): void;
   /** Ends the app. */
   leave(): void;
 };
@@ -13,5 +15,6 @@ export type Page = {
 export const page: Page = {
   reload: () => false,
   setLook: (_look) => {},
+  keepForOffline: () => {},
   leave: () => BackHandler.exitApp(),
 };

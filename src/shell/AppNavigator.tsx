@@ -3,40 +3,48 @@ import { useEffect, useMemo } from 'react';
 import { UpdateNotification } from '@/app/components/UpdateNotification';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
-import { type RouteName, routeTable } from '@/app/routeTable';
+import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { useAppState } from '@/app/screen/useAppState';
 import { useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useAppTheme } from '@/app/theme/themes';
+import { whenIdle } from '@/platform/idle';
+import { page } from '@/platform/page';
+import { type ActiveRoute, pageOf } from './currentRoute';
 import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
 import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
-import { PageLoading } from './RestingPage';
 import { RootNavigator } from './RootNavigator';
+import { StartPage } from './StartPage';
 import { agreeToTerms, useStartUp } from './startUp';
 
 const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromPath, getPathFromState };
 
 /** What a browser writes on the page's tab. */
 const documentTitle = {
-  formatter: (_options: unknown, route: { name: string } | undefined) => {
-    const title = route && Object.hasOwn(routeTable, route.name) && routeTable[route.name as RouteName].title;
-    return title ? `${title} - Lexivo` : 'Lexivo';
+  formatter(_options: unknown, route: ActiveRoute | undefined) {
+    const { name } = pageOf(route ?? { name: 'Main' });
+    return Object.hasOwn(routeTable, name) ? `${routeEntry(name as RouteName).title} - Lexivo` : 'Lexivo';
   },
 };
 
 /** The app below its theme: first the learner's agreement, then everything else. */
 export function AppNavigator() {
   const phase = useStartUp((state) => state.phase);
-  if (phase === 'reading') return <PageLoading />;
+  if (phase === 'reading') return <StartPage />;
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
-  return <AgreedApp />;
+  return <AgreedApp isReady={phase === 'ready'} />;
 }
 
-function AgreedApp() {
+function AgreedApp({ isReady }: { isReady: boolean }) {
   const { startChecking, checkUpdate, hasUpdate, newVersion, refreshApp } = useVersionCheck();
   useEffect(() => {
+    if (!isReady) return;
+    // Nobody waits for these, and the first page needs the network and the processor for itself.
     initUmeng();
-    void startChecking();
-  }, [startChecking]);
+    whenIdle(() => {
+      void startChecking();
+      page.keepForOffline();
+    }, 5000);
+  }, [isReady, startChecking]);
   useAppState(checkUpdate);
   return (
     <>

@@ -1,8 +1,9 @@
-import { lazy, Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { useUserStore } from '@/data/user/useUserStore';
 import { checkIdentity, chooseIdentity, closeIdentityPrompt, useIdentityPrompt } from './identityPrompt';
+import { loadedLater } from './loadedLater';
 
-const UserInfoDialog = lazy(() => import('@/dialogs/UserInfoDialog'));
+const UserInfoDialog = loadedLater(async () => (await import('@/dialogs/UserInfoDialog')).UserInfoDialog);
 
 declare global {
   // The home page calls it whenever it comes to the front.
@@ -25,14 +26,12 @@ export function IdentityPrompt() {
   }, [user]);
   if (!isOpen || !user) return null;
   return (
-    <Suspense>
-      <UserInfoDialog
-        visible
-        initialValue={user.identity}
-        confirmLoading={isSaving}
-        onClose={closeIdentityPrompt}
-        onConfirm={chooseIdentity}
-      />
-    </Suspense>
+    <UserInfoDialog
+      visible
+      initialValue={user.identity}
+      confirmLoading={isSaving}
+      onClose={closeIdentityPrompt}
+      onConfirm={chooseIdentity}
+    />
   );
 }

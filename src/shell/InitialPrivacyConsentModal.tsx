@@ -1,13 +1,14 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { page } from '@/platform/page';
+import { loadedLater } from './loadedLater';
 
 const legalPages = {
-  terms: lazy(async () => ({ default: (await import('@/dialogs/LegalPages')).ServiceTermsDialog })),
-  privacy: lazy(async () => ({ default: (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog })),
+  terms: loadedLater(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
+  privacy: loadedLater(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),
 };
 
 type InitialPrivacyConsentModalProps = { visible: boolean; onAgree: () => void };
@@ -28,9 +29,7 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
       ]}
     >
       {LegalPage ? (
-        <Suspense>
-          <LegalPage visible onClose={() => setOpened(null)} />
-        </Suspense>
+        <LegalPage visible onClose={() => setOpened(null)} />
       ) : (
         <Card onAgree={onAgree} onOpen={setOpened} />
       )}

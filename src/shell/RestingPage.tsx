@@ -1,14 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, Suspense, use, useEffect, useState } from 'react';
-import { Loading } from '@/app/components/Loading';
-import { StyleSheet } from 'react-native';
 
 /** Leaving takes a moment: a page that rests at once would be empty while it slides away. */
 const TIME_TO_LEAVE = 500;
 
 /**
- * Around every page: a sign of life while the page is loaded, and rest while another one shows. A resting page keeps its
- * state and position, and is drawn again when the learner comes back.
+ * A page rests while another one shows: it keeps its state and position, and is drawn again when the learner comes
+ * back. What changes meanwhile costs nothing.
  */
 export function RestingPage({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
@@ -20,7 +18,7 @@ export function RestingPage({ children }: { children: ReactNode }) {
     return () => clearTimeout(timer);
   }, [isFocused]);
   return (
-    <Suspense fallback={<PageLoading />}>
+    <Suspense>
       <Rest isResting={isResting}>{children}</Rest>
     </Suspense>
   );
@@ -33,5 +31,3 @@ function Rest({ isResting, children }: { isResting: boolean; children: ReactNode
   if (isResting) use(NEVER);
   return children;
 }
-
-export const PageLoading = () => <Loading text="" style={StyleSheet.absoluteFill} />;

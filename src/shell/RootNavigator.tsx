@@ -8,8 +8,9 @@ import { AuthNavigator } from './AuthNavigator';
 import { IdentityPrompt } from './IdentityPrompt';
 import { MainNavigator } from './MainNavigator';
 import { NotFoundRedirectScreen } from './NotFoundRedirectScreen';
-import { PageLoading, RestingPage } from './RestingPage';
+import { RestingPage } from './RestingPage';
 import { screens } from './screens';
+import { StartPage } from './StartPage';
 import { resumeInForeground, useStartUp } from './startUp';
 
 const Stack = createNativeStackNavigator<RootRoutes>();
@@ -19,7 +20,7 @@ export function RootNavigator() {
   const isReady = useStartUp(({ phase }) => phase === 'ready');
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
   useAppState(resumeInForeground);
-  if (!isReady) return <PageLoading />;
+  if (!isReady) return <StartPage />;
   return (
     <>
       <Stack.Navigator

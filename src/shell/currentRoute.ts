@@ -25,9 +25,15 @@ export function normalizeRouteName(name: unknown): string | undefined {
   return NAMES.get(name.trim().toLowerCase()) ?? name;
 }
 
-/** The page in front. `main` is the route of the layout itself: it knows the page asked for before one is drawn. */
+/** A navigator that is yet to be drawn stands for the page that it was asked for. */
+export function pageOf(route: ActiveRoute): ActiveRoute {
+  if (route.name !== 'Main' && route.name !== 'Auth') return route;
+  const { screen, params } = (route.params ?? {}) as { screen?: string; params?: object };
+  return { name: screen ?? (route.name === 'Main' ? 'Home' : 'Login'), params };
+}
+
+/** The page in front. `main` is the route of the layout itself. */
 export function currentRoute(active: ActiveRoute | undefined, main: ActiveRoute): ActiveRoute {
-  if (active && active.name !== 'Main') return { ...active, name: normalizeRouteName(active.name) ?? 'Home' };
-  const { screen, params } = (main.params ?? {}) as { screen?: unknown; params?: object };
-  return { name: normalizeRouteName(screen) ?? 'Home', params };
+  const { name, params } = pageOf(active ?? main);
+  return { name: normalizeRouteName(name) ?? 'Home', params };
 }

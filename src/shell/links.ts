@@ -1,7 +1,7 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { type RouteEntry, type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { toText } from '@/app/values/values';
-import { getActiveRoute } from './currentRoute';
+import { getActiveRoute, pageOf } from './currentRoute';
 
 // Links lead to routes, and routes have addresses: both by the paths and parameters of the route table.
 
@@ -112,12 +112,8 @@ export function pathOf({ name, params = {} }: Place): string {
 /** The address that a browser shows for the page in front. */
 export function getPathFromState(state: NavigationState | State): string {
   const route = getActiveRoute(state);
-  if (!route) return '/';
-  // A navigator that isn't drawn yet only knows which page it was asked for.
-  const isNavigator = Object.values(NAVIGATORS).includes(route.name);
-  const { screen = '', params } = (route.params ?? {}) as { screen?: string; params?: Place['params'] };
-  const place = isNavigator ? { name: screen, params } : route;
-  return Object.hasOwn(routeTable, place.name) ? pathOf(place as Place) : '/';
+  const page = route && pageOf(route);
+  return page && Object.hasOwn(routeTable, page.name) ? pathOf(page as Place) : '/';
 }
 
 /** What stands before the path in links from outside: the app's own scheme, its site, and development servers. */

@@ -1,19 +1,15 @@
-import { lazy, type ReactNode } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import type { RouteName, RouteNameAt } from '@/app/routeTable';
 import type { OverlayName } from '@/dialogs/overlays';
+import { loadedLater, type View } from './loadedLater';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
 
 export type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
-type View<Props> = (props: Props) => ReactNode;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 
-const screen = <Props extends object>(load: () => Promise<View<Props>>): View<Props> =>
-  lazy(async () => ({ default: await load() }));
-
 /** Stands on a route whose screen is still to come. */
-const pending = screen(async () => (await import('./PendingScreen')).PendingScreen);
+const pending = loadedLater(async () => (await import('./PendingScreen')).PendingScreen);
 
 export const screens: Screens = {
   Home: pending,
@@ -52,14 +48,14 @@ export const screens: Screens = {
   Result: pending,
   PracticeMethodGuide: pending,
   Assistant: pending,
-  WebView: pending,
+  WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),
   AnchorRewardPreview: pending,
 };
 
 export type OverlayProps = { visible: boolean; onClose: () => void };
 
 const pendingOverlay = (name: 'Settings' | 'Contact') =>
-  screen(async () => (await import('./PendingOverlay')).pendingOverlay(name));
+  loadedLater(async () => (await import('./PendingOverlay')).pendingOverlay(name));
 
 /**
  * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
@@ -68,6 +64,6 @@ const pendingOverlay = (name: 'Settings' | 'Contact') =>
 export const overlays: Record<OverlayName, View<OverlayProps>> = {
   Settings: pendingOverlay('Settings'),
   Contact: pendingOverlay('Contact'),
-  Feedback: pendingOverlay('Contact'),
-  AddBook: pendingOverlay('Contact'),
+  Feedback: loadedLater(async () => (await import('@/dialogs/FormOverlays')).FeedbackOverlay),
+  AddBook: loadedLater(async () => (await import('@/dialogs/FormOverlays')).AddBookOverlay),
 };

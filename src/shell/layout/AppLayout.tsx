@@ -40,7 +40,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const header = headerFor(current, isMobile, lastShelfTab);
   const goBack = () => header?.back && goTo(header.back.to);
   useBackKey(header?.back?.withBackKey === true, goBack);
-  useOverlayOfLink(current, () => goTo('Home'));
+  useOverlayOfLink(current, () => navigation.navigate('Main', { screen: 'Home', params: {} }));
 
   return (
     <View
@@ -123,7 +123,10 @@ function useOverlayOfLink({ name, params }: ActiveRoute, showPlainPage: () => vo
     showPlainPage();
   });
   useEffect(() => {
-    if (name === 'Home' && overlay) open(overlay);
+    if (name !== 'Home' || !overlay) return;
+    // The navigators first finish what the link has begun.
+    const timer = setTimeout(() => open(overlay), 0);
+    return () => clearTimeout(timer);
   }, [name, overlay]);
 }
 

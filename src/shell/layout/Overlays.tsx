@@ -1,6 +1,5 @@
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '@/app/components/Loading';
 import { closeOverlay, type OverlayName, useOverlays } from '@/dialogs/overlays';
 import { overlays } from '../screens';
 
@@ -21,9 +20,7 @@ function Overlay({ name }: { name: OverlayName }) {
   const Content = overlays[name];
   return (
     <View style={[styles.layer, { zIndex: 4000 + level }]}>
-      <Suspense fallback={isOpen ? <Loading overlay style={StyleSheet.absoluteFill} /> : null}>
-        <Content visible={isOpen} onClose={() => closeOverlay(name)} />
-      </Suspense>
+      <Content visible={isOpen} onClose={() => closeOverlay(name)} />
     </View>
   );
 }

@@ -1,0 +1,37 @@
+// Opens the app without a network. The build fills in the first two lines.
+const BUILD = 'development';
+const FILES = [];
+
+/** A slow network gets this long, in ms, to bring the newest page. */
+const PATIENCE = 3000;
+
+const late = () => new Promise((_resolve, reject) => setTimeout(reject, PATIENCE));
+
+/** The newest page, or the one that was kept with all its files. */
+async function openPage(request) {
+  const fromNetwork = fetch(request);
+  try {
+    return await Promise.race([fromNetwork, late()]);
+  } catch {
+    return (await caches.match('/', { cacheName: BUILD })) ?? fromNetwork;
+  }
+}
+
+const openFile = async (request) => (await caches.match(request, { cacheName: BUILD })) ?? fetch(request);
+
+async function forgetOtherBuilds() {
+  const names = await caches.keys();
+  await Promise.all(names.filter((name) => name !== BUILD).map((name) => caches.delete(name)));
+}
+
+// An open page keeps the files of its own build: the next one takes over when no page of the old one is left.
+self.addEventListener('install', (event) =>
+  event.waitUntil(caches.open(BUILD).then((cache) => cache.addAll(['/', ...FILES]))),
+);
+self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds()));
+self.addEventListener('fetch', (event) => {
+  const { request } = event;
+  const { origin, pathname } = new URL(request.url);
+  if (request.destination === 'document') event.respondWith(openPage(request));
+  else if (origin === self.location.origin && FILES.includes(pathname)) event.respondWith(openFile(request));
+});

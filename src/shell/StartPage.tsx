@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { TEXT_FONT } from '@/platform/textFont';
+
+/** A start this short needs no sign that something is happening. */
+const PATIENCE = 600;
+
+/** The app's name, as a browser shows it from the first moment on, until there is a page to show. */
+export function StartPage() {
+  const { dark, colors } = useAppTheme();
+  const [isLate, setIsLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLate(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
+      <Text style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>Lexivo</Text>
+      <View style={styles.below}>{isLate ? <ActivityIndicator size="large" color={colors.primary} /> : null}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  name: { fontFamily: TEXT_FONT, fontSize: 40, fontWeight: '600' },
+  below: { position: 'absolute', top: '50%', marginTop: 48 },
+});

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { create } from 'zustand';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { storage } from '@/app/storage';
+
+const KEY = STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END;
+const MINUTE = 60_000;
+
+type Countdown = { end: number; secondsLeft: number };
+
+/** By the clock, so it is right after a pause too. More than a minute is never left: then somebody has set the clock. */
+export function countDown(end: number, now: number): Countdown {
+  const soonEnd = Math.min(end, now + MINUTE);
+  const secondsLeft = Math.max(0, Math.ceil((soonEnd - now) / 1000));
+  return secondsLeft ? { end: soonEnd, secondsLeft } : { end: 0, secondsLeft };
+}
+
+/** One for signing in and signing up; it goes on while the app is closed. */
+const useCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
+
+function tick(): void {
+  const next = countDown(useCountdown.getState().end, Date.now());
+  if (!next.end) void storage.remove(KEY);
+  useCountdown.setState(next);
+}
+
+async function restore(): Promise<void> {
+  const stored = Number(await storage.get(KEY));
+  if (!stored || useCountdown.getState().end) return;
+  useCountdown.setState({ end: stored });
+  tick();
+}
+
+function begin(): void {
+  const end = Date.now() + MINUTE;
+  useCountdown.setState(countDown(end, Date.now()));
+  void storage.set(KEY, end);
+}
+
+/** How long until the next code may be asked for. */
+export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
+  const end = useCountdown((state) => state.end);
+  const secondsLeft = useCountdown((state) => state.secondsLeft);
+  useEffect(() => void restore(), []);
+  useEffect(() => {
+    if (!end) return;
+    const timer = setInterval(tick, 250);
+    return () => clearInterval(timer);
+  }, [end]);
+  return [secondsLeft, begin];
+}

@@ -1,0 +1,93 @@
+import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { PASSWORD_REFUSED, PASSWORD_RULE } from '@/app/values/newPassword';
+import { isValidPhone } from '@/app/values/validators';
+import { phoneDigits } from '@/app/values/values';
+
+/** Ways to sign in. Signing up is signing in by code: the service makes the account of a number that has none. */
+export type SignInMode = 'password' | 'code' | 'register';
+export type Mode = SignInMode | 'forgot';
+
+const signIn = {
+  title: '登录您的账号',
+  button: '登录',
+  busyButton: '登录中...',
+  agreement: '我已阅读并同意',
+  question: '还没有账号？',
+  link: '注册',
+};
+
+export const TEXTS = {
+  password: { ...signIn, subtitle: '请输入手机号和登录密码' },
+  code: { ...signIn, subtitle: '请输入手机号和验证码登录' },
+  register: {
+    title: '注册您的账号',
+    subtitle: '请输入手机号和验证码，注册后将自动登录',
+    button: '注册并登录',
+    busyButton: '注册中...',
+    agreement: '注册并登录即表示您已阅读并同意',
+    question: '已有账号？',
+    link: '去登录',
+  },
+  forgot: {
+    ...signIn,
+    title: '修改登录密码',
+    subtitle: '请输入手机号、验证码并设置新密码',
+    button: '确认',
+    busyButton: '提交中...',
+  },
+} satisfies Record<Mode, object>;
+
+/** The number in what was typed, pasted or filled in by the device, which likes to put the country before it. */
+export const readPhone = (text: string): string =>
+  phoneDigits(text)
+    .replace(/^(00)?86(?=1\d{10}$)/, '')
+    .slice(0, 11);
+
+export const readCode = (text: string): string => phoneDigits(text).slice(0, 6);
+
+/** What is wrong with the number; "" for nothing. */
+export function checkPhone(phone: string): string {
+  if (!phone) return '请输入手机号';
+  return isValidPhone(phone) ? '' : '请输入正确的手机号';
+}
+
+/** What keeps the learner out: a sentence for the notice, and the few words at the field that is to blame. */
+export type Problem = { message: string; field?: 'password' | 'code'; mark?: string };
+
+const atField = (field: 'password' | 'code', mark: string, message = `${mark}。`): Problem => ({ message, field, mark });
+
+export const AGREEMENT_MISSING = '请同意服务条款和隐私政策';
+
+export type Entered = { password: string; code: string; hasAgreed: boolean };
+
+export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Entered): Problem | null {
+  if (mode === 'password') {
+    if (!password) return atField('password', '请输入登录密码');
+    if (!PASSWORD_RULE.test(password)) return atField('password', PASSWORD_REFUSED, PASSWORD_REFUSED);
+  } else if (code.length < 6) return atField('code', '请输入验证码', '请输入正确的验证码。');
+  return hasAgreed ? null : { message: AGREEMENT_MISSING };
+}
+
+const CODE_REFUSALS: readonly [says: RegExp, mark: string][] = [
+  // To enter these again would never help.
+  [/过期/, '验证码已过期，请重新发送'],
+  [/次数/, '验证码尝试次数过多，请重新发送'],
+  [/验证码|code|otp/i, '验证码输入错误，请重新输入'],
+];
+
+/** What the service's refusal means to the learner; `'noPassword'` for an account that has yet to get one. */
+export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
+  const said = messageOf(error);
+  if (mode === 'password') {
+    if (said.includes('用户没有设置密码')) return 'noPassword';
+    if (/密码|password/i.test(said)) return atField('password', '密码输入错误，请重新输入');
+  } else {
+    const mark = CODE_REFUSALS.find(([says]) => says.test(said))?.[1];
+    if (mark) return atField('code', mark);
+  }
+  return explainFailure(error);
+}
+
+export const explainFailure = (error: unknown): Problem => ({
+  message: getUserFriendlyErrorMessage(error, '登录失败，请稍后重试。'),
+});

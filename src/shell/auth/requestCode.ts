@@ -1,0 +1,15 @@
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { authApi } from '@/data/user/accountApi';
+import type { AccountForm } from './useAccountForm';
+
+/** Asks for a code by SMS and tells the learner how that went; gives whether one is on its way. */
+export async function requestCode({ phone, tell }: AccountForm): Promise<boolean> {
+  try {
+    await authApi.sendVerifyCode(phone);
+  } catch (error) {
+    tell(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error');
+    return false;
+  }
+  tell('验证码发送成功，请注意查收短信。');
+  return true;
+}

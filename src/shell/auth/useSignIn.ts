@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { trackEvent } from '@/app/analytics';
+import { messageOf } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import type { SignIn } from '@/data/user/accountApi';
+import { useCodeCountdown } from './codeCountdown';
+import { checkSignIn, explainFailure, explainRefusal, type Problem, readCode, type SignInMode } from './loginRules';
+import { requestCode } from './requestCode';
+import { askToSignIn, enter } from './signIn';
+import type { AccountForm } from './useAccountForm';
+
+const NO_MARKS = { password: '', code: '' };
+
+/** Signing in with a password or a code, and signing up. */
+export function useSignIn(mode: SignInMode, form: AccountForm) {
+  const [entered, setEntered] = useState({ password: '', code: '' });
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const [marks, setMarks] = useState(NO_MARKS);
+  const [lacksPassword, setLacksPassword] = useState(false);
+  const { phone } = form;
+
+  const enterField = (field: keyof typeof entered, text: string) => {
+    setEntered({ ...entered, [field]: text });
+    setMarks({ ...marks, [field]: '' });
+  };
+
+  function show({ message, field, mark = '' }: Problem): void {
+    if (field) setMarks({ ...NO_MARKS, [field]: mark });
+    form.tell(message, 'error');
+  }
+
+  function showRefusal(error: unknown): void {
+    const problem = explainRefusal(mode, error);
+    if (problem !== 'noPassword') return show(problem);
+    form.hush();
+    setLacksPassword(true);
+  }
+
+  async function signIn(): Promise<void> {
+    const report = (action: string, label: string = mode) =>
+      trackEvent(mode === 'register' ? 'register' : 'login', action, label);
+    report('submit');
+    let session: SignIn;
+    try {
+      session = await askToSignIn(mode, { phone, ...entered });
+    } catch (error) {
+      report('fail', messageOf(error));
+      return showRefusal(error);
+    }
+    try {
+      await enter(session);
+      report('success');
+    } catch (error) {
+      report('fail', messageOf(error));
+      show(explainFailure(error));
+    }
+  }
+
+  return {
+    ...entered,
+    marks,
+    enterPassword: (text: string) => enterField('password', text),
+    enterCode: (text: string) => enterField('code', readCode(text)),
+    hasAgreed,
+    toggleAgreement: () => setHasAgreed(!hasAgreed),
+    lacksPassword,
+    /** Whatever was wrong is of no interest any more. */
+    forgetProblems() {
+      setMarks(NO_MARKS);
+      setLacksPassword(false);
+      form.hush();
+    },
+    closeDialog: () => setLacksPassword(false),
+    submit() {
+      if (!form.hasPhone()) return;
+      const problem = checkSignIn(mode, { ...entered, hasAgreed });
+      if (problem) return show(problem);
+      setMarks(NO_MARKS);
+      void form.run(signIn);
+    },
+  };
+}
+
+/** The button that sends a code for signing in. */
+export function useCodeButton(form: AccountForm) {
+  const [secondsLeft, beginCountdown] = useCodeCountdown();
+  const [isSending, run] = useOneAtATime();
+  const [wasSent, setWasSent] = useState(false);
+  if (secondsLeft && !wasSent) setWasSent(true);
+  const waiting = secondsLeft ? `${secondsLeft}s` : '';
+  return {
+    label: isSending ? '发送中...' : waiting || (wasSent ? '重新发送' : '获取验证码'),
+    isDisabled: !form.phone || isSending || secondsLeft > 0,
+    async press(): Promise<void> {
+      if (!form.hasPhone()) return;
+      await run(async () => {
+        if (await requestCode(form)) beginCountdown();
+      });
+    },
+  };
+}
