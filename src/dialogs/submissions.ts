@@ -70,11 +70,9 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 /** A name that can't lead to another folder of the object store, nor end its address. */
 export const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
 
-const TYPES_BY_ENDING: Record<string, string> = { png: 'png', webp: 'webp', heic: 'heic', heif: 'heif' };
-
-/** The picture's own type, or the one that its name speaks of. */
+/** The picture's own type, or the one that the end of its name speaks of. */
 export function resolveUploadContentType({ type, name }: { type?: string; name?: string }): string {
   if (type?.startsWith('image/')) return type;
-  const ending = name?.toLowerCase().split('.').at(-1) ?? '';
-  return `image/${TYPES_BY_ENDING[ending] ?? 'jpeg'}`;
+  const [, ending = 'jpeg'] = /\.(png|webp|heic|heif)$/.exec(name?.toLowerCase() ?? '') ?? [];
+  return `image/${ending}`;
 }

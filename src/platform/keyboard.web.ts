@@ -14,6 +14,10 @@ export const useKeyboardHeight = (() => {
     window.visualViewport?.addEventListener('resize', update);
     return () => window.visualViewport?.removeEventListener('resize', update);
   }, []);
+  // Once the page has made room; Android's own scroll views do this by themselves.
+  useEffect(() => {
+    if (height) document.activeElement?.scrollIntoView({ block: 'nearest' });
+  }, [height]);
   return height;
 }) satisfies typeof contract;
 

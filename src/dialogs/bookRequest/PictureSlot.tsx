@@ -128,6 +128,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 4,
     borderRadius: 999,
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
     backgroundColor: PURPLE,
   },
   badgeText: { color: '#FFFFFF', fontSize: 12, lineHeight: 16 },

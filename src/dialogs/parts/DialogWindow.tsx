@@ -26,7 +26,7 @@ export function DialogWindow({ visible, title, isPage = false, onClose, children
   return (
     <Modal
       visible={visible}
-      transparent={!isPage}
+      transparent
       animationType={isPage ? 'slide' : 'fade'}
       statusBarTranslucent
       navigationBarTranslucent

@@ -73,7 +73,8 @@ const styles = StyleSheet.create({
   box: { borderWidth: 1, overflow: 'hidden' },
   hint: { justifyContent: 'center', pointerEvents: 'none' },
   topHint: { justifyContent: 'flex-start' },
-  input: { flex: 1, outlineWidth: 0 },
+  // The box shows the focus.
+  input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
   multiline: { textAlignVertical: 'top' },
   counter: { position: 'absolute', right: 8, bottom: 4, paddingHorizontal: 4, fontSize: 12, lineHeight: 16 },
 });

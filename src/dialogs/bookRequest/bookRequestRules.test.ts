@@ -1,0 +1,38 @@
+import { describe, expect, it } from 'vitest';
+import type { AddBookFormResult } from '../submissions';
+import { checkForm, emptyForm, isTooLarge, onlyDigits } from './bookRequestRules';
+
+const picture = { uri: 'blob:1', name: 'a.png', type: 'image/png', size: 1 };
+
+describe('a request for a book is kept back', () => {
+  const collect = { resourceType: 'needCollect', resourceName: 'A' } as const;
+  it.each<[string, Partial<AddBookFormResult>, string[]]>([
+    ['without anything in it', {}, ['资源/教材名称不能为空', '网盘链接不能为空']],
+    ['with a name of blanks', { resourceName: ' ', netdiskUrl: 'pan' }, ['资源/教材名称不能为空']],
+    ['with a link of blanks', { resourceName: 'A', netdiskUrl: '\n' }, ['网盘链接不能为空']],
+    ['without pictures, when there is no link', collect, ['上传封面不能为空', '上传封底不能为空']],
+    [
+      'without the back cover',
+      { ...collect, uploadedFiles: { cover: picture, back: null, wordlist: picture } },
+      ['上传封底不能为空'],
+    ],
+  ])('%s', (_case, changes, messages) => {
+    expect(Object.values(checkForm({ ...emptyForm, ...changes }))).toEqual(messages);
+  });
+
+  it('and sent with what its type asks for, whatever the other type lacks', () => {
+    expect(checkForm({ ...emptyForm, resourceName: 'A', netdiskUrl: 'pan' })).toEqual({});
+    expect(
+      checkForm({ ...emptyForm, ...collect, uploadedFiles: { cover: picture, back: picture, wordlist: null } }),
+    ).toEqual({});
+  });
+});
+
+it('an ISBN is its digits, however it was copied', () => {
+  expect(onlyDigits('ISBN 978-7 x ７')).toBe('9787');
+});
+
+it('a picture may have 5 MB, and not a byte more', () => {
+  const ofSize = (size: number) => isTooLarge({ ...picture, size });
+  expect([0, 5_242_880, 5_242_881].map(ofSize)).toEqual([false, false, true]);
+});

@@ -1,0 +1,95 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
+import { AESUtil } from '@/app/requests/envelope';
+import { storage } from '@/app/storage';
+import { planFaults, signIn } from '@/testing/learner';
+import { emptyForm } from './bookRequest/bookRequestRules';
+import { type AddBookFormResult, resolveUploadContentType, submitBookRequest, submitFeedback } from './submissions';
+
+const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+const network = vi.spyOn(globalThis, 'fetch');
+beforeEach(async () => {
+  await storage.clear();
+  log.mockClear();
+  network.mockClear();
+});
+
+const bodiesSentTo = (address: string): string[] =>
+  network.mock.calls.filter(([to]) => to === address).map(([, options]) => String(options?.body));
+const lettersTo = (address: string) =>
+  bodiesSentTo(address).map((body) => JSON.parse(AESUtil.decrypt(JSON.parse(body))));
+const logged = () => JSON.stringify(log.mock.calls);
+
+// The smallest PNG that there is.
+const PNG =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const photo = (name: string) => ({ uri: PNG, name, type: '', size: 70 });
+
+const request: AddBookFormResult = {
+  ...emptyForm,
+  resourceName: '../七年级 上册?',
+  resourceType: 'needCollect',
+  netdiskUrl: 'https://pan.example/x code: secret',
+  uploadedFiles: { cover: photo('a.PNG'), back: photo('b.png'), wordlist: null },
+};
+
+it('feedback arrives, or says what to do', async () => {
+  const complaint = { type: 'complaint', content: '太快了' } as const;
+  await expect(submitFeedback(complaint)).rejects.toThrow('请先登录后再提交反馈');
+  const { token } = await signIn();
+  expect(await submitFeedback(complaint)).toBe('反馈提交成功，感谢你的反馈！');
+  expect(lettersTo(env.FEEDBACK_API_URL)).toMatchObject([{ token, content: '太快了', type: '吐槽' }]);
+
+  await planFaults({ route: 'feedback', outcome: 'lose request' });
+  await expect(submitFeedback({ type: 'suggestion', content: '悄悄话' })).rejects.toThrow(
+    '网络连接失败，请检查网络后重试',
+  );
+  expect(logged()).not.toContain('悄悄话');
+});
+
+describe('a request for a book', () => {
+  it('takes its pictures along, under names that lead nowhere else', async () => {
+    const { phone, userId } = await signIn();
+    expect(await submitBookRequest(request, { userId, mobile: phone })).toBe('提交成功！');
+
+    const keys = bodiesSentTo(env.USER_DATA_CLOUD_FUNCTION_URL).map((body) => JSON.parse(body).key);
+    const folder = `web/user/uploadsBook/${phone}____七年级_上册_`;
+    expect(keys).toEqual([
+      expect.stringMatching(new RegExp(`^${folder}_cover_\\d+$`)),
+      expect.stringMatching(new RegExp(`^${folder}_back_\\d+$`)),
+    ]);
+    const [letter] = lettersTo(env.DICTIONARY_EXPANSION_API_URL);
+    expect(letter).toMatchObject({ resourceStatus: 'Unavailable', chapterCover: '' });
+    const stored = await fetch(letter.backCover);
+    expect([stored.status, stored.headers.get('content-type')]).toEqual([200, 'image/png']);
+  });
+
+  it('is not sent without its pictures', async () => {
+    const { phone, userId } = await signIn();
+    await planFaults({ route: 'PUT /files', times: 1, outcome: 503 });
+    await expect(submitBookRequest(request, { userId, phone })).rejects.toThrow('COS 上传失败: 503');
+    await expect(submitBookRequest(request, { userId })).rejects.toThrow('请先登录后再上传图片');
+    expect(lettersTo(env.DICTIONARY_EXPANSION_API_URL)).toEqual([]);
+    expect(logged()).toContain('_cover_');
+    expect(logged()).not.toContain('secret');
+  });
+
+  it('needs no pictures, and no more than a session, when there is a link', async () => {
+    await signIn();
+    const { uploadedFiles } = emptyForm;
+    expect(await submitBookRequest({ ...request, resourceType: 'hasResource', uploadedFiles }, null)).toBe(
+      '提交成功！',
+    );
+  });
+});
+
+it.each([
+  ['image/webp', 'a.png', 'image/webp'],
+  ['application/octet-stream', 'a.png', 'image/png'],
+  ['', 'IMG_1.HEIC', 'image/heic'],
+  ['', 'a.heif', 'image/heif'],
+  ['', 'a.bmp', 'image/jpeg'],
+  [undefined, undefined, 'image/jpeg'],
+])('a picture of type %o called %o goes up as %s', (type, name, expected) => {
+  expect(resolveUploadContentType({ type, name })).toBe(expected);
+});
