@@ -2,24 +2,41 @@ import { AsyncLocalStorage } from 'node:async_hooks';
 import { IDBFactory } from 'fake-indexeddb';
 import { vi } from 'vitest';
 
-// Several devices in one test, each with the real app code, a memory and a disk of its own. What runs in a device is
-// told apart by the asynchronous context in which it was begun.
+// Several devices in one test, each with the real app code, a memory and a disk of its own. What runs on a device is told
+// by the asynchronous context in which it was begun.
 
-type Running = { disk: IDBFactory; isKilled: boolean; isOffline: () => boolean };
+/** One run of the app, from its start until it's killed. */
+type Run = { disk: IDBFactory; isKilled: boolean; kill(): void; killed: Promise<never>; device: Faults };
 
-const running = new AsyncLocalStorage<Running>();
-
-const { indexedDB: ownDisk, fetch: ownFetch } = globalThis;
-
-Object.defineProperty(globalThis, 'indexedDB', { configurable: true, get: () => running.getStore()?.disk ?? ownDisk });
-
-globalThis.fetch = (...request) => {
-  const app = running.getStore();
-  if (app?.isKilled) return new Promise(() => {});
-  return app?.isOffline() ? Promise.reject(new TypeError('Failed to fetch')) : ownFetch(...request);
+type Faults = {
+  isOffline: boolean;
+  /** The app is killed as soon as it has got the reply to a request with this text in it. */
+  killedBy: string | null;
 };
 
-/** A disk that one run of the app writes to until it's killed. */
+const runs = new AsyncLocalStorage<Run>();
+const { indexedDB: ownDisk, fetch: ownFetch } = globalThis;
+
+const never = () => new Promise<never>(() => {});
+
+Object.defineProperty(globalThis, 'indexedDB', { configurable: true, get: () => runs.getStore()?.disk ?? ownDisk });
+
+globalThis.fetch = async (...request) => {
+  const run = runs.getStore();
+  if (!run) return ownFetch(...request);
+  const { device } = run;
+  if (run.isKilled) return never();
+  if (device.isOffline) throw new TypeError('Failed to fetch');
+  const reply = await ownFetch(...request);
+  if (device.killedBy && String(request[1]?.body).includes(device.killedBy)) {
+    await reply.arrayBuffer();
+    device.killedBy = null;
+    run.kill();
+  }
+  return run.isKilled ? never() : reply;
+};
+
+/** The disk as one run of the app sees it: closed when the app is killed. */
 function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
   const connections: IDBDatabase[] = [];
   const open: IDBFactory['open'] = (...database) => {
@@ -33,39 +50,48 @@ function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
   };
 }
 
-export type Device<App> = {
-  /** Everything that the app does here happens on this device. */
+export type Device<App> = Faults & {
+  /** Everything that the app does in here happens on this device. Rejects when the app is killed meanwhile. */
   run<Result>(work: (app: App) => Result): Promise<Awaited<Result>>;
   /** Ends the app in the middle of whatever it does, and starts it anew with what is on its disk. */
   restart(): Promise<void>;
-  isOffline: boolean;
 };
 
 /** `load` imports what the test needs of the app: `() => import('@/data/sync')`. */
 export async function createDevice<App>(load: () => Promise<App>): Promise<Device<App>> {
   const disk = new IDBFactory();
-  let kill = () => {};
-  let runInApp: <Result>(work: (app: App) => Result) => Result;
+  let current: { run: Run; app: App };
 
   async function start(): Promise<void> {
     const opened = openDisk(disk);
-    const context: Running = { disk: opened.disk, isKilled: false, isOffline: () => device.isOffline };
-    kill = () => {
-      context.isKilled = true;
-      opened.close();
+    const end = Promise.withResolvers<never>();
+    end.promise.catch(() => {}); // only of interest to whoever waits for the app
+    const run: Run = {
+      killed: end.promise,
+      disk: opened.disk,
+      device,
+      isKilled: false,
+      kill() {
+        run.isKilled = true;
+        opened.close();
+        end.reject(new Error('The app was killed.'));
+      },
     };
     vi.resetModules();
-    const app = await running.run(context, load);
-    runInApp = (work) => running.run(context, () => work(app));
+    current = { run, app: await runs.run(run, load) };
   }
 
   const device: Device<App> = {
-    run: async (work) => runInApp(work),
+    isOffline: false,
+    killedBy: null,
+    run: (work) => {
+      const { run, app } = current;
+      return Promise.race([run.killed, runs.run(run, async () => work(app))]);
+    },
     async restart() {
-      kill();
+      current.run.kill();
       await start();
     },
-    isOffline: false,
   };
   await start();
   return device;

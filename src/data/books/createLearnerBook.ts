@@ -1,5 +1,6 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { DailySyncService } from '@/data/sync/DailySyncService';
+import { within } from '@/data/within';
 import { type CopyState, isSkipped, keepCopy, type LearnerBook, report } from './learnerBookCopy';
 import { type Failure, LEARNER_BOOKS } from './learnerBooks';
 
@@ -28,6 +29,8 @@ export type LearnerBookActions = {
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
   /** Brings the cloud's collection down, with what was changed here on top. */
   joinServer(): Promise<void>;
+  /** Does again what an interrupted download has left undone. Never rejects. */
+  finishDownload(): Promise<void>;
   syncToServer(options?: { allowEmpty?: boolean }): Promise<unknown>;
   /** Gives the number of items that lacked English or Chinese. */
   removeIncompleteItems(): Promise<number>;
@@ -39,6 +42,8 @@ export type LearnerBookActions = {
   clearAll(): Promise<void>;
   /** Back to the first moment, in memory alone. */
   reset(): void;
+  /** The same once everything is on the disk: the learner leaves. */
+  forget(): Promise<void>;
 };
 
 /** The state that tells of a kind of work while it runs. */
@@ -58,6 +63,9 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
 
 /** A second upload gives the running one this long, in ms. */
 const PATIENCE = 500;
+
+/** How long, in ms, a sign-out waits for an exchange with the cloud. */
+const LEAVING_LIMIT = 5000;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -131,6 +139,14 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     joinServer: () => bringDownByItself(false),
+
+    async finishDownload() {
+      try {
+        await during('download', copy.finishDownload);
+      } catch (error) {
+        report(name, 'download', error);
+      }
+    },
 
     async syncToServer({ allowEmpty = false } = {}) {
       if (isBusy('upload')) {
@@ -207,6 +223,13 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       get().reset();
       await copy.erase();
       await DailySyncService.clearSyncStatus();
+    },
+
+    async forget() {
+      // What is just going up should not arrive after somebody's next sign-in.
+      await within(LEAVING_LIMIT, copy.settled()).catch(() => {}); // it may all the same, on a slow network
+      await copy.save();
+      get().reset();
     },
 
     reset() {

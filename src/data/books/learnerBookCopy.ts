@@ -1,6 +1,6 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
-import { asRecord } from '@/app/values/values';
+import { asList, asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { jsonText, listText } from '@/data/saving';
 import { expectArrival, hasArrived, markArrived } from '@/data/sync/arrivals';
@@ -9,10 +9,12 @@ import {
   differences,
   followedBy,
   NO_CHANGES,
+  NOTHING_SENT,
   redo,
   type Row,
+  sending,
   type Shape,
-  withoutArrived,
+  sinceArrival,
 } from '@/data/sync/changes';
 import { DailySyncService } from '@/data/sync/DailySyncService';
 import { claimDevice } from '@/data/sync/deviceOwner';
@@ -81,8 +83,8 @@ const newLife = () => ({
   changes: NO_CHANGES as Changes | null,
   /** Those that are just going up or are being given up; they count again when that fails. */
   leaving: NO_CHANGES as Changes | null,
-  /** An upload has begun of which nobody knows yet whether it came through. */
-  isSent: false,
+  /** Uploads have begun of which nobody knows whether they came through. */
+  sent: NOTHING_SENT,
   /** What the cloud believes depends on the order: one exchange after the other. */
   exchanges: createQueue(),
 });
@@ -98,9 +100,10 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
   // ---- Disk
 
   function changesText(): string {
-    const { leaving, changes, isSent } = life;
-    const rows = leaving && changes && [...followedBy(leaving, changes)].map((row) => `[${row.map(jsonText).join()}]`);
-    return `{"isSent":${isSent},"rows":${rows && `[${rows.join()}]`}}`;
+    const { leaving, changes, sent } = life;
+    const text = (rows: ReadonlyMap<string, unknown> | null) =>
+      rows && `[${[...rows].map((row) => `[${row.map(jsonText).join()}]`).join()}]`;
+    return `{"rows":${text(leaving && changes && followedBy(leaving, changes))},"sent":${text(sent)}}`;
   }
 
   const disk = keepOnDisk(
@@ -134,7 +137,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
         ? null
         : NO_CHANGES;
     here.changes = known;
-    here.isSent = since.isSent === true;
+    here.sent = new Map(asList(since.sent) as [string, Row[]][]);
     here.isRead = true;
     disk.take();
     const mine = memory.entries();
@@ -189,8 +192,8 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
 
   function adopt(cloud: readonly Entry[]): void {
     const mine = memory.entries();
-    const { changes, isSent } = life;
-    const open = changes && isSent ? withoutArrived(shape, changes, mine, cloud) : changes;
+    const { changes, sent } = life;
+    const open = changes && sent.size ? sinceArrival(shape, changes, sent, cloud) : changes;
     const entries = open ? redo(shape, open, mine, cloud) : book.merge(mine, cloud);
     disk.note(differences(shape, mine, entries).after);
     memory.show(entries, {});
@@ -199,7 +202,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
 
   /** Cloud and device are the same but for these changes. */
   function agree(changes: Changes): void {
-    Object.assign(life, { changes, leaving: NO_CHANGES, isSent: false });
+    Object.assign(life, { changes, leaving: NO_CHANGES, sent: NOTHING_SENT });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0 });
   }
 
@@ -242,6 +245,13 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
       else console.warn(`用户未登录，无法从服务器加载${listName}`);
     });
 
+  /** Does again what an interrupted download has left undone. */
+  const finishDownload = (): Promise<void> =>
+    exchange(async (stay) => {
+      const learner = await readStoredLearner();
+      if (learner && !(await hasArrived(learner.userId, name))) await bringDown(learner.userId, false, stay);
+    });
+
   const upload = (allowEmpty: boolean): Promise<unknown> =>
     exchange(async (stay) => {
       const learner = await readStoredLearner();
@@ -259,7 +269,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     if (entries !== memory.entries()) take(entries, {});
     setOut();
     try {
-      life.isSent = true;
+      life.sent = sending(shape, life.sent, life.leaving ?? NO_CHANGES, entries);
       if (!(await save())) throw new Error(SAVE_FAILURE);
       const result = await book.upload(userId, phone, entries, allowEmpty);
       stay();
@@ -278,6 +288,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     save,
     change,
     download,
+    finishDownload,
     upload,
     /** Waits for the exchanges that run. */
     settled: (): Promise<unknown> => life.exchanges.settled(),

@@ -107,9 +107,14 @@ class DailySyncServiceClass {
     return this.saveSyncStatus({ lastSyncDate: this.getTodayDate(), hasPendingChanges: false });
   }
 
-  async clearSyncStatus(): Promise<void> {
+  /** Whoever asks next reads the disk again. */
+  forget(): void {
     this.status = null;
     this.loading = null;
+  }
+
+  async clearSyncStatus(): Promise<void> {
+    this.forget();
     await storage.remove(KEY);
   }
 

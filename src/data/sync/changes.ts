@@ -89,18 +89,34 @@ const settleFields = ({ before, mine, theirs }: Copies): Row =>
     ? { ...theirs, fields: redoFields(before && 'fields' in before ? before.fields : {}, mine.fields, theirs.fields) }
     : mine;
 
-/** The changes that `theirs` doesn't show yet: the reply to an upload may have been lost, not the upload. */
-export function withoutArrived<Entry>(
+/** How entries went up in uploads that got no reply. */
+export type Sent = ReadonlyMap<string, readonly Row[]>;
+
+export const NOTHING_SENT: Sent = new Map();
+
+/** Adds how these changes leave the entries of `mine`. */
+export function sending<Entry>({ rowsOf }: Shape<Entry>, sent: Sent, changes: Changes, mine: readonly Entry[]): Sent {
+  const rows = rowsOf(mine);
+  const all = new Map(sent);
+  for (const key of changes.keys()) {
+    const [row, earlier] = [rows.get(key), sent.get(key) ?? []];
+    if (row && !earlier.some((one) => isSameRow(one, row))) all.set(key, [...earlier, row]);
+  }
+  return all;
+}
+
+/** What `theirs` shows of such an upload has arrived after all: the change counts from there. */
+export function sinceArrival<Entry>(
   { rowsOf }: Shape<Entry>,
   changes: Changes,
-  mine: readonly Entry[],
+  sent: Sent,
   theirs: readonly Entry[],
 ): Changes {
-  const [here, there] = [rowsOf(mine), rowsOf(theirs)];
+  const rows = rowsOf(theirs);
   return new Map(
-    [...changes].filter(([key]) => {
-      const [now, arrived] = [here.get(key), there.get(key)];
-      return !now || !arrived || !isSameRow(now, arrived);
+    [...changes].map(([key, before]) => {
+      const row = rows.get(key);
+      return [key, (row && sent.get(key)?.find((one) => isSameRow(one, row))) ?? before];
     }),
   );
 }

@@ -33,15 +33,19 @@ const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 /** The text that reads as if there were none: a batch can write, but not remove. */
 const NOTHING = 'null';
 
-/** All of it in one write: a kill leaves either the one learner's data in place or the other's. */
+/**
+ * All of it in one write: a kill leaves either the one learner's data in place or the other's. Without an owner, what is
+ * here stays for the newcomer.
+ */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
-  const leaving = keys.filter(isLearners);
+  const leaving = from ? keys.filter(isLearners) : [];
   const returning = keys.filter((key) => key.startsWith(placeOf(to)));
   const texts = await keyValueStore.getMany([...leaving, ...returning]);
   const [left, returned] = [texts.slice(0, leaving.length), texts.slice(leaving.length)];
 
-  const emptied = [...keys.filter((key) => key.startsWith(placeOf(from))), ...leaving, ...returning];
+  const outdated = from ? keys.filter((key) => key.startsWith(placeOf(from))) : [];
+  const emptied = [...outdated, ...leaving, ...returning];
   const batch = new Map(emptied.map((key) => [key, NOTHING]));
   leaving.forEach((key, index) => batch.set(placeOf(from) + key, left[index] ?? NOTHING));
   returning.forEach((key, index) => batch.set(key.slice(placeOf(to).length), returned[index] ?? NOTHING));
@@ -61,8 +65,7 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     if (stored.state === 'failed') throw stored.error;
     const owner = stored.state === 'value' ? toText(stored.value) : '';
     if (owner === userId) return false;
-    if (owner) await changeOwner(owner, userId);
-    else await writeTexts([[OWNER, JSON.stringify(userId)]]);
+    await changeOwner(owner, userId);
     return owner !== '';
   });
 

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered } from './masteredRules';
+
+const master = (english: string, minute: number, wid?: number | null): MasteredElement =>
+  masteredFrom(
+    { english, meaning: '义', ...(wid !== undefined && { wid }) },
+    new Date(2026, 4, 10, 12, minute),
+    minute / 60,
+  );
+const show = (elements: readonly MasteredElement[]) => elements.map(({ content }) => content.english);
+
+const [cat, dog] = [master('cat', 1, 7), master('dog', 2)];
+
+test.each([
+  ['in other letter case', master('CAT', 3), ['CAT', 'dog']],
+  ['under the same word id', master('kitty', 3, 7), ['kitty', 'dog']],
+  ['without a word id', master('cow', 3, null), ['cow', 'dog', 'cat']],
+])('a word mastered again %s stands once, in front', (_how, element, after) => {
+  const { elements, replaced } = addMastered([dog, cat], element);
+  expect(show(elements)).toEqual(after);
+  expect(isMastered(elements, element.content.english.toUpperCase())).toBe(true);
+
+  // Taken back, with a word that came in between.
+  const later = addMastered(elements, master('pig', 4)).elements;
+  expect(show(undoMastered(later, element, replaced))).toEqual(['pig', 'dog', 'cat']);
+});

@@ -1,0 +1,112 @@
+import { describe, expect, test } from 'vitest';
+import {
+  addMistake,
+  isMistake,
+  mergeMistakeBooks,
+  type MistakeBook,
+  mistakeFrom,
+  readMistakeBooks,
+  removeMistake,
+} from './mistakeRules';
+
+const now = new Date('2026-05-10T08:00:00Z');
+
+/** "2026-05-09: cat 3, dog" */
+const bookOf = (text: string): MistakeBook => {
+  const [date = '', words = ''] = text.split(': ');
+  const mistakes = words.split(', ').map((word) => {
+    const [english, wrongCount] = word.split(' ');
+    return { id: `${date}-${english}`, english, chinese: '义', ...(wrongCount && { wrongCount: Number(wrongCount) }) };
+  });
+  return { id: `book-${date}`, date, mistakes } as unknown as MistakeBook;
+};
+const show = (books: readonly MistakeBook[]) =>
+  books.map(
+    ({ date, mistakes }) => `${date}: ${mistakes.map((item) => `${item.english} ${item.wrongCount}`).join(', ')}`,
+  );
+const miss = (books: readonly MistakeBook[], source: object, at = now) =>
+  addMistake(books, mistakeFrom({ chinese: '义', ...source }, at, 0.5), at);
+
+describe('a wrong answer', () => {
+  test.each([
+    ['opens a book for the day', [], ['2026-05-10: cat 1']],
+    ['adds up within the day, in any letter case', ['2026-05-10: dog 1, Cat 2'], ['2026-05-10: dog 1, Cat 3']],
+    [
+      'takes the word out of its earlier book, with all its misses',
+      ['2026-05-09: cat 3, dog 1', '2026-05-08: CAT 1'],
+      ['2026-05-10: cat 5', '2026-05-09: dog 1'],
+    ],
+    ['counts a copy without a proper count once', ['2026-05-09: cat', '2026-05-08: cat -4'], ['2026-05-10: cat 3']],
+  ])('%s', (_promise, before, after) => {
+    expect(show(miss(before.map(bookOf), { word: 'cat' }))).toEqual(after);
+  });
+
+  test('after midnight in Greenwich goes into a new book', () => {
+    const late = miss([], { word: 'cat' }, new Date('2026-05-10T23:59:59Z'));
+    expect(show(miss(late, { word: 'dog' }, new Date('2026-05-11T00:00:01Z')))).toEqual([
+      '2026-05-11: dog 1',
+      '2026-05-10: cat 1',
+    ]);
+  });
+
+  test('keeps what the lesson knows of the word, and fills in what was missing the next time', () => {
+    const [first] = miss([], {
+      word: ' cat ',
+      chinese: '',
+      translation: '猫',
+      phonetic: 'kæt',
+      wid: '42',
+      id: 7,
+      courseId: 'c1',
+    });
+    const known = {
+      english: 'cat',
+      chinese: '猫',
+      type: 'word',
+      soundmark: 'kæt',
+      us: '',
+      uk: '',
+      wid: 42,
+      originalId: 7,
+      bookName: '',
+      coursePackName: '学习练习',
+      courseId: 'c1',
+      wrongCount: 1,
+    };
+    expect(first?.mistakes).toMatchObject([known]);
+    const [again] = miss([first!], {
+      word: 'cat',
+      translation: '别的',
+      coursePackName: '小学英语',
+      courseTitle: '第一课',
+    });
+    expect(again?.mistakes).toMatchObject([
+      { ...known, wrongCount: 2, bookName: '小学英语', courseName: '第一课', courseTitle: '第一课' },
+    ]);
+    expect(mistakeFrom({ wid: '' }, now, 0)).not.toHaveProperty('wid');
+  });
+});
+
+test.each([
+  ['by its English', ['CAT'], ['2026-05-09: dog 1']],
+  ['by its id', ['2026-05-08-cat'], ['2026-05-09: cat 1, dog 1']],
+  ['from one book', ['cat', 'book-2026-05-09'], ['2026-05-09: dog 1', '2026-05-08: cat 1']],
+  ['only where there is one', ['cow'], ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1']],
+])('a word is removed %s', (_how, [key, bookId], after) => {
+  const books = ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1'].map(bookOf);
+  const left = removeMistake(books, key, now, bookId);
+  expect(show(left)).toEqual(after);
+  expect(isMistake(left, 'cat')).toBe(after.join().includes('cat'));
+});
+
+test('a word stands in its latest book only, whatever was stored', () => {
+  const stored = [bookOf('2026-05-08: cat 1, pig 1'), bookOf('2026-05-09: Cat 2'), { ...bookOf('2026-05-09: cat 9') }];
+  expect(show(readMistakeBooks(stored))).toEqual(['2026-05-08: pig 1', '2026-05-09: Cat 2']);
+  const { mistakes: items, ...early } = bookOf('2026-05-08: cow 1');
+  expect(show(readMistakeBooks([{ ...early, items }, { date: '' }, null, { date: '2026-05-07' }]))).toEqual([
+    '2026-05-08: cow 1',
+  ]);
+  expect(show(mergeMistakeBooks([bookOf('2026-05-08: cat 4')], [bookOf('2026-05-09: cat 1')]))).toEqual([
+    '2026-05-09: cat 1',
+  ]);
+});

@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import { favoriteShape, type FavoriteBook } from '@/data/books/favoriteRules';
+import { mistakeShape, type MistakeBook } from '@/data/books/mistakeRules';
+import { differences, NOTHING_SENT, patch, redo, redoFields, sending, sinceArrival } from './changes';
+
+/** "A: cat, dog | B: pig" are two favourite books with their words. */
+const favorites = (text: string): FavoriteBook[] =>
+  text.split(' | ').map((book) => {
+    const [id = '', words] = book.split(':');
+    const items = (words?.trim() ? words.trim().split(', ') : []).map((english) => ({
+      id: english,
+      english,
+      chinese: '义',
+    }));
+    return { id, name: id, items } as unknown as FavoriteBook;
+  });
+const show = (books: readonly FavoriteBook[]) =>
+  books.map(({ id, items }) => `${id}:${items.map(({ english }) => ` ${english}`).join()}`).join(' | ');
+
+test.each([
+  ['nothing was done here', 'A: cat', 'A: cat', 'A: cat, dog', 'A: cat, dog'],
+  ['added on both sides', 'A: cat', 'A: cat, pig', 'A: cat, dog', 'A: cat, dog, pig'],
+  ['removed here', 'A: cat, pig', 'A: pig', 'A: cat, pig, dog', 'A: pig, dog'],
+  ['removed there', 'A: cat, pig', 'A: cat, pig, cow', 'A: pig', 'A: pig, cow'],
+  ['a book added here', 'A: cat', 'A: cat | B: pig', 'A: cat, dog', 'A: cat, dog | B: pig'],
+  ['a book removed here', 'A: | B: pig', 'A:', 'A: dog | B: pig', 'A: dog'],
+  ['a book removed here, and filled there', 'A: | B: pig', 'A:', 'A: | B: pig, dog', 'A: | B: dog'],
+])('%s stays so on the copy that comes down', (_case, before, mine, theirs, after) => {
+  const [base, here] = [favorites(before), favorites(mine)];
+  const { before: changes, after: rows } = differences(favoriteShape, base, here);
+  expect(show(redo(favoriteShape, changes, here, favorites(theirs)))).toBe(after);
+  expect(show(patch(favoriteShape, base, rows))).toBe(mine);
+});
+
+/** "9 cat 2": missed twice, standing under the 9th. */
+const mistakes = (text: string): MistakeBook[] =>
+  text.split(', ').flatMap((entry) => {
+    const [day, english, wrongCount] = entry.split(' ');
+    return day
+      ? [{ date: `2026-05-0${day}`, mistakes: [{ id: 'x', english, chinese: '义', wrongCount: Number(wrongCount) }] }]
+      : [];
+  }) as unknown as MistakeBook[];
+const count = (books: readonly MistakeBook[]) =>
+  books
+    .flatMap(({ date, mistakes: items }) => items.map((item) => `${date.at(-1)} ${item.english} ${item.wrongCount}`))
+    .join(', ');
+
+test.each([
+  ['missed on both sides', '8 cat 3', '9 cat 4', '8 cat 4', '9 cat 5'],
+  ['missed there on a later day', '7 cat 1', '8 cat 2', '9 cat 2', '9 cat 3'],
+  ['new on both sides', '', '9 cat 2', '9 cat 1', '9 cat 3'],
+  ['removed here, missed there since', '7 cat 1', '', '9 cat 2', '9 cat 2'],
+  ['missed here, removed there', '7 cat 1', '9 cat 2', '', '9 cat 2'],
+])('the misses of a word %s add up', (_case, before, mine, theirs, after) => {
+  const here = mistakes(mine);
+  const { before: changes } = differences(mistakeShape, mistakes(before), here);
+  expect(count(redo(mistakeShape, changes, here, mistakes(theirs)))).toBe(after);
+});
+
+test.each([
+  ['arrived', '9 cat 2', '9 cat 3'],
+  ['never arrived', '', '9 cat 3'],
+])('nothing counts twice when an upload without a reply has %s', (_case, theirs, after) => {
+  const [sent, here] = [mistakes('9 cat 2'), mistakes('9 cat 3')];
+  const { before: changes } = differences(mistakeShape, [], here);
+  const open = sinceArrival(
+    mistakeShape,
+    changes,
+    sending(mistakeShape, NOTHING_SENT, changes, sent),
+    mistakes(theirs),
+  );
+  expect(count(redo(mistakeShape, open, here, mistakes(theirs)))).toBe(after);
+});
+
+test('settings are taken over one by one', () => {
+  const before = { sound: { volume: 50, rate: 1 }, words: ['a'], old: 1 };
+  const mine = { sound: { volume: 80, rate: 1 }, words: ['a'] };
+  const theirs = { sound: { volume: 50, rate: 2 }, words: ['b'], old: 1, fresh: true };
+  expect(redoFields(before, mine, theirs)).toEqual({ sound: { volume: 80, rate: 2 }, words: ['b'], fresh: true });
+});

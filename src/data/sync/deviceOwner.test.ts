@@ -1,0 +1,40 @@
+import { beforeEach, expect, test } from 'vitest';
+import { storage } from '@/app/storage';
+import { claimDevice, clearDevice } from './deviceOwner';
+
+beforeEach(() => storage.clear());
+
+const everything = async () => {
+  const keys = (await storage.getAllKeys()).sort();
+  return Object.fromEntries(await Promise.all(keys.map(async (key) => [key, await storage.get(key)])));
+};
+
+test("one learner's data are put away for another, and taken out again", async () => {
+  await storage.set('@app_theme', 'dark');
+  await storage.set('@mistake_books', ['old']);
+  expect(await claimDevice('anna')).toBe(false); // nobody's until now
+  expect(await claimDevice('anna')).toBe(false);
+  await storage.set('@learning_daily_time_anna', { '2026-01-01': 5 });
+
+  expect(await claimDevice('ben')).toBe(true);
+  expect(await storage.get('@mistake_books')).toBeNull();
+  expect(await storage.get('@app_theme')).toBe('dark');
+  await storage.set('@review_books', ['ben']);
+
+  expect(await claimDevice('anna')).toBe(true);
+  expect(await storage.get('@mistake_books')).toEqual(['old']);
+  expect(await storage.get('@learning_daily_time_anna')).toEqual({ '2026-01-01': 5 });
+  expect(await storage.get('@review_books')).toBeNull();
+  await storage.remove('@mistake_books');
+  await storage.set('@favorite_books', ['new']);
+
+  await claimDevice('ben');
+  expect(await storage.get('@review_books')).toEqual(['ben']);
+  await clearDevice(); // Ben signs out.
+  await claimDevice('anna');
+  expect(await everything()).toMatchObject({
+    '@favorite_books': ['new'],
+    '@learning_daily_time_anna': { '2026-01-01': 5 },
+  });
+  expect(await storage.get('@mistake_books')).toBeNull();
+});
