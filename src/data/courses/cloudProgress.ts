@@ -1,3 +1,4 @@
+import type { JsonRecord } from '@/app/values/values';
 import { jsonText } from '@/data/saving';
 import { redoFields } from '@/data/sync/changes';
 import { mergeProgressSessions } from '@/data/sync/mergeRules';
@@ -6,8 +7,18 @@ import { findProgressIndex, type ProgressItem, progressKey, type ProgressSession
 // What becomes of the progress here when the cloud's copy comes down: nothing that was done here is undone, nothing
 // counts twice, and what was started again stays so.
 
-/** What each item that was changed here was when this device and the cloud last agreed; null: there was none. */
-export type ProgressChanges = ReadonlyMap<string, ProgressItem | null>;
+/** An item as it was when this device and the cloud last agreed, or null when there was none. */
+export type Agreed = (JsonRecord & Pick<ProgressItem, 'completionCount' | 'learnDurationSeconds'>) | null;
+
+/** Sessions are joined without it, and are most of an item. */
+export function agreedOn(item: ProgressItem | undefined): Agreed {
+  if (!item) return null;
+  const { sessions: _, ...agreed } = item;
+  return agreed;
+}
+
+/** The items that were changed here since. */
+export type ProgressChanges = ReadonlyMap<string, Agreed>;
 
 export type Since = {
   /** Null as long as the two have never met: then nobody knows what they have in common. */
@@ -20,7 +31,7 @@ const laterOf = (one: string | null, other: string | null): string | null =>
   (one ?? '') > (other ?? '') ? one : other;
 
 function joinItems(
-  before: ProgressItem | null | undefined,
+  before: Agreed | undefined,
   mine: ProgressItem,
   theirs: ProgressItem,
   mayHaveArrived: boolean,
@@ -54,14 +65,14 @@ export function meetCloud(
   { changes, mayHaveArrived }: Since,
 ): { items: ProgressItem[]; changes: ProgressChanges } {
   const items = new Map(cloud.map((item) => [progressKey(item), item]));
-  const left = new Map<string, ProgressItem | null>();
+  const left = new Map<string, Agreed>();
   for (const item of mine) {
     const key = progressKey(item);
     const theirs = items.get(key);
     if (theirs && jsonText(theirs) === jsonText(item)) items.set(key, item);
     else if (!theirs || !changes || changes.has(key)) {
       items.set(key, theirs ? joinItems(changes?.get(key), item, theirs, mayHaveArrived) : item);
-      left.set(key, theirs ?? null);
+      left.set(key, agreedOn(theirs));
     }
   }
   return { items: [...items.values()], changes: left };
@@ -73,6 +84,6 @@ export function changesSince(before: readonly ProgressItem[], after: readonly Pr
   return new Map(
     after
       .filter((item) => !known.has(item))
-      .map((item) => [progressKey(item), before[findProgressIndex(before, item)] ?? null]),
+      .map((item) => [progressKey(item), agreedOn(before[findProgressIndex(before, item)])]),
   );
 }

@@ -1,14 +1,14 @@
 import { AppState } from 'react-native';
 import { readAllStored, type Stored } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
-import { asList, asRecord } from '@/app/values/values';
+import { asList, asRecord, isRecord } from '@/app/values/values';
 import { createSaver, jsonText, listText, saveNow } from '@/data/saving';
 import { expectArrival, hasArrived, markArrived } from '@/data/sync/arrivals';
 import { claimDevice } from '@/data/sync/deviceOwner';
 import { userDataApi } from '@/data/sync/userDataApi';
 import { readStoredLearner } from '@/data/user/learner';
 import { nextTurn } from '@/platform/idle';
-import { changesSince, meetCloud, type ProgressChanges, type Since } from './cloudProgress';
+import { agreedOn, changesSince, meetCloud, type ProgressChanges, type Since } from './cloudProgress';
 import {
   changeProgress,
   findProgressIndex,
@@ -60,6 +60,8 @@ const valueOf = (stored: Stored | undefined): unknown => {
   if (stored?.state === 'damaged') console.error('❌ 从本地加载进度失败:', stored.error);
   return stored?.state === 'value' ? stored.value : null;
 };
+
+const itemsOf = (list: unknown) => asList(list) as ProgressItem[];
 
 /** Longest time at one go, in ms on this device. */
 const SLICE = 4;
@@ -133,9 +135,11 @@ export function keepProgress(memory: ProgressMemory) {
     if (learner && !(list && newer)) await expectArrival(learner.userId, 'progress');
     if (list && !Array.isArray(list)) console.warn('⚠️ 本地存储数据格式不正确，重置为空数组:', typeof list);
 
-    const items = new Map((await receive(list)).map((item) => [progressKey(item), item]));
+    // Written here, they are in normal form: going through two years of them again would hold up every start.
+    const isOwn = isRecord(since);
+    const items = new Map((isOwn ? itemsOf(list) : await receive(list)).map((item) => [progressKey(item), item]));
     const written = new Set(items.values());
-    for (const item of await receive(newer)) items.set(progressKey(item), item);
+    for (const item of itemsOf(newer)) items.set(progressKey(item), item);
     if (here !== life) return;
 
     const { changes, mayHaveArrived } = asRecord(since);
@@ -143,7 +147,7 @@ export function keepProgress(memory: ProgressMemory) {
       changes: Array.isArray(changes) ? (new Map(changes) as ProgressChanges) : null,
       mayHaveArrived: mayHaveArrived === true,
     };
-    here.savedSince = here.since;
+    here.isListDue = !isOwn;
     here.written = written;
     here.isRead = true;
     memory.show([...items.values()]);
@@ -175,8 +179,8 @@ export function keepProgress(memory: ProgressMemory) {
     const { changes, mayHaveArrived } = life.since;
     const key = progressKey(place);
     if (changes && !changes.has(key)) {
-      const item = before[findProgressIndex(before, place)] ?? null;
-      life.since = { changes: new Map([...changes, [key, item]]), mayHaveArrived };
+      const agreed = agreedOn(before[findProgressIndex(before, place)]);
+      life.since = { changes: new Map([...changes, [key, agreed]]), mayHaveArrived };
     }
     memory.show(after);
   }

@@ -278,14 +278,19 @@ export const normalizeProgressList = (list: unknown, now: number): ProgressItem[
 
 // ---- Lists
 
-const positions = new WeakMap<readonly ProgressItem[], Map<string, number>>();
+type Positions = ReadonlyMap<string, number>;
+
+const knownPositions = new WeakMap<readonly ProgressItem[], Positions>();
+
+function positionsIn(list: readonly ProgressItem[]): Positions {
+  const known = knownPositions.get(list) ?? new Map(list.map((item, index) => [progressKey(item), index]));
+  knownPositions.set(list, known);
+  return known;
+}
 
 /** -1 when there is none. */
-export function findProgressIndex(list: readonly ProgressItem[], place: ProgressPlace): number {
-  let known = positions.get(list);
-  if (!known) positions.set(list, (known = new Map(list.map((item, index) => [progressKey(item), index]))));
-  return known.get(progressKey(place)) ?? -1;
-}
+export const findProgressIndex = (list: readonly ProgressItem[], place: ProgressPlace): number =>
+  positionsIn(list).get(progressKey(place)) ?? -1;
 
 /** From the present item, if there is one, to the new one; nothing when it stays as it is. */
 export type ProgressUpdate = (item: ProgressItem | undefined) => ProgressItem | undefined;
@@ -299,5 +304,9 @@ export function changeProgress(
   const index = findProgressIndex(list, place);
   const changed = update(list[index]);
   if (!changed || changed === list[index]) return list;
-  return index < 0 ? [...list, changed] : list.map((item, position) => (position === index ? changed : item));
+  if (index < 0) return [...list, changed];
+  const replaced = list.slice();
+  replaced[index] = changed;
+  knownPositions.set(replaced, positionsIn(list));
+  return replaced;
 }
