@@ -5,6 +5,9 @@ const FILES = [];
 /** A slow network gets this long, in ms, to bring the newest page. */
 const PATIENCE = 3000;
 
+/** Fonts are asked for in two ways, but there is one of each. */
+const kept = (request) => caches.match(request, { cacheName: BUILD, ignoreVary: true });
+
 const late = () => new Promise((_resolve, reject) => setTimeout(reject, PATIENCE));
 
 /** The newest page, or the one that was kept with all its files. */
@@ -13,11 +16,11 @@ async function openPage(request) {
   try {
     return await Promise.race([fromNetwork, late()]);
   } catch {
-    return (await caches.match('/', { cacheName: BUILD })) ?? fromNetwork;
+    return (await kept('/')) ?? fromNetwork;
   }
 }
 
-const openFile = async (request) => (await caches.match(request, { cacheName: BUILD })) ?? fetch(request);
+const openFile = async (request) => (await kept(request)) ?? fetch(request);
 
 async function forgetOtherBuilds() {
   const names = await caches.keys();

@@ -1,5 +1,6 @@
+import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ComponentType } from 'react';
+import type { ComponentType, ReactElement } from 'react';
 import type { RootRoutes } from '@/app/navigation';
 import { routesAt } from '@/app/routeTable';
 import { useAppState } from '@/app/screen/useAppState';
@@ -44,4 +45,14 @@ export function RootNavigator() {
 }
 
 const fullScreens = (place: 'signedIn' | 'always') =>
-  routesAt(place).map((name) => <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />);
+  routesAt(place).map((name) => (
+    <Stack.Screen
+      key={name}
+      name={name}
+      component={screens[name] as ComponentType}
+      layout={name === 'AiTalkSession' ? EndsWhenLeft : undefined}
+    />
+  ));
+
+/** A conversation listens and speaks: it is over as soon as something else is in front. */
+const EndsWhenLeft = ({ children }: { children: ReactElement }) => (useIsFocused() ? children : <></>);
