@@ -1,10 +1,11 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
 import { authApi, userApi } from './accountApi';
 import { getCurrentDeviceId, getLoginDeviceInfo } from './deviceInfo';
 import { answerAt } from './testAnswer';
 
+beforeEach(() => void vi.spyOn(console, 'log').mockReturnValue());
 afterEach(() => vi.restoreAllMocks());
 
 const PASSWORD = 'Lexivo-2026';
@@ -21,10 +22,9 @@ test('a learner signs in by code, chooses a password, forgets it and takes anoth
   const change = { password: PASSWORD, confirmPassword: PASSWORD };
   await authApi.setPassword({ token, username: phone, code: smsCode(phone), ...change });
 
-  const log = vi.spyOn(console, 'log').mockReturnValue();
   const again = await authApi.loginWithPassword(typed, PASSWORD);
   expect(again.user.ferrolin_password).toBe('set');
-  const logged = JSON.stringify(log.mock.calls);
+  const logged = JSON.stringify(vi.mocked(console.log).mock.calls);
   for (const secret of [phone, PASSWORD, again.token.slice(0, 8)]) expect(logged).not.toContain(secret);
   await expect(authApi.loginWithPassword(phone, 'wrong')).rejects.toThrow('密码错误，请检查后重试');
 

@@ -7,9 +7,9 @@ import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
+import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { within } from '@/data/within';
 import { mapCloudUserToLocalUser, type User } from './learner';
-import { AppSyncService, forgetLearnerData, hasLearnerData } from './learnerData';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
 

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
-import { callGetUserByEventApi } from '@/app/requests/envelopeApi';
+import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi';
 import { secureStorage, storage } from '@/app/storage';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { AppSyncService } from '@/data/sync';
 import { planFaults, signIn } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, useLearner, type User } from './learner';
 import { answerAt } from './testAnswer';
@@ -11,6 +13,17 @@ const store = () => useUserStore.getState();
 
 /** The app is closed and opened again. */
 const restart = () => useUserStore.setState(useUserStore.getInitialState(), true);
+
+const APPLE = { english: 'apple', chinese: '苹果' };
+const mistakes = () => useMistakeBooksStore.getState();
+const words = () => mistakes().mistakeList.map(({ english }) => english);
+
+/** The road of the sign-in screen. */
+async function signInAgain(phone?: string): Promise<void> {
+  const learner = await signIn(phone);
+  await persistUserInfo(remembered(learner.phone));
+  await AppSyncService.initialSync(true);
+}
 
 const remembered = (phone: string) => ({ userId: `user-${phone}`, phone, nickname: 'as remembered' }) as User;
 
@@ -27,8 +40,7 @@ beforeEach(async () => {
   restart();
   await storage.clear();
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
-  vi.spyOn(console, 'warn').mockReturnValue();
-  vi.spyOn(console, 'error').mockReturnValue();
+  for (const method of ['log', 'info', 'warn', 'error'] as const) vi.spyOn(console, method).mockReturnValue();
 });
 
 test('a restart brings the session back, with what the service knows by now', async () => {
@@ -95,20 +107,23 @@ test('one service that is down is no reason to start with yesterday’s record',
 test.each([
   ['a status', () => [401, { message: '登录状态已失效' }] as const],
   ['a code', () => [200, { success: false, code: 408 }] as const],
-])('a session that the service ended by %s is left, and the collections stay', async (_how, answer) => {
-  await signedInBefore();
-  await storage.set('@course_progress', [{ courseId: 'c1' }]);
+])('a session that the service ended by %s is left, and the work of the learner stays', async (_how, answer) => {
+  const { phone } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await mistakes().addMistake(APPLE);
   await answerAt(USER_ADDRESS, answer);
+  await planFaults({ route: 'syncMistakes', outcome: 500 });
   expect(await store().restoreFromCache()).toBe(false);
   expect(store()).toMatchObject({ user: null, isLoggedIn: false });
   expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
   expect(await readStoredLearner()).toBeNull();
-  expect(await storage.get('@course_progress')).toEqual([{ courseId: 'c1' }]);
+
+  await signInAgain(phone);
+  expect(words()).toEqual(['apple']);
 });
 
 test('signing out ends the session here and at the service, and leaves nothing behind', async () => {
   const { token } = await signedInBefore();
-  await storage.set('@course_progress', [{ courseId: 'c1' }]);
   await store().restoreFromCache();
   await store().logout();
   expect(store()).toMatchObject({ user: null, isLoggedIn: false });
@@ -128,6 +143,40 @@ test('a learner who cannot be signed out at the service stays signed in', async 
 
   await store().logout({ localOnly: true });
   expect(store().isLoggedIn).toBe(false);
+});
+
+test('what a learner did goes up before they leave; when it can’t, they stay', async () => {
+  const { phone } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await mistakes().addMistake(APPLE);
+  await planFaults({ route: 'syncMistakes', outcome: 500 });
+  await expect(store().logout()).rejects.toThrow('还有学习记录没有上传');
+  expect(store().isLoggedIn).toBe(true);
+  expect(words()).toEqual(['apple']);
+
+  await planFaults();
+  await store().logout();
+  expect(words()).toEqual([]);
+  await signInAgain(phone);
+  expect(words()).toEqual(['apple']);
+});
+
+test('with a dead session a learner can leave: what could not go up waits here for them, unseen by others', async () => {
+  const { phone, token } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await callLogoutApi(token);
+  await mistakes().addMistake(APPLE);
+  await store().logout();
+  expect(store().isLoggedIn).toBe(false);
+
+  await signInAgain();
+  expect(words()).toEqual([]);
+  await store().restoreFromCache();
+  await store().logout();
+  await signInAgain(phone);
+  expect(words()).toEqual(['apple']);
 });
 
 test('a session that is dead already can be signed out of', async () => {

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { storage } from '@/app/storage';
 import { firstText, toText } from '@/app/values/values';
+import { clearDevice } from '@/data/sync';
 import { normalizeUserPayload, persistUserInfo, unnamed, useLearner, type User } from './learner';
 import { clearLocalAuthState, findLearner, forgetInMemory, leaveRefusedSession, signOutAtService } from './session';
 import { inSession } from './sessionLock';
@@ -32,9 +32,13 @@ type UserState = typeof signedOut & {
 export const useUserStore = create<UserState>()((set, get) => {
   async function leave({ keepsData }: { keepsData: boolean }): Promise<void> {
     set(signedOut);
-    await forgetInMemory();
+    try {
+      await forgetInMemory();
+    } catch (error) {
+      console.error('退出登录后清理内存失败:', error); // the session has to end on this device all the same
+    }
     await clearLocalAuthState();
-    if (!keepsData) await storage.clear();
+    if (!keepsData) await clearDevice();
   }
 
   async function restore(): Promise<boolean> {
