@@ -76,6 +76,7 @@ test.each([
   ['the other name for it', 429, { msg: '今天已发送多次' }, '今天已发送多次'],
   ['English words', 401, 'token is gone', '登录状态已失效，请重新登录'],
   ['a page of the network', 502, '<html>网关错误</html>', '服务暂时不可用，请稍后重试'],
+  ["a hotel's refusal", 401, '<html>请登录无线网络</html>', '网络连接失败，请检查网络后重试'],
   ["a hotel's sign-in page", 200, '<!DOCTYPE html><p>请登录无线网络</p>', '网络连接失败，请检查网络后重试'],
 ])('%s is put in words that a learner understands', async (_what, status, body, sentence) => {
   await answerAt('SMS_CODE_API_URL', () => [status, body]);

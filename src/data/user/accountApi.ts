@@ -6,8 +6,8 @@ import {
   parseMaybeEncryptedJsonResponse,
   postEnvelope,
 } from '@/app/requests/envelope';
-import { createUserFriendlyError, messageOf, requestError } from '@/app/requests/errorWording';
-import { isMarkup, parseJson } from '@/app/requests/request';
+import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
+import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
 import { userDataApi } from '@/data/sync/userDataApi';
 import { getLoginDeviceInfo } from './deviceInfo';
@@ -15,19 +15,19 @@ import { type Identity, type User, userOf } from './learner';
 
 // Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
 
-/** What a refusal says, without the JSON or the page around it; "" when it came without a word. */
-function refusalText(text: string): string {
-  if (!text) return '';
-  return (!isMarkup(text) && messageOf(parseMaybeEncryptedJsonResponse(text))) || 'request failed';
+/** What became of a request, from its status and the text that came: without the JSON or the page around the words. */
+export function replyError(status: number, text: string): RequestError {
+  // A page is the network's own, such as a hotel's for signing in, unless the service behind it is down.
+  if (isMarkup(text) && status < 500) return new Error('network error');
+  const said = text && (messageOf(parseMaybeEncryptedJsonResponse(saidBy(text))) || 'request failed');
+  return requestError(said, { status, code: status });
 }
 
 /** Gives the decoded reply whatever it says; the caller judges it. */
 async function postAccount(address: string, payload: JsonRecord, fallback: string): Promise<EnvelopeReply> {
   try {
     const { ok, status, text } = await postEnvelope(address, { ...payload, timestamp: Date.now() });
-    if (!ok) throw requestError(refusalText(text), { status, code: status });
-    // A hotel's sign-in page answers for the service.
-    if (isMarkup(text)) throw new Error('network error');
+    if (!ok || isMarkup(text)) throw replyError(status, text);
     const reply = parseJson(text);
     if (!isRecord(reply)) throw new Error('the reply is not JSON');
     return normalizeEncryptedResponse(reply);

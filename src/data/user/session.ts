@@ -9,6 +9,7 @@ import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { within } from '@/data/within';
+import { replyError } from './accountApi';
 import { mapCloudUserToLocalUser, type User } from './learner';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
@@ -93,7 +94,7 @@ export async function signOutAtService(token: string): Promise<boolean> {
   try {
     if (token) await callLogoutApi(token);
   } catch (error) {
-    if (!isRefusal(error)) throw error;
+    if (!isRefusal(error)) throw replyError(statusOf(error), messageOf(error));
   }
   return true;
 }

@@ -137,7 +137,7 @@ test('a learner who cannot be signed out at the service stays signed in', async 
   const { userId } = await signedInBefore();
   await store().restoreFromCache();
   await planFaults({ route: '/app/api/auth/logout', outcome: 500 });
-  await expect(store().logout()).rejects.toThrow();
+  await expect(store().logout()).rejects.toMatchObject({ status: 500, message: 'fault on demand' });
   expect(store()).toMatchObject({ isLoggedIn: true, user: { userId } });
   expect(await readStoredLearner()).toMatchObject({ userId });
 
