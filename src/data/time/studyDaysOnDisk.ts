@@ -1,0 +1,46 @@
+import { storage } from '@/app/storage';
+import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValue';
+import { shanghaiDay } from '@/app/values/days';
+import { claimDevice } from '@/data/sync/deviceOwner';
+import { mergeLearningDailyTimeList } from '@/data/sync/mergeRules';
+import type { DayEntry } from '@/data/sync/userDataApi';
+import { readStoredLearner } from '@/data/user/learner';
+import { historyToList, listToHistory } from './studyDays';
+
+// A learner's study time on the device: the days in one protected map, and the seconds of today beside it. The clock
+// writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next start.
+
+const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
+const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
+
+function readable(stored: Stored): unknown {
+  if (stored.state === 'failed') throw stored.error;
+  if (stored.state === 'damaged') console.error('初始化学习时长失败:', stored.error);
+  return stored.state === 'value' ? stored.value : null;
+}
+
+/** Rejects when the device gives no answer. */
+export async function readStudyDays(learnerId: string, now: number): Promise<DayEntry[]> {
+  const learner = await readStoredLearner();
+  if (learner) await claimDevice(learner.userId);
+
+  const everyDay = secondsKey(learnerId, '');
+  const countedKeys = (await storedKeys()).filter((key) => learnerId && key.startsWith(everyDay));
+  const [history, ...seconds] = (await readAllStored([mapKey(learnerId), ...countedKeys])).map(readable);
+  const counted = countedKeys.map((key, index) => ({
+    date: key.slice(everyDay.length),
+    duration: Number(seconds[index]),
+  }));
+  const days = mergeLearningDailyTimeList(historyToList(history), counted);
+
+  const pastKeys = countedKeys.filter((key) => key < secondsKey(learnerId, shanghaiDay(now)));
+  if (pastKeys.length && (await writeStudyDays(learnerId, days))) await storage.multiRemove(pastKeys);
+  return days;
+}
+
+/** Gives false when the device refused. */
+export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
+  storage.set(mapKey(learnerId), listToHistory(days));
+
+export const writeSeconds = (learnerId: string, day: string, seconds: number): Promise<boolean> =>
+  storage.set(secondsKey(learnerId, day), seconds);

@@ -1,0 +1,189 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { createDevice } from '@/testing/devices';
+import { planFaults } from '@/testing/learner';
+
+const load = async () => ({
+  ...(await import('./useLearningStore')),
+  ...(await import('@/app/storage')),
+  ...(await import('@/data/books/useMasteredElementsStore')),
+  ...(await import('@/data/user/learner')),
+  ...(await import('@/testing/learner')),
+});
+type App = Awaited<ReturnType<typeof load>>;
+
+/** A device on which a learner has signed in; the learning store's actions happen there. */
+async function signedIn(phone?: string) {
+  const device = await createDevice(load);
+  const learner = await device.run(async ({ signIn }) => {
+    const { userId, phone: number } = await signIn(phone);
+    return { userId, phone: number };
+  });
+  const start = () =>
+    device.run(async ({ persistUserInfo, useLearner }) => {
+      await persistUserInfo({ ...learner, id: learner.userId });
+      useLearner.setState({ learner: { ...learner, id: learner.userId } as never });
+    });
+  await start();
+  const act = <Result>(work: (store: ReturnType<App['useLearningStore']['getState']>) => Result) =>
+    device.run(({ useLearningStore }) => work(useLearningStore.getState()));
+  return {
+    ...learner,
+    device,
+    act,
+    async restart() {
+      await device.run(({ storage }) => storage.getAllKeys()); // what the clock has saved so far gets there
+      await act((store) => store.pauseLearning()); // the clocks of all devices are one here; this saves nothing
+      await device.restart();
+      await start();
+    },
+    /** Learns for some seconds. */
+    async learn(seconds: number) {
+      await act((store) => store.startLearning());
+      await device.run(() => vi.advanceTimersByTime(seconds * 1000));
+      await act((store) => store.pauseLearning());
+    },
+    days: () =>
+      act((store) => Object.fromEntries(store.learningDailyTimeList.map(({ date, duration }) => [date, duration]))),
+    today: () => act((store) => store.todayLearningTime),
+  };
+}
+
+/** Two minutes to midnight in Shanghai. */
+const EVENING = new Date('2026-03-10T15:58:00Z');
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: EVENING });
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(console, 'log').mockReturnValue();
+  return () => vi.useRealTimers();
+});
+
+test('a clock that runs past midnight files each day under its own date', async () => {
+  const phone = await signedIn();
+  await phone.learn(60);
+  await phone.learn(90);
+  expect(await phone.today()).toBe(31);
+  await phone.act((store) => store.saveTodayLearningTime());
+  expect(await phone.days()).toEqual({ '2026-03-10': 119, '2026-03-11': 31 });
+  expect(await phone.act(({ streakDays }) => streakDays)).toBe(2);
+
+  // The app stays open for a day without learning.
+  vi.setSystemTime(new Date('2026-03-12T01:00:00Z'));
+  await phone.learn(5);
+  expect(await phone.today()).toBe(5);
+});
+
+test('a kill costs the seconds since the last tenth, and the next day finds them too', async () => {
+  const phone = await signedIn();
+  await phone.act((store) => store.startLearning());
+  await phone.device.run(() => vi.advanceTimersByTime(27_000));
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.today()).toBe(20);
+  await phone.learn(14);
+  vi.setSystemTime(new Date('2026-03-11T01:00:00Z'));
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.days()).toEqual({ '2026-03-10': 30 });
+  const keys = await phone.device.run(({ storage }) => storage.getAllKeys());
+  expect(keys.filter((key) => key.startsWith('learningTime_'))).toEqual([]);
+  const stored = await phone.device.run(async ({ storage }) => storage.get(`@learning_daily_time_${phone.userId}`));
+  expect(stored).toEqual({ '2026-03-10': 30 });
+});
+
+test('only the last of quick starts and pauses holds, and a tick changes nothing but the seconds', async () => {
+  const phone = await signedIn();
+  await phone.act((store) => {
+    void store.startLearning();
+    store.pauseLearning();
+    void store.startLearning();
+    store.pauseLearning();
+  });
+  await phone.learn(0);
+  await phone.device.run(() => vi.advanceTimersByTime(5000));
+  expect(await phone.today()).toBe(0);
+
+  await phone.act((store) => Promise.all([store.startLearning(), store.startLearning()]));
+  const changed = await phone.device.run(({ useLearningStore }) => {
+    const before = useLearningStore.getState();
+    vi.advanceTimersByTime(30_000);
+    const after = useLearningStore.getState();
+    return Object.entries(after).flatMap(([field, value]) =>
+      value === before[field as keyof typeof before] ? [] : [[field, value]],
+    );
+  });
+  expect(changed).toEqual([['todayLearningTime', 30]]);
+  await phone.act((store) => store.pauseLearning());
+});
+
+test('of a day the longer time holds on all devices, and nobody loses a day', async () => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await phone.learn(40);
+  await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+  vi.setSystemTime(new Date('2026-03-11T01:00:00Z'));
+  await phone.learn(20);
+  await tablet.learn(30);
+  await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+  await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
+  await phone.act((store) => store.setup(true, phone.userId));
+  expect(await tablet.days()).toEqual({ '2026-03-10': 40, '2026-03-11': 30 });
+  expect(await phone.days()).toEqual(await tablet.days());
+});
+
+test('the cloud keeps its days while they cannot be read', async () => {
+  const phone = await signedIn();
+  await phone.learn(40);
+  await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+  const tablet = await signedIn(phone.phone);
+  await tablet.learn(10);
+  await planFaults({ route: 'getAllLearningTime', outcome: 500, times: 2 });
+  await tablet.act((store) => store.setup(true, tablet.userId));
+  await expect(tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone))).rejects.toThrow();
+  expect(await tablet.days()).toEqual({ '2026-03-10': 10 });
+  await tablet.act((store) => store.syncToServer(tablet.userId, tablet.phone));
+  expect(await tablet.days()).toEqual({ '2026-03-10': 40 });
+});
+
+test('time goes up by itself after five minutes', async () => {
+  vi.setSystemTime(new Date('2026-03-10T01:00:00Z'));
+  const phone = await signedIn();
+  await phone.learn(299);
+  const uploads = () =>
+    vi
+      .mocked(console.log)
+      .mock.calls.flat()
+      .filter((line) => String(line).includes('自动上传成功'));
+  expect(uploads()).toEqual([]);
+  await phone.learn(1);
+  await vi.waitFor(() => expect(uploads()).toEqual(['[Learning] 每5分钟自动上传成功: 300s']));
+  const tablet = await signedIn(phone.phone);
+  await tablet.act((store) => store.setup(true, tablet.userId));
+  expect(await tablet.today()).toBe(300);
+});
+
+test('a word is mastered once, by its text or its number', async () => {
+  const { act, device } = await signedIn();
+  const add = (item: object) => act((store) => store.addMasteredWord(null, item));
+  expect(await add({ word: 'Cat', wid: '7', chinese: '猫' })).toEqual({ success: true });
+  expect(await add({ english: 'cat', meaning: '猫' })).toEqual({ success: false, error: 'Word already exists' });
+  expect(await add({ english: 'kitty', id: 7, meaning: '猫' })).toEqual({
+    success: false,
+    error: 'Word already exists',
+  });
+  expect(await add({ english: 'dog' })).toEqual({ success: false, error: 'Word content is incomplete' });
+  expect(await add({ english: 'pig', meaning: '猪' })).toEqual({ success: true });
+  const words = () =>
+    device.run(({ useMasteredElementsStore }) =>
+      useMasteredElementsStore.getState().masteredElements.map(({ content }) => [content.english, content.wid]),
+    );
+  expect(await words()).toEqual([
+    ['pig', undefined],
+    ['Cat', 7],
+  ]);
+  await act((store) => store.removeMasteredWord(null, ''));
+  await act((store) => store.removeMasteredWord(null, 'CAT'));
+  expect(await words()).toEqual([['pig', undefined]]);
+  expect(await act(({ masteredWords }) => masteredWords)).toBe(1);
+});

@@ -1,0 +1,313 @@
+import { create } from 'zustand';
+import { messageOf } from '@/app/requests/errorWording';
+import { shanghaiDay } from '@/app/values/days';
+import { createQueue } from '@/app/values/queue';
+import { asRecord, firstText, toCount, toText } from '@/app/values/values';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { hasArrived, markArrived } from '@/data/sync/arrivals';
+import { mergeLearningDailyTimeList } from '@/data/sync/mergeRules';
+import { type DayEntry, type DayMap, userDataApi } from '@/data/sync/userDataApi';
+import { useLearner } from '@/data/user/learner';
+import {
+  heatmap,
+  listToHistory,
+  secondsOn,
+  studyStats,
+  totalMinutes,
+  weeklyMinutes,
+  weeklyTrend,
+  withinYear,
+} from './studyDays';
+import { readStudyDays, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
+
+// How long the learner has studied, day by day. Wherever two figures for one day meet (disk, cloud, clock), the larger
+// holds: so nothing that comes late or twice takes time away or counts it again.
+//
+// The clock changes `todayLearningTime` alone: a tick draws only what shows the seconds.
+
+const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
+
+const TICKS_UNTIL_SAVED = 10;
+
+/** During the first half-hour of a day its time goes up every five minutes. */
+const UPLOAD_EVERY = 300;
+const LAST_UPLOAD_AT = 1800;
+
+const initial = () => ({
+  /** Seconds learned on `learningDay`. */
+  todayLearningTime: 0,
+  learningDay: shanghaiDay(Date.now()),
+  /** The oldest day first. */
+  learningDailyTimeList: [] as readonly DayEntry[],
+  ...studyStats([], Date.now()),
+  masteredWords: 0,
+  todayLearnedWords: 0,
+  dailyWordsTarget: 30,
+  timerInterval: null as ReturnType<typeof setInterval> | null,
+  isLearning: false,
+  isInitialized: false,
+});
+
+type LearningState = ReturnType<typeof initial> & {
+  /** Never rejects: without the cloud the learner goes on with what is here. */
+  setup(fromCloud?: boolean, userId?: string | null): Promise<void>;
+  /** Rejects when the cloud's copy did not come. */
+  loadFromServer(userId: string): Promise<readonly DayEntry[]>;
+  syncToServer(userId: string, phone: string): Promise<void>;
+  syncLearningHistoryForToday(userId?: string | null): Promise<DayMap>;
+  calculateStats(): void;
+
+  startLearning(): Promise<void>;
+  /** Saves nothing. */
+  pauseLearning(): void;
+  saveTodayLearningTime(userId?: string | null): Promise<void>;
+  addLearningTime(seconds: number): Promise<void>;
+
+  getTotalMinutes(): number;
+  getWeeklyTotalMinutes(): number;
+  getWeeklyTrend(): ReturnType<typeof weeklyTrend>;
+  getHeatmapData(): ReturnType<typeof heatmap>;
+
+  updateTodayLearnedWords(count: number): void;
+  addLearnedWord(): void;
+  updateMasteredWords(count: number): void;
+  addMasteredWord(_userId: unknown, item: object): Promise<{ success: boolean; error?: string }>;
+  removeMasteredWord(_userId: unknown, key: unknown): Promise<void>;
+
+  reset(): void;
+  /** The same once everything is on the disk: the learner leaves. */
+  forget(): Promise<void>;
+};
+
+export const useLearningStore = create<LearningState>()((set, get) => {
+  /** Whose days are in memory; null before the disk has been read. */
+  let owner: string | null = null;
+  /** Raised when the learner leaves: what was being read for them comes too late. */
+  let lives = 0;
+  const turns = createQueue();
+
+  /** The last of several quick starts and pauses holds. */
+  let generation = 0;
+  let ticks = 0;
+
+  /** Screens close after their learner has signed out: what they still save is that learner's. */
+  function learnerId(userId?: string | null): string {
+    const { id, uid, phone } = asRecord(useLearner.getState().learner);
+    return firstText(userId, id, uid, phone, owner);
+  }
+
+  /** Joins days with those in memory. Seconds of a day that is over are filed under it; today begins at what it has. */
+  function take(days: readonly DayEntry[]): void {
+    const now = Date.now();
+    const { learningDay, todayLearningTime, learningDailyTimeList } = get();
+    const counted = todayLearningTime ? [{ date: learningDay, duration: todayLearningTime }] : [];
+    const joined = withinYear(mergeLearningDailyTimeList([...learningDailyTimeList, ...counted], days), now);
+    const today = shanghaiDay(now);
+    set({
+      learningDay: today,
+      todayLearningTime: secondsOn(joined, today),
+      learningDailyTimeList: joined,
+      ...studyStats(joined, now),
+    });
+  }
+
+  /** Brings a learner's days into memory. Gives false when the disk can't be read: then nothing may be written. */
+  const open = (id: string): Promise<boolean> =>
+    turns.run(async () => {
+      if (owner === id) return true;
+      try {
+        const here = lives;
+        const days = await readStudyDays(id, Date.now());
+        if (here !== lives) return false;
+        if (owner !== null) get().reset();
+        owner = id;
+        take(days);
+        return true;
+      } catch (error) {
+        console.error('初始化学习时长失败:', error);
+        return false;
+      }
+    });
+
+  async function saveSeconds(): Promise<boolean> {
+    const { learningDay, todayLearningTime } = get();
+    return !owner || writeSeconds(owner, learningDay, todayLearningTime);
+  }
+
+  /** Gives false when the device refused. */
+  async function save(): Promise<boolean> {
+    if (owner === null) return false;
+    const days = get().learningDailyTimeList;
+    const written = await Promise.all([!days.length || writeStudyDays(owner, days), saveSeconds()]);
+    return written.every(Boolean);
+  }
+
+  async function uploadAtMark(seconds: number): Promise<void> {
+    const { id, uid, phone } = asRecord(useLearner.getState().learner);
+    const userId = firstText(id, uid);
+    if (!userId || !phone) {
+      console.log(`[Learning] 跳过每5分钟自动上传: ${seconds}s`);
+      return;
+    }
+    console.log(`[Learning] 触发每5分钟自动上传: ${seconds}s`);
+    try {
+      await get().syncToServer(userId, toText(phone));
+      console.log(`[Learning] 每5分钟自动上传成功: ${seconds}s`);
+    } catch (error) {
+      console.error('学习时长5分钟自动上传失败:', messageOf(error));
+    }
+  }
+
+  function tick(): void {
+    if (shanghaiDay(Date.now()) !== get().learningDay) {
+      take([]);
+      void save();
+    }
+    const seconds = get().todayLearningTime + 1;
+    set({ todayLearningTime: seconds });
+    ticks += 1;
+    if (ticks % TICKS_UNTIL_SAVED === 0) void saveSeconds();
+    if (seconds % UPLOAD_EVERY === 0 && seconds <= LAST_UPLOAD_AT) void uploadAtMark(seconds);
+  }
+
+  const mastered = () => useMasteredElementsStore.getState();
+  const countMastered = () => set({ masteredWords: mastered().masteredElements.length });
+
+  return {
+    ...initial(),
+
+    async setup(fromCloud = false, userId = null) {
+      if (await open(learnerId(userId))) take([]);
+      try {
+        if (fromCloud && userId) await get().loadFromServer(userId);
+      } catch (error) {
+        console.warn('从云端获取学习时长失败，使用本地数据:', messageOf(error));
+      }
+      set({ isInitialized: true });
+    },
+
+    async loadFromServer(userId) {
+      const days = await userDataApi.getAllLearningTime(userId);
+      if (!(await open(userId))) throw new Error(SAVE_FAILURE);
+      take(days);
+      if (!(await save())) throw new Error(SAVE_FAILURE);
+      await markArrived(userId, 'learningTime');
+      return get().learningDailyTimeList;
+    },
+
+    async syncToServer(userId, phone) {
+      if (!userId || !phone) throw new Error('用户未登录');
+      if (!(await hasArrived(userId, 'learningTime'))) await get().loadFromServer(userId);
+      const history = await get().syncLearningHistoryForToday(userId);
+      await userDataApi.syncLearningTimeHistory(userId, phone, history);
+    },
+
+    async syncLearningHistoryForToday(userId = null) {
+      await get().saveTodayLearningTime(userId);
+      return listToHistory(get().learningDailyTimeList);
+    },
+
+    calculateStats: () => take([]),
+
+    // ---- Clock
+
+    async startLearning() {
+      if (get().isLearning) return;
+      generation += 1;
+      const mine = generation;
+      await open(learnerId());
+      if (mine !== generation) return;
+      take([]);
+      void saveSeconds();
+      ticks = 0;
+      set({ isLearning: true, timerInterval: setInterval(tick, 1000) });
+    },
+
+    pauseLearning() {
+      generation += 1;
+      const { timerInterval } = get();
+      if (timerInterval) clearInterval(timerInterval);
+      set({ isLearning: false, timerInterval: null });
+    },
+
+    async saveTodayLearningTime(userId = null) {
+      if (!(await open(learnerId(userId)))) return;
+      take([]);
+      await save();
+    },
+
+    async addLearningTime(seconds) {
+      take([]);
+      set({ todayLearningTime: get().todayLearningTime + toCount(seconds) });
+      await get().saveTodayLearningTime();
+    },
+
+    // ---- Figures
+
+    getTotalMinutes: () => totalMinutes(get().learningDailyTimeList),
+    getWeeklyTotalMinutes: () => weeklyMinutes(get().learningDailyTimeList, Date.now()),
+    getWeeklyTrend: () => weeklyTrend(get().learningDailyTimeList, Date.now()),
+    getHeatmapData: () => heatmap(get().learningDailyTimeList, Date.now()),
+
+    // ---- Words
+
+    updateTodayLearnedWords: (todayLearnedWords) => set({ todayLearnedWords }),
+    addLearnedWord: () => set({ todayLearnedWords: get().todayLearnedWords + 1 }),
+    updateMasteredWords: (masteredWords) => set({ masteredWords }),
+
+    async addMasteredWord(_userId, item) {
+      const { word, english, wid, id, meaning, chinese } = asRecord(item);
+      const text = firstText(word, english);
+      const wordId = firstText(wid, id);
+      try {
+        await mastered().loadFromStorage();
+        const isKnown = mastered().masteredElements.some(
+          ({ content }) =>
+            (text && toText(content.english).toLowerCase() === text.toLowerCase()) ||
+            (wordId && toText(content.wid) === wordId),
+        );
+        if (isKnown) return { success: false, error: 'Word already exists' };
+        const element = {
+          english: text,
+          ...(Number(wordId) && { wid: Number(wordId) }),
+          meaning: firstText(meaning, chinese),
+        };
+        if (!(await mastered().addElement(element))) return { success: false, error: 'Word content is incomplete' };
+        countMastered();
+        return { success: true };
+      } catch (error) {
+        console.error('📚 [addMasteredWord] ❌ 异常:', error);
+        return { success: false, error: messageOf(error) };
+      }
+    },
+
+    async removeMasteredWord(_userId, key) {
+      const text = toText(key);
+      if (!text) return;
+      try {
+        await mastered().loadFromStorage();
+        const found = mastered().masteredElements.filter(
+          ({ id, content }) =>
+            id === key || toText(content.wid) === text || toText(content.english).toLowerCase() === text.toLowerCase(),
+        );
+        for (const { id } of found) await mastered().removeElement(id);
+        countMastered();
+      } catch (error) {
+        console.error('📚 [removeMasteredWord] ❌ 异常:', error);
+      }
+    },
+
+    reset() {
+      get().pauseLearning();
+      owner = null;
+      lives += 1;
+      set(initial());
+    },
+
+    async forget() {
+      if (owner !== null) take([]);
+      await save();
+      get().reset();
+    },
+  };
+});
