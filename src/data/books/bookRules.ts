@@ -1,6 +1,6 @@
 import { asList, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Row, Rows, Shape } from '@/data/sync/changes';
+import type { Shape } from '@/data/sync/changes';
 
 // What mistake, review and favourite books have in common.
 
@@ -43,11 +43,18 @@ export const readBooks = <Kind extends Book, Item extends BookItem>(
     return [isWhole ? (value as Kind) : withItems(value as Kind, asList(items).filter(isRecord) as Item[])];
   });
 
+const wordOfItem = remembered((item: JsonRecord): string => {
+  const { english } = (item.content || item) as JsonRecord;
+  // Thousands of stored items are asked at every start: most say it plainly.
+  const plain = typeof english === 'string' && english.trim();
+  return (plain || normalizeLearningContent(item).english).toLowerCase();
+});
+
 /** Two items are the same word when these texts are the same. */
-export const wordOf = (item: unknown): string => normalizeLearningContent(item).english.toLowerCase();
+export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
 /** The words of a list of items, for looking them up. */
-export const wordsOf = remembered((items: readonly unknown[]): ReadonlySet<string> => new Set(items.map(wordOf)));
+export const wordsOf = remembered((items: readonly JsonRecord[]): ReadonlySet<string> => new Set(items.map(wordOf)));
 
 export const countItems = <Kind extends Book, Item extends BookItem>(
   { itemsOf }: BookKind<Kind, Item>,
@@ -66,7 +73,7 @@ export const withoutIncomplete = <Kind extends Book, Item extends BookItem>(
     return complete.length || keepsEmpty ? [withItems({ ...book, updatedAt: now.toISOString() }, complete)] : [];
   });
 
-const itemKey = (item: BookItem): string => wordOf(item) || `#${toText(item.id)}`;
+export const itemKey = (item: JsonRecord): string => wordOf(item) || `#${toText(item.id)}`;
 
 export const bookShape = <Kind extends Book, Item extends BookItem>({
   itemsOf,
@@ -74,21 +81,9 @@ export const bookShape = <Kind extends Book, Item extends BookItem>({
   nameOf,
   keepsEmpty,
   wordsStandOnce,
-}: BookKind<Kind, Item>): Pick<Shape<Kind>, 'rowsOf' | 'listOf'> => ({
-  rowsOf(books) {
-    const rows: Rows = new Map();
-    const add = (key: string, row: Row) => {
-      let free = key;
-      while (rows.has(free)) free += '+'; // two alike in one book stay two
-      rows.set(free, row);
-    };
-    for (const book of books) {
-      const name = nameOf(book);
-      add(`@${name}`, { book: name, fields: withItems(book, []) });
-      for (const item of itemsOf(book)) add(`${wordsStandOnce ? '' : name}/${itemKey(item)}`, { book: name, item });
-    }
-    return rows;
-  },
+}: BookKind<Kind, Item>): Shape<Kind> => ({
+  partsOf: (books) => books.map((book) => ({ name: nameOf(book), fields: withItems(book, []), items: itemsOf(book) })),
+  keyOf: (item, book) => `${wordsStandOnce ? '' : book}/${itemKey(item)}`,
 
   listOf(rows) {
     const books = new Map<string, { fields?: Kind; items: Item[] }>();

@@ -161,8 +161,9 @@ const normal = (value: unknown): string =>
     .trim()
     .toLowerCase();
 
-const identifiersOf = ({ id, originalId, wid, english, word }: FavoriteCandidate): string[] =>
-  [id, originalId, wid, english, word].map(normal).filter(Boolean);
+const identifiersOf = remembered(({ id, originalId, wid, english, word }: FavoriteCandidate): string[] =>
+  [id, originalId, wid, english, word].map(normal).filter(Boolean),
+);
 
 const identifiersIn = remembered(
   (items: readonly Favorite[]) => new Set(items.flatMap((item) => identifiersOf(item as FavoriteCandidate))),
@@ -190,21 +191,21 @@ export type ListedFavorite = Favorite & {
   phonetic: string;
 };
 
-const listBook = remembered((book: FavoriteBook) =>
-  book.items.map((item): ListedFavorite => {
-    const { word, meaning, phonetic } = item as Partial<ListedFavorite>;
-    return {
-      ...item,
-      bookId: book.id,
-      bookName: book.name,
-      word: item.english || word || '',
-      meaning: item.chinese || meaning || '',
-      phonetic: item.soundmark || phonetic || '',
-    };
-  }),
+export const listFavorites = remembered((books: readonly FavoriteBook[]) =>
+  books.flatMap((book) =>
+    book.items.map((item): ListedFavorite => {
+      const { word, meaning, phonetic } = item as Partial<ListedFavorite>;
+      return {
+        ...item,
+        bookId: book.id,
+        bookName: book.name,
+        word: item.english || word || '',
+        meaning: item.chinese || meaning || '',
+        phonetic: item.soundmark || phonetic || '',
+      };
+    }),
+  ),
 );
-
-export const listFavorites = (books: readonly FavoriteBook[]): ListedFavorite[] => books.flatMap(listBook);
 
 export function groupFavoritesByDay(books: readonly FavoriteBook[]): Record<string, ListedFavorite[]> {
   const days: Record<string, ListedFavorite[]> = {};

@@ -1,7 +1,7 @@
 import { createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Rows, Shape } from '@/data/sync/changes';
-import { remembered, wordOf } from './bookRules';
+import type { Shape } from '@/data/sync/changes';
+import { itemKey, remembered, wordOf } from './bookRules';
 
 // What a learner has marked as mastered, the newest first. A text stands once, and so does a word id.
 
@@ -14,8 +14,8 @@ export type MasteredElement = JsonRecord & {
 const masteredAt = ({ masteredAt: time }: MasteredElement): string => time ?? '';
 
 export const masteredShape: Shape<MasteredElement> = {
-  rowsOf: (elements): Rows =>
-    new Map(elements.map((element) => [wordOf(element) || `#${element.id}`, { book: '', item: element }])),
+  partsOf: (elements) => [{ name: '', fields: {}, items: elements }],
+  keyOf: itemKey,
   listOf: (rows) =>
     [...rows.values()]
       .flatMap((row) => ('item' in row ? [row.item as MasteredElement] : []))
@@ -31,21 +31,23 @@ export function masteredFrom(source: JsonRecord, now: Date, random: number): Mas
   };
 }
 
-const isReplacedBy =
-  (element: MasteredElement) =>
-  (other: MasteredElement): boolean => {
-    const [wid, otherWid] = [element.content.wid ?? null, other.content?.wid ?? null];
-    return wordOf(other) === wordOf(element) || (wid !== null && otherWid !== null && String(wid) === String(otherWid));
-  };
+const widOf = ({ content }: MasteredElement): string => String(content?.wid ?? '');
+
+/** Whether an element is the same word, by its text or its word id. */
+function sameAs(element: MasteredElement): (other: MasteredElement) => boolean {
+  const [word, wid] = [wordOf(element), widOf(element)];
+  return (other) => wordOf(other) === word || (wid !== '' && widOf(other) === wid);
+}
 
 /** Puts an element at the front, in place of those that are the same word. */
 export function addMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
 ): { elements: MasteredElement[]; replaced: MasteredElement[] } {
-  const isReplaced = isReplacedBy(element);
+  const isReplaced = sameAs(element);
   const replaced = elements.filter(isReplaced);
-  return { elements: [element, ...elements.filter((other) => !replaced.includes(other))], replaced };
+  const others = replaced.length ? elements.filter((other) => !replaced.includes(other)) : elements;
+  return { elements: [element, ...others], replaced };
 }
 
 /** Takes an element away again and brings back what it had replaced; whatever was added since stays. */
@@ -55,7 +57,7 @@ export function undoMastered(
   replaced: readonly MasteredElement[],
 ): MasteredElement[] {
   const rest = elements.filter(({ id }) => id !== element.id);
-  const missing = replaced.filter((before) => !rest.some(isReplacedBy(before)));
+  const missing = replaced.filter((before) => !rest.some(sameAs(before)));
   return [...rest, ...missing].sort((one, other) => masteredAt(other).localeCompare(masteredAt(one)));
 }
 

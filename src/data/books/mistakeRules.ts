@@ -68,14 +68,14 @@ export const mistakeShape: Shape<MistakeBook> = {
 export function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const latest = new Map<string, MistakeBook>();
   for (const book of books) {
-    for (const { english } of book.mistakes) {
-      const word = toText(english).toLowerCase();
-      const known = latest.get(word);
-      if (word && (!known || known.date < book.date)) latest.set(word, book);
+    for (const item of book.mistakes) {
+      const known = latest.get(wordOf(item));
+      if (!known || known.date < book.date) latest.set(wordOf(item), book);
     }
   }
+  latest.delete('');
   return books.flatMap((book) => {
-    const mistakes = book.mistakes.filter(({ english }) => latest.get(toText(english).toLowerCase()) === book);
+    const mistakes = book.mistakes.filter((item) => latest.get(wordOf(item)) === book);
     if (!mistakes.length) return [];
     return [mistakes.length === book.mistakes.length ? book : { ...book, mistakes }];
   });
@@ -179,10 +179,8 @@ export const isMistake = (books: readonly MistakeBook[], english: string): boole
 export const groupByDate = (books: readonly MistakeBook[]): { date: string; items: readonly Mistake[] }[] =>
   newestFirst(books).flatMap(({ date, mistakes }) => (mistakes.length ? [{ date, items: mistakes }] : []));
 
-const listBook = remembered(({ id, date, mistakes }: MistakeBook) =>
-  mistakes.map((item): ListedMistake => ({ ...item, bookId: id, date })),
-);
-
 export type ListedMistake = Mistake & { bookId: string; date: string };
 
-export const listMistakes = (books: readonly MistakeBook[]): ListedMistake[] => books.flatMap(listBook);
+export const listMistakes = remembered((books: readonly MistakeBook[]) =>
+  books.flatMap(({ id, date, mistakes }) => mistakes.map((item): ListedMistake => ({ ...item, bookId: id, date }))),
+);

@@ -45,7 +45,7 @@ export function useFavorite() {
     isFavorite: checkIsFavorite,
 
     getBooksContainingItem(item: Item): FavoriteBook[] {
-      const word = wordOf({ english: item?.english, word: item?.word });
+      const word = wordOf(item);
       return word ? store.favoriteBooks.filter(({ items }) => wordsOf(items).has(word)) : [];
     },
 

@@ -4,6 +4,7 @@ import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { favoriteBookApi } from '@/data/sync/learnerBookApi';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import { lazily } from './lazily';
 import {
   addToBook,
   changeBook,
@@ -56,7 +57,6 @@ type FavoriteBooksState = LearnerBookState &
 
 const stateOf = (favoriteBooks: readonly FavoriteBook[]) => ({
   favoriteBooks,
-  favoriteList: listFavorites(favoriteBooks),
   totalFavoritesCount: countItems(favoriteBookKind, favoriteBooks),
 });
 
@@ -70,7 +70,11 @@ function readFiling(filing: Filing): { item: FavoriteCandidate; coursePackName: 
     : { item: candidate, coursePackName: packNameOf(candidate), courseId: toText(candidate.courseId) };
 }
 
-export const useFavoriteBooksStore = create<FavoriteBooksState>()((set, get) => {
+const withList = (state: FavoriteBooksState) =>
+  lazily({ favoriteList: ({ favoriteBooks }) => listFavorites(favoriteBooks) }, state);
+
+export const useFavoriteBooksStore = create<FavoriteBooksState>()((replace, get) => {
+  const set = (change: Partial<FavoriteBooksState>) => replace(withList({ ...get(), ...change }), true);
   const { actions, change, setup, refuse } = createLearnerBook<FavoriteBook, FavoriteBooksState>(
     {
       name: 'favorites',
@@ -94,8 +98,9 @@ export const useFavoriteBooksStore = create<FavoriteBooksState>()((set, get) => 
     get,
   );
 
-  return {
+  return withList({
     ...FIRST_STATE,
+    favoriteList: [],
     ...stateOf([newDefaultBook(new Date())]),
     isDownloading: false,
     isUploading: false,
@@ -186,5 +191,5 @@ export const useFavoriteBooksStore = create<FavoriteBooksState>()((set, get) => 
 
     isFavorite: (value) => findFavorite(get().favoriteBooks, value) !== null,
     getFavoritesByDate: () => groupFavoritesByDay(get().favoriteBooks),
-  };
+  });
 });

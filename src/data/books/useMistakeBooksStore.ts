@@ -4,6 +4,7 @@ import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { mistakeBookApi } from '@/data/sync/learnerBookApi';
 import { countItems, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import { lazily } from './lazily';
 import {
   addMistake,
   groupByDate,
@@ -38,10 +39,14 @@ type MistakeBooksState = LearnerBookState &
 const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
   mistakeBooks,
   totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
-  mistakeList: listMistakes(mistakeBooks),
 });
 
-export const useMistakeBooksStore = create<MistakeBooksState>()((set, get) => {
+/** Thousands of new records at every miss would be felt. */
+const withList = (state: MistakeBooksState) =>
+  lazily({ mistakeList: ({ mistakeBooks }) => listMistakes(mistakeBooks) }, state);
+
+export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) => {
+  const set = (change: Partial<MistakeBooksState>) => replace(withList({ ...get(), ...change }), true);
   const { actions, change, setup, refuse } = createLearnerBook<MistakeBook, MistakeBooksState>(
     {
       name: 'mistakes',
@@ -63,8 +68,9 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((set, get) => {
     set,
     get,
   );
-  return {
+  return withList({
     ...FIRST_STATE,
+    mistakeList: [],
     ...stateOf([]),
     ...actions,
     setup,
@@ -92,5 +98,5 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((set, get) => {
 
     isMistake: (english) => isMistake(get().mistakeBooks, english),
     getMistakesGroupedByDate: () => groupByDate(get().mistakeBooks),
-  };
+  });
 });

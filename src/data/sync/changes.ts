@@ -20,9 +20,13 @@ export const NO_CHANGES: Changes = new Map();
 
 type Copies = { before: Row | null; mine: Row; theirs: Row };
 
+/** A book with its items; a plain list is a book without a name. */
+export type Part = { name: string; fields: JsonRecord; items: readonly JsonRecord[] };
+
 /** How a collection falls into rows. */
 export type Shape<Entry> = {
-  rowsOf(list: readonly Entry[]): Rows;
+  partsOf(entries: readonly Entry[]): Part[];
+  keyOf(item: JsonRecord, book: string): string;
   listOf(rows: Rows): Entry[];
   /** Both sides have changed an item; without it, this device's holds. */
   settle?(copies: Copies): Row;
@@ -38,18 +42,42 @@ const isSameRow = (one: Row, other: Row): boolean =>
     ? 'item' in other && isSame(one.item, other.item)
     : 'fields' in other && isSame(one.fields, other.fields));
 
+/** The rows of these parts, but for the items that `isKnown`. */
+function rowsOf<Entry>(
+  { partsOf, keyOf }: Shape<Entry>,
+  entries: readonly Entry[],
+  isKnown: (item: JsonRecord, book: string) => boolean = () => false,
+): Rows {
+  const rows: Rows = new Map();
+  const add = (key: string, row: Row) => {
+    let free = key;
+    while (rows.has(free)) free += '+'; // two alike in one book stay two
+    rows.set(free, row);
+  };
+  for (const { name, fields, items } of partsOf(entries)) {
+    add(`@${name}`, { book: name, fields });
+    for (const item of items) if (!isKnown(item, name)) add(keyOf(item, name), { book: name, item });
+  }
+  return rows;
+}
+
 /**
- * What the entries that differ are in the one list and in the other. Costs what changed: entries that are the same
- * objects in both aren't looked into.
+ * What the rows that differ are in the one list and in the other. Costs what changed: what is the same object in both
+ * isn't looked into.
  */
 export function differences<Entry>(
-  { rowsOf }: Shape<Entry>,
+  shape: Shape<Entry>,
   before: readonly Entry[],
   after: readonly Entry[],
 ): { before: Changes; after: RowChanges } {
   const [known, kept] = [new Set(before), new Set(after)];
-  const earlier = rowsOf(before.filter((entry) => !kept.has(entry)));
-  const later = rowsOf(after.filter((entry) => !known.has(entry)));
+  const [leaving, coming] = [before.filter((entry) => !kept.has(entry)), after.filter((entry) => !known.has(entry))];
+  const itemsOf = (entries: readonly Entry[]) =>
+    new Map(shape.partsOf(entries).map(({ name, items }) => [name, new Set(items)]));
+  const [earlierItems, laterItems] = [itemsOf(leaving), itemsOf(coming)];
+  const earlier = rowsOf(shape, leaving, (item, book) => laterItems.get(book)?.has(item) ?? false);
+  const later = rowsOf(shape, coming, (item, book) => earlierItems.get(book)?.has(item) ?? false);
+
   const keys = [...new Set([...earlier.keys(), ...later.keys()])].filter((key) => {
     const [was, is] = [earlier.get(key), later.get(key)];
     return !was || !is || !isSameRow(was, is);
@@ -59,13 +87,13 @@ export function differences<Entry>(
 }
 
 /** A list with some of its entries replaced, added or taken away. */
-export function patch<Entry>({ rowsOf, listOf }: Shape<Entry>, list: readonly Entry[], rows: RowChanges): Entry[] {
-  const patched = rowsOf(list);
+export function patch<Entry>(shape: Shape<Entry>, list: readonly Entry[], rows: RowChanges): Entry[] {
+  const patched = rowsOf(shape, list);
   for (const [key, row] of rows) {
     if (row) patched.set(key, row);
     else patched.delete(key);
   }
-  return listOf(patched);
+  return shape.listOf(patched);
 }
 
 /** Both together: of an entry that changed twice, what it was at first. */
@@ -95,8 +123,8 @@ export type Sent = ReadonlyMap<string, readonly Row[]>;
 export const NOTHING_SENT: Sent = new Map();
 
 /** Adds how these changes leave the entries of `mine`. */
-export function sending<Entry>({ rowsOf }: Shape<Entry>, sent: Sent, changes: Changes, mine: readonly Entry[]): Sent {
-  const rows = rowsOf(mine);
+export function sending<Entry>(shape: Shape<Entry>, sent: Sent, changes: Changes, mine: readonly Entry[]): Sent {
+  const rows = rowsOf(shape, mine);
   const all = new Map(sent);
   for (const key of changes.keys()) {
     const [row, earlier] = [rows.get(key), sent.get(key) ?? []];
@@ -107,12 +135,12 @@ export function sending<Entry>({ rowsOf }: Shape<Entry>, sent: Sent, changes: Ch
 
 /** What `theirs` shows of such an upload has arrived after all: the change counts from there. */
 export function sinceArrival<Entry>(
-  { rowsOf }: Shape<Entry>,
+  shape: Shape<Entry>,
   changes: Changes,
   sent: Sent,
   theirs: readonly Entry[],
 ): Changes {
-  const rows = rowsOf(theirs);
+  const rows = rowsOf(shape, theirs);
   return new Map(
     [...changes].map(([key, before]) => {
       const row = rows.get(key);
@@ -123,13 +151,14 @@ export function sinceArrival<Entry>(
 
 /** `theirs`, with what was done here on top. `mine` is the list as it stands here after these changes. */
 export function redo<Entry>(
-  { rowsOf, listOf, settle = ({ mine }) => mine, outlives = () => false }: Shape<Entry>,
+  shape: Shape<Entry>,
   changes: Changes,
   mine: readonly Entry[],
   theirs: readonly Entry[],
 ): Entry[] {
-  const here = rowsOf(mine);
-  const rows = rowsOf(theirs);
+  const { settle = ({ mine: ours }) => ours, outlives = () => false } = shape;
+  const here = rowsOf(shape, mine);
+  const rows = rowsOf(shape, theirs);
   const removedBooks: string[] = [];
   for (const [key, before] of changes) {
     const [now, there] = [here.get(key), rows.get(key)];
@@ -141,5 +170,5 @@ export function redo<Entry>(
   // A book that was removed here stays for what somebody else has put into it since.
   const filled = new Set([...rows.values()].flatMap((row) => ('item' in row ? [row.book] : [])));
   for (const key of removedBooks) if (!filled.has(rows.get(key)?.book ?? '')) rows.delete(key);
-  return listOf(rows);
+  return shape.listOf(rows);
 }

@@ -1,0 +1,99 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
+import { forgetArrivals } from './arrivals';
+import { DailySyncService } from './DailySyncService';
+import { claimDevice } from './deviceOwner';
+import {
+  allOf,
+  BOOK_STORES,
+  countLearnerData,
+  forgetInMemory,
+  hasPendingUpload,
+  loadLearnerData,
+} from './learnerStores';
+import { downloadSettings } from './settingsCopy';
+import { uploadEverything, uploadRecords } from './UserDataSyncService';
+
+// The first synchronisation after a sign-in or a start, and the last one before a sign-out.
+
+/**
+ * The first meeting of what is here with what is in the cloud: each collection is saved once, with both in it. So one
+ * that fails leaves the others as they should be and itself as it was.
+ */
+const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
+  allOf([
+    ...BOOK_STORES.map((store) => store.getState().joinServer()),
+    // These two go on with what is here, and try again before their next upload.
+    useCourseStore.getState().syncProgressFromCloud(userId),
+    useLearningStore.getState().setup(true, userId),
+    downloadSettings(userId),
+  ]);
+
+/** What a failed download has left out comes down now. Nobody waits for it. */
+async function finishDownloads(): Promise<void> {
+  for (const store of BOOK_STORES) await store.getState().finishDownload();
+}
+
+async function uploadWhatOnlyThisDeviceHad(learner: StoredLearner): Promise<void> {
+  try {
+    if (await uploadEverything(learner)) return;
+  } catch (error) {
+    console.warn('⚠️ 首次登录后上传本地数据失败，将在下次重试:', messageOf(error));
+  }
+  await DailySyncService.markPendingChanges();
+}
+
+class AppSyncServiceClass {
+  /**
+   * Loads what is on the device and, the first time, joins it with what is in the cloud. Rejects when that fails. The
+   * options ask for what holds anyway: on a day that was synchronised, nothing travels.
+   */
+  async initialSync(
+    isFirstLogin = false,
+    _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},
+  ): Promise<void> {
+    const learner = await readStoredLearner();
+    if (!learner) throw new Error('用户未登录');
+    if (await claimDevice(learner.userId)) {
+      forgetInMemory();
+      announceLearnSettings();
+    }
+    const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
+    if (!lastSyncDate && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
+    const isFirst = isFirstLogin || !lastSyncDate;
+
+    await loadLearnerData(learner.userId);
+    const hadData = countLearnerData().total > 0;
+    // The cloud doesn't know yet what this device holds.
+    if (isFirst) await forgetArrivals();
+    await DailySyncService.performDailySync(
+      () => uploadEverything(learner),
+      () => meetCloud(learner),
+      isFirst,
+    );
+    useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
+    await useCourseStore.getState().loadActiveCourseMap();
+
+    if (!isFirst) void finishDownloads();
+    else if (hadData) void uploadWhatOnlyThisDeviceHad(learner);
+  }
+
+  /** Waits for every upload, and rejects while something of the learner's is only here. */
+  async uploadBeforeLogout(): Promise<void> {
+    await loadLearnerData();
+    const learner = await readStoredLearner();
+    const [records] = await Promise.allSettled([
+      learner ? uploadRecords(learner) : undefined,
+      ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
+    ]);
+    if (records.status === 'fulfilled' && !hasPendingUpload()) return;
+    throw new Error('还有学习记录没有上传，请检查网络后再退出登录', {
+      cause: records.status === 'rejected' && records.reason,
+    });
+  }
+}
+
+export const AppSyncService = new AppSyncServiceClass();

@@ -1,0 +1,105 @@
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
+import { DailySyncService } from './DailySyncService';
+import { allOf, BOOK_STORES, countLearnerData, hasPendingUpload } from './learnerStores';
+import { downloadSettings, uploadSettings } from './settingsCopy';
+
+// Moves what lives behind the user-data function: learning time, course progress, mastered list, settings.
+
+const signedOut = () => new Error('用户未登录');
+
+async function requireLearner(): Promise<StoredLearner> {
+  const learner = await readStoredLearner();
+  if (!learner) throw signedOut();
+  return learner;
+}
+
+/** What isn't a learner book. */
+export const uploadRecords = ({ userId, phone }: StoredLearner): Promise<void> =>
+  allOf([
+    useLearningStore.getState().syncToServer(userId, phone),
+    useCourseStore.getState().syncToServer(userId, phone),
+    uploadSettings(userId),
+  ]);
+
+/** Gives false when a book still has something that the cloud lacks. */
+export async function uploadEverything(learner: StoredLearner): Promise<boolean> {
+  await allOf([uploadRecords(learner), ...BOOK_STORES.map((store) => store.getState().syncToServer())]);
+  return !hasPendingUpload();
+}
+
+class UserDataSyncServiceClass {
+  async syncLearnSettings(userId: string): Promise<void> {
+    if (!userId) throw signedOut();
+    await uploadSettings(userId);
+  }
+
+  /** Replaces the document by the cloud's, if there is one, and tells every listener. */
+  async downloadLearnSettings(userId: string): Promise<void> {
+    if (!userId) throw signedOut();
+    await downloadSettings(userId, { discard: true });
+  }
+
+  async syncUp(): Promise<void> {
+    const learner = await requireLearner();
+    if (!learner.phone) throw signedOut();
+    await allOf([uploadRecords(learner), useMasteredElementsStore.getState().syncToServer()]);
+  }
+
+  async syncDown({ forceMasteredDownload = false } = {}): Promise<void> {
+    const { userId } = await requireLearner();
+    await allOf([
+      useLearningStore.getState().loadFromServer(userId),
+      useCourseStore.getState().loadFromServer(userId),
+      useMasteredElementsStore.getState().loadFromServer({ force: forceMasteredDownload }),
+      this.downloadLearnSettings(userId),
+    ]);
+    await useCourseStore.getState().loadActiveCourseMap();
+  }
+
+  /** Everything goes up when a lesson ends. Never rejects: what could not go is still here and goes with the next one. */
+  async syncUpAfterLesson(): Promise<boolean | undefined> {
+    const learner = await readStoredLearner();
+    if (!learner?.phone) return undefined;
+    try {
+      const { mistakes, reviews, favorites, courses, mastered, days } = countLearnerData();
+      if (!(await uploadEverything(learner))) {
+        console.warn('⚠️ [课程完成] 仍有本地数据待上传，保留同步标记等待重试');
+        return false;
+      }
+      await DailySyncService.clearPendingChanges();
+      console.log(
+        '✅ [课程完成] 用户数据上传成功',
+        `| 错题: ${mistakes} 条`,
+        `| 复习: ${reviews} 条`,
+        `| 收藏: ${favorites} 条`,
+        `| 进度: ${courses} 课`,
+        `| 已掌握: ${mastered} 词`,
+        `| 学习时长: ${days} 天`,
+      );
+      return true;
+    } catch (error) {
+      console.error('⚠️ [课程完成] 用户数据上传失败:', error);
+      return false;
+    }
+  }
+
+  manualUpload(): Promise<void> {
+    return DailySyncService.manualUpload(() => this.syncUp());
+  }
+
+  manualDownload(): Promise<void> {
+    return DailySyncService.manualDownload(() => this.syncDown({ forceMasteredDownload: true }));
+  }
+
+  manualFullSync(): Promise<void> {
+    return DailySyncService.manualFullSync(
+      () => this.syncUp(),
+      () => this.syncDown(),
+    );
+  }
+}
+
+export const UserDataSyncService = new UserDataSyncServiceClass();

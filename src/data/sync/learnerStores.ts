@@ -1,0 +1,72 @@
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { forgetArrivals } from './arrivals';
+import { DailySyncService } from './DailySyncService';
+
+// Everything that a learner has on this device, for whatever concerns all of it.
+
+export const BOOK_STORES = [
+  useMistakeBooksStore,
+  useFavoriteBooksStore,
+  useReviewBooksStore,
+  useMasteredElementsStore,
+] as const;
+
+/** Waits for all of them, then fails if one has failed: nobody is told while something still runs. */
+export async function allOf(work: readonly Promise<unknown>[]): Promise<void> {
+  const results = await Promise.allSettled(work);
+  for (const result of results) if (result.status === 'rejected') throw result.reason;
+}
+
+export async function loadLearnerData(userId?: string): Promise<void> {
+  await allOf([
+    ...BOOK_STORES.map((store) => store.getState().loadFromStorage()),
+    useCourseStore.getState().loadProgressFromLocal(),
+    useLearningStore.getState().setup(false, userId),
+  ]);
+}
+
+/** How much there is in memory. */
+export function countLearnerData() {
+  const counts = {
+    mistakes: useMistakeBooksStore.getState().totalMistakesCount,
+    reviews: useReviewBooksStore.getState().totalReviewCount,
+    favorites: useFavoriteBooksStore.getState().totalFavoritesCount,
+    courses: useCourseStore.getState().progress.length,
+    mastered: useMasteredElementsStore.getState().totalMasteredElementsCount,
+    days: useLearningStore.getState().learningDailyTimeList.length,
+  };
+  return { ...counts, total: Object.values(counts).reduce((total, count) => total + count, 0) };
+}
+
+export const hasPendingUpload = (): boolean => BOOK_STORES.some((store) => store.getState().hasPendingUpload);
+
+/** Whether the device holds anything that a learner did. */
+export async function hasLearnerData(): Promise<boolean> {
+  await loadLearnerData();
+  return hasPendingUpload() || countLearnerData().total > 0;
+}
+
+/** The stores are as after a first start; the disk stays as it is. */
+export function forgetInMemory(): void {
+  for (const store of BOOK_STORES) store.getState().reset();
+  useCourseStore.getState().reset();
+  useLearningStore.getState().reset();
+  DailySyncService.forget();
+}
+
+/** The learner leaves: what isn't on the disk yet is saved first. */
+export async function forgetLearnerData(): Promise<void> {
+  await allOf([
+    ...BOOK_STORES.map((store) => store.getState().forget()),
+    useCourseStore.getState().forget(),
+    useLearningStore.getState().forget(),
+  ]);
+  DailySyncService.forget();
+  // The next sign-in is new to the cloud, even when it's the same learner's.
+  await forgetArrivals();
+}
