@@ -1,0 +1,32 @@
+// Lengths of time as texts. They look alike and aren't: each place has its own.
+
+const atLeastZero = (value: unknown): number => Math.max(0, Number(value) || 0);
+
+/** Whole minutes: "59分钟", "1小时", "2小时15分钟". */
+export function formatMinutesLabel(minutes: unknown): string {
+  const total = atLeastZero(minutes);
+  const hours = Math.floor(total / 60);
+  const rest = total % 60;
+  if (!hours) return `${total}分钟`;
+  return rest ? `${hours}小时${rest}分钟` : `${hours}小时`;
+}
+
+/** Seconds without hours: "45秒", "135分钟". */
+export function formatStudyDuration(seconds: unknown = 0): string {
+  const total = Math.round(atLeastZero(seconds));
+  return total < 60 ? `${total}秒` : `${Math.floor(total / 60)}分钟`;
+}
+
+const clock = (...parts: number[]): string => parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':');
+
+/** Seconds as a clock without hours: "01:15", "100:00". */
+export function formatDuration(seconds: unknown): string {
+  const total = atLeastZero(seconds);
+  return clock(total / 60, total % 60);
+}
+
+/** Seconds as a clock: "01:01:01". */
+export function formatDurationLong(seconds: unknown): string {
+  const total = atLeastZero(seconds);
+  return clock(total / 3600, (total % 3600) / 60, total % 60);
+}

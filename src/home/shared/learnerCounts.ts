@@ -1,0 +1,61 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { storage } from '@/app/storage';
+import { createQueue } from '@/app/values/queue';
+import { asList, asRecord, isRecord, toText } from '@/app/values/values';
+import type { LibraryType } from '@/data/content/courseApi';
+import { userDataApi } from '@/data/sync/userDataApi';
+
+// How many learners each pack has: asked of the cloud, and kept for the time until it answers.
+
+/** Counts by "<library>:<pack>". */
+export type LearnerCounts = Readonly<Record<string, number>>;
+
+type Kept = { updatedAt: number; map: LearnerCounts };
+
+const keyOf = (library: unknown, packId: unknown): string => `${toText(library)}:${toText(packId)}`;
+
+const storageKey = (library: LibraryType): string => `coursePacksLearnerCounts:${library}`;
+
+/** The pack's learners as far as the cloud has told; undefined when it hasn't. */
+export function learnerCountOf(counts: LearnerCounts, library: LibraryType, packId: unknown): number | undefined {
+  const count = counts[keyOf(library, packId)];
+  return Number.isFinite(count) ? count : undefined;
+}
+
+/** The counts kept from an earlier day, or null. `maxAge` in ms; without it any age will do. */
+export async function readLearnerCounts(library: LibraryType, maxAge = Infinity): Promise<LearnerCounts | null> {
+  const { updatedAt, map } = asRecord(await storage.get(storageKey(library)));
+  const age = Date.now() - (Number(updatedAt) || 0);
+  return isRecord(map) && age <= maxAge ? (map as LearnerCounts) : null;
+}
+
+/** The cloud's counts; null when two attempts have failed. */
+export async function fetchLearnerCounts(library: LibraryType): Promise<LearnerCounts | null> {
+  const ask = () => userDataApi.getPackLearnerCounts({ libraryType: library });
+  try {
+    const { items } = await ask().catch(ask);
+    return Object.fromEntries(
+      asList(items)
+        .map(asRecord)
+        .map(({ libraryType, packId, learnerCount }) => [keyOf(libraryType, packId), Number(learnerCount) || 0]),
+    );
+  } catch (error) {
+    console.warn('获取课程包人数失败:', messageOf(error));
+    return null;
+  }
+}
+
+const writes = createQueue();
+
+const change = (library: LibraryType, next: (map: LearnerCounts) => LearnerCounts): Promise<boolean> =>
+  writes.run(async () => {
+    const map = next((await readLearnerCounts(library)) ?? {});
+    return storage.set(storageKey(library), { updatedAt: Date.now(), map } satisfies Kept);
+  });
+
+export const keepLearnerCounts = (library: LibraryType, map: LearnerCounts): Promise<boolean> =>
+  change(library, () => map);
+
+/** One pack's new count beside the others. Resolves to whether it is on the disk. */
+export const keepLearnerCount = (library: LibraryType, packId: string, count: number): Promise<boolean> =>
+  change(library, (map) => ({ ...map, [keyOf(library, packId)]: count }));

@@ -1,0 +1,99 @@
+import { normalizeText, packIdOf } from './catalogue';
+import type { Identity } from '@/data/user/learner';
+
+// Up to six books of each library for every kind of learner, chosen by hand.
+
+export const RECOMMENDATION_RESOURCE_TYPES = {
+  books: { key: 'books', label: '书库', source: 'coursepacks', detailType: 'sentence', accent: '#7C3AED' },
+  words: { key: 'words', label: '单词库', source: 'wordlibrary', detailType: 'word', accent: '#7C3AED' },
+} as const;
+
+export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TYPES;
+
+export const IDENTITY_META = {
+  k12: { label: '小初高学生', reason: '适合课内同步、基础词汇和阶段巩固', accent: '#7C3AED' },
+  college: { label: '大学生/考研党', reason: '适合重建语法、扩展听力输入和表达能力', accent: '#2563EB' },
+  abroad: { label: '留学生', reason: '适合海外生活、日常沟通和文化表达', accent: '#F59E0B' },
+  career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: '#22C55E' },
+} as const satisfies Record<Identity, object>;
+
+export const FALLBACK_IDENTITY_KEY: Identity = 'k12';
+
+/** In the order of the tabs. */
+export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
+export const IDENTITY_KEYS = Object.keys(IDENTITY_META) as Identity[];
+
+type BookIds = Readonly<Record<Identity, readonly string[]>>;
+
+export const IDENTITY_RECOMMENDED_BOOK_IDS: BookIds = {
+  k12: [
+    '7f39f8317fbdb1988ef4c628',
+    'quendal_book35',
+    'lexivo_book102',
+    'lexivo_book114',
+    'lexivo_book107',
+    'lexivo_book133',
+  ],
+  college: [
+    'lexivo_book841',
+    'lexivo_book1197',
+    'lexivo_book1193',
+    'lexivo_book1173',
+    'lexivo_book754',
+    'lexivo_book18',
+  ],
+  abroad: ['lexivo_book1012', 'lexivo_book1', 'lexivo_book8', 'lexivo_book21', 'lexivo_book1180', 'lexivo_book3'],
+  career: ['lexivo_book30', 'lexivo_book66', 'lexivo_book36', 'lexivo_book99', 'lexivo_book38', 'lexivo_book53'],
+};
+
+export const IDENTITY_RECOMMENDED_WORD_BOOK_IDS: BookIds = {
+  k12: [
+    's_394',
+    'quendal_book376',
+    'quendal_book596',
+    'quendal_book346',
+    '64b6453f55218db608bf2c67',
+    '62fda9fc95fd48238fbf532b',
+  ],
+  college: ['quendal_book669', 's_556', 's_2', 'quendal_book59', 'quendal_book407', 's_518'],
+  abroad: ['s_707', 's_82', 's_570', 's_74', 's_77', 's_569'],
+  career: ['quendal_book135', 'quendal_book191', 'quendal_book236', 's_357', 's_707', 'quendal_book128'],
+};
+
+const IDENTITY_NAMES: Readonly<Record<Identity, readonly string[]>> = {
+  k12: ['k12', 'school', 'student', 'primary', 'middle', 'high'],
+  college: ['college', 'postgraduate', 'exam', 'kaoyan'],
+  abroad: ['abroad', 'overseas', 'international'],
+  career: ['career', 'adult', 'work', 'business'],
+};
+
+/** Accounts have called the same four kinds of learners by many names. */
+export function findIdentity(value: unknown): Identity | undefined {
+  const name = normalizeText(value).toLowerCase();
+  return IDENTITY_KEYS.find((identity) => IDENTITY_NAMES[identity].includes(name));
+}
+
+export const normalizeIdentityKey = (value: unknown): Identity => findIdentity(value) ?? FALLBACK_IDENTITY_KEY;
+
+export const normalizeRecommendationResourceType = (value: unknown): RecommendationResourceType =>
+  value === 'words' ? 'words' : 'books';
+
+function getRecommendedIds(identity: Identity, type: unknown): readonly string[] {
+  const isWords = normalizeRecommendationResourceType(type) === 'words';
+  return (isWords ? IDENTITY_RECOMMENDED_WORD_BOOK_IDS : IDENTITY_RECOMMENDED_BOOK_IDS)[identity];
+}
+
+/** The learner's recommended books among those of a catalogue, in the order of the recommendation. */
+export function buildIdentityBooks<Book extends object>(
+  books: readonly Book[],
+  identity: Identity,
+  type: unknown = 'books',
+): Book[] {
+  const ids = getRecommendedIds(identity, type);
+  const found = new Map<string, Book>();
+  for (const book of books) {
+    const id = packIdOf(book);
+    if (ids.includes(id) && !found.has(id)) found.set(id, book);
+  }
+  return ids.flatMap((id) => found.get(id) ?? []);
+}

@@ -1,0 +1,29 @@
+import { useMemo } from 'react';
+import { useWindow } from '@/app/screen/useWindow';
+
+/** Between the cards of a row, and below each card. */
+export const COURSE_PACKS_CARD_GAP = 12;
+
+const TABLET = 768;
+const DESKTOP = 1024;
+
+/** The window as libraries and packs are laid out in it. */
+export function responsiveWindow(width: number, height: number) {
+  const isMobile = width < TABLET;
+  const isDesktop = width >= DESKTOP;
+  return {
+    width,
+    height,
+    isMobile,
+    isTablet: !isMobile && !isDesktop,
+    isDesktop,
+    sidebarWidth: isMobile ? 0 : isDesktop ? 240 : 200,
+  };
+}
+
+export type ResponsiveWindow = ReturnType<typeof responsiveWindow>;
+
+export function useResponsive(): ResponsiveWindow {
+  const { width, height } = useWindow();
+  return useMemo(() => responsiveWindow(width, height), [width, height]);
+}
