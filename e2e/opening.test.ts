@@ -1,9 +1,11 @@
 import { expect, test } from './journey.ts';
 
-test('the app opens and its services answer', async ({ page }) => {
+test('the app asks for the agreement first, then for the sign-in', async ({ page }) => {
   await page.goto('/');
-  await expect(page.getByRole('heading', { name: 'Lexivo' })).toBeVisible();
-  await expect(page.getByText('服务已连接')).toBeVisible();
+  const agreement = page.getByRole('dialog', { name: '服务协议与隐私政策' });
+  await agreement.getByRole('button', { name: '同意', exact: true }).click();
+  await expect(page.getByRole('heading', { name: '登录' })).toBeVisible();
+  await expect(agreement).toBeHidden();
 });
 
 for (const [colorScheme, background] of [
@@ -12,13 +14,13 @@ for (const [colorScheme, background] of [
 ] as const) {
   test(`the app is ${colorScheme} when the device is, from the first moment on`, async ({ page }) => {
     await page.emulateMedia({ colorScheme });
-    await page.route('**/*.js', () => {}); // The script never comes.
+    await page.route('**/*.js', () => {}); // The scripts never come.
     await page.goto('/', { waitUntil: 'commit' });
     await expect(page.locator('body')).toHaveCSS('background-color', background);
 
     await page.unrouteAll();
     await page.reload();
-    await expect(page.getByRole('heading', { name: 'Lexivo' })).toBeVisible();
+    await expect(page.getByRole('dialog')).toBeVisible();
     await expect(page.locator('body')).toHaveCSS('background-color', background);
   });
 }

@@ -5,6 +5,12 @@ import { Advice, root, run } from './programs.ts';
 
 const folder = join(root, 'dist/web');
 const fingerprintFile = 'fingerprint.txt';
+const madeOf = [
+  '{assets,config,modules,public,src}/**/*',
+  '{app,babel,metro}.config.*',
+  '{index.ts,package-lock.json,tsconfig.json}',
+  'scripts/webApp.ts',
+];
 
 /** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
 export async function buildWebApp(): Promise<string> {
@@ -33,9 +39,7 @@ function fingerprintOfSources(): string {
   if (configuration && !existsSync(resolve(root, configuration))) {
     throw new Advice(`There is no file ${configuration}, which LEXIVO_CONFIG names.`);
   }
-  const sources = globSync(['{assets,config,modules,public,src}/**/*', '*.{cjs,json,ts}', 'scripts/webApp.ts'], {
-    cwd: root,
-  })
+  const sources = globSync(madeOf, { cwd: root })
     .filter((path) => !/\.(test\.tsx?|md)$/.test(path) && statSync(join(root, path)).isFile())
     .sort();
   const hash = createHash('sha256').update(process.env.LEXIVO_SERVICES ?? '');
