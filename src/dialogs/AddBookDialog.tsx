@@ -83,7 +83,7 @@ function AddBookForm({
           request={request}
           onPreview={setPreview}
           onDetailsLayout={(top) => {
-            detailsTop.current = top;
+            detailsTop.current = top - 16;
           }}
         />
       </FormFrame>

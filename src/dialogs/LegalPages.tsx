@@ -8,7 +8,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { env } from '@/app/config/env';
 import { PAGE_TITLES, POLICY_PAGES, policyPageAt, withThemeParam } from './legal/privacyPages';
 import { serviceTerms } from './legal/serviceTerms';
-import { HtmlPage, type PageKind } from './pages/HtmlPage';
+import { PageView, type PageKind } from './pages/PageView';
 import { originOf, readableHead } from './pages/htmlPage';
 import { DialogWindow } from './parts/DialogWindow';
 import { Veil } from './parts/Veil';
@@ -87,7 +87,7 @@ function PrivacyPolicyViewer({ dark, onClose }: { dark: boolean; onClose: () => 
   const title = PAGE_TITLES[policyPageAt(address) ?? 'policy'];
   return (
     <Card title={title} onClose={onClose} size={{ maxWidth: 900, height: Math.max(height * 0.82, 420) }}>
-      <HtmlPage kind={legalPages} title={title} address={address} onFollow={setAddress} />
+      <PageView kind={legalPages} title={title} address={address} onFollow={setAddress} />
     </Card>
   );
 }

@@ -7,7 +7,7 @@ import type { RouteProps } from '@/app/navigation';
 import { messageOf } from '@/app/requests/errorWording';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
-import { HtmlPage, type PageKind } from './pages/HtmlPage';
+import { PageView, type PageKind } from './pages/PageView';
 import { originOf, readableHead } from './pages/htmlPage';
 
 const ownPages: PageKind = {
@@ -44,7 +44,7 @@ export function WebViewScreen({ navigation, route }: RouteProps<'WebView'>) {
         </Text>
         <View style={styles.side} />
       </View>
-      <HtmlPage
+      <PageView
         kind={ownPages}
         title={title}
         address={followed.from === url ? followed.address : url}

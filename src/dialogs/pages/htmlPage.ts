@@ -44,6 +44,8 @@ function parse(address: string): URL | undefined {
 /** The host of an address with the way there: "https://lexivo.app". */
 export const originOf = (address: string): string => parse(address)?.origin ?? '';
 
+export const hostOf = (address: string): string => parse(address)?.host ?? '';
+
 /**
  * Who shows what an address leads to: the app itself, for these origins alone; the learner's browser, for the rest of
  * the web; nobody, for everything that a page might start on the device.

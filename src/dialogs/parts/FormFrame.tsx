@@ -42,7 +42,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
     ? { paddingBottom: keyboardHeight }
     : {
         paddingTop: insets.top,
-        paddingBottom: keyboardHeight || insets.bottom,
+        paddingBottom: keyboardHeight + insets.bottom,
         paddingLeft: insets.left,
         paddingRight: insets.right,
       };

@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
 import { openInBrowser } from '@/platform/browser';
 import { HtmlView } from '@/platform/htmlView';
-import { fetchHtmlDocument, type HtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
+import { fetchHtmlDocument, hostOf, type HtmlDocument, injectHtmlDocument, placeOf } from './htmlPage';
 
 /** What pages of one kind may do, and how they look. */
 export type PageKind = {
@@ -26,7 +26,7 @@ type Page =
 
 const LOADING: Page = { state: 'loading' };
 
-type HtmlPageProps = {
+type PageViewProps = {
   kind: PageKind;
   title: string;
   address: string;
@@ -35,7 +35,7 @@ type HtmlPageProps = {
 };
 
 /** A page of ours inside the app. What else its links lead to opens in the learner's browser, or not at all. */
-export function HtmlPage({ kind, title, address, onFollow }: HtmlPageProps) {
+export function PageView({ kind, title, address, onFollow }: PageViewProps) {
   const { dark } = useAppTheme();
   const { page, fail, reload } = usePage(address, kind);
 
@@ -51,7 +51,7 @@ export function HtmlPage({ kind, title, address, onFollow }: HtmlPageProps) {
     case 'elsewhere':
       return (
         <Notice button="在浏览器中打开" onPress={() => void openOutside(page.address)}>
-          这个网页不在 Lexivo 内显示，请在浏览器中查看
+          {`${hostOf(page.address)} 的网页请在浏览器中查看`}
         </Notice>
       );
     case 'failed':
