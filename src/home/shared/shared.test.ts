@@ -1,0 +1,65 @@
+import { expect, test } from 'vitest';
+import { addDays, startOfWeekMonday, toHeatLevel, toLocalDateKey } from './days';
+import { formatDuration, formatDurationLong, formatMinutesLabel, formatStudyDuration } from './durations';
+import { resolvePackTarget } from './libraries';
+import { buildIdentityBooks, IDENTITY_RECOMMENDED_WORD_BOOK_IDS, normalizeIdentityKey } from './recommendations';
+
+test('tells study days by the calendar of Shanghai', () => {
+  const key = (value: Parameters<typeof toLocalDateKey>[0]) => toLocalDateKey(value);
+  expect(['2026-03-01', '2026-03-01T17:30:00Z', 'soon', '', null].map(key)).toEqual([
+    '2026-03-01',
+    '2026-03-02',
+    '',
+    '',
+    '',
+  ]);
+  // Sunday evening in Shanghai, and half an hour after midnight on Monday.
+  expect(['2026-03-08T12:00:00Z', '2026-03-01T16:30:00Z'].map((time) => startOfWeekMonday(time).toISOString())).toEqual(
+    ['2026-03-01T16:00:00.000Z', '2026-03-01T16:00:00.000Z'],
+  );
+  expect(key(addDays(startOfWeekMonday('2026-03-02'), 6))).toBe('2026-03-08');
+});
+
+test('grades days by the busiest one', () => {
+  expect([30, 29, 18, 17, 0, -1].map((minutes) => toHeatLevel(minutes, 40))).toEqual([3, 2, 2, 1, 0, 0]);
+  expect(toHeatLevel(5, 0)).toBe(0);
+});
+
+test.each([
+  [formatMinutesLabel, { 0: '0分钟', '-5': '0分钟', none: '0分钟', 59: '59分钟', 60: '1小时', 135: '2小时15分钟' }],
+  [formatStudyDuration, { 59.4: '59秒', 59.5: '1分钟', 8100: '135分钟', none: '0秒' }],
+  [formatDuration, { 75: '01:15', 59.9: '00:59', 6000: '100:00', '-1': '00:00' }],
+  [formatDurationLong, { 59: '00:00:59', 3661: '01:01:01', 360000: '100:00:00' }],
+] as const)('writes lengths of time: %o', (format, texts) => {
+  for (const [length, text] of Object.entries(texts)) expect(format(length)).toBe(text);
+});
+
+test('leads from any list to the right page of a pack', () => {
+  expect(resolvePackTarget({ id: ' 7 ', courseType: 'word' })).toEqual({
+    name: 'WordLibraryDetail',
+    params: { packId: '7', sourceScreen: 'WordLibrary', preferredLearnScreen: 'WordLearn' },
+  });
+  expect(resolvePackTarget({ coursePackId: 'a', bookId: 'b' })).toMatchObject({
+    name: 'CoursePacksDetail',
+    params: { packId: 'a', preferredLearnScreen: 'Lesson' },
+  });
+  expect(resolvePackTarget({ title: '无编号' })).toBeNull();
+});
+
+test('recommends by identity, in its own order and only what the catalogue has', () => {
+  expect([' Kaoyan ', 'teacher', undefined, 'work'].map(normalizeIdentityKey)).toEqual([
+    'college',
+    'k12',
+    'k12',
+    'career',
+  ]);
+  const catalogue = [
+    { bookId: 's_707', at: 'first' },
+    { id: 's_357' },
+    { bookId: 's_707', at: 'again' },
+    { bookId: 'constructor' },
+  ];
+  expect(buildIdentityBooks(catalogue, 'career', 'words')).toEqual([{ id: 's_357' }, { bookId: 's_707', at: 'first' }]);
+  expect(buildIdentityBooks(catalogue, 'career', 'Words')).toEqual([]);
+  expect(IDENTITY_RECOMMENDED_WORD_BOOK_IDS.career).toHaveLength(6);
+});
