@@ -57,10 +57,7 @@ class AppSyncServiceClass {
   ): Promise<void> {
     const learner = await readStoredLearner();
     if (!learner) throw new Error('用户未登录');
-    if (await claimDevice(learner.userId)) {
-      forgetInMemory();
-      announceLearnSettings();
-    }
+    if (await claimDevice(learner.userId)) forgetInMemory();
     const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
     if (!lastSyncDate && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
     const isFirst = isFirstLogin || !lastSyncDate;
@@ -74,6 +71,7 @@ class AppSyncServiceClass {
       () => meetCloud(learner),
       isFirst,
     );
+    if (isFirst) announceLearnSettings(); // the document may have been another learner's
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 

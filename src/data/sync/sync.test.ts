@@ -1,0 +1,236 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { createDevice, type Device } from '@/testing/devices';
+import { planFaults } from '@/testing/learner';
+
+const load = async () => ({
+  ...(await import('@/app/storage')),
+  ...(await import('@/data/sync')),
+  ...(await import('@/data/books/useMistakeBooksStore')),
+  ...(await import('@/data/books/useReviewBooksStore')),
+  ...(await import('@/data/books/useFavoriteBooksStore')),
+  ...(await import('@/data/books/useMasteredElementsStore')),
+  ...(await import('@/data/courses/useCourseStore')),
+  ...(await import('@/data/time/useLearningStore')),
+  ...(await import('@/data/user/learner')),
+  ...(await import('@/testing/learner')),
+});
+type App = Awaited<ReturnType<typeof load>>;
+type Phone = Device<App>;
+
+const stores = (app: App) => ({
+  mistakes: app.useMistakeBooksStore.getState(),
+  reviews: app.useReviewBooksStore.getState(),
+  favorites: app.useFavoriteBooksStore.getState(),
+  mastered: app.useMasteredElementsStore.getState(),
+  courses: app.useCourseStore.getState(),
+  time: app.useLearningStore.getState(),
+});
+
+/** What the sign-in screen does. */
+const signIn = (device: Phone, phone?: string) =>
+  device.run(async (app) => {
+    const learner = await app.signIn(phone);
+    await app.persistUserInfo({ ...learner, id: learner.userId });
+    await app.AppSyncService.initialSync(true);
+    return learner.phone;
+  });
+
+/** The session has ended by itself: what is on the device stays there. */
+const loseSession = (device: Phone) => device.run((app) => app.forgetLearnerData());
+
+const restart = async (device: Phone) => {
+  await device.restart();
+  await device.run((app) => app.AppSyncService.initialSync());
+};
+
+/** The full synchronisation of the settings panel. */
+const sync = (device: Phone) =>
+  device.run(async (app) => {
+    const { mistakes, reviews, favorites } = stores(app);
+    await Promise.all([
+      app.UserDataSyncService.manualFullSync(),
+      mistakes.manualFullSync(),
+      reviews.manualFullSync(),
+      favorites.manualFullSync(),
+    ]);
+  });
+
+const word = (english: string) => ({ english, chinese: `${english}的意思` });
+
+const miss = (device: Phone, english: string) => device.run((app) => stores(app).mistakes.addMistake(word(english)));
+
+/** Everything that can be done with a word. */
+const study = (device: Phone, english: string) =>
+  device.run(async (app) => {
+    const { mistakes, reviews, favorites, mastered, courses } = stores(app);
+    await Promise.all([
+      mistakes.addMistake(word(english)),
+      reviews.addLearningRecords('p', 'c', '', '', [word(english)]),
+      favorites.addFavorite(word(english)),
+      mastered.addElement(word(english)),
+      courses.updateCompletedQuestions('p', 'c', { [english]: {} }),
+    ]);
+  });
+
+const everything = (device: Phone) =>
+  device.run((app) => {
+    const { mistakes, reviews, favorites, mastered, courses } = stores(app);
+    return {
+      mistakes: mistakes.mistakeList.map(({ english, wrongCount }) => `${english} ${wrongCount}`).sort(),
+      reviews: reviews.reviewBooks.flatMap(({ items }) => items.map(({ english }) => english)).sort(),
+      favorites: favorites.favoriteList.map(({ english }) => english).sort(),
+      mastered: mastered.masteredElements.map(({ content }) => content.english).sort(),
+      answers: courses.progress.flatMap(({ completedQuestions }) => Object.keys(completedQuestions)).sort(),
+    };
+  });
+
+const studied = (...words: string[]) => ({
+  mistakes: words.map((english) => `${english} 1`),
+  reviews: words,
+  favorites: words,
+  mastered: words,
+  answers: words,
+});
+
+beforeEach(() => {
+  for (const method of ['log', 'info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+});
+
+describe('two devices of one learner', { timeout: 30_000 }, () => {
+  test('hold the same after a full synchronisation on each, whatever was done when', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    await signIn(tablet, number);
+    expect(await everything(tablet)).toEqual(studied('cat'));
+
+    phone.isOffline = true;
+    tablet.isOffline = true;
+    await study(phone, 'dog');
+    await study(tablet, 'pig');
+    await miss(phone, 'cat');
+    await miss(tablet, 'cat');
+    await phone.run((app) => stores(app).time.addLearningTime(300));
+    await tablet.run((app) => stores(app).time.addLearningTime(120));
+    await phone.run((app) => stores(app).favorites.removeFavorite('cat'));
+    await tablet.run((app) =>
+      stores(app).mastered.removeElement(stores(app).mastered.masteredElements.at(-1)?.id ?? ''),
+    );
+    phone.isOffline = false;
+    tablet.isOffline = false;
+
+    await Promise.all([sync(phone), sync(tablet)]);
+    await sync(phone);
+    await sync(tablet);
+    expect(await everything(phone)).toEqual({
+      ...studied('cat', 'dog', 'pig'),
+      mistakes: ['cat 3', 'dog 1', 'pig 1'],
+      favorites: ['dog', 'pig'],
+      mastered: ['dog', 'pig'],
+    });
+    expect(await everything(tablet)).toEqual(await everything(phone));
+    for (const device of [phone, tablet])
+      expect(await device.run((app) => stores(app).time.todayLearningTime)).toBe(300);
+  });
+
+  test.each(['getMistakes', 'syncMistakes', 'getAllFavoriteBooks', 'getReviews', 'syncMasteredElements'])(
+    'lose nothing when the app is killed at the reply to %s',
+    async (request) => {
+      const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+      await signIn(tablet, await signIn(phone));
+      await study(tablet, 'cat');
+      await sync(tablet);
+
+      await study(phone, 'pig');
+      phone.killedBy = request;
+      await expect(sync(phone)).rejects.toThrow('killed');
+      await restart(phone);
+      await study(phone, 'dog');
+      await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+      await sync(tablet);
+      expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'pig'));
+      await sync(phone);
+      expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
+    },
+  );
+
+  test('a list that the device has damaged comes back from the cloud', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    await phone.run(async ({ storage }) => {
+      const { keyValueStore } = await import('@/platform/keyValueStore');
+      await keyValueStore.set('@mistake_books', '[{"id":"book-2026');
+      await storage.remove('@favorite_books');
+    });
+    await restart(phone);
+    await study(phone, 'dog');
+    await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    expect(await everything(phone)).toEqual(studied('cat', 'dog'));
+  });
+});
+
+describe('signing in', { timeout: 30_000 }, () => {
+  test('joins what is here with the cloud, also when the first attempt fails half way', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    await signIn(tablet, number);
+    await study(tablet, 'dog');
+    await tablet.run((app) => stores(app).favorites.removeFavorite('cat'));
+    await loseSession(tablet);
+    await study(phone, 'pig');
+    await sync(phone);
+
+    await planFaults({ route: 'getAllFavoriteBooks', outcome: 500, times: 1 });
+    await expect(signIn(tablet, number)).rejects.toThrow();
+    await restart(tablet);
+    await signIn(tablet, number);
+    const both = { ...studied('cat', 'dog', 'pig'), favorites: ['dog', 'pig'] };
+    expect(await everything(tablet)).toEqual(both);
+    await vi.waitFor(async () => {
+      await sync(phone);
+      expect(await everything(phone)).toEqual(both);
+    }, 5000);
+  });
+
+  test('shows nothing of another learner, whose work waits for them', async () => {
+    const phone = await createDevice(load);
+    const anna = await signIn(phone);
+    phone.isOffline = true;
+    await study(phone, 'cat');
+    await loseSession(phone);
+    phone.isOffline = false;
+
+    const ben = await signIn(phone);
+    expect(await everything(phone)).toEqual(studied());
+    await study(phone, 'dog');
+    await phone.run((app) => app.AppSyncService.uploadBeforeLogout());
+    await loseSession(phone);
+    await phone.run((app) => app.clearDevice());
+
+    await signIn(phone, anna);
+    expect(await everything(phone)).toEqual(studied('cat'));
+    await loseSession(phone);
+    await signIn(phone, ben);
+    expect(await everything(phone)).toEqual(studied('dog'));
+  });
+});
+
+test('nobody is signed out while something of theirs is only here', { timeout: 30_000 }, async () => {
+  const phone = await createDevice(load);
+  await signIn(phone);
+  const leave = () => phone.run((app) => app.AppSyncService.uploadBeforeLogout());
+  await study(phone, 'cat');
+  phone.isOffline = true;
+  await expect(leave()).rejects.toThrow('请检查网络后再退出登录');
+  phone.isOffline = false;
+  await planFaults({ route: 'syncMistakes', outcome: 500, times: 1 });
+  await expect(leave()).rejects.toThrow('请检查网络后再退出登录');
+  await leave();
+  expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
+});
