@@ -12,6 +12,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import type { Identity } from '@/data/user/learner';
 import { DialogWindow } from './parts/DialogWindow';
+import { Veil } from './parts/Veil';
 
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
@@ -58,7 +59,7 @@ function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit
   const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
   return (
     <View style={styles.backdrop}>
-      <Pressable aria-hidden focusable={false} onPress={onClose} style={StyleSheet.absoluteFill} />
+      <Veil onPress={onClose} color="rgba(0, 0, 0, 0.45)" />
       <View
         style={[
           styles.box,
@@ -140,7 +141,7 @@ function IdentityCard({ label, image, isCompact, isChosen, onPress }: IdentityCa
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   box: { borderRadius: 28, borderWidth: 1, paddingVertical: 40, alignItems: 'center', elevation: 12 },
   compactBox: { paddingVertical: 24 },
   close: { position: 'absolute', top: 20, right: 20, zIndex: 1 },

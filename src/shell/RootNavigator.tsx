@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ComponentType, ReactElement } from 'react';
+import type { ComponentType, ReactNode } from 'react';
 import type { RootRoutes } from '@/app/navigation';
 import { routesAt } from '@/app/routeTable';
 import { useAppState } from '@/app/screen/useAppState';
@@ -50,9 +50,9 @@ const fullScreens = (place: 'signedIn' | 'always') =>
       key={name}
       name={name}
       component={screens[name] as ComponentType}
-      layout={name === 'AiTalkSession' ? EndsWhenLeft : undefined}
+      layout={({ children }) => (name === 'AiTalkSession' ? <EndsWhenLeft>{children}</EndsWhenLeft> : children)}
     />
   ));
 
 /** A conversation listens and speaks: it is over as soon as something else is in front. */
-const EndsWhenLeft = ({ children }: { children: ReactElement }) => (useIsFocused() ? children : <></>);
+const EndsWhenLeft = ({ children }: { children: ReactNode }) => (useIsFocused() ? children : null);

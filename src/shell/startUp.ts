@@ -2,8 +2,10 @@ import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
+import { AppSyncService } from '@/data/sync';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
+import { within } from '@/data/within';
 
 /**
  * From the first moment to the first page:
@@ -38,8 +40,16 @@ async function start(): Promise<void> {
   useStartUp.setState({ phase: 'ready' });
 }
 
+/** How long, in ms, a learner waits for the cloud at a start. What takes longer arrives while they learn. */
+const PATIENCE = 2000;
+
 async function resumeSession(): Promise<void> {
-  await useUserStore.getState().restoreFromCache();
+  if (!(await useUserStore.getState().restoreFromCache())) return;
+  try {
+    await within(PATIENCE, AppSyncService.initialSync());
+  } catch (error) {
+    console.warn('启动同步失败:', error);
+  }
 }
 
 let isResuming = false;

@@ -1,0 +1,23 @@
+import { routeEntry, routesAt } from '../src/app/routeTable.ts';
+import { expect, test } from './session.ts';
+
+/** An address under which the page opens. */
+const addressOf = (path: string) => `/${path.replace(':section', 'phonics').replace(/:\w+/g, '1')}`;
+
+const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
+  const { path, title } = routeEntry(name);
+  return path === undefined ? [] : [{ name, title, address: addressOf(path) }];
+});
+
+test.use({ serviceWorkers: 'block' });
+
+for (const { name, title, address } of pages) {
+  test(`${address} opens ${name}, on a phone and on a wide window`, async ({ page, openSignedIn }) => {
+    await openSignedIn(address);
+    await expect(page).toHaveTitle(name === 'Settings' ? '首页 - Lexivo' : `${title} - Lexivo`);
+    await expect(page.getByRole('heading').first()).toBeVisible();
+    await page.setViewportSize({ width: 1280, height: 800 });
+    await expect(page.getByRole('heading').first()).toBeVisible();
+    await expect(page).toHaveURL(name === 'Settings' ? '/home' : address);
+  });
+}

@@ -1,0 +1,35 @@
+import { Device } from '../services/testDevice.ts';
+import { expect, test as journey } from './journey.ts';
+
+export { expect };
+
+type Session = {
+  /** Opens the app as somebody who signed in on another day, at "/" or another address. */
+  openSignedIn(address?: string, learner?: { isIdentityAsked: boolean }): Promise<void>;
+};
+
+export const test = journey.extend<Session>({
+  async openSignedIn({ page, services, learner }, use) {
+    await use(async (address = '/', { isIdentityAsked } = { isIdentityAsked: true }) => {
+      const { token, userId } = await Device.signIn(services.url, learner.phone, services.codes);
+      await page.goto('/favicon.ico'); // a page of the same site, without the app
+      await page.evaluate(store, {
+        '@privacy_consent': { accepted: true },
+        '@auth_token': token,
+        learn_settings: { userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {} },
+      });
+      await page.goto(address);
+    });
+  },
+});
+
+/** Runs in the page: leaves values where the app keeps its own. */
+async function store(values: Record<string, unknown>): Promise<void> {
+  const request = indexedDB.open('lexivo');
+  request.onupgradeneeded = () => request.result.createObjectStore('values');
+  await new Promise((resolve) => (request.onsuccess = resolve));
+  const writing = request.result.transaction('values', 'readwrite');
+  for (const [key, value] of Object.entries(values)) writing.objectStore('values').put(JSON.stringify(value), key);
+  await new Promise((resolve) => (writing.oncomplete = resolve));
+  request.result.close();
+}

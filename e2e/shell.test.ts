@@ -1,0 +1,136 @@
+import { gzipSync } from 'node:zlib';
+import { expect, test } from './session.ts';
+
+const PHONE = { width: 390, height: 844 };
+const TABLET = { width: 1024, height: 768 };
+
+test('without an agreement nothing is asked of the services, and the question comes again', async ({ page }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.goto('/home');
+  await page.getByRole('button', { name: '不同意' }).click();
+  await expect(page).toHaveURL('about:blank');
+  expect(asked.filter((path) => !/^\/(home|favicon\.ico|_expo\/.*|assets\/.*)$/.test(path))).toEqual([]);
+
+  await page.goto('/home');
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await expect(page).toHaveURL('/login');
+  await page.reload();
+  await expect(page).toHaveTitle('登录 - Lexivo');
+});
+
+for (const [address, title] of [
+  ['/mistakeBook', '登录'],
+  ['/lesson/1', '登录'],
+  ['/nowhere', '登录'],
+  ['/register', '注册'],
+  ['/assistant?shortCode=123456', '答题助手'],
+] as const) {
+  test(`signed out, ${address} leads to ${title}`, async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('button', { name: '同意', exact: true }).click();
+    await expect(page).toHaveTitle('登录 - Lexivo');
+    await page.goto(address);
+    await expect(page).toHaveTitle(`${title} - Lexivo`);
+  });
+}
+
+test('a learner without an identity is asked for it once', async ({ page, openSignedIn }) => {
+  await openSignedIn('/home', { isIdentityAsked: false });
+  const question = page.getByRole('dialog', { name: '身份选择' });
+  await question.getByRole('radio', { name: '留学族' }).click();
+  await question.getByRole('button', { name: '确认选择' }).click();
+  await expect(question).toBeHidden();
+
+  await page.reload();
+  await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
+  await expect(question).toBeHidden();
+});
+
+test("the menu stands below a phone's page and beside a wide one", async ({ page, openSignedIn }) => {
+  await openSignedIn('/coursePacks');
+  const menu = page.getByRole('navigation', { name: '主菜单' });
+  await page.setViewportSize({ width: 767, height: 900 });
+  await expect(menu.getByRole('button')).toHaveCount(5);
+  await page.setViewportSize({ width: 768, height: 900 });
+  await expect(menu.getByRole('button', { name: '书库' })).toHaveAttribute('aria-current', 'page');
+  expect((await menu.boundingBox())?.width).toBe(200);
+
+  await page.getByRole('button', { name: '收起侧边栏' }).click();
+  await expect.poll(async () => (await menu.boundingBox())?.width).toBe(64);
+  await page.reload();
+  await expect(page.getByRole('button', { name: '展开侧边栏' })).toBeVisible();
+});
+
+test('a phone finds the shelf as it was left', async ({ page, openSignedIn }) => {
+  await openSignedIn();
+  await page.getByRole('button', { name: '我的藏书' }).click();
+  await page.getByRole('tab', { name: '错题本' }).click();
+  await page.getByRole('button', { name: 'AI对话' }).click();
+  await expect(page).toHaveURL('/ai-talk');
+  await page.getByRole('button', { name: '返回错题本' }).click();
+  await expect(page).toHaveURL('/mistakeBook');
+  await page.getByRole('button', { name: '首页' }).click();
+  await page.getByRole('button', { name: '我的藏书' }).click();
+  await expect(page.getByRole('tab', { name: '错题本' })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a tap on the lit entry leads out of an open pack', async ({ page, openSignedIn }) => {
+  await page.setViewportSize(TABLET);
+  await openSignedIn('/course/1');
+  const textbooks = page.getByRole('button', { name: '书库', exact: true });
+  await expect(textbooks).toHaveAttribute('aria-current', 'page');
+  await textbooks.click();
+  await expect(page).toHaveURL('/coursePacks');
+});
+
+test('going back closes what lies on top first, and a turn of the device changes nothing', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn();
+  await page.getByRole('button', { name: '学习资源' }).click();
+  await page.getByRole('button', { name: '设置' }).click();
+  const settings = page.getByRole('dialog', { name: '设置' });
+  await expect(settings).toBeVisible();
+  await page.setViewportSize(TABLET);
+  await expect(settings).toBeVisible();
+  await page.setViewportSize(PHONE);
+  await page.keyboard.press('Escape');
+  await expect(settings).toBeHidden();
+
+  await page.getByRole('button', { name: '设置' }).click();
+  await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(1);
+  await page.goBack();
+  await expect(settings).toBeHidden();
+  await expect(page).toHaveURL('/coursePacks');
+  await page.goBack();
+  await expect(page).toHaveURL('/home');
+});
+
+test('without a network the app opens where the learner was', async ({
+  page,
+  openSignedIn,
+  device,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/网络|Failed to fetch/);
+  await openSignedIn('/mistakeBook');
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await device.goOffline();
+  await page.reload();
+  await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
+  await page.getByRole('button', { name: '排行榜' }).click();
+  await expect(page).toHaveURL('/rankings');
+});
+
+test('the first page needs at most 0.6 MB of script', async ({ page, openSignedIn }) => {
+  const scripts: Promise<Buffer>[] = [];
+  page.on('response', (response) => {
+    if (response.url().endsWith('.js') && !response.url().endsWith('/offline.js')) scripts.push(response.body());
+  });
+  await openSignedIn();
+  await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
+  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(600_000);
+});
