@@ -1,0 +1,49 @@
+import { join } from 'node:path';
+import { root } from '../scripts/programs.ts';
+import { expect, test } from './session.ts';
+
+test('feedback survives a dead network, then arrives', async ({ page, openSignedIn, device, expectedErrors }) => {
+  expectedErrors.push(/提交意见反馈失败/);
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await openSignedIn('/coursePacks');
+  await page.getByRole('button', { name: '意见反馈' }).click();
+  const text = page.getByRole('textbox', { name: '反馈内容' });
+  const send = page.getByRole('button', { name: '确认提交' });
+  await expect(send).toBeDisabled();
+  await text.fill('听写时请慢一点');
+
+  await device.goOffline();
+  await send.click();
+  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+  await expect(text).toHaveValue('听写时请慢一点');
+
+  await device.goOnline();
+  await send.click();
+  await expect(page.getByText('反馈提交成功，感谢你的反馈！')).toBeVisible();
+  await expect(text).toBeHidden();
+});
+
+test('a learner on a phone asks for a book, with photos of it', async ({ page, openSignedIn }) => {
+  await openSignedIn('/wordlibrary');
+  await page.getByRole('button', { name: '求辞书' }).click();
+  await page.getByRole('textbox', { name: '资源/教材名称' }).fill('英语 七年级/上册');
+  await page.getByRole('radio', { name: '我没资源，求收录' }).click();
+  for (const [slot, file] of [
+    ['上传封面', 'book-front.png'],
+    ['上传封底', 'book-end.png'],
+  ] as const) {
+    const library = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: slot, exact: true }).click();
+    await (await library).setFiles(join(root, 'assets/images', file));
+    await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
+  }
+
+  // Back closes the example first, and leaves the form as it is.
+  await page.getByRole('button', { name: '单词列表示例' }).click();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '关闭大图' })).toBeHidden();
+
+  await page.getByRole('button', { name: '确认提交' }).click();
+  await expect(page.getByText('提交成功！')).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
