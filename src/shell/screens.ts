@@ -37,9 +37,9 @@ export const screens: Screens = {
   CoursePacksDetail: pending,
   CourseDetail: pending,
 
-  Landing: pending,
-  Login: pending,
-  Register: pending,
+  Landing: loadedLater(async () => (await import('./auth/LandingScreen')).LandingScreen),
+  Login: loadedLater(async () => (await import('./auth/LoginScreen')).LoginScreen),
+  Register: loadedLater(async () => (await import('./auth/LoginScreen')).RegisterScreen),
 
   AiTalkSession: pending,
   Lesson: pending,

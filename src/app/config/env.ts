@@ -39,6 +39,8 @@ const CONFIGURATION = [
   // The static media host: word audio, pictures, knowledge files.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
+  // Where a learner talks to customer service.
+  ['supportUrl', 'SUPPORT_URL', { sameAs: 'legalBaseUrl' }],
   ['apiBaseUrl', 'API_BASE_URL', ''],
   // Where the bind links of the answer assistant lead, and its counterpart outside production.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],

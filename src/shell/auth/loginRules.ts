@@ -54,7 +54,11 @@ export function checkPhone(phone: string): string {
 /** What keeps the learner out: a sentence for the notice, and the few words at the field that is to blame. */
 export type Problem = { message: string; field?: 'password' | 'code'; mark?: string };
 
-const atField = (field: 'password' | 'code', mark: string, message = `${mark}。`): Problem => ({ message, field, mark });
+const atField = (field: 'password' | 'code', mark: string, message = `${mark}。`): Problem => ({
+  message,
+  field,
+  mark,
+});
 
 export const AGREEMENT_MISSING = '请同意服务条款和隐私政策';
 

@@ -25,7 +25,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
   };
 
   function show({ message, field, mark = '' }: Problem): void {
-    if (field) setMarks({ ...NO_MARKS, [field]: mark });
+    setMarks(field ? { ...NO_MARKS, [field]: mark } : NO_MARKS);
     form.tell(message, 'error');
   }
 

@@ -1,0 +1,52 @@
+import { REGEX } from '@/app/config/constants';
+
+// Whether a learner's input is what a form asks for. Texts are taken as typed: none is trimmed first.
+
+const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text ?? '');
+
+/** A mainland mobile number. */
+export const isValidPhone = matches(REGEX.PHONE);
+export const isValidEmail = matches(REGEX.EMAIL);
+export const isValidPassword = matches(REGEX.PASSWORD);
+export const isValidUsername = matches(REGEX.USERNAME);
+
+const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
+
+export function getPasswordStrength(text: string): 'weak' | 'medium' | 'strong' {
+  const score = STRENGTHS.filter((strength) => strength.test(text)).length;
+  if (score <= 2) return 'weak';
+  return score <= 4 ? 'medium' : 'strong';
+}
+
+const ID_CARD = /^[1-9]\d{5}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
+
+/** A resident identity number with the check character of GB 11643. */
+export function isValidIdCard(text?: string | null): boolean {
+  if (!text || !ID_CARD.test(text)) return false;
+  const sum = Array.from(text.slice(0, 17)).reduce(
+    (total, digit, place) => total + Number(digit) * 2 ** (17 - place),
+    0,
+  );
+  return '10X98765432'[sum % 11] === text[17]?.toUpperCase();
+}
+
+export function isValidUrl(text?: string | null): boolean {
+  try {
+    return Boolean(text && new URL(text));
+  } catch {
+    return false; // that is the answer
+  }
+}
+
+export function isEmpty(value: unknown): boolean {
+  if (value === null || value === undefined) return true;
+  if (typeof value === 'string') return !value.trim();
+  return typeof value === 'object' && Object.keys(value).length === 0;
+}
+
+export function isNumber(value: unknown): boolean {
+  if (typeof value === 'number') return !Number.isNaN(value);
+  return typeof value === 'string' && !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
+}
+
+export const isPositiveInteger = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0;

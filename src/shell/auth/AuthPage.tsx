@@ -1,0 +1,158 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import learning from '../../../assets/images/learning.png';
+import logo from '../../../assets/images/logo.png';
+import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useAppTheme } from '@/app/theme/themes';
+import { useWindow } from '@/app/screen/useWindow';
+import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
+import type { Notice } from './useAccountForm';
+import { useWidthClass } from './useWidthClass';
+
+type AuthPageProps = {
+  notice: Notice | null;
+  /** How high the form is, about. */
+  formHeight: number;
+  children: ReactNode;
+};
+
+/** Where the notice begins, as a part of the page's height. */
+const NOTICE_TOP = 0.08;
+const PICTURE = { smallest: 170, largest: 240 };
+
+/** A column for a form, and above it what there is to tell. Lexi comes along wherever there is room. */
+export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
+  const { isDesktop } = useWidthClass();
+  const { height } = useWindow();
+  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 20, minimumBottomInset: 20 });
+  const keyboardHeight = useKeyboardHeight();
+  const pageHeight = isWindowCutByKeyboard ? height : height - keyboardHeight;
+  const room = pageHeight - top - bottom - formHeight;
+  const hasPicture = !isDesktop && room >= PICTURE.smallest;
+  // Without a picture the notice covers the name above the form, or nothing at all.
+  const isTight = !hasPicture && room < 200;
+  const column = {
+    justifyContent: isTight ? 'flex-start' : 'center',
+    paddingTop: isTight ? Math.max(top, pageHeight * NOTICE_TOP) : top,
+    paddingBottom: bottom,
+    paddingLeft: left + 24,
+    paddingRight: right + 24,
+  } as const;
+  return (
+    <View style={[styles.page, { paddingBottom: keyboardHeight }]}>
+      {isDesktop ? <Welcome /> : null}
+      <View style={styles.side}>
+        <Ground />
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={[styles.content, column]}
+        >
+          <View style={styles.column}>
+            {hasPicture ? (
+              <Image
+                source={learning}
+                resizeMode="contain"
+                style={[styles.headPicture, { height: Math.min(room, PICTURE.largest) }]}
+              />
+            ) : (
+              <Brand />
+            )}
+            {children}
+          </View>
+        </ScrollView>
+        {notice ? <NoticeBanner {...notice} top={pageHeight * NOTICE_TOP} hasGround={isTight} /> : null}
+      </View>
+    </View>
+  );
+}
+
+function Ground() {
+  const { login } = useAppTheme().custom.authLegacy;
+  const { isDesktop } = useWidthClass();
+  return (
+    <View style={[StyleSheet.absoluteFill, { backgroundColor: login.pageBg }]}>
+      {isDesktop ? null : <LinearGradient colors={[login.topMid, login.pageBg]} style={styles.glow} />}
+    </View>
+  );
+}
+
+function Brand() {
+  const { login } = useAppTheme().custom.authLegacy;
+  return (
+    <View style={styles.brand}>
+      <Image source={logo} style={styles.logo} />
+      <Text style={[styles.name, { color: login.title }]}>Lexivo</Text>
+    </View>
+  );
+}
+
+function Welcome() {
+  const { login } = useAppTheme().custom.authLegacy;
+  return (
+    <LinearGradient colors={[login.topFrom, login.topMid]} style={[styles.side, styles.welcome]}>
+      <Image source={learning} resizeMode="contain" style={styles.picture} />
+      <Text style={[styles.slogan, { color: login.title }]}>沉浸式英语学习体验</Text>
+    </LinearGradient>
+  );
+}
+
+/** Where the form scrolls below it, the notice stands on the page's own ground. */
+type NoticeBannerProps = Notice & { top: number; hasGround: boolean };
+
+function NoticeBanner({ message, type, top, hasGround }: NoticeBannerProps) {
+  const { colors } = useAppTheme();
+  const [ground, text] =
+    type === 'success'
+      ? [colors.successContainer, colors.onSuccessContainer]
+      : [colors.errorContainer, colors.onErrorContainer];
+  return (
+    <View style={[styles.noticeLayer, { paddingTop: top }]}>
+      {hasGround ? <Ground /> : null}
+      <View role="alert" style={[styles.notice, { backgroundColor: ground }]}>
+        <Icon name={type === 'success' ? 'check-circle' : 'alert-circle'} size={20} color={text} />
+        <Text style={[styles.noticeText, { color: text }]}>{message}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, flexDirection: 'row' },
+  side: { flex: 1, minWidth: 0 },
+  glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 280 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  column: { width: '100%', maxWidth: 420 },
+  brand: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 44, marginBottom: 12 },
+  headPicture: { width: '100%', marginBottom: 16 },
+  logo: { width: 40, height: 40 },
+  name: { fontFamily: 'Fredoka-Regular', fontSize: 24, lineHeight: 30 },
+  welcome: { alignItems: 'center', justifyContent: 'center', gap: 24 },
+  picture: { width: '84%', maxWidth: 560, height: 'auto', aspectRatio: 4 / 3 },
+  slogan: { fontSize: 26, lineHeight: 36, fontWeight: '700' },
+  noticeLayer: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    paddingHorizontal: 24,
+    paddingBottom: 8,
+    overflow: 'hidden',
+    pointerEvents: 'none',
+  },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    width: '100%',
+    maxWidth: 420,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 14,
+    boxShadow: '0 4px 16px rgba(17, 24, 39, 0.14)',
+  },
+  noticeText: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '500' },
+});

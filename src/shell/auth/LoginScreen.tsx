@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { RouteProps } from '@/app/navigation';
+import { openContactSupportLink } from '@/app/supportLinks';
+import { useAppTheme } from '@/app/theme/themes';
+import { openInBrowser } from '@/platform/browser';
+import { AuthPage } from './AuthPage';
+import { TextLink } from './controls';
+import { PhoneField } from './fields';
+import { ForgotPasswordForm } from './ForgotPasswordForm';
+import { type Mode, TEXTS } from './loginRules';
+import { SignInForm } from './SignInForm';
+import { UnsetPasswordDialog } from './UnsetPasswordDialog';
+import { useAccountForm } from './useAccountForm';
+import { useSignIn } from './useSignIn';
+
+type LoginScreenProps = Pick<RouteProps<'Login'>, 'navigation'> & { isRegistration?: boolean };
+
+/** Signs in and signs up. It never leads anywhere itself: a signed-in learner sees other pages. */
+export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
+  const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
+  const form = useAccountForm();
+  const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
+
+  function change(next: Mode): void {
+    if (next === mode) return;
+    signIn.forgetProblems();
+    setMode(next);
+  }
+
+  async function contactSupport(): Promise<void> {
+    const { status } = await openContactSupportLink(openInBrowser);
+    if (status !== 'opened') form.tell('客服页面无法打开，请稍后再试。', 'error');
+  }
+
+  return (
+    <AuthPage notice={form.notice} formHeight={mode === 'forgot' ? 660 : 530}>
+      <Header mode={mode} />
+      {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={change} /> : null}
+      <PhoneField form={form} />
+      {mode === 'forgot' ? (
+        <ForgotPasswordForm form={form} onBack={() => change('password')} onDone={() => setMode('password')} />
+      ) : (
+        <SignInForm mode={mode} form={form} signIn={signIn} onForgot={() => change('forgot')} />
+      )}
+      <Footer
+        mode={mode}
+        onTurn={() => (isRegistration ? navigation.popTo('Login') : navigation.navigate('Register'))}
+        onContact={contactSupport}
+      />
+      <UnsetPasswordDialog
+        visible={signIn.lacksPassword}
+        onClose={signIn.closeDialog}
+        onSetPassword={() => change('forgot')}
+        onUseCodeLogin={() => change('code')}
+      />
+    </AuthPage>
+  );
+}
+
+export const RegisterScreen = ({ navigation }: LoginScreenProps) => (
+  <LoginScreen navigation={navigation} isRegistration />
+);
+
+function Header({ mode }: { mode: Mode }) {
+  const { login } = useAppTheme().custom.authLegacy;
+  return (
+    <View style={styles.header}>
+      <Text role="heading" style={[styles.title, { color: login.title }]}>
+        {TEXTS[mode].title}
+      </Text>
+      <Text style={[styles.subtitle, { color: login.subtitle }]}>{TEXTS[mode].subtitle}</Text>
+    </View>
+  );
+}
+
+const TABS = [
+  { mode: 'password', title: '密码登录' },
+  { mode: 'code', title: '验证码登录' },
+] as const;
+
+function ModeTabs({ mode, onChange }: { mode: Mode; onChange: (mode: Mode) => void }) {
+  const { dark, colors } = useAppTheme();
+  return (
+    <View role="tablist" style={[styles.tabs, { backgroundColor: dark ? colors.surfaceVariant : '#E9E5F5' }]}>
+      {TABS.map((tab) => {
+        const isChosen = tab.mode === mode;
+        return (
+          <Pressable
+            key={tab.mode}
+            role="tab"
+            aria-selected={isChosen}
+            onPress={() => onChange(tab.mode)}
+            style={[styles.tab, isChosen && { backgroundColor: dark ? '#4B5563' : '#1F2937' }]}
+          >
+            <Text style={[styles.tabTitle, { color: isChosen ? '#FFFFFF' : colors.onSurfaceVariant }]}>
+              {tab.title}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+type FooterProps = { mode: Mode; onTurn: () => void; onContact: () => void };
+
+function Footer({ mode, onTurn, onContact }: FooterProps) {
+  const { login } = useAppTheme().custom.authLegacy;
+  const text = [styles.footerText, { color: login.secondaryText }];
+  return (
+    <View style={styles.footer}>
+      <Text style={text}>{TEXTS[mode].question}</Text>
+      <TextLink onPress={onTurn}>{TEXTS[mode].link}</TextLink>
+      <Text style={text}>·</Text>
+      <TextLink onPress={onContact}>联系我们</TextLink>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 4, marginBottom: 20 },
+  title: { fontSize: 26, lineHeight: 34, fontWeight: '700' },
+  subtitle: { fontSize: 15, lineHeight: 20 },
+  tabs: { flexDirection: 'row', padding: 4, marginBottom: 16, borderRadius: 16 },
+  tab: { flex: 1, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
+  tabTitle: { fontSize: 15, fontWeight: '600' },
+  footer: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 6, marginTop: 20 },
+  footerText: { fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,186 @@
+import { type ComponentRef, type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import type { AccountForm } from './useAccountForm';
+
+type Input = ComponentRef<typeof TextInput>;
+
+type FieldProps = TextInputProps & {
+  ref?: Ref<Input>;
+  label: string;
+  icon: IconName;
+  /** What is wrong with the text. */
+  mark: string;
+  /** Inside the box, after the text. */
+  control?: ReactNode;
+  /** To the right of the box. */
+  button?: ReactNode;
+  /** Below the box, while nothing is wrong. */
+  hint?: ReactNode;
+};
+
+export function Field({ ref, label, icon, mark, control, button, hint, ...input }: FieldProps) {
+  const { colors, custom } = useAppTheme();
+  const look = custom.authLegacy.login;
+  const [hasFocus, setHasFocus] = useState(false);
+  const borderColor = mark ? look.error : hasFocus ? look.primary : look.inputBorder;
+  return (
+    <View>
+      <Text style={[styles.label, { color: colors.onSurface }]}>{label}</Text>
+      <View style={styles.row}>
+        <View style={[styles.box, { borderColor, backgroundColor: look.cardBg }]}>
+          <Icon name={icon} size={20} color={look.inputIcon} />
+          <TextInput
+            ref={ref}
+            aria-label={label}
+            aria-invalid={mark !== ''}
+            allowFontScaling={false}
+            placeholderTextColor={look.secondaryText}
+            onFocus={() => setHasFocus(true)}
+            onBlur={() => setHasFocus(false)}
+            {...input}
+            style={[styles.input, { color: colors.onSurface }]}
+          />
+          {control}
+        </View>
+        {button}
+      </View>
+      {mark ? (
+        <Text role="alert" style={[styles.mark, { color: colors.error }]}>
+          {mark}
+        </Text>
+      ) : (
+        (hint ?? <View style={styles.gap} />)
+      )}
+    </View>
+  );
+}
+
+type PasswordFieldProps = Omit<FieldProps, 'control' | 'icon' | 'ref'>;
+
+export function PasswordField(props: PasswordFieldProps) {
+  const { login } = useAppTheme().custom.authLegacy;
+  const [isVisible, setIsVisible] = useState(false);
+  const input = useRef<Input>(null);
+  function toggle(): void {
+    setIsVisible(!isVisible);
+    // The eye has taken the focus, and with it the keyboard.
+    requestAnimationFrame(() => input.current?.focus());
+  }
+  return (
+    <Field
+      {...props}
+      ref={input}
+      icon="lock-outline"
+      secureTextEntry={!isVisible}
+      autoCapitalize="none"
+      autoCorrect={false}
+      importantForAutofill="no"
+      control={
+        <Pressable role="button" aria-label={isVisible ? '隐藏密码' : '显示密码'} onPress={toggle} style={styles.eye}>
+          <Icon name={isVisible ? 'eye-outline' : 'eye-off-outline'} size={20} color={login.secondaryText} />
+        </Pressable>
+      }
+    />
+  );
+}
+
+type CodeButton = { label: string; isDisabled: boolean; press: () => void };
+
+type CodeFieldProps = Pick<FieldProps, 'value' | 'placeholder' | 'mark' | 'onChangeText' | 'onSubmitEditing'> & {
+  codeButton: CodeButton;
+};
+
+/** Whose account it is; the first thing that a learner writes. */
+export function PhoneField({ form }: { form: AccountForm }) {
+  const input = useRef<Input>(null);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => input.current?.focus());
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return (
+    <Field
+      ref={input}
+      label="手机号"
+      placeholder="请输入手机号"
+      icon="cellphone"
+      inputMode="tel"
+      autoComplete="tel"
+      value={form.phone}
+      mark={form.phoneError}
+      onChangeText={form.enterPhone}
+    />
+  );
+}
+
+/** For the code that comes by SMS. */
+export function CodeField({ codeButton, ...props }: CodeFieldProps) {
+  const { colors, custom } = useAppTheme();
+  const { login } = custom.authLegacy;
+  const { label, isDisabled, press } = codeButton;
+  const [ground, border, text] = isDisabled
+    ? [login.inputBg, login.inputBorder, login.secondaryText]
+    : [colors.primaryContainer, colors.primaryContainer, colors.onPrimaryContainer];
+  return (
+    <Field
+      {...props}
+      label="验证码"
+      icon="shield-check-outline"
+      inputMode="numeric"
+      autoComplete="one-time-code"
+      button={
+        <Pressable
+          role="button"
+          disabled={isDisabled}
+          onPress={press}
+          style={({ pressed }) => [
+            styles.codeButton,
+            { backgroundColor: ground, borderColor: border },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Text style={[styles.codeButtonText, { color: text }]}>{label}</Text>
+        </Pressable>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
+  row: { flexDirection: 'row', gap: 10 },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 52,
+    paddingLeft: 14,
+    borderWidth: 1.5,
+    borderRadius: 14,
+  },
+  // The box shows the focus.
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingHorizontal: 10,
+    fontSize: 16,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  gap: { height: 22 },
+  mark: { minHeight: 22, paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
+  codeButton: {
+    minWidth: 108,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1.5,
+    borderRadius: 14,
+  },
+  codeButtonText: { fontSize: 15, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  pressed: { opacity: 0.6 },
+});
