@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { ActivityIndicator, Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useNativeDriver } from '@/platform/animation';
+import { Label } from './parts/Label';
+
+const SIZES = {
+  small: { icon: 18, label: 12 },
+  medium: { icon: 22, label: 14 },
+  large: { icon: 28, label: 16 },
+};
+
+type FavoriteBtnProps = {
+  item: FavoriteCandidate | null | undefined;
+  /** With a book the button only adds to it; without one it adds to the default book, and removes. */
+  bookId?: string;
+  showLabel?: boolean;
+  size?: keyof typeof SIZES;
+  onToggle?: (result: boolean) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function FavoriteBtn({ item, bookId, showLabel = true, size = 'medium', onToggle, style }: FavoriteBtnProps) {
+  const { btn } = useAppTheme().custom.favoriteLegacy;
+  const isFavorite = useFavoriteBooksStore((store) => store.isFavorite(item?.english || item?.word || item?.id));
+  const [isBusy, setIsBusy] = useState(false);
+  const [scale] = useState(() => new Animated.Value(1));
+  if (!item) return null;
+
+  const toggle = async () => {
+    setIsBusy(true);
+    pulse(scale);
+    const { addToBook, toggleFavorite } = useFavoriteBooksStore.getState();
+    const place = [packNameOf(item), item.courseId || '', item] as const;
+    try {
+      onToggle?.(await (bookId ? addToBook(bookId, ...place) : toggleFavorite(...place)));
+    } catch (error) {
+      console.error('收藏操作失败:', error);
+    } finally {
+      setIsBusy(false);
+    }
+  };
+
+  const { icon, label } = SIZES[size] ?? SIZES.medium;
+  const color = isFavorite ? btn.activeIcon : btn.inactiveIcon;
+  return (
+    <Pressable
+      role="button"
+      aria-label={isFavorite ? '已收藏' : '收藏'}
+      aria-busy={isBusy}
+      disabled={isBusy}
+      onPress={toggle}
+      hitSlop={8}
+      style={[styles.button, { backgroundColor: isFavorite ? btn.activeBg : btn.inactiveBg }, style]}
+    >
+      {isBusy ? (
+        <ActivityIndicator size={icon} color={color} />
+      ) : (
+        <Animated.View style={{ transform: [{ scale }] }}>
+          <Icon name={isFavorite ? 'heart' : 'heart-outline'} size={icon} color={color} />
+        </Animated.View>
+      )}
+      {showLabel ? (
+        <Label style={{ fontSize: label, color: isFavorite ? btn.activeText : btn.inactiveText }}>
+          {isFavorite ? '已收藏' : '收藏'}
+        </Label>
+      ) : null}
+    </Pressable>
+  );
+}
+
+function pulse(scale: Animated.Value): void {
+  const to = (toValue: number) => Animated.timing(scale, { toValue, duration: 150, useNativeDriver });
+  Animated.sequence([to(1.3), to(1)]).start();
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 999,
+  },
+});

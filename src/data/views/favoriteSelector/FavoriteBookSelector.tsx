@@ -1,0 +1,235 @@
+import { useState } from 'react';
+import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { shape } from '@/app/theme/tokens';
+import { wordOf, wordsOf } from '@/data/books/bookRules';
+import {
+  DEFAULT_BOOK_ID,
+  DEFAULT_BOOK_NAME,
+  type FavoriteBook,
+  type FavoriteCandidate,
+} from '@/data/books/favoriteRules';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { BookNameField } from '../parts/BookNameField';
+import { DialogButton } from '../parts/DialogButton';
+import { Label } from '../parts/Label';
+import { BottomSheet } from './BottomSheet';
+import { useFiling } from './useFiling';
+
+type FavoriteBookSelectorProps = {
+  visible: boolean;
+  item: FavoriteCandidate | null;
+  onClose: () => void;
+  /** Is told which book has taken the item, before `onClose`. */
+  onSuccess?: (bookName: string) => void;
+};
+
+/** The sheet in which a learner files a word or sentence into a favourite book, or into a new one. */
+export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: FavoriteBookSelectorProps) {
+  const [held, setHeld] = useState(item); // a host may let go of its item as the sheet slides out
+  if (visible && item !== held) setHeld(item);
+  const [newName, setNewName] = useState<string | null>(null);
+  const { selector } = useAppTheme().custom.favoriteLegacy;
+  const { addingTo, isCreating, addTo, addToNew } = useFiling(held, (bookName) => {
+    onSuccess?.(bookName);
+    onClose();
+  });
+  const create = async () => {
+    if (await addToNew(newName ?? '')) setNewName(null);
+  };
+  const title = newName === null ? '添加到收藏本' : '创建收藏本';
+
+  return (
+    <BottomSheet
+      isOpen={visible && held !== null}
+      label={title}
+      onClose={onClose}
+      veil={selector.overlay}
+      background={selector.panelBg}
+    >
+      <View style={[styles.header, { borderColor: selector.headerBorder }]}>
+        <Label role="heading" numberOfLines={1} style={[styles.title, { color: selector.title }]}>
+          {title}
+        </Label>
+        {newName === null ? <NewBookButton onPress={() => setNewName('')} /> : null}
+        <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
+          <Icon name="close" size={24} color={selector.secondaryText} />
+        </Pressable>
+      </View>
+      {newName === null ? (
+        <BookList item={held} addingTo={addingTo} onChoose={addTo} />
+      ) : (
+        <NewBook
+          name={newName}
+          isBusy={isCreating}
+          onChange={setNewName}
+          onCancel={() => setNewName(null)}
+          onCreate={create}
+        />
+      )}
+    </BottomSheet>
+  );
+}
+
+function NewBookButton({ onPress }: { onPress: () => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      hitSlop={6}
+      style={({ pressed }) => [styles.newBook, { backgroundColor: colors.primary }, pressed && styles.pressed]}
+    >
+      <Icon name="plus" size={16} color={colors.onPrimary} />
+      <Label style={[styles.newBookText, { color: colors.onPrimary }]}>新建收藏本</Label>
+    </Pressable>
+  );
+}
+
+type BookListProps = { item: FavoriteCandidate | null; addingTo: string | null; onChoose: (bookId: string) => void };
+
+function BookList({ item, addingTo, onChoose }: BookListProps) {
+  const books = useFavoriteBooksStore(({ favoriteBooks }) => favoriteBooks);
+  const { secondaryText } = useAppTheme().custom.favoriteLegacy.selector;
+  const word = wordOf(item);
+  return (
+    <FlatList
+      data={books}
+      extraData={[word, addingTo]}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item: book }) => (
+        <BookRow
+          book={book}
+          isAdding={addingTo === book.id}
+          hasItem={word !== '' && wordsOf(book.items).has(word)}
+          disabled={addingTo !== null}
+          onPress={() => onChoose(book.id)}
+        />
+      )}
+      ListEmptyComponent={
+        <Label style={[styles.empty, { color: secondaryText }]}>还没有收藏本，点「新建收藏本」创建一个</Label>
+      }
+      showsVerticalScrollIndicator={false}
+      style={styles.list}
+      contentContainerStyle={styles.rows}
+    />
+  );
+}
+
+type BookRowProps = {
+  book: FavoriteBook;
+  isAdding: boolean;
+  hasItem: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+function BookRow({ book, isAdding, hasItem, disabled, onPress }: BookRowProps) {
+  const { colors, custom } = useAppTheme();
+  const { selector } = custom.favoriteLegacy;
+  const isDefault = book.id === DEFAULT_BOOK_ID || book.name === DEFAULT_BOOK_NAME;
+  return (
+    <Pressable
+      role="button"
+      disabled={disabled || hasItem}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.row,
+        { backgroundColor: selector.itemBg },
+        hasItem && styles.taken,
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={[styles.sign, { backgroundColor: isDefault ? colors.primaryContainer : selector.panelBg }]}>
+        <Icon
+          name={isDefault ? 'heart' : 'bookmark'}
+          size={20}
+          color={isDefault ? selector.defaultIcon : selector.normalIcon}
+        />
+      </View>
+      <View style={styles.texts}>
+        <Label numberOfLines={1} style={[styles.name, { color: selector.title }]}>
+          {book.name}
+        </Label>
+        <Label style={[styles.count, { color: selector.secondaryText }]}>{book.items?.length ?? 0} 个收藏</Label>
+      </View>
+      {isAdding ? (
+        <ActivityIndicator size={22} color={colors.primary} />
+      ) : hasItem ? (
+        <View style={[styles.badge, { backgroundColor: selector.successBadgeBg }]}>
+          <Icon name="check" size={14} color={selector.successText} />
+          <Label style={[styles.count, { color: selector.successText }]}>已添加</Label>
+        </View>
+      ) : (
+        <Icon name="plus-circle-outline" size={24} color={selector.normalIcon} />
+      )}
+    </Pressable>
+  );
+}
+
+type NewBookProps = {
+  name: string;
+  isBusy: boolean;
+  onChange: (name: string) => void;
+  onCancel: () => void;
+  onCreate: () => void;
+};
+
+function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.form}>
+      <BookNameField value={name} onChangeText={onChange} editable={!isBusy} />
+      <View style={styles.buttons}>
+        <DialogButton label="取消" onPress={onCancel} disabled={isBusy} style={styles.half} />
+        <DialogButton
+          label="创建并添加"
+          onPress={onCreate}
+          color={colors.primary}
+          textColor={colors.onPrimary}
+          isBusy={isBusy}
+          disabled={isBusy || !name.trim()}
+          style={styles.half}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pressed: { opacity: 0.7 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingLeft: 20,
+    paddingRight: 8,
+    paddingVertical: 8,
+    borderBottomWidth: 1,
+  },
+  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '700' },
+  newBook: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 32, paddingHorizontal: 12, borderRadius: 16 },
+  newBookText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  list: { flexGrow: 0, flexShrink: 1, maxHeight: 300 },
+  empty: { paddingVertical: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  rows: { padding: 16, gap: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: shape.card },
+  taken: { opacity: 0.6 },
+  sign: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  count: { fontSize: 12, lineHeight: 18 },
+  badge: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 10,
+    paddingVertical: 4,
+    borderRadius: 13,
+  },
+  form: { padding: 20, gap: 16 },
+  buttons: { flexDirection: 'row', gap: 12 },
+  half: { flex: 1 },
+});

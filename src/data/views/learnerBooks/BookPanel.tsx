@@ -1,0 +1,166 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactElement, ReactNode } from 'react';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useWindow } from '@/app/screen/useWindow';
+import { shape } from '@/app/theme/tokens';
+import { DialogLayer } from '../parts/DialogLayer';
+import { Label } from '../parts/Label';
+import { type BookKind, useBookLook } from './looks';
+
+type BookPanelProps<Item> = {
+  kind: BookKind;
+  visible: boolean;
+  title: string;
+  /** Takes the title's place in the header. */
+  titleField?: ReactNode;
+  subtitle: string;
+  /** Beside the button that closes the book. */
+  menuButton?: ReactNode;
+  /** Lies over the panel while it is open. */
+  menu?: ReactNode;
+  items: readonly Item[];
+  renderItem: (item: Item) => ReactElement;
+  empty?: ReactElement;
+  start?: { label: string; icon?: IconName; onPress: () => void };
+  onClose: () => void;
+  closeAbove?: (() => void) | null;
+  /** What lies over the open book. */
+  children?: ReactNode;
+};
+
+/** A learner's book, open: what it holds, and the way into a lesson over it. */
+export function BookPanel<Item extends { id?: unknown }>({
+  kind,
+  visible,
+  title,
+  titleField,
+  subtitle,
+  menuButton,
+  menu,
+  items,
+  renderItem,
+  empty,
+  start,
+  onClose,
+  closeAbove,
+  children,
+}: BookPanelProps<Item>) {
+  const { icon, panel } = useBookLook(kind);
+  const { height } = useWindow();
+  return (
+    <DialogLayer
+      visible={visible}
+      label={title}
+      onClose={onClose}
+      closeAbove={closeAbove}
+      veil={panel.overlay}
+      onVeilPress={onClose}
+    >
+      <View
+        style={[
+          styles.panel,
+          { backgroundColor: panel.panelBg, maxHeight: Math.max(Math.round(height * 0.55), LEAST_HEIGHT) },
+        ]}
+      >
+        <LinearGradient
+          colors={[panel.headerFrom, panel.headerTo]}
+          style={[styles.header, { borderColor: panel.headerBorder }]}
+        >
+          <View style={[styles.sign, { backgroundColor: panel.headerIconBg }]}>
+            <Icon name={icon} size={24} color={panel.accent} />
+          </View>
+          <View style={styles.titles}>
+            {titleField ?? (
+              <Label role="heading" numberOfLines={1} style={[styles.title, { color: panel.title }]}>
+                {title}
+              </Label>
+            )}
+            <Label style={[styles.subtitle, { color: panel.subtitle }]}>{subtitle}</Label>
+          </View>
+          {menuButton}
+          <HeaderButton label="关闭" icon="close" color={panel.title} onPress={onClose} />
+        </LinearGradient>
+        {items.length || !empty ? (
+          <FlatList
+            data={items}
+            keyExtractor={({ id }, position) => `${id}-${position}`}
+            renderItem={({ item }) => renderItem(item)}
+            initialNumToRender={8}
+            windowSize={7}
+            style={styles.list}
+            contentContainerStyle={styles.items}
+          />
+        ) : (
+          empty
+        )}
+        {start ? (
+          <Pressable
+            role="button"
+            onPress={start.onPress}
+            style={({ pressed }) => [styles.footer, pressed && styles.pressed]}
+          >
+            <LinearGradient
+              colors={[panel.reviewFrom, panel.reviewTo]}
+              start={{ x: 0, y: 0 }}
+              end={{ x: 1, y: 0 }}
+              style={styles.start}
+            >
+              {start.icon ? <Icon name={start.icon} size={22} color={panel.onPrimary} /> : null}
+              <Label style={[styles.startText, { color: panel.onPrimary }]}>{start.label}</Label>
+            </LinearGradient>
+          </Pressable>
+        ) : null}
+        {menu}
+      </View>
+      {children}
+    </DialogLayer>
+  );
+}
+
+/** Header, footer and one word between them. */
+const LEAST_HEIGHT = 290;
+
+type HeaderButtonProps = { label: string; icon: IconName; color: string; onPress: () => void; isExpanded?: boolean };
+
+export const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonProps) => (
+  <Pressable
+    role="button"
+    aria-label={label}
+    aria-expanded={isExpanded}
+    onPress={onPress}
+    style={({ pressed }) => [styles.headerButton, pressed && styles.pressed]}
+  >
+    <Icon name={icon} size={24} color={color} />
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  panel: { width: '100%', maxWidth: 500, flexShrink: 1, borderRadius: 20, overflow: 'hidden' },
+  pressed: { opacity: 0.7 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingVertical: 16,
+    paddingLeft: 16,
+    paddingRight: 8,
+    borderBottomWidth: 1,
+  },
+  sign: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  titles: { flex: 1, marginLeft: 12, marginRight: 4, gap: 2 },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
+  subtitle: { fontSize: 12, lineHeight: 18 },
+  headerButton: { width: 40, height: 44, alignItems: 'center', justifyContent: 'center' },
+  list: { flexGrow: 0, flexShrink: 1 },
+  items: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 20, gap: 10 },
+  footer: { paddingHorizontal: 16, paddingVertical: 14 },
+  start: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderRadius: shape.button,
+  },
+  startText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+});
