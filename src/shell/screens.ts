@@ -11,10 +11,14 @@ type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 /** Stands on a route whose screen is still to come. */
 const pending = loadedLater(async () => (await import('./PendingScreen')).PendingScreen);
 
+const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
+
 export const screens: Screens = {
   Home: pending,
-  RecommendedBooks: pending,
-  WordLibrary: pending,
+  RecommendedBooks: loadedLater(
+    async () => (await import('@/home/library/RecommendedBooksScreen')).RecommendedBooksScreen,
+  ),
+  WordLibrary: library,
   KnowledgeBase: pending,
   KnowledgeArticle: pending,
   KnowledgePractice: pending,
@@ -22,7 +26,7 @@ export const screens: Screens = {
   WordLookup: pending,
   Books: pending,
   AiTalk: pending,
-  CoursePacks: pending,
+  CoursePacks: library,
   Review: pending,
   MistakeBook: pending,
   FavoriteBook: pending,

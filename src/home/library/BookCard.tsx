@@ -1,0 +1,160 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { trackEvent } from '@/app/analytics';
+import { useAppTheme } from '@/app/theme/themes';
+import { toText } from '@/app/values/values';
+import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
+import { Label } from '@/data/views/parts/Label';
+import coverOverlay from '../../../assets/images/cover-overlay.png';
+import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
+
+const DEFAULT_TITLE = '英语教材';
+
+type BookCardProps = {
+  bookId?: unknown;
+  cover?: unknown;
+  title?: unknown;
+  description?: unknown;
+  learnedCount?: unknown;
+  /** In place of the line about learners. */
+  learnedText?: unknown;
+  /** Whether a book without a title is called "英语教材". */
+  allowTitleFallback?: boolean;
+  width?: number;
+  height?: number;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  showBottomOverlayGradient?: boolean;
+  textScale?: number;
+  forceHideDescription?: boolean;
+  /** Told whether the description finds no room, so that the cards of a grid can look alike. */
+  onHideDescriptionNeededChange?: (isNeeded: boolean) => void;
+};
+
+const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
+
+/** A book of a catalogue: its cover, and beside it what it is about and how many learn with it. */
+export function BookCard({
+  bookId,
+  cover,
+  title: givenTitle,
+  description,
+  learnedCount,
+  learnedText,
+  allowTitleFallback = true,
+  width,
+  height,
+  onPress,
+  style,
+  showBottomOverlayGradient = true,
+  textScale,
+  forceHideDescription = false,
+  onHideDescriptionNeededChange,
+}: BookCardProps) {
+  const { colors, dark } = useAppTheme();
+  const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
+  const title = textOf(givenTitle) || (allowTitleFallback ? DEFAULT_TITLE : '');
+  const [titleHeight, setTitleHeight] = useState<number | null>(null);
+  const hasRoom = fitsDescription(sizes, titleHeight ?? 2 * sizes.title.lineHeight);
+
+  // A guess that the next moment corrects would make a whole grid flicker.
+  const isMeasured = titleHeight !== null;
+  const tell = useEffectEvent((isNeeded: boolean) => onHideDescriptionNeededChange?.(isNeeded));
+  useEffect(() => {
+    if (isMeasured) tell(!hasRoom);
+  }, [isMeasured, hasRoom]);
+
+  const open = () => {
+    trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
+    onPress?.();
+  };
+
+  return (
+    <Pressable
+      role={onPress ? 'button' : 'img'}
+      aria-label={title || DEFAULT_TITLE}
+      onPress={onPress && open}
+      style={(state) => [
+        styles.card,
+        { width: sizes.width, height: sizes.height, backgroundColor: colors.surface },
+        { borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
+        onPress && isTouched(state) && { borderColor: '#A78BFA' },
+        onPress && state.pressed && styles.pressed,
+        style,
+      ]}
+    >
+      <View style={[styles.row, { margin: sizes.margin, gap: sizes.gap }]}>
+        <Cover cover={cover} sizes={sizes} hasGradient={showBottomOverlayGradient} />
+        {sizes.hasTexts ? (
+          <View style={styles.texts}>
+            <View style={{ marginTop: sizes.titleTop, gap: sizes.descriptionTop }}>
+              <Label
+                numberOfLines={2}
+                onLayout={({ nativeEvent }) => setTitleHeight(Math.round(nativeEvent.layout.height))}
+                style={[styles.title, sizes.title, { color: colors.onSurface }]}
+              >
+                {title}
+              </Label>
+              {hasRoom && !forceHideDescription ? (
+                <Label numberOfLines={2} style={[sizes.small, { color: colors.onSurfaceVariant }]}>
+                  {textOf(description) || '暂无详情介绍'}
+                </Label>
+              ) : null}
+            </View>
+            <Label numberOfLines={1} style={[sizes.small, { color: colors.onSurfaceVariant }]}>
+              {textOf(learnedText) || `已有${learnerNumber(learnedCount) ?? 0}人学习`}
+            </Label>
+          </View>
+        ) : null}
+      </View>
+    </Pressable>
+  );
+}
+
+/** Browsers also report a pointer that rests on a control. */
+const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
+
+type CoverProps = { cover: unknown; sizes: CardSizes; hasGradient: boolean };
+
+function Cover({ cover, sizes, hasGradient }: CoverProps) {
+  const address = coverAddress(cover);
+  const { imageSource, setImageSource } = useRemoteBookCoverSource({
+    hasEffectiveCover: Boolean(address),
+    normalizedCover: address,
+    fallbackSource: DEFAULT_COVER,
+  });
+  return (
+    <View style={[styles.cover, sizes.cover]}>
+      {imageSource ? (
+        <>
+          <Image
+            source={imageSource}
+            fadeDuration={0}
+            resizeMode="cover"
+            onError={() => setImageSource(DEFAULT_COVER)}
+            style={styles.picture}
+          />
+          <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />
+          {hasGradient ? (
+            <LinearGradient
+              colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']}
+              style={[styles.foot, { height: sizes.cover.width }]}
+            />
+          ) : null}
+        </>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
+  pressed: { opacity: 0.85 },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'space-between' },
+  title: { fontWeight: '600' },
+  cover: { borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+});

@@ -1,0 +1,140 @@
+import { memo, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { Label } from '@/data/views/parts/Label';
+import { FilterSheet } from './FilterSheet';
+import { levelLabel, type NavigationLevel, selectedSummary } from './libraryRules';
+import { SearchBox } from './SearchBox';
+import { ACCENT, useCoursePacksStyles } from './styles';
+
+type Levels = {
+  navigationLevels: readonly NavigationLevel[];
+  onLevelChange: (level: number, value: string) => void;
+};
+
+type CoursePacksFiltersProps = Levels & {
+  isMobile?: boolean;
+  onOpenAddBook: () => void;
+  /** The width of the cards below. */
+  gridContentWidth: number;
+};
+
+/** What stands over the books: their categories and the search. */
+export const CoursePacksFilters = memo(function CoursePacksFilters({
+  isMobile = false,
+  onOpenAddBook,
+  gridContentWidth,
+  ...levels
+}: CoursePacksFiltersProps) {
+  return isMobile ? (
+    <NarrowFilters {...levels} />
+  ) : (
+    <WideFilters {...levels} onOpenAddBook={onOpenAddBook} maxWidth={gridContentWidth} />
+  );
+});
+
+type WideFiltersProps = Levels & { onOpenAddBook: () => void; maxWidth: number };
+
+function WideFilters({ navigationLevels, onLevelChange, onOpenAddBook, maxWidth }: WideFiltersProps) {
+  const { colors } = useAppTheme();
+  const styles = useCoursePacksStyles();
+  return (
+    <View style={[styles.coursePacksFilterContainer, { maxWidth }]}>
+      <View style={styles.filterPanelCard}>
+        {navigationLevels.map((level) => (
+          <LevelRow
+            key={level.level}
+            {...level}
+            isLast={level.level === navigationLevels.length - 1}
+            onSelect={(value) => onLevelChange(level.level, value)}
+          />
+        ))}
+      </View>
+      <View style={styles.filterEntryRow}>
+        <SearchBox placeholder="搜索辞书名称" style={styles.filterSearchBox} inputStyle={styles.filterSearchInput} />
+        <Pressable
+          role="button"
+          onPress={onOpenAddBook}
+          style={({ pressed }) => [styles.filterActionButton, pressed && { opacity: 0.8 }]}
+        >
+          <Icon name="book-plus-outline" size={16} color={colors.onPrimary} />
+          <Label style={styles.filterActionButtonText}>求辞书</Label>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+type LevelRowProps = NavigationLevel & { isLast: boolean; onSelect: (value: string) => void };
+
+function LevelRow({ level, options, selectedValue, isLast, onSelect }: LevelRowProps) {
+  const styles = useCoursePacksStyles();
+  return (
+    <View role="radiogroup" aria-label={levelLabel(level)} style={[styles.filterRow, !isLast && { marginBottom: 16 }]}>
+      <Label style={styles.filterRowLabel}>{levelLabel(level)}</Label>
+      <View style={styles.filterChipsWrap}>
+        {options.map((name) => {
+          const isActive = name === selectedValue;
+          return (
+            <Pressable
+              key={name}
+              role="radio"
+              aria-checked={isActive}
+              hitSlop={{ top: 6, bottom: 6, left: 8, right: 8 }}
+              onPress={() => onSelect(name)}
+              style={[styles.filterPill, isActive && [styles.filterPillSelected, { borderColor: ACCENT }]]}
+            >
+              <Label
+                numberOfLines={1}
+                style={[styles.filterPillText, isActive && [styles.filterPillTextSelected, { color: ACCENT }]]}
+              >
+                {name}
+              </Label>
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+function NarrowFilters(levels: Levels) {
+  const styles = useCoursePacksStyles();
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <View style={styles.mobileLearningHeader}>
+      <View style={styles.mobileLearningSearchPanel}>
+        <View style={styles.mobileLearningSearchRow}>
+          <SearchBox
+            placeholder="搜索教材、版本"
+            style={styles.mobileLearningSearchBox}
+            inputStyle={styles.mobileLearningSearchInput}
+          />
+          <Pressable
+            role="button"
+            hitSlop={4}
+            onPress={() => setIsOpen(true)}
+            style={({ pressed }) => [styles.mobileLearningFilterButton, pressed && { opacity: 0.8 }]}
+          >
+            <Icon name="tune" size={18} color="#FFFFFF" />
+            <Label style={styles.mobileLearningFilterButtonText}>筛选</Label>
+          </Pressable>
+        </View>
+        <View style={styles.mobileLearningSelectedRow}>
+          <Label style={styles.mobileLearningSelectedLabel}>选择:</Label>
+          <View style={styles.mobileLearningSelectedChips}>
+            {selectedSummary(levels.navigationLevels).map((name, level) => (
+              <View key={level} style={styles.mobileLearningSelectedChip}>
+                <Label numberOfLines={1} style={styles.mobileLearningSelectedChipText}>
+                  {name}
+                </Label>
+              </View>
+            ))}
+          </View>
+        </View>
+      </View>
+      <FilterSheet {...levels} isOpen={isOpen} onClose={() => setIsOpen(false)} />
+    </View>
+  );
+}

@@ -1,0 +1,93 @@
+import { memo, type ReactElement } from 'react';
+import {
+  ActivityIndicator,
+  FlatList,
+  RefreshControl,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { Label } from '@/data/views/parts/Label';
+import type { LibraryBook } from './libraryRules';
+import { useCoursePacksStyles } from './styles';
+
+type CoursePacksGridProps = {
+  /** Those to show so far. */
+  filteredBooks: readonly LibraryBook[];
+  renderBookCard: (book: LibraryBook) => ReactElement;
+  numColumns: number;
+  contentPadding: number;
+  gridContentWidth: number;
+  refreshing: boolean;
+  onRefresh: () => void;
+  hasMoreBooks: boolean;
+  onLoadMore: () => void;
+  listHeader: ReactElement;
+};
+
+export const CoursePacksGrid = memo(function CoursePacksGrid({
+  filteredBooks,
+  renderBookCard,
+  numColumns,
+  contentPadding,
+  gridContentWidth,
+  refreshing,
+  onRefresh,
+  hasMoreBooks,
+  onLoadMore,
+  listHeader,
+}: CoursePacksGridProps) {
+  const { colors } = useAppTheme();
+  const styles = useCoursePacksStyles();
+  const width: StyleProp<ViewStyle> = { width: gridContentWidth ? gridContentWidth + 2 * contentPadding : '100%' };
+  return (
+    <FlatList
+      key={numColumns}
+      style={styles.booksGrid}
+      contentContainerStyle={[own.content, width, { paddingHorizontal: contentPadding }]}
+      data={filteredBooks}
+      keyExtractor={({ key }) => key}
+      renderItem={({ item }) => renderBookCard(item)}
+      numColumns={numColumns}
+      columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
+      ListHeaderComponent={listHeader}
+      ListEmptyComponent={<NoBooks />}
+      ListFooterComponent={hasMoreBooks ? <MoreBooks /> : undefined}
+      onEndReachedThreshold={0.3}
+      onEndReached={onLoadMore}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[colors.primary]} />}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      initialNumToRender={8}
+    />
+  );
+});
+
+function NoBooks() {
+  const { custom } = useAppTheme();
+  const styles = useCoursePacksStyles();
+  return (
+    <View role="status" style={styles.emptyContainer}>
+      <Icon name="book-open-page-variant-outline" size={64} color={custom.coursePacksLegacy.packs.emptyIcon} />
+      <Label style={styles.emptyText}>没有找到匹配的教材</Label>
+    </View>
+  );
+}
+
+function MoreBooks() {
+  const { colors } = useAppTheme();
+  return (
+    <View style={own.more}>
+      <ActivityIndicator size="small" color={colors.primary} />
+      <Label style={{ color: colors.onSurfaceVariant }}>正在加载更多...</Label>
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  content: { maxWidth: '100%', flexGrow: 1, alignSelf: 'center', paddingBottom: 24 },
+  more: { flexDirection: 'row', justifyContent: 'center', gap: 8, paddingVertical: 16 },
+});

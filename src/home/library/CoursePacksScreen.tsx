@@ -1,0 +1,114 @@
+import { useCallback, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
+import { Loading } from '@/app/components/Loading';
+import type { RouteProps } from '@/app/navigation';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { openOverlay } from '@/dialogs/overlays';
+import { libraryOfRoute } from '../shared/libraries';
+import { useResponsive } from '../shared/useResponsive';
+import { CoursePacksCard } from './CoursePacksCard';
+import { CoursePacksFilters } from './CoursePacksFilters';
+import { CoursePacksGrid } from './CoursePacksGrid';
+import { coursePacksLayout } from './coursePacksLayout';
+import { CoursePacksMobileSegment } from './CoursePacksMobileSegment';
+import type { LibraryBook } from './libraryRules';
+import { useCoursePacksData } from './useCoursePacksData';
+
+type CoursePacksScreenProps = RouteProps<'CoursePacks'> | RouteProps<'WordLibrary'>;
+
+/** A library: the textbooks or the word books, by the route it stands on. */
+export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps) {
+  const library = useCoursePacksData({ sourceScreen: route.name });
+  const isMobile = useIsMobile();
+  const responsive = useResponsive();
+  const layout = useMemo(() => coursePacksLayout(responsive), [responsive]);
+  const { cardWidth, cardHeight, cardAspectRatio, numColumns, contentPadding, gridContentWidth } = layout;
+  const [forceHideDescription, onHideDescriptionNeededChange] = useAlikeDescriptions(library.pagedBooks);
+
+  const { detailRoute } = libraryOfRoute(route.name);
+  const handleSelectBook = useCallback(
+    ({ id }: LibraryBook) => navigation.navigate(detailRoute, { packId: id }),
+    [navigation, detailRoute],
+  );
+
+  const renderBookCard = useCallback(
+    (book: LibraryBook) => (
+      <CoursePacksCard
+        item={book}
+        cardWidth={cardWidth}
+        cardHeight={cardHeight}
+        cardAspectRatio={cardAspectRatio}
+        forceHideDescription={forceHideDescription}
+        onHideDescriptionNeededChange={onHideDescriptionNeededChange}
+        onPress={handleSelectBook}
+      />
+    ),
+    [cardWidth, cardHeight, cardAspectRatio, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
+  );
+
+  const { navigationLevels, handleNavigationLevelChange, retry } = library;
+  const listHeader = useMemo(
+    () => (
+      <CoursePacksFilters
+        isMobile={isMobile}
+        navigationLevels={navigationLevels}
+        onLevelChange={handleNavigationLevelChange}
+        onOpenAddBook={openAddBook}
+        gridContentWidth={gridContentWidth}
+      />
+    ),
+    [isMobile, navigationLevels, handleNavigationLevelChange, gridContentWidth],
+  );
+
+  if (library.isLoading) return <Loading text="加载课程中..." style={styles.page} />;
+  return (
+    <View style={styles.page}>
+      {isMobile ? <CoursePacksMobileSegment navigation={navigation} sourceScreen={route.name} /> : null}
+      {library.hasFailed ? (
+        <Empty
+          icon="wifi-off"
+          title="课程加载失败"
+          description="请检查网络后重试"
+          buttonText="重试"
+          onButtonPress={retry}
+        />
+      ) : (
+        <CoursePacksGrid
+          filteredBooks={library.pagedBooks}
+          renderBookCard={renderBookCard}
+          numColumns={numColumns}
+          contentPadding={contentPadding}
+          gridContentWidth={gridContentWidth}
+          refreshing={library.refreshing}
+          onRefresh={library.onRefresh}
+          hasMoreBooks={library.hasMoreBooks}
+          onLoadMore={library.loadMoreBooks}
+          listHeader={listHeader}
+        />
+      )}
+    </View>
+  );
+}
+
+const openAddBook = () => openOverlay('AddBook');
+
+/** Cards look alike: as soon as one on the page has no room for its description, none shows one. */
+function useAlikeDescriptions(books: readonly LibraryBook[]) {
+  const [crowded, setCrowded] = useState<ReadonlySet<string>>(new Set());
+  const report = useCallback(
+    (id: string, isNeeded: boolean) =>
+      setCrowded((now) => {
+        if (now.has(id) === isNeeded) return now;
+        const next = new Set(now);
+        if (isNeeded) next.add(id);
+        else next.delete(id);
+        return next;
+      }),
+    [],
+  );
+  const isAnyCrowded = useMemo(() => books.some(({ id }) => crowded.has(id)), [books, crowded]);
+  return [isAnyCrowded, report] as const;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

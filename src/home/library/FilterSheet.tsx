@@ -1,0 +1,192 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useLayer } from '@/app/screen/useLayer';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { Label } from '@/data/views/parts/Label';
+import { useNativeDriver } from '@/platform/animation';
+import { modalBack } from '@/platform/modalBack';
+import { levelLabel, type NavigationLevel } from './libraryRules';
+import { MarqueeLabel } from './MarqueeLabel';
+import { ACCENT } from './styles';
+
+type FilterSheetProps = {
+  isOpen: boolean;
+  onClose: () => void;
+  navigationLevels: readonly NavigationLevel[];
+  onLevelChange: (level: number, value: string) => void;
+};
+
+/** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
+export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }: FilterSheetProps) {
+  useLayer(isOpen, onClose);
+  const { colors } = useAppTheme();
+  const height = Math.round(useWindow().height * 0.78);
+  const { isShown, offset } = useSlide(isOpen, height);
+  const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
+  const [first] = navigationLevels[0]?.options ?? [];
+  return (
+    <Modal
+      visible={isShown}
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      aria-label="筛选教材"
+      {...modalBack(onClose)}
+    >
+      <Animated.View
+        style={[styles.veil, { opacity: offset.interpolate({ inputRange: [0, height], outputRange: [1, 0] }) }]}
+      />
+      <Animated.View
+        style={[
+          styles.sheet,
+          {
+            height,
+            backgroundColor: colors.surface,
+            paddingBottom: insets.bottom,
+            transform: [{ translateY: offset }],
+          },
+        ]}
+      >
+        <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
+        <View style={styles.head}>
+          <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
+            筛选教材
+          </Label>
+          <Pressable
+            role="button"
+            aria-label="关闭筛选"
+            hitSlop={6}
+            onPress={onClose}
+            style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
+          >
+            <Icon name="close" size={20} color={colors.onSurfaceVariant} />
+          </Pressable>
+        </View>
+        <View style={[styles.line, { backgroundColor: colors.outlineVariant }]} />
+        <ScrollView contentContainerStyle={styles.levels}>
+          {navigationLevels.map((level) => (
+            <LevelCells key={level.level} {...level} onSelect={(value) => onLevelChange(level.level, value)} />
+          ))}
+        </ScrollView>
+        <View style={styles.foot}>
+          <Pressable
+            role="button"
+            onPress={() => first !== undefined && onLevelChange(0, first)}
+            style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
+          >
+            <Label style={[styles.buttonText, { color: ACCENT }]}>重置</Label>
+          </Pressable>
+          <Pressable
+            role="button"
+            onPress={onClose}
+            style={({ pressed }) => [
+              styles.button,
+              styles.confirm,
+              { backgroundColor: colors.primary },
+              pressed && styles.pressed,
+            ]}
+          >
+            <Label style={[styles.buttonText, { color: colors.onPrimary }]}>确定</Label>
+          </Pressable>
+        </View>
+      </Animated.View>
+    </Modal>
+  );
+}
+
+/** Moves the sheet in and out from below the window; it is shown until it is out. */
+function useSlide(isOpen: boolean, below: number) {
+  const [offset] = useState(() => new Animated.Value(below));
+  const [isShown, setIsShown] = useState(isOpen);
+  if (isOpen && !isShown) setIsShown(true);
+  useEffect(() => {
+    if (!isShown) return;
+    const slide = Animated.timing(
+      offset,
+      isOpen
+        ? { toValue: 0, duration: 260, easing: Easing.out(Easing.cubic), useNativeDriver }
+        : { toValue: below, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver },
+    );
+    slide.start(({ finished }) => finished && setIsShown(isOpen));
+    return () => slide.stop();
+  }, [isOpen, isShown, offset, below]);
+  return { isShown, offset };
+}
+
+type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
+
+/** Names get longer further down: the first two levels stand four in a row, the others two. */
+function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
+  const { colors, dark } = useAppTheme();
+  const quiet = dark ? '#CAC4D0' : '#49454E';
+  return (
+    <View role="radiogroup" aria-label={levelLabel(level)}>
+      <Label style={[styles.levelLabel, { color: quiet }]}>{levelLabel(level)}</Label>
+      <View style={styles.cells}>
+        {options.map((name) => {
+          const isActive = name === selectedValue;
+          return (
+            <View key={name} style={[styles.cell, { width: level < 2 ? '25%' : '50%' }]}>
+              <Pressable
+                role="radio"
+                aria-checked={isActive}
+                aria-label={name}
+                onPress={() => onSelect(name)}
+                style={[styles.chip, isActive ? styles.activeChip : { backgroundColor: colors.surfaceVariant }]}
+              >
+                <MarqueeLabel
+                  text={name}
+                  isActive={isActive}
+                  textStyle={[styles.chipText, { color: quiet }, isActive && styles.activeChipText]}
+                />
+              </Pressable>
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
+  sheet: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    borderTopLeftRadius: 24,
+    borderTopRightRadius: 24,
+    overflow: 'hidden',
+  },
+  grip: { width: 44, height: 4, borderRadius: 2, marginTop: 10, alignSelf: 'center' },
+  head: { height: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 16 },
+  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: 'bold' },
+  close: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  line: { height: 1 },
+  levels: { paddingLeft: 20, paddingRight: 12, paddingVertical: 12, gap: 16 },
+  levelLabel: { fontSize: 16, lineHeight: 32, marginBottom: 10 },
+  cells: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  cell: { paddingRight: 8 },
+  chip: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: 'transparent',
+  },
+  activeChip: { backgroundColor: 'rgba(124, 58, 237, 0.10)', borderColor: ACCENT },
+  chipText: { fontSize: 12, lineHeight: 20, textAlign: 'center' },
+  activeChipText: { color: ACCENT, fontWeight: '590' as '600' },
+  foot: { flexDirection: 'row', gap: 12, paddingTop: 12, paddingHorizontal: 20 },
+  button: { height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
+  buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  reset: { flex: 1, borderWidth: 1, borderColor: ACCENT },
+  confirm: { flex: 1.5 },
+  pressed: { opacity: 0.8 },
+});

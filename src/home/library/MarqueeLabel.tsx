@@ -1,0 +1,83 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Label } from '@/data/views/parts/Label';
+import { useNativeDriver } from '@/platform/animation';
+
+/** How far the end of the text comes inside the box. */
+const TAIL = 14;
+
+const REST = 500;
+
+/** How a text too long for its box moves in it: how far, in how many ms; null for one that fits. */
+export function marqueeMove(textWidth: number, boxWidth: number): { distance: number; duration: number } | null {
+  if (!boxWidth || textWidth <= boxWidth + 1) return null;
+  const distance = textWidth - boxWidth + TAIL;
+  return { distance, duration: Math.max(1600, 26 * distance) };
+}
+
+type MarqueeLabelProps = { text: string; isActive: boolean; textStyle: StyleProp<TextStyle> };
+
+/** One line of text. While it is active and too long for its place, it moves so that all of it can be read. */
+export function MarqueeLabel({ text, isActive, textStyle }: MarqueeLabelProps) {
+  const [boxWidth, setBoxWidth] = useState(0);
+  const [textWidth, setTextWidth] = useState(0);
+  const move = isActive ? marqueeMove(textWidth, boxWidth) : null;
+  return (
+    <View style={styles.box} onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}>
+      {/* It keeps its place while the moving copy is seen, so the label's height never changes. */}
+      <Label numberOfLines={1} style={[textStyle, move && styles.invisible]}>
+        {text}
+      </Label>
+      {isActive ? (
+        <View aria-hidden style={styles.ruler}>
+          <Label
+            onLayout={({ nativeEvent: { layout } }) =>
+              setTextWidth((known) => (Math.abs(layout.width - known) < 0.5 ? known : layout.width))
+            }
+            style={textStyle}
+          >
+            {text}
+          </Label>
+        </View>
+      ) : null}
+      {move ? <MovingCopy text={text} textStyle={textStyle} width={textWidth + 4} {...move} /> : null}
+    </View>
+  );
+}
+
+type MovingCopyProps = Omit<MarqueeLabelProps, 'isActive'> & { width: number; distance: number; duration: number };
+
+function MovingCopy({ text, textStyle, width, distance, duration }: MovingCopyProps) {
+  const [offset] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const to = (toValue: number, time: number, delay = 0) =>
+      Animated.timing(offset, { toValue, duration: time, delay, easing: Easing.linear, useNativeDriver });
+    const loop = Animated.loop(Animated.sequence([to(-distance, duration, REST), to(0, 1)]));
+    offset.setValue(0);
+    loop.start();
+    return () => loop.stop();
+  }, [offset, distance, duration]);
+  return (
+    <Animated.View aria-hidden style={[styles.copy, { width, transform: [{ translateX: offset }] }]}>
+      <Label numberOfLines={1} style={[textStyle, styles.fromStart]}>
+        {text}
+      </Label>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignSelf: 'stretch', overflow: 'hidden' },
+  invisible: { opacity: 0 },
+  ruler: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    width: 4000,
+    flexDirection: 'row',
+    opacity: 0,
+    pointerEvents: 'none',
+  },
+  copy: { position: 'absolute', left: 0, top: 0, bottom: 0 },
+  fromStart: { textAlign: 'left' },
+});

@@ -1,0 +1,51 @@
+import { clamp } from '@/app/values/values';
+
+const WIDTH = 507;
+const HEIGHT = 240;
+
+/** From this many points on, a line of text can be read beside a cover. */
+const LEAST_ROOM = 24;
+
+const finite = (value: unknown): number | undefined => (Number.isFinite(value) ? (value as number) : undefined);
+
+/** What a book card of this size has room for. */
+export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?: unknown) {
+  const width = finite(givenWidth) ?? WIDTH;
+  const height = finite(givenHeight) ?? HEIGHT;
+  const scale = clamp(finite(textScale) ?? width / WIDTH, 0.64, 1);
+  const scaled = (size: number, least = 0) => Math.max(least, Math.round(size * scale));
+
+  const margin = scaled(12, 8);
+  const coverHeight = Math.max(92, Math.round(height - 24));
+  const coverWidth = Math.max(68, Math.round(coverHeight * 0.72));
+  return {
+    width,
+    height,
+    margin,
+    /** Between the cover and the texts. */
+    gap: margin,
+    cover: { width: coverWidth, height: coverHeight },
+    titleTop: scaled(12),
+    descriptionTop: scaled(6, 4),
+    title: { fontSize: scaled(16, 12), lineHeight: scaled(24, 18) },
+    small: { fontSize: scaled(14, 10), lineHeight: scaled(20, 14) },
+    columnHeight: height - 2 * margin - 2,
+    /** A card that is hardly wider than its cover shows the cover alone. */
+    hasTexts: width - 2 * margin - 2 - coverWidth - margin >= LEAST_ROOM,
+  };
+}
+
+export type CardSizes = ReturnType<typeof cardSizes>;
+
+/** Whether two lines of description fit between a title of this height and the line about learners. */
+export const fitsDescription = (sizes: CardSizes, titleHeight: number): boolean =>
+  sizes.titleTop + titleHeight + sizes.descriptionTop + 3 * sizes.small.lineHeight <= sizes.columnHeight;
+
+/** A number of learners, which catalogues also write as "1,234人". */
+export function learnerNumber(count: unknown): number | null {
+  if (typeof count === 'string') {
+    const digits = count.replace(/\D/g, '');
+    return digits ? Number(digits) : null;
+  }
+  return finite(count) ?? null;
+}

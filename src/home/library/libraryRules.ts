@@ -1,0 +1,85 @@
+import { asList, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import type { LibraryType } from '@/data/content/courseApi';
+import { bookRules, type CategoryBook, findBooks, normalizeText, packIdOf } from '../shared/catalogue';
+import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
+
+// A learner's way through a catalogue: categories chosen from the top down, then a search among the books below.
+
+const childOf = (node: unknown, name: string): unknown =>
+  isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;
+
+/** As much of a path as the catalogue still has, else its first category. */
+export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
+  const path: string[] = [];
+  let node: unknown = tree;
+  for (const name of asList(storedPath).map(String)) {
+    node = childOf(node, name);
+    if (node === undefined) break;
+    path.push(name);
+  }
+  return path.length ? path : Object.keys(tree).slice(0, 1);
+}
+
+export type NavigationLevel = { level: number; options: readonly string[]; selectedValue: string | null };
+
+const MOST_LEVELS = 10;
+
+/** A row for each chosen category, and one for those below the last. */
+export function navigationLevels(tree: JsonRecord | null, path: readonly string[]): NavigationLevel[] {
+  const levels: NavigationLevel[] = [];
+  let node: unknown = path.length ? tree : null;
+  while (isRecord(node) && levels.length < MOST_LEVELS) {
+    const options = Object.keys(node);
+    const selectedValue = path[levels.length] ?? null;
+    if (options.length) levels.push({ level: levels.length, options, selectedValue });
+    node = selectedValue === null ? null : childOf(node, selectedValue);
+  }
+  return levels;
+}
+
+export type LibraryBook = CategoryBook & {
+  /** Nothing else in the list has it: a book may stand there twice. */
+  key: string;
+  id: string;
+  name: unknown;
+  publisher: unknown;
+  learnedCount: unknown;
+};
+
+/** The books of the chosen category, wherever below it they stand. */
+export function booksAt(
+  tree: JsonRecord | null,
+  path: readonly string[],
+  library: LibraryType,
+  counts: LearnerCounts,
+): LibraryBook[] {
+  const node = path.length ? path.reduce<unknown>(childOf, tree) : null;
+  const seen = new Map<string, number>();
+  return findBooks(node, bookRules.listed).map(({ book }) => {
+    const id = packIdOf(book);
+    const times = (seen.get(id) ?? 0) + 1;
+    seen.set(id, times);
+    return {
+      ...book,
+      key: `${id} ${times}`,
+      id,
+      name: book.bookName,
+      publisher: book.publisherName,
+      learnedCount: learnerCountOf(counts, library, id) ?? book.learnedCount,
+    };
+  });
+}
+
+/** The books whose name holds the text, whatever its letters' case. */
+export function searchBooks(books: LibraryBook[], text: string): LibraryBook[] {
+  const wanted = text.trim().toLowerCase();
+  return wanted ? books.filter(({ bookName }) => normalizeText(bookName).toLowerCase().includes(wanted)) : books;
+}
+
+const LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'];
+
+export const levelLabel = (level: number): string => `${LEVEL_LABELS[level] ?? `层级${level + 1}`}：`;
+
+/** What a phone shows of the chosen path. */
+export const selectedSummary = (levels: readonly NavigationLevel[]): string[] =>
+  levels.flatMap(({ selectedValue }) => toText(selectedValue) || []).slice(0, 3);

@@ -1,0 +1,53 @@
+import { clamp, firstText } from '@/app/values/values';
+import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
+
+/** A catalogue's book with its place there. */
+export type RecommendedBook = CategoryBook & {
+  id: string;
+  name: string;
+  categoryPath: readonly string[];
+  courseType: string;
+};
+
+/** All books of a catalogue, one in two categories twice. */
+export const collectBooks = (
+  tree: unknown,
+  categoryPath: readonly string[] = [],
+  courseType: 'sentence' | 'word' = 'sentence',
+): RecommendedBook[] =>
+  findBooks(tree, bookRules.recommended).map(({ book, path }) => ({
+    ...book,
+    id: packIdOf(book),
+    name: firstText(book.bookName, book.name, book.title),
+    categoryPath: [...categoryPath, ...path],
+    courseType,
+  }));
+
+const NARROWEST = 126;
+const WIDEST = 168;
+const MOST_COLUMNS = 6;
+
+/** Six stand in a row only where they leave each other air. */
+export function getRecommendedBookColumns(contentWidth: number, gap: number): number {
+  for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
+    const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;
+    if (contentWidth >= needed) return columns;
+  }
+  return 1;
+}
+
+export const chunkBooksByColumns = <Book>(books: readonly Book[], columns: number): Book[][] =>
+  Array.from({ length: Math.ceil(books.length / columns) }, (_, row) =>
+    books.slice(row * columns, (row + 1) * columns),
+  );
+
+const LEAST_WIDTH = 280;
+
+/** How the covers stand in a column of this width. */
+export function recommendedGrid(measuredWidth: number) {
+  const width = Math.max(LEAST_WIDTH, measuredWidth);
+  const gap = width < 520 ? 12 : 14;
+  const columns = getRecommendedBookColumns(width, gap);
+  const cardWidth = clamp(Math.floor((width - gap * (columns - 1)) / columns), NARROWEST, WIDEST);
+  return { gap, columns, cardWidth, cardHeight: Math.round(cardWidth * 1.42) };
+}

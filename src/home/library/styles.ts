@@ -1,0 +1,173 @@
+import { useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
+
+/** The colour of what is chosen. */
+export const ACCENT = '#7C3AED';
+/** The same on a phone's header. */
+const SOFT_ACCENT = '#7E5CFF';
+
+/** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
+export function createCoursePacksStyles({ dark, colors }: AppTheme) {
+  const tint = (light: string, inDark: string) => (dark ? inDark : light);
+  const page = tint('#F8F7FF', colors.background);
+  const card = tint('#FFFFFF', colors.surface);
+  const chipText = tint('#49454E', '#CAC4D0');
+  const field = {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    borderWidth: 1,
+    paddingHorizontal: 12,
+  } as const;
+  const typed = { flex: 1, alignSelf: 'stretch', padding: 0, outlineWidth: 0, color: colors.onSurface } as const;
+
+  return StyleSheet.create({
+    loadingContainer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+    emptyContainer: { alignItems: 'center', justifyContent: 'center', paddingVertical: 80, gap: 16 },
+    emptyText: { fontSize: 16, lineHeight: 24, color: colors.onSurfaceVariant },
+
+    // A bar with a title and a search field.
+    coursePacksHeaderContainer: { borderBottomWidth: 1, borderColor: colors.outlineVariant, backgroundColor: card },
+    coursePacksHeaderContent: { height: 56, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+    coursePacksTitle: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      textAlign: 'center',
+      fontSize: 18,
+      fontWeight: '600',
+      color: colors.onSurface,
+    },
+    searchInputContainer: { height: 34, justifyContent: 'center' },
+    searchIcon: { position: 'absolute', left: 10 },
+    searchInput: {
+      flex: 1,
+      paddingLeft: 32,
+      paddingRight: 10,
+      borderRadius: 17,
+      outlineWidth: 0,
+      fontSize: 13,
+      color: colors.onSurface,
+      backgroundColor: colors.surfaceVariant,
+    },
+
+    // Categories, search and requests on wide windows.
+    coursePacksFilterContainer: { width: '100%', gap: 16, paddingTop: 24, paddingBottom: 20 },
+    filterPanelCard: {
+      paddingVertical: 20,
+      paddingHorizontal: 24,
+      borderWidth: 1,
+      borderRadius: 12,
+      borderColor: colors.outlineVariant,
+      backgroundColor: colors.surface,
+    },
+    filterEntryRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
+    filterSearchBox: {
+      ...field,
+      width: 320,
+      minWidth: 200,
+      maxWidth: '100%',
+      height: 42,
+      borderRadius: 21,
+      borderColor: colors.outlineVariant,
+      backgroundColor: colors.surface,
+    },
+    filterSearchInput: { ...typed, fontSize: 14 },
+    filterActionButton: {
+      height: 42,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 6,
+      paddingHorizontal: 18,
+      borderRadius: 21,
+      backgroundColor: colors.primary,
+    },
+    filterActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.onPrimary },
+    filterRow: { flexDirection: 'row', alignItems: 'flex-start' },
+    filterRowLabel: { width: 48, fontSize: 14, lineHeight: 24, color: chipText },
+    filterChipsWrap: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8 },
+    filterPill: { paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
+    filterPillSelected: { borderBottomWidth: 2 },
+    filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
+    filterPillTextSelected: { fontWeight: '590' as '600' },
+
+    // A phone's header. The grid's own padding doesn't hold for it.
+    mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
+    mobileLearningControls: { gap: 12 },
+    mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
+    mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },
+    mobileLearningSearchBox: {
+      ...field,
+      flex: 1,
+      height: 38,
+      borderRadius: 19,
+      borderColor: tint('rgba(126, 92, 255, 0.1)', colors.outlineVariant),
+      backgroundColor: tint('#F8F7FF', colors.surfaceVariant),
+    },
+    mobileLearningSearchInput: { ...typed, fontSize: 14 },
+    mobileLearningFilterButton: {
+      width: 72,
+      height: 38,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 4,
+      borderRadius: 19,
+      backgroundColor: SOFT_ACCENT,
+    },
+    mobileLearningFilterButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
+    mobileLearningSelectedRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    mobileLearningSelectedLabel: { fontSize: 13, lineHeight: 18, color: colors.onSurfaceVariant },
+    mobileLearningSelectedChips: { flex: 1, flexDirection: 'row', gap: 8 },
+    mobileLearningSelectedChip: {
+      flexShrink: 1,
+      height: 28,
+      justifyContent: 'center',
+      paddingHorizontal: 12,
+      borderRadius: 14,
+      backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.18)'),
+    },
+    mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: SOFT_ACCENT },
+
+    // The way between the two libraries.
+    mobileLearningPinnedSegment: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
+    mobileLearningSegment: {
+      height: 48,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 4,
+      paddingHorizontal: 4,
+      borderRadius: 24,
+      backgroundColor: card,
+    },
+    mobileLearningSegmentItem: {
+      flex: 1,
+      height: 40,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 8,
+      borderRadius: 20,
+    },
+    mobileLearningSegmentItemActive: { backgroundColor: tint('#E1D7FF', 'rgba(126, 92, 255, 0.28)') },
+    mobileLearningSegmentText: {
+      fontSize: 16,
+      lineHeight: 22,
+      fontWeight: '400',
+      color: tint('#8B84A1', colors.onSurfaceVariant),
+    },
+    mobileLearningSegmentTextActive: { fontWeight: '600', color: '#7C5CFC' },
+
+    booksGrid: { flex: 1 },
+    booksGridRow: { gap: COURSE_PACKS_CARD_GAP },
+  });
+}
+
+export type CoursePacksStyles = ReturnType<typeof createCoursePacksStyles>;
+
+export function useCoursePacksStyles(): CoursePacksStyles {
+  const theme = useAppTheme();
+  return useMemo(() => createCoursePacksStyles(theme), [theme]);
+}

@@ -1,0 +1,98 @@
+import { useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { messageOf } from '@/app/requests/errorWording';
+import { storage } from '@/app/storage';
+import { asRecord, type JsonRecord } from '@/app/values/values';
+import { courseApi, type LibraryType } from '@/data/content/courseApi';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { restoredPath } from './libraryRules';
+
+type Filters = { selectedPath: readonly string[]; searchQuery: string };
+type StoredFilters = Partial<Record<keyof Filters, unknown>>;
+
+const filtersKey = (library: LibraryType): string => `coursePacksFilters:${library}`;
+
+const readPersistedFilters = async (library: LibraryType): Promise<StoredFilters> =>
+  asRecord(await storage.get(filtersKey(library)));
+
+const writePersistedFilters = (library: LibraryType, filters: Filters): Promise<boolean> =>
+  storage.set(filtersKey(library), filters);
+
+const initial = {
+  tree: null as JsonRecord | null,
+  selectedPath: [] as readonly string[],
+  isLoading: true,
+  refreshing: false,
+  /** How often the learner has asked for newer books. */
+  refreshes: 0,
+  /** What the learner had chosen before is here: from now on choices are kept. */
+  isRestored: false,
+};
+
+/** `stored` is only there for the first catalogue; later ones meet the learner where they are. */
+type Loaded = { tree: JsonRecord; stored: StoredFilters | null };
+
+async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded | null> {
+  try {
+    const tree = asRecord(await courseApi.getCategoryBooks(library));
+    return { tree, stored: isRestored ? null : await readPersistedFilters(library) };
+  } catch (error) {
+    console.warn('加载分类数据失败:', messageOf(error));
+    return null;
+  }
+}
+
+function afterLoading(now: typeof initial, loaded: Loaded | null): typeof initial {
+  const settled = { ...now, isLoading: false, refreshing: false };
+  if (!loaded) return settled;
+  const path = restoredPath(loaded.tree, loaded.stored ? loaded.stored.selectedPath : now.selectedPath);
+  return { ...settled, tree: loaded.tree, selectedPath: path.length ? path : now.selectedPath, isRestored: true };
+}
+
+/** A library's catalogue, and where in it the learner is; both from the last visit too. */
+export function useCatalogue(library: LibraryType, searchQuery: string) {
+  const navigation = useNavigation();
+  const [state, setState] = useState(initial);
+  const { selectedPath, isRestored } = state;
+
+  const load = useCallback(
+    () =>
+      fetchCatalogue(library, isRestored).then((loaded) => {
+        setState((now) => afterLoading(now, loaded));
+        // Both libraries share the search text: it belongs to the one that the learner looks at.
+        const typedLastTime = loaded?.stored?.searchQuery;
+        if (typeof typedLastTime === 'string' && navigation.isFocused()) {
+          useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);
+        }
+      }),
+    [library, isRestored, navigation],
+  );
+
+  useEffect(() => {
+    if (!isRestored) void load();
+  }, [isRestored, load]);
+
+  useEffect(() => {
+    if (isRestored && (selectedPath.length || searchQuery)) {
+      void writePersistedFilters(library, { selectedPath, searchQuery });
+    }
+  }, [library, isRestored, selectedPath, searchQuery]);
+
+  const retry = useCallback(() => {
+    setState((now) => ({ ...now, isLoading: true }));
+    void load();
+  }, [load]);
+
+  const onRefresh = useCallback(() => {
+    setState((now) => ({ ...now, refreshing: true, refreshes: now.refreshes + 1 }));
+    void load();
+  }, [load]);
+
+  const handleNavigationLevelChange = useCallback(
+    (level: number, value: string) =>
+      setState((now) => ({ ...now, selectedPath: [...now.selectedPath.slice(0, level), value] })),
+    [],
+  );
+
+  return { ...state, retry, onRefresh, handleNavigationLevelChange };
+}

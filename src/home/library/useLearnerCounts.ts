@@ -1,0 +1,49 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import type { LibraryType } from '@/data/content/courseApi';
+import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerCounts } from '../shared/learnerCounts';
+
+/** Up to this age, in ms, kept counts fill the time until the cloud answers. */
+const FRESH = 5 * 60_000;
+
+/**
+ * How many learners the library's packs have. `occasion` changes whenever the cloud is to be asked again; null: there is
+ * nothing to count yet.
+ */
+export function useLearnerCounts(library: LibraryType, occasion: object | null): LearnerCounts {
+  const [counts, setCounts] = useState<LearnerCounts>({});
+
+  // A pack opened meanwhile has counted its learner there, so any age will do.
+  const syncLearnerCountsOnFocus = useCallback(() => {
+    let isFocused = true;
+    void readLearnerCounts(library).then((kept) => kept && isFocused && setCounts(kept));
+    return () => {
+      isFocused = false;
+    };
+  }, [library]);
+  useFocusEffect(syncLearnerCountsOnFocus);
+
+  useEffect(() => {
+    if (!occasion) return;
+    let isNewest = true;
+    let isAnswered = false;
+    async function hydrateLearnerCountsFromCache(): Promise<void> {
+      const kept = await readLearnerCounts(library, FRESH);
+      if (kept && isNewest && !isAnswered) setCounts(kept);
+    }
+    async function loadLearnerCounts(): Promise<void> {
+      const fresh = await fetchLearnerCounts(library);
+      if (!fresh || !isNewest) return;
+      isAnswered = true;
+      setCounts(fresh);
+      void keepLearnerCounts(library, fresh);
+    }
+    void hydrateLearnerCountsFromCache();
+    void loadLearnerCounts();
+    return () => {
+      isNewest = false;
+    };
+  }, [library, occasion]);
+
+  return counts;
+}

@@ -1,0 +1,80 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { messageOf } from '@/app/requests/errorWording';
+import { courseApi } from '@/data/content/courseApi';
+import type { Identity } from '@/data/user/learner';
+import { useUserStore } from '@/data/user/useUserStore';
+import {
+  buildIdentityBooks,
+  IDENTITY_KEYS,
+  normalizeIdentityKey,
+  RECOMMENDATION_RESOURCE_TYPES,
+  type RecommendationResourceType,
+  RESOURCE_TYPE_KEYS,
+} from '../shared/recommendations';
+import { collectBooks, type RecommendedBook } from './recommendedRules';
+
+type Catalogues = Record<RecommendationResourceType, readonly RecommendedBook[]>;
+
+const NONE: Catalogues = { books: [], words: [] };
+
+async function fetchCatalogues(): Promise<Catalogues> {
+  const load = async (type: RecommendationResourceType) => {
+    const { source, detailType } = RECOMMENDATION_RESOURCE_TYPES[type];
+    return collectBooks(await courseApi.getCategoryBooks(source), [], detailType);
+  };
+  const [books, words] = await Promise.all([load('books'), load('words')]);
+  return { books, words };
+}
+
+type Load = { state: 'loading' | 'loaded' | 'failed'; catalogues: Catalogues };
+
+function useCatalogues() {
+  const [load, setLoad] = useState<Load>({ state: 'loading', catalogues: NONE });
+  useEffect(() => {
+    if (load.state !== 'loading') return;
+    fetchCatalogues().then(
+      (catalogues) => setLoad({ state: 'loaded', catalogues }),
+      (error) => {
+        console.warn('加载推荐资源失败:', messageOf(error));
+        setLoad({ state: 'failed', catalogues: NONE });
+      },
+    );
+  }, [load.state]);
+  const retry = () => setLoad({ state: 'loading', catalogues: NONE });
+  return { ...load, retry };
+}
+
+/** The learner's own identity, until another one is looked at; leaving the page ends that. */
+function useIdentity(): [Identity, (identity: Identity) => void] {
+  const own = useUserStore(({ user }) => normalizeIdentityKey(user?.identity));
+  const [looked, setLooked] = useState({ own, at: own });
+  const forget = useCallback(() => setLooked({ own, at: own }), [own]);
+  useFocusEffect(forget);
+  return [looked.own === own ? looked.at : own, (at) => setLooked({ own, at })];
+}
+
+export function useRecommendedBooks() {
+  const { catalogues, state, retry } = useCatalogues();
+  const [identity, setIdentity] = useIdentity();
+  const [type, setType] = useState<RecommendationResourceType>('books');
+
+  const byIdentity = useMemo(
+    () => IDENTITY_KEYS.map((key) => ({ key, books: buildIdentityBooks(catalogues[type], key, type) })),
+    [catalogues, type],
+  );
+  const others = byIdentity.filter(({ key }) => key !== identity);
+  return {
+    state,
+    retry,
+    identity,
+    setIdentity,
+    type,
+    setType,
+    books: byIdentity.find(({ key }) => key === identity)?.books ?? [],
+    others,
+    /** Where an empty list sends the learner. */
+    otherType: RESOURCE_TYPE_KEYS.find((key) => key !== type),
+    alternative: (others.find(({ books }) => books.length) ?? others[0])?.key,
+  };
+}
