@@ -22,59 +22,62 @@ type AuthPageProps = {
 const NOTICE_TOP = 0.08;
 const PICTURE = { smallest: 170, largest: 240 };
 
-/** A column for a form, and above it what there is to tell. Lexi comes along wherever there is room. */
-export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
+/**
+ * What stands above the form: Lexi at work, or the app's name. Where the notice has no room to float, `isTight`, it takes
+ * the place of the name, and the form scrolls below it.
+ */
+function useHead(formHeight: number, keyboardHeight: number) {
   const { isDesktop } = useWidthClass();
   const { height } = useWindow();
-  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 20, minimumBottomInset: 20 });
-  const keyboardHeight = useKeyboardHeight();
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 20, minimumBottomInset: 20 });
   const pageHeight = isWindowCutByKeyboard ? height : height - keyboardHeight;
-  const room = pageHeight - top - bottom - formHeight;
+  const room = pageHeight - insets.top - insets.bottom - formHeight;
   const hasPicture = !isDesktop && room >= PICTURE.smallest;
-  // Without a picture the notice covers the name above the form, or nothing at all.
-  const isTight = !hasPicture && room < 200;
-  const column = {
-    justifyContent: isTight ? 'flex-start' : 'center',
-    paddingTop: isTight ? Math.max(top, pageHeight * NOTICE_TOP) : top,
-    paddingBottom: bottom,
-    paddingLeft: left + 24,
-    paddingRight: right + 24,
-  } as const;
+  return {
+    insets,
+    isDesktop,
+    pictureHeight: hasPicture ? Math.min(room, PICTURE.largest) : 0,
+    isTight: !hasPicture && room < 200,
+    noticeTop: Math.max(insets.top, pageHeight * NOTICE_TOP),
+  };
+}
+
+/** A column for a form, and above it what there is to tell. */
+export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
+  const { login } = useAppTheme().custom.authLegacy;
+  const keyboardHeight = useKeyboardHeight();
+  const { insets, isDesktop, pictureHeight, isTight, noticeTop } = useHead(formHeight, keyboardHeight);
+  const isNameCovered = isTight && notice !== null;
+  const padding = {
+    paddingTop: isNameCovered ? 0 : isTight ? noticeTop : insets.top,
+    paddingBottom: insets.bottom,
+    paddingLeft: insets.left + 24,
+    paddingRight: insets.right + 24,
+  };
   return (
-    <View style={[styles.page, { paddingBottom: keyboardHeight }]}>
+    <View style={[styles.page, { backgroundColor: login.pageBg, paddingBottom: keyboardHeight }]}>
       {isDesktop ? <Welcome /> : null}
       <View style={styles.side}>
-        <Ground />
+        {isDesktop ? null : <LinearGradient colors={[login.topMid, login.pageBg]} style={styles.glow} />}
+        {notice ? (
+          <View style={[styles.noticeLayer, isTight ? null : styles.floating, { paddingTop: noticeTop }]}>
+            <NoticeBanner {...notice} />
+          </View>
+        ) : null}
         <ScrollView
           keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.content, column]}
+          contentContainerStyle={[styles.content, isTight ? null : styles.centred, padding]}
         >
           <View style={styles.column}>
-            {hasPicture ? (
-              <Image
-                source={learning}
-                resizeMode="contain"
-                style={[styles.headPicture, { height: Math.min(room, PICTURE.largest) }]}
-              />
-            ) : (
-              <Brand />
-            )}
+            {pictureHeight ? (
+              <Image source={learning} resizeMode="contain" style={[styles.headPicture, { height: pictureHeight }]} />
+            ) : null}
+            {pictureHeight || isNameCovered ? null : <Brand />}
             {children}
           </View>
         </ScrollView>
-        {notice ? <NoticeBanner {...notice} top={pageHeight * NOTICE_TOP} hasGround={isTight} /> : null}
       </View>
-    </View>
-  );
-}
-
-function Ground() {
-  const { login } = useAppTheme().custom.authLegacy;
-  const { isDesktop } = useWidthClass();
-  return (
-    <View style={[StyleSheet.absoluteFill, { backgroundColor: login.pageBg }]}>
-      {isDesktop ? null : <LinearGradient colors={[login.topMid, login.pageBg]} style={styles.glow} />}
     </View>
   );
 }
@@ -99,22 +102,16 @@ function Welcome() {
   );
 }
 
-/** Where the form scrolls below it, the notice stands on the page's own ground. */
-type NoticeBannerProps = Notice & { top: number; hasGround: boolean };
-
-function NoticeBanner({ message, type, top, hasGround }: NoticeBannerProps) {
+function NoticeBanner({ message, type }: Notice) {
   const { colors } = useAppTheme();
   const [ground, text] =
     type === 'success'
       ? [colors.successContainer, colors.onSuccessContainer]
       : [colors.errorContainer, colors.onErrorContainer];
   return (
-    <View style={[styles.noticeLayer, { paddingTop: top }]}>
-      {hasGround ? <Ground /> : null}
-      <View role="alert" style={[styles.notice, { backgroundColor: ground }]}>
-        <Icon name={type === 'success' ? 'check-circle' : 'alert-circle'} size={20} color={text} />
-        <Text style={[styles.noticeText, { color: text }]}>{message}</Text>
-      </View>
+    <View role="alert" style={[styles.notice, { backgroundColor: ground }]}>
+      <Icon name={type === 'success' ? 'check-circle' : 'alert-circle'} size={20} color={text} />
+      <Text style={[styles.noticeText, { color: text }]}>{message}</Text>
     </View>
   );
 }
@@ -123,7 +120,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, flexDirection: 'row' },
   side: { flex: 1, minWidth: 0 },
   glow: { position: 'absolute', top: 0, left: 0, right: 0, height: 280 },
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  content: { flexGrow: 1, alignItems: 'center' },
+  centred: { justifyContent: 'center' },
   column: { width: '100%', maxWidth: 420 },
   brand: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 44, marginBottom: 12 },
   headPicture: { width: '100%', marginBottom: 16 },
@@ -132,17 +130,8 @@ const styles = StyleSheet.create({
   welcome: { alignItems: 'center', justifyContent: 'center', gap: 24 },
   picture: { width: '84%', maxWidth: 560, height: 'auto', aspectRatio: 4 / 3 },
   slogan: { fontSize: 26, lineHeight: 36, fontWeight: '700' },
-  noticeLayer: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    alignItems: 'center',
-    paddingHorizontal: 24,
-    paddingBottom: 8,
-    overflow: 'hidden',
-    pointerEvents: 'none',
-  },
+  noticeLayer: { alignItems: 'center', paddingHorizontal: 24, paddingBottom: 12, pointerEvents: 'none' },
+  floating: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,7 +14,7 @@ import { UnsetPasswordDialog } from './UnsetPasswordDialog';
 import { useAccountForm } from './useAccountForm';
 import { useSignIn } from './useSignIn';
 
-type LoginScreenProps = Pick<RouteProps<'Login'>, 'navigation'> & { isRegistration?: boolean };
+type LoginScreenProps = Pick<RouteProps<'Login' | 'Register'>, 'navigation'> & { isRegistration?: boolean };
 
 /** Signs in and signs up. It never leads anywhere itself: a signed-in learner sees other pages. */
 export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
