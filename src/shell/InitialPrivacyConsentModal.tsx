@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
+import logo from '../../assets/images/logo.png';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { page } from '@/platform/page';
@@ -20,20 +21,18 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   if (!visible) return null;
   const LegalPage = opened && legalPages[opened];
+  if (LegalPage) return <LegalPage visible onClose={() => setOpened(null)} />;
   return (
-    <View
-      style={[
-        styles.backdrop,
-        { backgroundColor: colors.background, paddingTop: top + 20, paddingBottom: bottom + 20 },
-        { paddingLeft: left + 20, paddingRight: right + 20 },
+    <ScrollView
+      style={{ backgroundColor: colors.background }}
+      contentContainerStyle={[
+        styles.page,
+        { paddingTop: top + 20, paddingBottom: bottom + 20, paddingLeft: left + 20, paddingRight: right + 20 },
       ]}
     >
-      {LegalPage ? (
-        <LegalPage visible onClose={() => setOpened(null)} />
-      ) : (
-        <Card onAgree={onAgree} onOpen={setOpened} />
-      )}
-    </View>
+      <Image source={logo} style={styles.logo} />
+      <Card onAgree={onAgree} onOpen={setOpened} />
+    </ScrollView>
   );
 }
 
@@ -73,7 +72,8 @@ function Card({ onAgree, onOpen }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  logo: { width: 96, height: 96, marginBottom: 20 },
   card: { width: '100%', maxWidth: 360, padding: 24, borderRadius: 24 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
   notice: { marginTop: 16, fontSize: 15, lineHeight: 25 },

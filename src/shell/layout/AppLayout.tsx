@@ -31,7 +31,7 @@ type AppLayoutProps = { children: ReactNode; navigation: AppNavigation; route: A
 /** What stands around every main page: beside it on wide windows, above and below it on narrow ones. */
 export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const { colors } = useAppTheme();
-  const { width, isMobile, sidebarWidth } = useLayoutSize();
+  const { width, height, isMobile, sidebarWidth } = useLayoutSize();
   const insets = useResolvedSafeAreaInsets();
   const current = currentRoute(useNavigationState(getActiveRoute), route);
   const lastShelfTab = useLastShelfTab(current.name, isMobile);
@@ -55,6 +55,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
           <Sidebar
             activeRoute={lit}
             width={sidebarWidth}
+            isLow={height < 480}
             isCollapsed={sidebar.isCollapsed}
             onNavigateRoute={navigateToMainRoute}
           />

@@ -3,6 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type HeaderAction, headerActions, type HeaderView } from './layoutRules';
 
+const TIGHT_WIDTH = 360;
 const COMPACT_WIDTH = 420;
 const LABELLED_WIDTH = 900;
 
@@ -53,7 +54,7 @@ export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction,
       {pills.length ? (
         <View style={[styles.pills, isCompact && styles.compactPills]}>
           {pills.map((action) => (
-            <Pill key={action} action={action} isSmall={isCompact} onPress={onAction} />
+            <Pill key={action} action={action} isSmall={isCompact} hasSign={width >= TIGHT_WIDTH} onPress={onAction} />
           ))}
         </View>
       ) : null}
@@ -170,7 +171,7 @@ function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { show
   );
 }
 
-function Pill({ action, isSmall, onPress }: ActionProps & { isSmall: boolean }) {
+function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: boolean; hasSign: boolean }) {
   const { dark, colors } = useAppTheme();
   const { icon, label } = headerActions[action];
   return (
@@ -186,7 +187,7 @@ function Pill({ action, isSmall, onPress }: ActionProps & { isSmall: boolean }) 
         pressed && styles.pressed,
       ]}
     >
-      <Icon name={icon} size={isSmall ? 16 : 20} color={dark ? '#A78BFA' : '#7C5CFC'} />
+      {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={dark ? '#A78BFA' : '#7C5CFC'} /> : null}
       <Text
         allowFontScaling={false}
         numberOfLines={1}

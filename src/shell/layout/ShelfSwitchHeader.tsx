@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   backLabel: { fontSize: 16, lineHeight: 22 },
   pressed: { opacity: 0.75 },
   tabs: { flex: 1, height: 48, flexDirection: 'row', gap: 4, padding: 4, borderRadius: 24 },
-  tab: { flex: 1, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+  tab: { flex: 1, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   tabLabel: { fontSize: 16, lineHeight: 22, fontWeight: '400' },
   activeLabel: { fontWeight: '500' },
 });

@@ -52,11 +52,13 @@ type Colors = ReturnType<typeof useSidebarColors>;
 type SidebarProps = {
   activeRoute: string;
   width: number;
+  /** A phone on its side has no room for the app's name. */
+  isLow: boolean;
   isCollapsed: boolean;
   onNavigateRoute: (route: MainPage) => void;
 };
 
-export function Sidebar({ activeRoute, width, isCollapsed, onNavigateRoute }: SidebarProps) {
+export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRoute }: SidebarProps) {
   const colors = useSidebarColors();
   const animatedWidth = useSlidingWidth(isCollapsed ? COLLAPSED_SIDEBAR_WIDTH : width);
   const press = (route: Entry['route']) => (route === 'Settings' ? openOverlay(route) : onNavigateRoute(route));
@@ -66,7 +68,7 @@ export function Sidebar({ activeRoute, width, isCollapsed, onNavigateRoute }: Si
       aria-label="主菜单"
       style={[styles.sidebar, { width: animatedWidth, backgroundColor: colors.background, borderColor: colors.line }]}
     >
-      <Brand isCollapsed={isCollapsed} />
+      {isLow ? null : <Brand isCollapsed={isCollapsed} />}
       <ScrollView
         showsVerticalScrollIndicator={false}
         bounces={false}
@@ -109,12 +111,12 @@ function useSlidingWidth(width: number): Animated.Value {
 }
 
 function Brand({ isCollapsed }: { isCollapsed: boolean }) {
-  const { colors } = useAppTheme();
+  const { dark, colors } = useAppTheme();
   return (
     <View style={styles.brand}>
       <Image source={logo} style={isCollapsed ? styles.smallLogo : styles.logo} />
       {isCollapsed ? null : (
-        <Text allowFontScaling={false} style={[styles.name, { color: colors.primary }]}>
+        <Text allowFontScaling={false} style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>
           Lexivo
         </Text>
       )}
@@ -213,14 +215,13 @@ function Avatar({ nickname, address, isActive }: { nickname: string; address: st
 const styles = StyleSheet.create({
   sidebar: {
     borderRightWidth: 1,
-    paddingTop: 20,
     zIndex: 1,
     shadowColor: '#4C1D95',
     shadowOffset: { width: 2, height: 0 },
     shadowOpacity: 0.06,
     shadowRadius: 12,
   },
-  brand: { height: 52, marginBottom: 18, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  brand: { height: 90, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   logo: { width: 48, height: 48, borderRadius: 12 },
   smallLogo: { width: 40, height: 40, borderRadius: 10 },
   name: { fontFamily: 'Fredoka-Regular', fontSize: 28, lineHeight: 36 },
