@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { checkNewPassword, PASSWORD_RULE } from './newPassword';
+import {
+  getPasswordStrength,
+  isEmpty,
+  isNumber,
+  isPositiveInteger,
+  isValidEmail,
+  isValidIdCard,
+  isValidPassword,
+  isValidPhone,
+  isValidUrl,
+  isValidUsername,
+} from './validators';
+
+const inputs = {
+  phone: [isValidPhone, ['13800000000', '19912345678'], ['', null, '12800000000', '+8613800000000', '138-0000-0000']],
+  email: [isValidEmail, ['a@b.c', '学习@例子.中国'], ['', 'a@b', 'a@@b.c', 'a b@c.d', '@b.c']],
+  password: [isValidPassword, ['Abcdefg1', 'Abcdefg1@'], ['', 'Abcdef1', 'abcdefg1', 'Abcdefg1#']],
+  username: [isValidUsername, ['abc', 'Lexi_2026'], ['', 'ab', 'a'.repeat(21), 'lexi-1']],
+  'identity number': [
+    isValidIdCard,
+    ['11010519491231002X', '11010519491231002x'],
+    [undefined, '110105194912310021', '11010519491331002X', '11010518491231002X', '1101051949123100'],
+  ],
+  url: [isValidUrl, ['https://lexivo.example/a?b', 'lexivo://home'], ['', undefined, 'lexivo.example']],
+  'empty value': [isEmpty, [null, undefined, ' \n', [], {}], [0, false, 'a', [''], { a: undefined }]],
+  number: [isNumber, [0, Infinity, ' 1.5 ', '-2e3'], [NaN, '', ' ', '12a', null, [1], true]],
+  'positive whole number': [isPositiveInteger, ['3', 7], ['3.5', 0, '', -1, null, 'a']],
+} satisfies Record<string, [test: (value: any) => boolean, good: unknown[], bad: unknown[]]>;
+
+test.each(Object.entries(inputs))('tells a %s from anything else', (_name, [isValid, good, bad]) => {
+  expect(good.filter((value) => !isValid(value as any))).toEqual([]);
+  expect(bad.filter((value) => isValid(value as any))).toEqual([]);
+});
+
+test.each([
+  ['', 'weak'],
+  ['abcdefgh', 'weak'],
+  ['Abcdefg1', 'medium'],
+  ['Abcdefghij1!', 'strong'],
+])('the password "%s" is %s', (password, strength) => {
+  expect(getPasswordStrength(password)).toBe(strength);
+});
+
+test('a password for signing in has four kinds of characters, and between 6 and 32 of them', () => {
+  const long = 'aB1 '.repeat(8);
+  const passwords = ['aB1!xy', 'aB1密xy', long, 'aB1!x', 'aB1xyz', 'ab1!xy', 'AB1!XY', 'aBc!xy', `${long}x`, 'aB1!x\n'];
+  expect(passwords.filter((password) => PASSWORD_RULE.test(password))).toEqual(['aB1!xy', 'aB1密xy', long]);
+});
+
+test.each([
+  [
+    { code: '', password: '', confirmPassword: '' },
+    ['请输入验证码', '请输入新密码', '请再次输入新密码'],
+    '请输入验证码。',
+  ],
+  [
+    { code: '1', password: 'abc', confirmPassword: 'abd' },
+    ['', '', '两次输入的密码不一致'],
+    '新密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号。',
+  ],
+  [
+    { code: '1', password: 'aB1!xy', confirmPassword: 'aB1!xy ' },
+    ['', '', '两次输入的密码不一致'],
+    '两次输入的密码不一致。',
+  ],
+  [{ code: '1', password: 'aB1!xy', confirmPassword: 'aB1!xy' }, ['', '', ''], ''],
+])('a new password %o is judged field by field', (entered, errors, message) => {
+  const result = checkNewPassword(entered);
+  expect(Object.values(result.errors)).toEqual(errors);
+  expect(result.message).toBe(message);
+});

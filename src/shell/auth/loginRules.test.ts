@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import { countDown } from './codeCountdown';
+import { checkPhone, checkSignIn, explainRefusal, readPhone } from './loginRules';
+
+test.each([
+  ['138 0000-0000', '13800000000'],
+  ['+86 138 0000 0000', '13800000000'],
+  ['008613800000000', '13800000000'],
+  ['138000000009', '13800000000'],
+  ['861380000', '861380000'],
+])('"%s" in the phone field is read as %s', (typed, phone) => {
+  expect(readPhone(typed)).toBe(phone);
+});
+
+test('a number is refused before anything is sent to it', () => {
+  expect(['', '1380000000', '12800000000', '13800000000'].map(checkPhone)).toEqual([
+    '请输入手机号',
+    '请输入正确的手机号',
+    '请输入正确的手机号',
+    '',
+  ]);
+});
+
+const PASSWORD = 'aB1!xy';
+const WEAK = '密码需为6-32位，且包含大写字母、小写字母、数字和特殊符号。';
+
+test.each([
+  ['password', { password: '' }, { field: 'password', mark: '请输入登录密码', message: '请输入登录密码。' }],
+  ['password', { password: 'abc' }, { field: 'password', mark: WEAK, message: WEAK }],
+  ['code', { code: '12345' }, { field: 'code', mark: '请输入验证码', message: '请输入正确的验证码。' }],
+  ['register', { hasAgreed: false }, { message: '请同意服务条款和隐私政策' }],
+  ['password', { code: '' }, null],
+] as const)('signing in by %s with %o', (mode, given, problem) => {
+  expect(checkSignIn(mode, { password: PASSWORD, code: '123456', hasAgreed: true, ...given })).toEqual(problem);
+});
+
+test.each([
+  ['password', '用户没有设置密码', 'noPassword'],
+  ['password', '密码错误，请检查后重试', '密码输入错误，请重新输入。'],
+  ['password', '账号不存在，请用验证码登录', '账号不存在，请用验证码登录'],
+  ['code', '验证码错误，请检查后重试', '验证码输入错误，请重新输入。'],
+  ['code', '验证码已过期，请重新发送', '验证码已过期，请重新发送。'],
+  ['register', '验证码尝试次数过多，请稍后重试', '验证码尝试次数过多，请重新发送。'],
+  ['code', '网络连接失败，请检查网络后重试', '网络连接失败，请检查网络后重试'],
+  ['password', 'something else', '登录失败，请稍后重试。'],
+] as const)('by %s, the refusal "%s" tells the learner what to do', (mode, said, told) => {
+  const problem = explainRefusal(mode, new Error(said));
+  expect(problem === 'noPassword' ? problem : problem.message).toBe(told);
+});
+
+const NOW = 1_000_000_000;
+
+test.each([
+  ['a moment after the code was sent', 59_990, 60],
+  ['after a pause', 31_001, 32],
+  ['when it is over', 0, 0],
+  ['a day later', -86_400_000, 0],
+  ['once the clock has been set back by a day', 86_400_000, 60],
+])('%s, the next code has to wait for the right time', (_when, left, secondsLeft) => {
+  const countdown = countDown(NOW + left, NOW);
+  expect(countdown.secondsLeft).toBe(secondsLeft);
+  expect(countDown(countdown.end, NOW + 60_000).secondsLeft).toBe(0);
+});
