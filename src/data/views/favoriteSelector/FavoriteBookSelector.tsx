@@ -96,7 +96,6 @@ function BookList({ item, addingTo, onChoose }: BookListProps) {
   return (
     <FlatList
       data={books}
-      extraData={[word, addingTo]}
       keyExtractor={({ id }) => id}
       renderItem={({ item: book }) => (
         <BookRow

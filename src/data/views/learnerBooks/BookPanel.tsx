@@ -6,6 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { shape } from '@/app/theme/tokens';
 import { DialogLayer } from '../parts/DialogLayer';
 import { Label } from '../parts/Label';
+import { BookMenu, type MenuEntry } from './BookMenu';
 import { type BookKind, useBookLook } from './looks';
 
 type BookPanelProps<Item> = {
@@ -15,10 +16,7 @@ type BookPanelProps<Item> = {
   /** Takes the title's place in the header. */
   titleField?: ReactNode;
   subtitle: string;
-  /** Beside the button that closes the book. */
-  menuButton?: ReactNode;
-  /** Lies over the panel while it is open. */
-  menu?: ReactNode;
+  menu?: { entries: readonly MenuEntry[]; isOpen: boolean; onOpen: () => void; onClose: () => void };
   items: readonly Item[];
   renderItem: (item: Item) => ReactElement;
   empty?: ReactElement;
@@ -36,7 +34,6 @@ export function BookPanel<Item extends { id?: unknown }>({
   title,
   titleField,
   subtitle,
-  menuButton,
   menu,
   items,
   renderItem,
@@ -78,7 +75,15 @@ export function BookPanel<Item extends { id?: unknown }>({
             )}
             <Label style={[styles.subtitle, { color: panel.subtitle }]}>{subtitle}</Label>
           </View>
-          {menuButton}
+          {menu ? (
+            <HeaderButton
+              label="更多操作"
+              icon="dots-vertical"
+              color={panel.title}
+              isExpanded={menu.isOpen}
+              onPress={menu.onOpen}
+            />
+          ) : null}
           <HeaderButton label="关闭" icon="close" color={panel.title} onPress={onClose} />
         </LinearGradient>
         {items.length || !empty ? (
@@ -111,7 +116,7 @@ export function BookPanel<Item extends { id?: unknown }>({
             </LinearGradient>
           </Pressable>
         ) : null}
-        {menu}
+        {menu?.isOpen ? <BookMenu entries={menu.entries} onClose={menu.onClose} /> : null}
       </View>
       {children}
     </DialogLayer>
@@ -123,7 +128,7 @@ const LEAST_HEIGHT = 290;
 
 type HeaderButtonProps = { label: string; icon: IconName; color: string; onPress: () => void; isExpanded?: boolean };
 
-export const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonProps) => (
+const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonProps) => (
   <Pressable
     role="button"
     aria-label={label}

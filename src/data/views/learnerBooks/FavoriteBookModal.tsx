@@ -1,16 +1,15 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
 import { Empty } from '@/app/components/Empty';
-import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { componentShadows, shape } from '@/app/theme/tokens';
+import { shape } from '@/app/theme/tokens';
 import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type Favorite, type FavoriteBook } from '@/data/books/favoriteRules';
 import { BookNameField } from '../parts/BookNameField';
-import { DialogButton } from '../parts/DialogButton';
-import { Veil } from '../parts/DialogLayer';
+import { Confirmation } from '../parts/Confirmation';
 import { useDialogState, useLast } from '../parts/dialogState';
-import { Label } from '../parts/Label';
 import { BookItem } from './BookItem';
-import { BookPanel, HeaderButton } from './BookPanel';
+import type { MenuEntry } from './BookMenu';
+import { BookPanel } from './BookPanel';
 import { momentOf, wholeDate } from './dates';
 import { useBookLook } from './looks';
 
@@ -29,11 +28,7 @@ type FavoriteBookModalProps = {
 type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: string };
 
 /** What the learner is doing to the book, if anything. */
-type Task =
-  | { name: 'menu' }
-  | { name: 'rename'; text: string }
-  | { name: 'deleteBook' }
-  | { name: 'removeItem'; item: FavoriteItem };
+type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };
 
 const TYPE_NAMES: Record<string, string> = { word: '单词', sent: '句子' };
 
@@ -44,6 +39,7 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
   const book = useLast(givenBook);
   const isOpen = visible && Boolean(givenBook);
   const [task, setTask] = useDialogState<Task | null>(isOpen ? String(book?.id) : null, null);
+  const newName = useRef(''); // no state: the book isn't drawn again at each letter
   const { colors } = useAppTheme();
   const { panel } = useBookLook('favorite');
   if (!book) return null;
@@ -53,9 +49,13 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
 
   /** Leaving the name field in any way keeps what was written. */
   const endTask = () => {
-    const newName = task?.name === 'rename' ? task.text.trim() : '';
-    if (newName && newName !== book.name) actions.onRenameBook?.(book.id, newName);
+    const text = task?.name === 'rename' ? newName.current.trim() : '';
+    if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
     setTask(null);
+  };
+  const begin = (next: Task) => {
+    endTask();
+    setTask(next);
   };
   const close = () => {
     endTask();
@@ -65,8 +65,12 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
     actions.onStartReview?.(book);
     close();
   };
+  const rename = () => {
+    begin({ name: 'rename' });
+    newName.current = book.name ?? '';
+  };
   const setAsDefault = () => {
-    setTask(null);
+    endTask();
     actions.onSetAsDefault?.(book.id);
   };
   const deleteBook = () => {
@@ -75,8 +79,24 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
   };
   const removeItem = ({ id }: FavoriteItem) => {
     actions.onRemoveItem?.(book.id, id);
-    setTask(null);
+    endTask();
   };
+
+  const entries: MenuEntry[] = [
+    { label: '设为默认', icon: 'star-outline', color: colors.primary, onPress: setAsDefault },
+    {
+      label: '重命名',
+      icon: 'pencil',
+      color: colors.onSurface,
+      onPress: rename,
+    },
+    {
+      label: '删除收藏本',
+      icon: 'trash-can-outline',
+      color: panel.danger,
+      onPress: () => begin({ name: 'deleteBook' }),
+    },
+  ];
 
   return (
     <BookPanel
@@ -86,8 +106,10 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
       titleField={
         task?.name === 'rename' ? (
           <BookNameField
-            value={task.text}
-            onChangeText={(text) => setTask({ name: 'rename', text })}
+            defaultValue={book.name}
+            onChangeText={(text) => {
+              newName.current = text;
+            }}
             onBlur={endTask} // submitting leaves the field too
             selectTextOnFocus
             style={styles.nameField}
@@ -95,38 +117,10 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
         ) : null
       }
       subtitle={`${wholeDate(momentOf(book.createdAt))} · 共 ${items.length} 个收藏`}
-      menuButton={
-        book.id === DEFAULT_BOOK_ID ? null : (
-          <HeaderButton
-            label="更多操作"
-            icon="dots-vertical"
-            color={panel.title}
-            isExpanded={task?.name === 'menu'}
-            onPress={() => setTask({ name: 'menu' })}
-          />
-        )
-      }
       menu={
-        task?.name === 'menu' ? (
-          <Menu
-            onClose={endTask}
-            entries={[
-              { label: '设为默认', icon: 'star-outline', color: colors.primary, onPress: setAsDefault },
-              {
-                label: '重命名',
-                icon: 'pencil',
-                color: colors.onSurface,
-                onPress: () => setTask({ name: 'rename', text: book.name }),
-              },
-              {
-                label: '删除收藏本',
-                icon: 'trash-can-outline',
-                color: panel.danger,
-                onPress: () => setTask({ name: 'deleteBook' }),
-              },
-            ]}
-          />
-        ) : null
+        book.id === DEFAULT_BOOK_ID
+          ? undefined
+          : { isOpen: task?.name === 'menu', onOpen: () => begin({ name: 'menu' }), onClose: endTask, entries }
       }
       items={items}
       renderItem={(item) => (
@@ -140,7 +134,7 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
           remove={{
             label: `取消收藏 ${textOf(item)}`,
             icon: 'heart-off',
-            onPress: () => setTask({ name: 'removeItem', item }),
+            onPress: () => begin({ name: 'removeItem', item }),
           }}
         />
       )}
@@ -176,83 +170,7 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
   );
 }
 
-type MenuEntry = { label: string; icon: IconName; color: string; onPress: () => void };
-
-function Menu({ entries, onClose }: { entries: readonly MenuEntry[]; onClose: () => void }) {
-  const { colors } = useAppTheme();
-  return (
-    <>
-      <Veil onPress={onClose} />
-      <View role="menu" style={[styles.menu, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
-        {entries.map(({ label, icon, color, onPress }, position) => (
-          <Pressable
-            key={label}
-            role="menuitem"
-            onPress={onPress}
-            style={({ pressed }) => [
-              styles.menuEntry,
-              position > 0 && styles.divided,
-              { borderColor: colors.outlineVariant },
-              pressed && styles.pressed,
-            ]}
-          >
-            <Icon name={icon} size={20} color={color} />
-            <Label style={[styles.menuText, { color }]}>{label}</Label>
-          </Pressable>
-        ))}
-      </View>
-    </>
-  );
-}
-
-type ConfirmationProps = { title: string; message: string; onCancel: () => void; onConfirm: () => void };
-
-function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps) {
-  const { colors } = useAppTheme();
-  const { panel } = useBookLook('favorite');
-  return (
-    <View style={[StyleSheet.absoluteFill, styles.centre]}>
-      <Veil color={panel.overlay} onPress={onCancel} />
-      <View role="alertdialog" aria-label={title} style={[styles.confirmation, { backgroundColor: colors.surface }]}>
-        <Label role="heading" style={[styles.confirmationTitle, { color: colors.onSurface }]}>
-          {title}
-        </Label>
-        <Label style={[styles.confirmationText, { color: colors.onSurfaceVariant }]}>{message}</Label>
-        <View style={styles.buttons}>
-          <DialogButton label="取消" onPress={onCancel} style={styles.half} />
-          <DialogButton
-            label="确定"
-            onPress={onConfirm}
-            color={colors.error}
-            textColor={colors.onError}
-            style={styles.half}
-          />
-        </View>
-      </View>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   empty: { flexGrow: 0, flexBasis: 'auto' }, // as high as its texts: the panel has no height of its own
-  pressed: { opacity: 0.6 },
   nameField: { height: 32, marginVertical: -3, paddingHorizontal: 8, borderRadius: shape.chip }, // no higher than the title
-  menu: {
-    ...componentShadows.dropdown,
-    position: 'absolute',
-    top: 64,
-    right: 48,
-    minWidth: 168,
-    borderWidth: 1,
-    borderRadius: shape.card,
-  },
-  menuEntry: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingHorizontal: 16 },
-  divided: { borderTopWidth: StyleSheet.hairlineWidth },
-  menuText: { fontSize: 15, lineHeight: 20 },
-  centre: { alignItems: 'center', justifyContent: 'center', padding: 20 },
-  confirmation: { width: '100%', maxWidth: 320, padding: 20, gap: 12, borderRadius: shape.modal },
-  confirmationTitle: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
-  confirmationText: { fontSize: 15, lineHeight: 23 },
-  buttons: { flexDirection: 'row', gap: 12, marginTop: 6 },
-  half: { flex: 1 },
 });

@@ -1,0 +1,52 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { componentShadows, shape } from '@/app/theme/tokens';
+import { Veil } from '../parts/DialogLayer';
+import { Label } from '../parts/Label';
+
+export type MenuEntry = { label: string; icon: IconName; color: string; onPress: () => void };
+
+/** What can be done to an open book, below the button that opens it. */
+export function BookMenu({ entries, onClose }: { entries: readonly MenuEntry[]; onClose: () => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <>
+      <Veil onPress={onClose} />
+      <View role="menu" style={[styles.menu, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
+        {entries.map(({ label, icon, color, onPress }, position) => (
+          <Pressable
+            key={label}
+            role="menuitem"
+            onPress={onPress}
+            style={({ pressed }) => [
+              styles.entry,
+              position > 0 && styles.divided,
+              { borderColor: colors.outlineVariant },
+              pressed && styles.pressed,
+            ]}
+          >
+            <Icon name={icon} size={20} color={color} />
+            <Label style={[styles.text, { color }]}>{label}</Label>
+          </Pressable>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: {
+    ...componentShadows.dropdown,
+    position: 'absolute',
+    top: 64,
+    right: 48,
+    minWidth: 168,
+    borderWidth: 1,
+    borderRadius: shape.card,
+  },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingHorizontal: 16 },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth },
+  pressed: { opacity: 0.6 },
+  text: { fontSize: 15, lineHeight: 20 },
+});
