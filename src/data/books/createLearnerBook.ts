@@ -1,7 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { DailySyncService } from '@/data/sync/DailySyncService';
 import { within } from '@/data/within';
-import { type CopyState, isSkipped, keepCopy, type LearnerBook, report } from './learnerBookCopy';
+import { type CopyState, isSkipped, keepCopy, type LearnerBook, report, type UploadOptions } from './learnerBookCopy';
 import { type Failure, LEARNER_BOOKS } from './learnerBooks';
 
 // What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual
@@ -31,7 +31,8 @@ export type LearnerBookActions = {
   joinServer(): Promise<void>;
   /** Does again what an interrupted download has left undone. Never rejects. */
   finishDownload(): Promise<void>;
-  syncToServer(options?: { allowEmpty?: boolean }): Promise<unknown>;
+  /** `onlyChanges` sends nothing when the cloud has it all. */
+  syncToServer(options?: UploadOptions): Promise<unknown>;
   /** Gives the number of items that lacked English or Chinese. */
   removeIncompleteItems(): Promise<number>;
   performDailySync(force?: boolean): Promise<boolean>;
@@ -148,13 +149,13 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
       }
     },
 
-    async syncToServer({ allowEmpty = false } = {}) {
+    async syncToServer(upload = {}) {
       if (isBusy('upload')) {
         console.warn(`📤 [${title} syncToServer] 检测到同步进行中，等待后重试一次`);
         await wait(PATIENCE);
         if (isBusy('upload')) throw new Error(`${title}正在同步中，请稍后重试`);
       }
-      const result = await reported('upload', () => during('upload', () => copy.upload(allowEmpty)));
+      const result = await reported('upload', () => during('upload', () => copy.upload(upload)));
       if (isSkipped(result)) console.info(`${title}为空，已跳过云端上传`);
       return result;
     },
@@ -213,7 +214,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     async uploadBeforeLogout() {
       await copy.settled();
       try {
-        await get().syncToServer();
+        await get().syncToServer({ onlyChanges: true });
       } catch (error) {
         report(name, 'uploadBeforeLogout', error);
       }

@@ -10,6 +10,8 @@ import {
   followedBy,
   NO_CHANGES,
   NOTHING_SENT,
+  type Part,
+  patch,
   redo,
   type Row,
   sending,
@@ -62,6 +64,8 @@ export type Memory<Entry> = {
   show(entries: readonly Entry[], state: Partial<CopyState>): void;
 };
 
+export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
+
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
@@ -73,6 +77,8 @@ export function report(name: LearnerBookName, failure: Failure, error: unknown):
   if (text.startsWith('⚠️')) console.warn(text, messageOf(error));
   else console.error(text, error);
 }
+
+const itemsOf = ({ items }: Part) => items;
 
 /** What is known of the copy in memory. */
 const newLife = () => ({
@@ -195,8 +201,10 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     const { changes, sent } = life;
     const open = changes && sent.size ? sinceArrival(shape, changes, sent, cloud) : changes;
     const entries = open ? redo(shape, open, mine, cloud) : book.merge(mine, cloud);
-    disk.note(differences(shape, mine, entries).after);
-    memory.show(entries, {});
+    const { after } = differences(shape, mine, entries);
+    disk.note(after);
+    // Whatever is the same as before stays the same object: nothing is drawn or worked out anew for it.
+    if (after.size) memory.show(mine.length ? patch(shape, mine, after) : entries, {});
     agree(differences(shape, cloud, entries).before);
   }
 
@@ -227,7 +235,8 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
     if (discard) setOut();
     try {
       const cloud = book.receive(await book.download(userId));
-      await listText(cloud); // Their texts are compared next; made here, they don't hold up a frame.
+      // Their texts are compared next; made here, they don't hold up a frame.
+      for (const entries of [cloud, memory.entries()]) await listText(shape.partsOf(entries).flatMap(itemsOf));
       stay();
       adopt(cloud);
     } catch (error) {
@@ -235,6 +244,7 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
       throw error;
     }
     if (!(await save())) throw new Error(SAVE_FAILURE);
+    stay();
     await markArrived(userId, name);
   }
 
@@ -252,7 +262,8 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
       if (learner && !(await hasArrived(learner.userId, name))) await bringDown(learner.userId, false, stay);
     });
 
-  const upload = (allowEmpty: boolean): Promise<unknown> =>
+  /** `onlyChanges` sends nothing when the cloud has it all. */
+  const upload = ({ allowEmpty = false, onlyChanges = false }: UploadOptions): Promise<unknown> =>
     exchange(async (stay) => {
       const learner = await readStoredLearner();
       if (!learner?.phone) {
@@ -261,7 +272,9 @@ export function keepCopy<Entry extends object>(book: LearnerBook<Entry>, memory:
       }
       if (!(await hasArrived(learner.userId, name))) await bringDown(learner.userId, false, stay);
       stay();
-      return sendUp(learner.userId, learner.phone, allowEmpty || memory.state().hasPendingUpload, stay);
+      const { hasPendingUpload } = memory.state();
+      if (onlyChanges && !hasPendingUpload && life.changes?.size === 0) return undefined;
+      return sendUp(learner.userId, learner.phone, allowEmpty || hasPendingUpload, stay);
     });
 
   async function sendUp(userId: string, phone: string, allowEmpty: boolean, stay: () => void): Promise<unknown> {

@@ -30,6 +30,8 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
+  /** Tells this miss from one on another device: equal counts alone don't say whether they are the same. */
+  missedAt?: string;
 };
 
 export type MistakeBook = JsonRecord & {
@@ -125,6 +127,7 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
 const missedAgain = (known: Mistake, mistake: Mistake, wrongCount: number): Mistake => ({
   ...known,
   wrongCount,
+  missedAt: mistake.addedAt,
   bookName: known.bookName || mistake.bookName,
   courseName: known.courseName || mistake.courseName,
   courseTitle: known.courseTitle || mistake.courseTitle,

@@ -26,7 +26,10 @@ export const uploadRecords = ({ userId, phone }: StoredLearner): Promise<void> =
 
 /** Gives false when a book still has something that the cloud lacks. */
 export async function uploadEverything(learner: StoredLearner): Promise<boolean> {
-  await allOf([uploadRecords(learner), ...BOOK_STORES.map((store) => store.getState().syncToServer())]);
+  await allOf([
+    uploadRecords(learner),
+    ...BOOK_STORES.map((store) => store.getState().syncToServer({ onlyChanges: true })),
+  ]);
   return !hasPendingUpload();
 }
 

@@ -59,6 +59,7 @@ test.each([
 
 test.each([
   ['arrived', '9 cat 2', '9 cat 3'],
+  ['arrived, and the word was missed there since', '9 cat 3', '9 cat 4'],
   ['never arrived', '', '9 cat 3'],
 ])('nothing counts twice when an upload without a reply has %s', (_case, theirs, after) => {
   const [sent, here] = [mistakes('9 cat 2'), mistakes('9 cat 3')];

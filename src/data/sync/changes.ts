@@ -42,21 +42,38 @@ const isSameRow = (one: Row, other: Row): boolean =>
     ? 'item' in other && isSame(one.item, other.item)
     : 'fields' in other && isSame(one.fields, other.fields));
 
-/** The rows of these parts, but for the items that `isKnown`. */
+/** The rows of a list, but for the items that `isKnown`. */
 function rowsOf<Entry>(
   { partsOf, keyOf }: Shape<Entry>,
   entries: readonly Entry[],
   isKnown: (item: JsonRecord, book: string) => boolean = () => false,
 ): Rows {
   const rows: Rows = new Map();
-  const add = (key: string, row: Row) => {
-    let free = key;
-    while (rows.has(free)) free += '+'; // two alike in one book stay two
-    rows.set(free, row);
-  };
   for (const { name, fields, items } of partsOf(entries)) {
-    add(`@${name}`, { book: name, fields });
-    for (const item of items) if (!isKnown(item, name)) add(keyOf(item, name), { book: name, item });
+    rows.set(`@${name}`, { book: name, fields });
+    for (const item of items) {
+      if (isKnown(item, name)) continue;
+      let key = keyOf(item, name);
+      while (rows.has(key)) key += '+'; // two alike in one book stay two
+      rows.set(key, { book: name, item });
+    }
+  }
+  return rows;
+}
+
+/** The rows of a list under these keys. */
+function rowsAt<Entry>(
+  { partsOf, keyOf }: Shape<Entry>,
+  entries: readonly Entry[],
+  keys: ReadonlyMap<string, unknown>,
+): Rows {
+  const rows: Rows = new Map();
+  for (const { name, fields, items } of partsOf(entries)) {
+    if (keys.has(`@${name}`)) rows.set(`@${name}`, { book: name, fields });
+    for (const item of items) {
+      const key = keyOf(item, name);
+      if (keys.has(key)) rows.set(key, { book: name, item });
+    }
   }
   return rows;
 }
@@ -124,7 +141,7 @@ export const NOTHING_SENT: Sent = new Map();
 
 /** Adds how these changes leave the entries of `mine`. */
 export function sending<Entry>(shape: Shape<Entry>, sent: Sent, changes: Changes, mine: readonly Entry[]): Sent {
-  const rows = rowsOf(shape, mine);
+  const rows = rowsAt(shape, mine, changes);
   const all = new Map(sent);
   for (const key of changes.keys()) {
     const [row, earlier] = [rows.get(key), sent.get(key) ?? []];
@@ -133,18 +150,26 @@ export function sending<Entry>(shape: Shape<Entry>, sent: Sent, changes: Changes
   return all;
 }
 
-/** What `theirs` shows of such an upload has arrived after all: the change counts from there. */
+const idOf = (row: Row): unknown => 'item' in row && row.item.id;
+
+/**
+ * What `theirs` shows of such an upload has arrived after all: the change counts from there. An item that is new here
+ * and stands there under its own id has come from here, even when somebody has changed it since.
+ */
 export function sinceArrival<Entry>(
   shape: Shape<Entry>,
   changes: Changes,
   sent: Sent,
   theirs: readonly Entry[],
 ): Changes {
-  const rows = rowsOf(shape, theirs);
+  const rows = rowsAt(shape, theirs, changes);
   return new Map(
     [...changes].map(([key, before]) => {
-      const row = rows.get(key);
-      return [key, (row && sent.get(key)?.find((one) => isSameRow(one, row))) ?? before];
+      const [there, versions = []] = [rows.get(key), sent.get(key)];
+      const arrived =
+        there &&
+        (versions.find((one) => isSameRow(one, there)) ?? versions.find((one) => !before && idOf(one) === idOf(there)));
+      return [key, arrived ?? before];
     }),
   );
 }
@@ -156,6 +181,7 @@ export function redo<Entry>(
   mine: readonly Entry[],
   theirs: readonly Entry[],
 ): Entry[] {
+  if (!changes.size) return [...theirs];
   const { settle = ({ mine: ours }) => ours, outlives = () => false } = shape;
   const here = rowsOf(shape, mine);
   const rows = rowsOf(shape, theirs);
