@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useUserStore } from '@/data/user/useUserStore';
-import { checkIdentity, chooseIdentity, closeIdentityPrompt, useIdentityPrompt } from './identityPrompt';
+import { checkIdentity, chooseIdentity, closeIdentityPrompt, useIdentityPrompt } from './useIdentityPrompt';
 import { loadedLater } from './loadedLater';
 
 const UserInfoDialog = loadedLater(async () => (await import('@/dialogs/UserInfoDialog')).UserInfoDialog);
