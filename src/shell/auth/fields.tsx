@@ -36,6 +36,9 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
             aria-label={label}
             aria-invalid={mark !== ''}
             allowFontScaling={false}
+            autoCapitalize="none"
+            autoCorrect={false}
+            spellCheck={false}
             placeholderTextColor={look.secondaryText}
             onFocus={() => setHasFocus(true)}
             onBlur={() => setHasFocus(false)}
@@ -74,8 +77,6 @@ export function PasswordField(props: PasswordFieldProps) {
       ref={input}
       icon="lock-outline"
       secureTextEntry={!isVisible}
-      autoCapitalize="none"
-      autoCorrect={false}
       importantForAutofill="no"
       control={
         <Pressable role="button" aria-label={isVisible ? '隐藏密码' : '显示密码'} onPress={toggle} style={styles.eye}>

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import { Device } from '../services/testDevice.ts';
+import { expect, test } from './journey.ts';
+
+async function openFirst(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+}
+
+const field = (page: Page, name: string) => page.getByLabel(name, { exact: true });
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const home = (page: Page) => page.getByRole('button', { name: '首页' });
+
+test('somebody new signs up with a code, and is still there after a restart without a network', async ({
+  page,
+  learner,
+  device,
+  expectedErrors,
+}) => {
+  await openFirst(page);
+  await page.getByRole('link', { name: '注册' }).click();
+  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone); // the page below has one too
+  await press(page, '获取验证码');
+  await page.getByLabel('验证码').fill(await learner.code());
+  await press(page, '注册并登录');
+  await expect(page.getByText('请同意服务条款和隐私政策')).toBeVisible();
+  await page.getByRole('checkbox').click();
+  await press(page, '注册并登录');
+
+  await page.getByRole('radio', { name: '留学族' }).click();
+  await press(page, '确认选择');
+  await expect(home(page)).toBeVisible();
+
+  expectedErrors.push(/网络|Failed to fetch/);
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await device.goOffline();
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+});
+
+test('who has no password, or forgot it, sets one with a code and signs in with it', async ({
+  page,
+  learner,
+  services,
+}) => {
+  await Device.signIn(services.url, learner.phone, services.codes); // makes the account
+  await openFirst(page);
+  await field(page, '手机号').fill(learner.phone);
+  await field(page, '登录密码').fill('aB1!xy');
+  await page.getByRole('checkbox').click();
+  await press(page, '登录');
+  await press(page, '去设置');
+
+  await press(page, '获取验证码');
+  await field(page, '验证码').fill(await learner.code());
+  await field(page, '新密码').fill('aB2!xy');
+  await field(page, '确认新密码').fill('aB2!xy');
+  await press(page, '确认');
+  await expect(page.getByText('密码重置成功，请使用新密码登录。')).toBeVisible();
+
+  await press(page, '登录');
+  await expect(page.getByText('密码输入错误，请重新输入。')).toBeVisible();
+  await field(page, '登录密码').fill('aB2!xy');
+  await press(page, '登录');
+  await expect(home(page)).toBeAttached();
+});
+
+test('without a network, and with a wrong or an old code, the learner is told what to do', async ({
+  page,
+  learner,
+  device,
+}) => {
+  await openFirst(page);
+  await page.getByRole('tab', { name: '验证码登录' }).click();
+  await field(page, '手机号').fill(learner.phone);
+  await device.goOffline();
+  await press(page, '获取验证码');
+  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+
+  await device.goOnline();
+  await press(page, '获取验证码');
+  const code = await learner.code();
+  await page.getByRole('checkbox').click();
+  await field(page, '验证码').fill(code === '000000' ? '000001' : '000000');
+  await press(page, '登录');
+  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
+
+  await field(page, '验证码').fill(code);
+  const { now } = Date;
+  Date.now = () => now() + 6 * 60_000; // the services run in this process
+  await press(page, '登录');
+  await expect(page.getByText('验证码已过期，请重新发送。')).toBeVisible();
+  Date.now = now;
+});
