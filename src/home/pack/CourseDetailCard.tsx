@@ -1,0 +1,187 @@
+import { memo, useState } from 'react';
+import { Pressable, Text, type TextStyle, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import type { CourseRow } from '@/data/content/courseApi';
+import type { CourseType } from '@/data/courses/activeCourses';
+import { describeLesson, isDone } from './lessons';
+import { useCourseDetailStyles } from './styles';
+import { Unfolding } from './Unfolding';
+
+type CourseDetailCardProps = {
+  item: CourseRow;
+  /** Its place among the lessons shown. */
+  index: number;
+  courseType: CourseType;
+  isActiveCourse: boolean;
+  /** Starts the lesson. */
+  onPress: (lesson: CourseRow) => void;
+};
+
+/** One lesson: a tap shows what it holds, its button starts it. */
+export const CourseDetailCard = memo(function CourseDetailCard({
+  item,
+  index,
+  courseType,
+  isActiveCourse,
+  onPress,
+}: CourseDetailCardProps) {
+  const { colors } = useAppTheme();
+  const styles = useCourseDetailStyles();
+  const [isOpen, setIsOpen] = useState(false);
+  const lesson = describeLesson(item, index, courseType === 'word');
+  const toggle = () => setIsOpen(!isOpen);
+
+  return (
+    // The whole card reacts to a tap; readers and keyboards have the sign at its end for that.
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      onPress={toggle}
+      style={[styles.courseDetailCard, isActiveCourse && styles.courseDetailCardActive]}
+    >
+      <View style={styles.courseDetailDescCardContent}>
+        <View style={styles.courseDetailDescHeader}>
+          <View style={styles.courseDetailDescNumberBadge}>
+            <Text allowFontScaling={false} style={styles.courseDetailDescNumberText}>
+              {lesson.number}
+            </Text>
+          </View>
+          <View style={styles.courseDetailDescTitleRow}>
+            <Text role="heading" aria-level={2} numberOfLines={1} style={styles.courseDetailDescTitle}>
+              {lesson.heading}
+            </Text>
+            <LessonStatus isActiveCourse={isActiveCourse} isDone={isDone(item)} />
+          </View>
+          <Pressable
+            role="button"
+            aria-label={`${lesson.heading}的内容`}
+            aria-expanded={isOpen}
+            hitSlop={12}
+            onPress={toggle}
+            style={isOpen && { transform: [{ rotate: '180deg' }] }}
+          >
+            <Icon name="chevron-down" size={22} color={colors.onSurfaceVariant} />
+          </Pressable>
+        </View>
+        <View style={styles.courseDetailDescSummaryRow}>
+          {lesson.summary ? (
+            <Text numberOfLines={3} style={styles.courseDetailDescSummary}>
+              {lesson.summary}
+            </Text>
+          ) : null}
+          <StartButton
+            heading={lesson.heading}
+            label={isActiveCourse ? '继续学习' : isDone(item) ? '再学一次' : '开始学习'}
+            onPress={() => onPress(item)}
+          />
+        </View>
+      </View>
+      <Unfolding isOpen={isOpen}>
+        <LessonContents lesson={lesson} />
+      </Unfolding>
+    </Pressable>
+  );
+});
+
+function LessonStatus({ isActiveCourse, isDone }: { isActiveCourse: boolean; isDone: boolean }) {
+  const styles = useCourseDetailStyles();
+  if (isActiveCourse) return <Text style={styles.courseDetailDescStatusChip}>学习中</Text>;
+  if (!isDone) return null;
+  return <Text style={[styles.courseDetailDescStatusChip, styles.courseDetailDescCompletedChip]}>已完成</Text>;
+}
+
+type StartButtonProps = { heading: string; label: string; onPress: () => void };
+
+function StartButton({ heading, label, onPress }: StartButtonProps) {
+  const styles = useCourseDetailStyles();
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${label}：${heading}`}
+      hitSlop={4}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.courseDetailDescActionButton,
+        pressed && styles.courseDetailDescActionButtonPressed,
+      ]}
+    >
+      <Icon name="play" size={16} color="#FFFFFF" />
+      <Text style={styles.courseDetailDescActionButtonText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> }) {
+  const { dark } = useAppTheme();
+  const styles = useCourseDetailStyles();
+  const { complexity, complexityReason } = lesson;
+  return (
+    <View style={styles.courseDetailDescSections}>
+      <View style={styles.courseDetailDescDivider} />
+      <CourseDetailTagSection
+        icon="format-letter-case"
+        iconColor={dark ? '#7DB7FF' : '#2F80FF'}
+        title="核心词汇"
+        items={lesson.vocabulary}
+        chipStyle={styles.courseDetailVocabularyChip}
+      />
+      <CourseDetailTagSection
+        icon="format-quote-close"
+        iconColor={dark ? '#4ADE80' : '#00B983'}
+        title="核心短语"
+        items={lesson.phrases}
+        chipStyle={styles.courseDetailPhraseChip}
+      />
+      <CourseDetailTagSection
+        icon="format-list-checks"
+        iconColor={dark ? '#FBBF24' : '#F59E0B'}
+        title="语法点"
+        items={lesson.grammar}
+        chipStyle={styles.courseDetailGrammarChip}
+      />
+      {complexity || complexityReason ? (
+        <View style={styles.courseDetailDescSection}>
+          <SectionTitle icon="timeline-text-outline" iconColor={dark ? '#B79CFF' : '#8F76FF'} title="句子复杂度" />
+          <View style={styles.courseDetailComplexityRow}>
+            {complexity ? (
+              <Text style={[styles.courseDetailDescChip, styles.courseDetailComplexityChip]}>{complexity}</Text>
+            ) : null}
+            {complexityReason ? <Text style={styles.courseDetailComplexityReason}>{complexityReason}</Text> : null}
+          </View>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+type SectionTitleProps = { icon: IconName; iconColor?: string; title: string };
+
+type CourseDetailTagSectionProps = SectionTitleProps & { items: readonly string[]; chipStyle: TextStyle };
+
+function CourseDetailTagSection({ items, chipStyle, ...title }: CourseDetailTagSectionProps) {
+  const styles = useCourseDetailStyles();
+  if (!items.length) return null;
+  return (
+    <View style={styles.courseDetailDescSection}>
+      <SectionTitle {...title} />
+      <View style={styles.courseDetailDescChipRow}>
+        {items.map((item, index) => (
+          <Text key={index} style={[styles.courseDetailDescChip, chipStyle]}>
+            {item}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+function SectionTitle({ icon, iconColor = '#B8BAC7', title }: SectionTitleProps) {
+  const styles = useCourseDetailStyles();
+  return (
+    <View style={styles.courseDetailDescSectionHeader}>
+      <Icon name={icon} size={18} color={iconColor} />
+      <Text style={styles.courseDetailDescSectionTitle}>{title}</Text>
+    </View>
+  );
+}

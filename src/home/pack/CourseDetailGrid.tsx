@@ -1,0 +1,159 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, Text, TextInput, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp } from '@/app/values/values';
+import type { CourseRow } from '@/data/content/courseApi';
+import { type Lessons, PAGE_SIZE, pageCountOf, pageWith } from './lessons';
+import { useCourseDetailStyles } from './styles';
+
+type CourseDetailGridProps = {
+  courses: Lessons;
+  renderCourse: (lesson: { item: CourseRow; index: number }) => ReactNode;
+  noBottomPadding?: boolean;
+  /** The list opens where this one is. */
+  initialCourseId?: string;
+};
+
+/** Lessons one below the other, a dozen at a time. */
+export function CourseDetailGrid({
+  courses,
+  renderCourse,
+  noBottomPadding = false,
+  initialCourseId,
+}: CourseDetailGridProps) {
+  const styles = useCourseDetailStyles();
+  const { page, pageCount, turnTo } = usePages(courses, initialCourseId);
+  if (!courses.length) return <NoLessons />;
+  const first = page * PAGE_SIZE;
+  return (
+    <View style={[styles.courseDetailGrid, noBottomPadding && styles.courseDetailGridNoBottomPadding]}>
+      {courses.slice(first, first + PAGE_SIZE).map((item, place) => renderCourse({ item, index: first + place }))}
+      {pageCount > 1 ? <PageBar key={page} page={page} pageCount={pageCount} onTurn={turnTo} /> : null}
+    </View>
+  );
+}
+
+/** Other lessons begin at the first page, or where the learner is; the same ones stay on their page. */
+function usePages(courses: Lessons, initialCourseId: string | undefined) {
+  const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });
+  if (shown.courses !== courses || shown.initialCourseId !== initialCourseId) {
+    const isSame = idsOf(shown.courses) === idsOf(courses);
+    const page = pageWith(courses, initialCourseId) ?? (isSame ? shown.page : 0);
+    setShown({ courses, initialCourseId, page });
+  }
+  const pageCount = pageCountOf(courses);
+  return {
+    page: shown.page,
+    pageCount,
+    turnTo: (page: number) => setShown({ ...shown, page: clamp(page, 0, pageCount - 1) }),
+  };
+}
+
+const idsOf = (lessons: Lessons): string => lessons.map(({ courseId }) => courseId).join('|');
+
+function NoLessons() {
+  const { emptyIcon } = useAppTheme().custom.coursePacksLegacy.detail;
+  const styles = useCourseDetailStyles();
+  return (
+    <View role="status" style={styles.emptyContainer}>
+      <Icon name="book-open-page-variant-outline" size={64} color={emptyIcon} />
+      <Text style={styles.emptyText}>暂无课程</Text>
+    </View>
+  );
+}
+
+/** Narrower than this it does with signs. */
+const COMPACT_WIDTH = 330;
+
+type PageBarProps = { page: number; pageCount: number; onTurn: (page: number) => void };
+
+function PageBar({ page, pageCount, onTurn }: PageBarProps) {
+  const styles = useCourseDetailStyles();
+  const [typed, setTyped] = useState(String(page + 1));
+  const [isCompact, setIsCompact] = useState(false);
+
+  function jumpToPage(): void {
+    const wanted = typed ? clamp(Number(typed), 1, pageCount) : page + 1;
+    setTyped(String(wanted));
+    onTurn(wanted - 1);
+  }
+
+  return (
+    <View
+      role="navigation"
+      aria-label="分页"
+      onLayout={({ nativeEvent }) => setIsCompact(nativeEvent.layout.width < COMPACT_WIDTH)}
+      style={styles.courseDetailPagination}
+    >
+      <TurnButton
+        icon="chevron-left"
+        label="上一页"
+        {...{ isCompact }}
+        onPress={page > 0 && (() => onTurn(page - 1))}
+      />
+      <Text numberOfLines={1} style={styles.courseDetailPaginationText}>
+        {page + 1} / {pageCount}
+      </Text>
+      <TurnButton
+        icon="chevron-right"
+        label="下一页"
+        isCompact={isCompact}
+        onPress={page < pageCount - 1 && (() => onTurn(page + 1))}
+      />
+      <View style={styles.courseDetailPaginationJump}>
+        <TextInput
+          aria-label="页码"
+          placeholder="页码"
+          inputMode="numeric"
+          allowFontScaling={false}
+          maxLength={String(pageCount).length}
+          selectTextOnFocus
+          value={typed}
+          onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
+          onSubmitEditing={jumpToPage}
+          style={[styles.courseDetailPaginationInput, isCompact && styles.courseDetailPaginationInputCompact]}
+        />
+        <Pressable
+          role="button"
+          aria-label="跳转"
+          onPress={jumpToPage}
+          style={[styles.courseDetailPaginationJumpButton, isCompact && styles.courseDetailPaginationJumpButtonCompact]}
+        >
+          <Text style={styles.courseDetailPaginationJumpButtonText}>{isCompact ? '跳' : '跳转'}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+type TurnButtonProps = {
+  icon: Extract<IconName, 'chevron-left' | 'chevron-right'>;
+  label: string;
+  isCompact: boolean;
+  /** False where there is no further page. */
+  onPress: (() => void) | false;
+};
+
+function TurnButton({ icon, label, isCompact, onPress }: TurnButtonProps) {
+  const { colors } = useAppTheme();
+  const styles = useCourseDetailStyles();
+  const sign = <Icon name={icon} size={18} color={colors.onSurfaceVariant} />;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={!onPress}
+      onPress={onPress || undefined}
+      style={[
+        styles.courseDetailPaginationButton,
+        isCompact && styles.courseDetailPaginationButtonCompact,
+        !onPress && styles.courseDetailPaginationButtonDisabled,
+      ]}
+    >
+      {icon === 'chevron-left' ? sign : null}
+      {isCompact ? null : <Text style={styles.courseDetailPaginationButtonText}>{label}</Text>}
+      {icon === 'chevron-right' ? sign : null}
+    </Pressable>
+  );
+}

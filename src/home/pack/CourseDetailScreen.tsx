@@ -1,0 +1,129 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, RefreshControl, ScrollView, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
+import { Loading } from '@/app/components/Loading';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { useUserStore } from '@/data/user/useUserStore';
+import { useResponsive } from '../shared/useResponsive';
+import { CourseDetailCard } from './CourseDetailCard';
+import { CourseDetailGrid } from './CourseDetailGrid';
+import { CourseDetailHeader } from './CourseDetailHeader';
+import { CourseDetailStudyPanel } from './CourseDetailStudyPanel';
+import { CourseDetailFilters, CourseDetailTabs } from './LessonControls';
+import { packLayout } from './packLayout';
+import { type PackDetailProps, packSettings, type PackSettings } from './packSettings';
+import { useCourseDetailStyles } from './styles';
+import { learnerKey, trackAndRefreshLearnerCounts } from './trackPackOpening';
+import { useCourseDetailData } from './useCourseDetailData';
+
+/** One textbook or word book: its lessons, and what the learner has done in it. */
+export function CourseDetailScreen({ navigation, route }: PackDetailProps) {
+  const settings = packSettings(route);
+  useTracking(settings);
+  // Another pack on the same route begins anew.
+  return <CourseDetailContent key={settings.packId} settings={settings} navigation={navigation} />;
+}
+
+function useTracking({ packId, library: { libraryType } }: PackSettings): void {
+  const learner = useUserStore(({ user }) => learnerKey(user));
+  useEffect(() => {
+    if (packId && learner) void trackAndRefreshLearnerCounts(learner, libraryType, packId);
+  }, [packId, learner, libraryType]);
+}
+
+type CourseDetailContentProps = { settings: PackSettings; navigation: PackDetailProps['navigation'] };
+
+function CourseDetailContent({ settings, navigation }: CourseDetailContentProps) {
+  const { colors } = useAppTheme();
+  const styles = useCourseDetailStyles();
+  const pack = useCourseDetailData(settings, navigation);
+  const { layout, measure } = useLayout();
+  const { contentPadding, hasSidebar, isStacked } = layout;
+  const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
+
+  if (pack.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
+  if (pack.failure)
+    return (
+      <Empty
+        icon="wifi-off"
+        title="课程加载失败"
+        description={pack.failure}
+        buttonText="重试"
+        onButtonPress={pack.retry}
+      />
+    );
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      refreshControl={
+        <RefreshControl refreshing={pack.refreshing} onRefresh={pack.onRefresh} colors={[colors.primary]} />
+      }
+    >
+      <View onLayout={measure} style={[styles.courseDetailPage, { maxWidth: layout.contentMaxWidth }]}>
+        <CourseDetailHeader
+          displayPack={pack.displayPack}
+          completedCount={pack.completedCount}
+          totalCount={pack.totalCount}
+          contentPadding={contentPadding}
+          continueButtonLabel={pack.continueButtonLabel}
+          onContinueLearning={pack.handleContinueLearning}
+          isCompactLayout={layout.isCompactLayout}
+        />
+        <View style={{ paddingHorizontal: contentPadding }}>
+          <View style={[styles.courseDetailControlRow, hasSidebar && { marginRight: layout.studyWidth + layout.gap }]}>
+            {settings.onlyKind ? null : <CourseDetailTabs courseType={pack.courseType} onChange={pack.setCourseType} />}
+            <CourseDetailFilters filterStatus={pack.filterStatus} onChange={pack.setFilterStatus} />
+          </View>
+          <View style={hasSidebar && [styles.courseDetailMainLayoutWithSidebar, { gap: layout.gap }]}>
+            <View style={hasSidebar && styles.courseDetailMainListColumn}>
+              <CourseDetailGrid
+                courses={pack.courses}
+                initialCourseId={pack.continueTargetCourse?.courseId}
+                noBottomPadding={!hasSidebar}
+                renderCourse={({ item, index }) => (
+                  <CourseDetailCard
+                    key={item.courseId}
+                    item={item}
+                    index={index}
+                    courseType={pack.courseType}
+                    isActiveCourse={item.courseId === pack.activeCourseId}
+                    onPress={pack.handleStartCourse}
+                  />
+                )}
+              />
+            </View>
+            {hasSidebar ? (
+              <View style={[styles.courseDetailStudySidebar, { width: layout.studyWidth }]}>
+                <CourseDetailStudyPanel {...practice} variant="sidebar" />
+              </View>
+            ) : null}
+          </View>
+        </View>
+        {hasSidebar ? null : (
+          <CourseDetailStudyPanel
+            {...practice}
+            variant="bottom-row"
+            stacked={isStacked}
+            isMobile={isStacked}
+            contentPadding={contentPadding}
+          />
+        )}
+      </View>
+    </ScrollView>
+  );
+}
+
+function useLayout() {
+  const window = useResponsive();
+  const isMobile = useIsMobile();
+  const [width, setWidth] = useState(0);
+  const layout = useMemo(() => packLayout(window, isMobile, width), [window, isMobile, width]);
+  const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
+    const measured = nativeEvent.layout.width;
+    // Layout passes must not feed each other.
+    setWidth((known) => (Math.abs(measured - known) > 1 ? measured : known));
+  }, []);
+  return { layout, measure };
+}

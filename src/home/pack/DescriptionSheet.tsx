@@ -1,0 +1,88 @@
+import { useMemo } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp } from '@/app/values/values';
+import { DialogLayer } from '@/data/views/parts/DialogLayer';
+import { getSectionPalette, parseDescriptionSections } from './descriptionSections';
+
+type DescriptionSheetProps = { visible: boolean; title: string; description: string; onClose: () => void };
+
+/** A pack's whole description, section by section. */
+export function DescriptionSheet({ visible, title, description, onClose }: DescriptionSheetProps) {
+  const { colors, dark } = useAppTheme();
+  const { height } = useWindow();
+  const sections = useMemo(() => parseDescriptionSections(description), [description]);
+  return (
+    <DialogLayer
+      visible={visible}
+      label="课程简介"
+      veil={dark ? 'rgba(0,0,0,0.55)' : 'rgba(0,0,0,0.35)'}
+      onVeilPress={onClose}
+      onClose={onClose}
+    >
+      <View
+        style={[
+          styles.card,
+          { height: clamp(Math.round(height * 0.7), 220, 320), backgroundColor: colors.surface },
+          dark && { borderWidth: 1, borderColor: colors.outlineVariant },
+        ]}
+      >
+        <View style={styles.head}>
+          <Text role="heading" style={[styles.heading, { color: colors.onSurface }]}>
+            课程简介
+          </Text>
+          <Pressable
+            role="button"
+            aria-label="关闭"
+            hitSlop={8}
+            onPress={onClose}
+            style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
+          >
+            <Icon name="close" size={18} color={colors.onSurfaceVariant} />
+          </Pressable>
+        </View>
+        <View style={[styles.band, { backgroundColor: colors.surfaceVariant }]}>
+          <View style={[styles.bar, { backgroundColor: colors.primary }]} />
+          <Text numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>
+            {title || '课程包'}
+          </Text>
+        </View>
+        <ScrollView contentContainerStyle={styles.sections}>
+          {sections.map((section, index) => {
+            const { chipBg, chipText } = getSectionPalette(section.title, dark);
+            return (
+              <View key={index} style={styles.section}>
+                <Text style={[styles.chip, { backgroundColor: chipBg, color: chipText }]}>{section.title}</Text>
+                <Text style={[styles.content, { color: colors.onSurfaceVariant }]}>{section.content}</Text>
+              </View>
+            );
+          })}
+        </ScrollView>
+      </View>
+    </DialogLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 720, borderRadius: 20, overflow: 'hidden' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 14, paddingVertical: 12 },
+  heading: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '700' },
+  close: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  band: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
+  bar: { width: 3, height: 16, borderRadius: 2 },
+  title: { flex: 1, fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  sections: { gap: 14, paddingHorizontal: 20, paddingVertical: 14 },
+  section: { alignItems: 'flex-start', gap: 6 },
+  chip: {
+    paddingHorizontal: 10,
+    paddingVertical: 2,
+    borderRadius: 10,
+    overflow: 'hidden', // Android cuts a text's background only so
+    fontSize: 12,
+    lineHeight: 18,
+    fontWeight: '600',
+  },
+  content: { fontSize: 13, lineHeight: 21 },
+});

@@ -1,0 +1,65 @@
+import { asList, asRecord, isRecord, toText } from '@/app/values/values';
+import type { CourseRow } from '@/data/content/courseApi';
+import type { ActiveCourseMap } from '@/data/courses/activeCourses';
+
+// The lessons of a pack as a learner sees them.
+
+export type Lessons = readonly CourseRow[];
+
+export const lessonTitle = ({ title }: Pick<CourseRow, 'title'>, index: number): string =>
+  toText(title) || `第${index + 1}课`;
+
+/** Completed in any way to practise. */
+export const isDone = ({ completionCount }: CourseRow): boolean => completionCount >= 1;
+
+// ---- Which ones are shown
+
+export type FilterStatus = 'all' | 'incomplete' | 'completed';
+
+export const filterLessons = (lessons: Lessons, status: FilterStatus): Lessons =>
+  status === 'all' ? lessons : lessons.filter((lesson) => isDone(lesson) === (status === 'completed'));
+
+export const PAGE_SIZE = 12;
+
+export const pageCountOf = (lessons: Lessons): number => Math.max(1, Math.ceil(lessons.length / PAGE_SIZE));
+
+/** The page with this lesson, from 0; undefined when no page has it. */
+export function pageWith(lessons: Lessons, lessonId: string | undefined): number | undefined {
+  const index = lessons.findIndex(({ courseId }) => courseId === lessonId);
+  return index < 0 ? undefined : Math.floor(index / PAGE_SIZE);
+}
+
+/** The lesson last opened in a pack. A pack's id comes from outside: it may be the name of anything. */
+export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string | undefined =>
+  Object.hasOwn(map, packId) ? map[packId]?.courseId : undefined;
+
+// ---- What a card says of one
+
+/** The contents of older packs end in words that say nothing. */
+export const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
+
+export const toTextList = (value: unknown): string[] =>
+  (typeof value === 'string' ? value.split(/[,，、]/) : asList(value)).map(toText).filter(Boolean);
+
+export function getSentenceComplexityLabel(value: unknown): string {
+  if (!isRecord(value)) return '';
+  const { hasComplexSentence, hascomplexsentence, has_complex_sentence } = value;
+  return (hasComplexSentence ?? hascomplexsentence ?? has_complex_sentence) ? '包含复杂句' : '不含复杂句';
+}
+
+/** A lesson's texts for its card. */
+export function describeLesson(lesson: CourseRow, index: number, isWordLesson: boolean) {
+  const { description, coreVocabulary, corePhrases, grammarPatterns, sentenceComplexity } = asRecord(lesson.unitDesc);
+  const content = cleanCourseContentText(lesson.content);
+  const title = lessonTitle(lesson, index);
+  return {
+    number: String(index + 1).padStart(2, '0'),
+    heading: (isWordLesson && content) || title,
+    summary: cleanCourseContentText(description) || cleanCourseContentText(lesson.description) || content,
+    vocabulary: toTextList(coreVocabulary),
+    phrases: toTextList(corePhrases),
+    grammar: toTextList(grammarPatterns),
+    complexity: getSentenceComplexityLabel(sentenceComplexity),
+    complexityReason: toText(asRecord(sentenceComplexity).reason),
+  };
+}

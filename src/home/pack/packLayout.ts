@@ -1,0 +1,24 @@
+import { clamp } from '@/app/values/values';
+import type { ResponsiveWindow } from '../shared/useResponsive';
+
+const LEAST_LIST_WIDTH = 440;
+
+/** How a pack's page is laid out. `measured`: the width of its column, 0 until it is known. */
+export function packLayout(window: ResponsiveWindow, isMobile: boolean, measured = 0) {
+  const width = measured || window.width - window.sidebarWidth;
+  const contentPadding = isMobile ? 16 : window.isTablet ? 32 : 48;
+  const gap = width < 980 ? 16 : 24;
+  const studyWidth = clamp(Math.round(width * 0.34), 320, 360);
+  const listWidth = width - 2 * contentPadding - studyWidth - gap;
+  return {
+    contentPadding,
+    contentMaxWidth: window.isDesktop ? 1400 : undefined,
+    isCompactLayout: isMobile || window.width < 900,
+    gap,
+    studyWidth,
+    /** The study panel stands beside the lessons, not below them. */
+    hasSidebar: !isMobile && width >= 850 && listWidth >= LEAST_LIST_WIDTH,
+    /** Its two cards stand one above the other. */
+    isStacked: isMobile && width < 620,
+  };
+}

@@ -1,0 +1,93 @@
+import type { CompletedQuestions, ProgressItem, ProgressSession } from '@/data/courses/progressRecords';
+import { isMistake } from '@/data/courses/practiceTypes';
+import { type Lessons, lessonTitle } from './lessons';
+
+// What a learner has practised in a pack, from its progress records: one for each lesson and way to practise.
+
+type Records = readonly ProgressItem[];
+
+export const recordsOf = (progress: Records, packId: string, lessons: Lessons): Records => {
+  const shown = new Set(lessons.map(({ courseId }) => courseId));
+  return progress.filter(({ coursePackId, courseId }) => coursePackId === packId && shown.has(courseId));
+};
+
+/** One session of one lesson. */
+export type PracticeItem = Pick<
+  ProgressSession,
+  | 'id'
+  | 'courseId'
+  | 'type'
+  | 'lessonTitle'
+  | 'endedAt'
+  | 'durationSeconds'
+  | 'completedCount'
+  | 'totalCount'
+  | 'progressPercent'
+  | 'mistakeCount'
+>;
+
+/** The sessions of all records, the newest first. */
+export function recentPracticeOf(records: Records, lessons: Lessons, isWordPractice: boolean): PracticeItem[] {
+  const titles = new Map(lessons.map((lesson, index) => [lesson.courseId, lessonTitle(lesson, index)]));
+
+  const itemOf = ({ courseId, completionCount }: ProgressItem, session: ProgressSession): PracticeItem => {
+    const { totalCount } = session;
+    const isWhole = totalCount > 0 && (session.isCourseCompleted || completionCount > 0);
+    // Some sessions have the lesson's id in place of its title.
+    const isTitled = !['', courseId, `单词课程 ${courseId}`].includes(session.lessonTitle);
+    return {
+      ...session,
+      courseId,
+      type: isWordPractice ? 'word' : session.type,
+      lessonTitle: isTitled ? session.lessonTitle : (titles.get(courseId) ?? courseId),
+      completedCount: isWhole ? totalCount : session.completedCount,
+      progressPercent: isWhole ? 100 : session.progressPercent,
+    };
+  };
+  return records
+    .flatMap((record) => record.sessions.map((session) => itemOf(record, session)))
+    .sort((one, other) => (one.endedAt < other.endedAt ? 1 : -1));
+}
+
+export type StudyStats = {
+  practiceCount: number;
+  completedUnitCount: number;
+  mistakeCount: number;
+  durationSeconds: number;
+};
+
+const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
+
+/** The questions of this pass that the learner got wrong. */
+export const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
+  Object.keys(questions).filter((key) => isMistake(type, questions[key]?.accuracyRate ?? 1));
+
+export const getCompletedQuestionDuration = (questions: CompletedQuestions): number =>
+  sum(Object.values(questions).map(({ time }) => Math.max(0, Number(time) || 0)));
+
+const mistakeKeysOf = ({ courseId, type, sessions, completedQuestions }: ProgressItem): string[] =>
+  sessions
+    .flatMap(({ mistakeQuestionKeys }) => mistakeQuestionKeys)
+    .concat(getQuestionRecordMistakeKeys(completedQuestions, type))
+    .map((key) => `${courseId}:${key}`);
+
+/** The answers of a pass and its sessions hold the same seconds: added up, a lesson would count twice. */
+const secondsOf = ({ sessions, completedQuestions }: ProgressItem): number =>
+  Math.max(
+    sum(sessions.map(({ durationSeconds }) => durationSeconds)),
+    getCompletedQuestionDuration(completedQuestions),
+  );
+
+export function studyStatsOf(records: Records, completedUnitCount: number): StudyStats {
+  const sessions = records.flatMap((record) => record.sessions);
+  const unnamedMistakes = sessions.map(({ mistakeQuestionKeys, mistakeCount }) =>
+    mistakeQuestionKeys.length ? 0 : mistakeCount,
+  );
+  return {
+    practiceCount: sessions.length,
+    completedUnitCount,
+    // A question that went wrong in a session still stands among the answers: it's one mistake.
+    mistakeCount: new Set(records.flatMap(mistakeKeysOf)).size + sum(unnamedMistakes),
+    durationSeconds: Math.round(sum(records.map(secondsOf))),
+  };
+}

@@ -1,0 +1,377 @@
+import { StyleSheet } from 'react-native';
+import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+
+const row = { flexDirection: 'row', alignItems: 'center' } as const;
+const centre = { alignItems: 'center', justifyContent: 'center' } as const;
+
+/** The looks of a pack's page by name. A variant is laid over the style whose name it begins with. */
+export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
+  const { detail } = custom.coursePacksLegacy;
+  const tint = (light: string, inDark: string) => (dark ? inDark : light);
+  const panel = {
+    padding: 20,
+    borderWidth: 1,
+    borderRadius: 20,
+    ...(dark
+      ? {
+          borderColor: 'rgba(124, 58, 237, 0.24)',
+          backgroundColor: 'rgba(17, 24, 39, 0.78)',
+          shadowColor: '#000000',
+          shadowOffset: { width: 0, height: 12 },
+          shadowOpacity: 0.18,
+          shadowRadius: 24,
+          elevation: 3,
+        }
+      : { borderColor: colors.outlineVariant, backgroundColor: colors.surface }),
+  } as const;
+  const compactPanel = {
+    padding: 16,
+    borderRadius: 16,
+    borderColor: tint('#ECEAF7', 'rgba(124, 58, 237, 0.28)'),
+  } as const;
+  const tile = dark
+    ? { borderWidth: 1, borderColor: 'rgba(148, 163, 184, 0.16)', backgroundColor: 'rgba(30, 41, 59, 0.76)' }
+    : { backgroundColor: '#F8F8FD' };
+  const chip = { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999 } as const;
+  const inProgress = {
+    color: tint('#8F76FF', '#B79CFF'),
+    backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.2)'),
+  };
+  const pageButton = {
+    ...row,
+    justifyContent: 'center',
+    minHeight: 36,
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: detail.filterChipBorder,
+    backgroundColor: tint('#FFFFFF', 'rgba(30, 41, 59, 0.8)'),
+  } as const;
+
+  return StyleSheet.create({
+    // The page
+    courseDetailPage: { width: '100%', alignSelf: 'center', paddingBottom: 24 },
+    loadingContainer: { ...centre, flex: 1 },
+    courseDetailMainLayoutWithSidebar: { flexDirection: 'row', alignItems: 'flex-start' },
+    courseDetailMainListColumn: { flex: 1, minWidth: 0 },
+    courseDetailStudySidebar: { flexShrink: 0 },
+    courseDetailControlRow: {
+      ...row,
+      flexWrap: 'wrap',
+      justifyContent: 'space-between',
+      gap: 12,
+      paddingVertical: 16,
+    },
+    backLink: { ...row, gap: 4, minHeight: 44 },
+    backLinkText: { fontSize: 15, lineHeight: 22, color: detail.backText },
+
+    // The pack itself
+    courseDetailHeaderWrap: { paddingTop: 16 },
+    courseDetailHeader: {
+      gap: 16,
+      padding: 16,
+      borderRadius: 20,
+      backgroundColor: detail.headerCardBg,
+      ...(dark
+        ? { borderWidth: 1, borderColor: colors.outlineVariant }
+        : {
+            shadowColor: detail.headerCardShadow,
+            shadowOffset: { width: 0, height: 6 },
+            shadowOpacity: 0.08,
+            shadowRadius: 20,
+            elevation: 2,
+          }),
+    },
+    courseDetailHeaderWide: { flexDirection: 'row', gap: 24, padding: 24 },
+    courseDetailHeaderTop: { flexDirection: 'row', gap: 16 },
+    courseDetailHeaderInfo: { flex: 1, minWidth: 0, gap: 8 },
+    courseDetailHeaderTitle: { fontSize: 24, lineHeight: 32, fontWeight: 'bold', color: detail.headerTitle },
+    courseDetailHeaderTitleCompact: { fontSize: 18, lineHeight: 25 },
+    courseDetailHeaderDescription: { fontSize: 14, lineHeight: 22, color: colors.onSurfaceVariant },
+    courseDetailHeaderDescriptionMeasure: { position: 'absolute', left: 0, right: 0, top: 0, opacity: 0 },
+    courseDetailDescriptionExpandButton: { ...row, alignSelf: 'flex-start' },
+    courseDetailDescriptionExpandButtonMobile: { alignSelf: 'flex-end' },
+    courseDetailDescriptionExpandText: {
+      fontSize: 13,
+      lineHeight: 20,
+      fontWeight: '500',
+      color: tint(detail.progressFill, '#A78BFA'),
+    },
+    courseDetailContinueSection: { minWidth: 208, maxWidth: 248, flexShrink: 0 },
+    courseDetailContinueButton: {
+      ...row,
+      justifyContent: 'center',
+      gap: 8,
+      minWidth: 208,
+      minHeight: 48,
+      paddingHorizontal: 20,
+      paddingVertical: 10,
+      borderRadius: 24,
+      backgroundColor: colors.primary,
+      shadowColor: detail.progressGlow,
+      shadowOffset: { width: 0, height: 6 },
+      shadowOpacity: 1,
+      shadowRadius: 14,
+      elevation: 4,
+    },
+    courseDetailContinueButtonText: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: colors.onPrimary },
+
+    // How far the learner is
+    courseDetailProgressRow: { flexDirection: 'row', alignItems: 'flex-end', gap: 24, marginTop: 'auto' },
+    courseDetailProgressSection: { flex: 1, gap: 10 },
+    courseDetailProgressMetaRow: { ...row, justifyContent: 'space-between', gap: 8 },
+    courseDetailProgressText: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: detail.progressText },
+    courseDetailProgressPercent: {
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '700',
+      color: tint(detail.progressFill, '#A78BFA'),
+    },
+    courseDetailProgressTrack: { height: 10, borderRadius: 5, backgroundColor: detail.progressTrack },
+    courseDetailProgressFill: { height: 10, borderRadius: 5, backgroundColor: detail.progressFill },
+    courseDetailProgressThumb: { position: 'absolute', top: '50%', width: 20, height: 20, margin: -10 },
+
+    // Which lessons are shown
+    courseDetailTabsSection: { ...row, padding: 4, borderRadius: 999, backgroundColor: detail.tabBg },
+    courseDetailTabButton: { ...centre, minWidth: 104, minHeight: 36, paddingHorizontal: 16, borderRadius: 999 },
+    courseDetailTabButtonActive: { backgroundColor: detail.tabBgActive },
+    courseDetailTabButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: detail.tabText },
+    courseDetailTabButtonTextActive: { fontWeight: '600', color: detail.tabTextActive },
+    courseDetailFilterSection: {
+      flexDirection: 'row',
+      marginLeft: 'auto',
+      borderWidth: 1,
+      borderRadius: 999,
+      borderColor: detail.filterChipBorder,
+      backgroundColor: detail.filterChipBg,
+      overflow: 'hidden',
+    },
+    courseDetailFilterChip: { ...row, gap: 6, minHeight: 40, paddingHorizontal: 16 },
+    courseDetailFilterChipDivider: { borderLeftWidth: 1, borderColor: detail.filterChipBorder },
+    courseDetailFilterChipActive: { backgroundColor: detail.filterChipBgActive },
+    courseDetailFilterChipText: { fontSize: 14, lineHeight: 20, color: detail.filterText },
+    courseDetailFilterChipTextActive: { fontWeight: '600', color: detail.filterTextActive },
+    courseDetailFilterDot: { width: 8, height: 8, borderRadius: 4 },
+
+    // Lessons and their pages
+    emptyContainer: { ...centre, gap: 12, paddingVertical: 64 },
+    emptyText: { fontSize: 15, lineHeight: 22, color: detail.emptyText },
+    courseDetailGrid: { gap: 14, paddingBottom: 40 },
+    courseDetailGridNoBottomPadding: { paddingBottom: 0 },
+    courseDetailPagination: { ...row, justifyContent: 'center', gap: 6, paddingTop: 4 },
+    courseDetailPaginationButton: { ...pageButton, gap: 2, paddingHorizontal: 10 },
+    courseDetailPaginationButtonCompact: { width: 36, paddingHorizontal: 0 },
+    courseDetailPaginationButtonDisabled: { opacity: 0.45 },
+    courseDetailPaginationButtonText: { fontSize: 13, lineHeight: 18, color: colors.onSurfaceVariant },
+    courseDetailPaginationText: {
+      paddingHorizontal: 6,
+      fontSize: 14,
+      lineHeight: 20,
+      fontWeight: '600',
+      color: colors.onSurface,
+    },
+    courseDetailPaginationJump: { ...row, gap: 6 },
+    courseDetailPaginationInput: {
+      ...pageButton,
+      width: 52,
+      height: 36,
+      padding: 0,
+      textAlign: 'center',
+      fontSize: 14,
+      color: colors.onSurface,
+    },
+    courseDetailPaginationInputCompact: { width: 44 },
+    courseDetailPaginationJumpButton: {
+      ...centre,
+      minHeight: 36,
+      minWidth: 52,
+      paddingHorizontal: 12,
+      borderRadius: 10,
+      backgroundColor: colors.primary,
+    },
+    courseDetailPaginationJumpButtonCompact: { minWidth: 36, paddingHorizontal: 0 },
+    courseDetailPaginationJumpButtonText: {
+      fontSize: 13,
+      lineHeight: 18,
+      fontWeight: '600',
+      color: colors.onPrimary,
+    },
+
+    // A lesson
+    courseDetailCard: {
+      borderWidth: 1,
+      borderRadius: 8,
+      borderColor: tint('rgba(124, 58, 237, 0.18)', 'rgba(126, 92, 255, 0.34)'),
+      backgroundColor: tint('#FCFAFF', '#111827'),
+    },
+    courseDetailCardActive: { borderColor: colors.primary },
+    courseDetailDescCardContent: { gap: 10, padding: 16 },
+    courseDetailDescHeader: { ...row, gap: 12 },
+    courseDetailDescNumberBadge: {
+      ...centre,
+      minWidth: 36,
+      height: 36,
+      paddingHorizontal: 4,
+      borderRadius: 10,
+      backgroundColor: detail.progressFill,
+    },
+    courseDetailDescNumberText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+    courseDetailDescTitleRow: { ...row, flex: 1, minWidth: 0, gap: 8 },
+    courseDetailDescTitle: { flexShrink: 1, fontSize: 16, lineHeight: 24, fontWeight: '800', color: detail.cardTitle },
+    courseDetailDescStatusChip: { ...chip, ...inProgress, flexShrink: 0, fontSize: 12, lineHeight: 18 },
+    courseDetailDescCompletedChip: {
+      color: tint('#10B981', '#53D88A'),
+      backgroundColor: tint('rgba(16, 185, 129, 0.1)', 'rgba(46, 213, 115, 0.14)'),
+    },
+    courseDetailDescSummaryRow: { ...row, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
+    courseDetailDescSummary: {
+      flexGrow: 1,
+      flexShrink: 1,
+      flexBasis: 180,
+      fontSize: 14,
+      lineHeight: 22,
+      color: detail.cardDesc,
+    },
+    courseDetailDescActionButton: {
+      ...row,
+      gap: 4,
+      minHeight: 36,
+      paddingLeft: 12,
+      paddingRight: 16,
+      borderRadius: 18,
+      backgroundColor: detail.progressFill,
+    },
+    courseDetailDescActionButtonPressed: { opacity: 0.82 },
+    courseDetailDescActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#FFFFFF' },
+
+    // What it holds
+    courseDetailExpandedContent: { overflow: 'hidden' },
+    courseDetailDescDivider: { height: 1, backgroundColor: detail.cardFooterBorder },
+    courseDetailDescSections: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
+    courseDetailDescSection: { gap: 8 },
+    courseDetailDescSectionHeader: { ...row, gap: 6 },
+    courseDetailDescSectionTitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: detail.cardTitle },
+    courseDetailDescChipRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+    courseDetailDescChip: { ...chip, fontSize: 13, lineHeight: 20 },
+    courseDetailVocabularyChip: {
+      color: tint('#2F80FF', '#7DB7FF'),
+      backgroundColor: tint('#EDF3FF', 'rgba(59, 130, 246, 0.16)'),
+    },
+    courseDetailPhraseChip: {
+      color: tint('#00B983', '#4ADE80'),
+      backgroundColor: tint('#E9F8F1', 'rgba(16, 185, 129, 0.14)'),
+    },
+    courseDetailGrammarChip: {
+      color: tint('#F59E0B', '#FBBF24'),
+      backgroundColor: tint('#FFF3D8', 'rgba(245, 158, 11, 0.16)'),
+    },
+    courseDetailComplexityRow: { ...row, flexWrap: 'wrap', gap: 8 },
+    courseDetailComplexityChip: inProgress,
+    courseDetailComplexityReason: {
+      flex: 1,
+      minWidth: 220,
+      fontSize: 13,
+      lineHeight: 20,
+      color: detail.cardDesc,
+    },
+
+    // What the learner has done here
+    courseDetailStudyPanelWrap: { gap: 20 },
+    courseDetailStudyPanelWrapBottomRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+    courseDetailStudyPanelWrapBottomRowStacked: { flexDirection: 'column', alignItems: 'stretch' },
+    courseDetailStudyPanelWrapBottomRowMatched: { alignItems: 'stretch' },
+    courseDetailStudyPanel: { ...panel, gap: 16 },
+    courseDetailStudyPanelSidebar: { ...compactPanel, gap: 12 },
+    courseDetailStudyPanelBottomRow: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0 },
+    courseDetailStudyPanelBottomRowStacked: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+    courseDetailStudyPanelHeader: { ...row, gap: 8 },
+    courseDetailStudyPanelTitle: { fontSize: 18, lineHeight: 26, fontWeight: '700', color: colors.onSurface },
+    courseDetailStudyPanelTitleSidebar: { fontSize: 16, lineHeight: 24 },
+
+    courseDetailStudyStatsGrid: { flexDirection: 'row', gap: 12 },
+    courseDetailStudyStatsGridMobile: { flexWrap: 'wrap' },
+    courseDetailStudyStatCard: {
+      ...tile,
+      ...row,
+      flex: 1,
+      gap: 12,
+      minWidth: 180,
+      minHeight: 80,
+      padding: 14,
+      borderRadius: 14,
+    },
+    courseDetailStudyStatCardSidebar: {
+      flexDirection: 'column',
+      alignItems: 'stretch',
+      justifyContent: 'space-between',
+      gap: 8,
+      flexBasis: '40%',
+      minWidth: 0,
+      minHeight: 88,
+      padding: 12,
+    },
+    courseDetailStudyStatCardTopSidebar: { ...row, justifyContent: 'space-between', minHeight: 28, gap: 4 },
+    courseDetailStudyStatIcon: { ...centre, width: 48, height: 48, borderRadius: 14 },
+    courseDetailStudyStatIconSidebar: { width: 28, height: 28, borderRadius: 9 },
+    courseDetailStudyStatValue: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.onSurface },
+    courseDetailStudyStatLabel: { flexShrink: 1, fontSize: 13, lineHeight: 20, color: colors.onSurfaceVariant },
+
+    courseDetailRecentCount: { marginLeft: 'auto', fontSize: 13, lineHeight: 20, color: colors.onSurfaceVariant },
+    courseDetailRecentEmpty: { ...tile, ...centre, flexGrow: 1, minHeight: 72, padding: 16, borderRadius: 14 },
+    courseDetailRecentEmptyText: {
+      textAlign: 'center',
+      fontSize: 14,
+      lineHeight: 22,
+      color: colors.onSurfaceVariant,
+    },
+    courseDetailRecentRows: { gap: 10 },
+    courseDetailRecentRow: { ...tile, ...row, gap: 12, minHeight: 74, padding: 12, borderRadius: 14 },
+    courseDetailRecentRowSidebar: { gap: 10, minHeight: 64, padding: 10 },
+    courseDetailRecentIconBox: { ...centre, width: 40, height: 40, borderRadius: 12 },
+    courseDetailRecentIconBoxSidebar: { width: 34, height: 34, borderRadius: 10 },
+    courseDetailRecentBody: { flex: 1, minWidth: 0, gap: 2 },
+    courseDetailRecentTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: colors.onSurface },
+    courseDetailRecentTitleSidebar: { fontSize: 14, lineHeight: 20 },
+    courseDetailRecentTitleMode: { fontWeight: '400', color: colors.onSurfaceVariant },
+    courseDetailRecentMetaRow: { ...row, flexWrap: 'wrap', columnGap: 8 },
+    courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: tint('#7E5CFF', '#A78BFA') },
+    courseDetailRecentDuration: { fontSize: 12, lineHeight: 18, color: colors.onSurfaceVariant },
+    courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: '#F08286' },
+    courseDetailRecentTime: {
+      flexShrink: 0,
+      textAlign: 'right',
+      fontSize: 12,
+      lineHeight: 18,
+      color: colors.onSurfaceVariant,
+    },
+    courseDetailRecentMoreButtons: { ...row, justifyContent: 'center', gap: 8 },
+    courseDetailRecentMoreButton: {
+      ...row,
+      justifyContent: 'center',
+      gap: 4,
+      minWidth: 96,
+      minHeight: 34,
+      paddingHorizontal: 14,
+      borderWidth: 1,
+      borderRadius: 17,
+      borderColor: tint('rgba(126, 92, 255, 0.4)', 'rgba(167, 139, 250, 0.5)'),
+    },
+    courseDetailRecentMoreText: {
+      fontSize: 13,
+      lineHeight: 18,
+      fontWeight: '600',
+      color: tint('#7E5CFF', '#A78BFA'),
+    },
+  });
+}
+
+export type CourseDetailStyles = ReturnType<typeof createCourseDetailStyles>;
+
+/** Many parts of the page share them: they are made once for each theme. */
+const made = new WeakMap<AppTheme, CourseDetailStyles>();
+
+export function useCourseDetailStyles(): CourseDetailStyles {
+  const theme = useAppTheme();
+  const styles = made.get(theme) ?? createCourseDetailStyles(theme);
+  made.set(theme, styles);
+  return styles;
+}

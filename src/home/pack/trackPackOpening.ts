@@ -1,0 +1,25 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { firstText } from '@/app/values/values';
+import type { LibraryType } from '@/data/content/courseApi';
+import { userDataApi } from '@/data/sync/userDataApi';
+import { type User, userIdOf } from '@/data/user/learner';
+import { keepLearnerCount } from '../shared/learnerCounts';
+
+/** Whom an opened pack counts for; "" while nobody is signed in. */
+export const learnerKey = (user: User | null): string =>
+  user ? firstText(user.id, user.userId, user.uid, userIdOf(user.phone)) : '';
+
+/** Tells the cloud that the learner studies the pack, and keeps the number of learners that it answers with. */
+export async function trackAndRefreshLearnerCounts(
+  userId: string,
+  libraryType: LibraryType,
+  packId: string,
+): Promise<void> {
+  const requestId = `detailopen_${userId}_${libraryType}_${packId}_${Date.now()}`;
+  try {
+    const { learnerCount } = await userDataApi.trackPackLearning({ userId, libraryType, packId, requestId });
+    await keepLearnerCount(libraryType, packId, Number(learnerCount) || 0);
+  } catch (error) {
+    console.warn('trackPackLearning(detail) failed:', messageOf(error));
+  }
+}

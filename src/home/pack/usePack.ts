@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { toText } from '@/app/values/values';
+import type { CoursePack } from '@/data/content/courseApi';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useUserStore } from '@/data/user/useUserStore';
+import { learnerKey } from './trackPackOpening';
+
+/** Every wish for the pack is an object of its own: what an older one brings comes too late. */
+type Wish = { isRefresh: boolean };
+type Answer = { to: Wish; failure: string };
+
+/** The page's pack, with the learner's progress in it. What the store already has is there at once. */
+export function usePack(packId: string) {
+  const userId = useUserStore(({ user }) => learnerKey(user));
+  const inStore = useCourseStore(({ currentCoursePack }) =>
+    currentCoursePack && toText(currentCoursePack.id) === packId ? currentCoursePack : null,
+  );
+  // While the learner looks at another pack, the store holds that one.
+  const [pack, setPack] = useState(inStore);
+  if (inStore && inStore !== pack) setPack(inStore);
+
+  const [wish, setWish] = useState<Wish>({ isRefresh: false });
+  const [answer, setAnswer] = useState<Answer | null>(null);
+  useEffect(() => {
+    let isWanted = true;
+    function settle(fresh: CoursePack | null, failure: string): void {
+      if (!isWanted) return;
+      if (fresh) setPack(fresh);
+      setAnswer({ to: wish, failure });
+    }
+    loadPack(packId, userId, wish).then(
+      (fresh) => settle(fresh, ''),
+      (error) => settle(null, getUserFriendlyErrorMessage(error)),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [packId, userId, wish]);
+
+  const isWaiting = answer?.to !== wish;
+  return {
+    pack,
+    isLoading: isWaiting && !pack,
+    refreshing: isWaiting && wish.isRefresh,
+    /** Why there is no pack to show; "" when there is one. */
+    failure: pack || !answer ? '' : answer.failure,
+    onRefresh: () => setWish({ isRefresh: true }),
+    retry: () => setWish({ isRefresh: false }),
+  };
+}
+
+async function loadPack(packId: string, userId: string, { isRefresh }: Wish): Promise<CoursePack> {
+  const { loadActiveCourseMap, syncProgressFromCloud, loadCoursePack } = useCourseStore.getState();
+  await loadActiveCourseMap();
+  if (isRefresh) await syncProgressFromCloud(userId);
+  return loadCoursePack(packId, isRefresh);
+}
