@@ -1,0 +1,242 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useMemo, useRef, useState } from 'react';
+import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { Label } from '@/data/views/parts/Label';
+import { type HomeColors, useHomeColors } from './homeColors';
+import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
+import {
+  BOOKSHELF_ARROW_LEFT_DARK_ICON,
+  BOOKSHELF_ARROW_LEFT_LIGHT_ICON,
+  BOOKSHELF_ARROW_RIGHT_DARK_ICON,
+  BOOKSHELF_ARROW_RIGHT_LIGHT_ICON,
+} from './homeIcons';
+import { type HomeFrame, shelfSizes, type ShelfSizes } from './homeLayout';
+import { homeStyles } from './homeStyles';
+import { type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
+import { type ShelfEditing, useShelfEditing } from './useShelfEditing';
+import { BookShelfCard, DeleteConfirmModal } from './widgets';
+
+type BookshelfProps = {
+  frame: HomeFrame;
+  /** The one studied last in front. */
+  books: readonly ShelfBook[];
+  onOpen: (book: ShelfBook) => void;
+  /** Leads to where there are more books. */
+  onAdd: () => void;
+};
+
+export function Bookshelf({ frame, books, onOpen, onAdd }: BookshelfProps) {
+  const colors = useHomeColors();
+  const sizes = useMemo(() => shelfSizes(frame), [frame]);
+  const editing = useShelfEditing(books);
+  return (
+    <View style={[homeStyles.topSection, { height: frame.bandHeight }]}>
+      <View style={homeStyles.topSectionBackground}>
+        <LinearGradient colors={colors.bookshelfGradient} style={homeStyles.topSectionGradient} />
+      </View>
+      <View style={[homeStyles.column, { padding: frame.padding, paddingVertical: sizes.paddingVertical }]}>
+        <View style={sizes.header} />
+        <TitleRow sizes={sizes} colors={colors} editing={editing} />
+        <BookRow {...{ frame, sizes, books, editing, onOpen, onAdd }} />
+      </View>
+      <DeleteConfirmModal
+        visible={editing.isConfirming}
+        selectedCount={editing.leavingCount}
+        onCancel={editing.cancel}
+        onConfirm={editing.remove}
+        confirmLoading={editing.isRemoving}
+      />
+    </View>
+  );
+}
+
+// ---- The title with its buttons
+
+const looks = {
+  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#DC2626', dark: '#FCA5A5' },
+  editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0284C7', dark: '#7DD3FC' },
+};
+
+type TitleRowProps = { sizes: ShelfSizes; colors: HomeColors; editing: ShelfEditing };
+
+function TitleRow({ sizes, colors, editing }: TitleRowProps) {
+  const { isEditing, selection } = editing;
+  return (
+    <View style={[homeStyles.bookshelfTitleRow, sizes.titleRow]}>
+      <Label role="heading" style={[homeStyles.sectionSubTitle, { fontSize: sizes.titleSize, color: colors.text }]}>
+        我的书架
+      </Label>
+      <View style={homeStyles.bookshelfHeaderRight}>
+        {isEditing ? (
+          <HeaderButton
+            label="移除选中书籍"
+            text={selection.length ? `移除选中(${selection.length})` : '移除选中'}
+            look={selection.length ? looks.remove : undefined}
+            disabled={!selection.length}
+            onPress={editing.askToRemove}
+          />
+        ) : null}
+        <HeaderButton
+          label={isEditing ? '取消编辑书架' : '编辑书架'}
+          text={isEditing ? '取消' : '编辑'}
+          look={isEditing ? looks.editing : undefined}
+          onPress={editing.toggleEditing}
+        />
+      </View>
+    </View>
+  );
+}
+
+type HeaderButtonProps = {
+  label: string;
+  text: string;
+  look?: (typeof looks)[keyof typeof looks];
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+function HeaderButton({ label, text, look, disabled = false, onPress }: HeaderButtonProps) {
+  const colors = useHomeColors();
+  const { dark } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      hitSlop={5}
+      onPress={onPress}
+      style={({ pressed }) => [
+        homeStyles.bookshelfHeaderButton,
+        { borderColor: look?.borderColor ?? colors.border, backgroundColor: look?.backgroundColor },
+        disabled && homeStyles.disabled,
+        pressed && homeStyles.newHomePressed,
+      ]}
+    >
+      <Label style={[homeStyles.bookshelfHeaderButtonText, { color: look?.[dark ? 'dark' : 'light'] ?? colors.muted }]}>
+        {text}
+      </Label>
+    </Pressable>
+  );
+}
+
+// ---- The row of books
+
+type BookRowProps = BookshelfProps & { sizes: ShelfSizes; editing: ShelfEditing };
+
+function BookRow({ frame, sizes, books, editing, onOpen, onAdd }: BookRowProps) {
+  const { scroll, arrows, move, turn } = useTurning();
+  const { cardWidth, cardHeight, cardGap: gap, row } = sizes;
+  const { isEditing, selection, toggle } = editing;
+  const toEdges = { marginHorizontal: -frame.padding };
+  return (
+    <View
+      style={[homeStyles.bookshelfScrollWrap, toEdges]}
+      onLayout={({ nativeEvent }) => move({ viewport: nativeEvent.layout.width })}
+    >
+      <ScrollView
+        ref={scroll}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        bounces={false}
+        overScrollMode="never"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => move({ offset: nativeEvent.contentOffset.x })}
+        onContentSizeChange={(content) => move({ content })}
+        style={homeStyles.booksScroll}
+        contentContainerStyle={[homeStyles.booksRow, row, { gap, paddingHorizontal: frame.padding }]}
+      >
+        {books.map((book, index) => (
+          <BookShelfCard
+            key={book.coursePackId}
+            bookId={book.coursePackId || `book-${index}`}
+            title={book.title}
+            subtitle={book.subtitle}
+            cover={book.cover}
+            allowTitleFallback={false}
+            isWordBook={book.courseType === 'word'}
+            cardWidth={cardWidth}
+            cardHeight={cardHeight}
+            onPress={() => onOpen(book)}
+            isRecent={index === 0 && !isEditing}
+            isEditing={isEditing}
+            isSelected={selection.includes(book.coursePackId)}
+            onToggleSelect={() => toggle(book.coursePackId)}
+            labelSlotStyle={sizes.labelSlotStyle}
+            bookNameTextStyle={sizes.bookNameTextStyle}
+            recentLabelTextStyle={sizes.recentLabelTextStyle}
+          />
+        ))}
+        {!isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT ? (
+          <Pressable
+            role="button"
+            aria-label="去书库添加课本"
+            onPress={onAdd}
+            style={({ pressed }) => pressed && homeStyles.newHomePressed}
+          >
+            <Image source={NO_BOOK_IMAGE} resizeMode="contain" style={{ width: cardWidth, height: cardHeight }} />
+          </Pressable>
+        ) : null}
+      </ScrollView>
+      {arrows.left ? <Arrow direction="left" cardHeight={cardHeight} onPress={() => turn('left')} /> : null}
+      {arrows.right ? <Arrow direction="right" cardHeight={cardHeight} onPress={() => turn('right')} /> : null}
+    </View>
+  );
+}
+
+/** Follows the row as it scrolls; only a change of the arrows draws anything. */
+function useTurning() {
+  const scroll = useRef<ScrollViewInstance>(null);
+  const position = useRef<RowPosition>({ viewport: 0, content: 0, offset: 0 });
+  const [arrows, setArrows] = useState({ left: false, right: false });
+
+  function move(change: Partial<RowPosition>): void {
+    position.current = { ...position.current, ...change };
+    const { left, right } = shelfArrows(position.current);
+    setArrows((shown) => (shown.left === left && shown.right === right ? shown : { left, right }));
+  }
+
+  function turn(direction: 'left' | 'right'): void {
+    scroll.current?.scrollTo({ x: turnedOffset(position.current, direction), animated: true });
+  }
+
+  return { scroll, arrows, move, turn };
+}
+
+const arrowLooks = {
+  light: {
+    left: BOOKSHELF_ARROW_LEFT_LIGHT_ICON,
+    right: BOOKSHELF_ARROW_RIGHT_LIGHT_ICON,
+    button: { backgroundColor: 'rgba(255, 255, 255, 0.8)', borderColor: 'rgba(151, 145, 245, 0.32)' },
+  },
+  dark: {
+    left: BOOKSHELF_ARROW_LEFT_DARK_ICON,
+    right: BOOKSHELF_ARROW_RIGHT_DARK_ICON,
+    button: { backgroundColor: 'rgba(43, 47, 59, 0.84)', borderColor: 'rgba(255, 255, 255, 0.14)' },
+  },
+};
+
+type ArrowProps = { direction: 'left' | 'right'; cardHeight: number; onPress: () => void };
+
+/** Stands at the height of the books' middle. */
+function Arrow({ direction, cardHeight, onPress }: ArrowProps) {
+  const look = arrowLooks[useAppTheme().dark ? 'dark' : 'light'];
+  const DrawnIcon = look[direction];
+  const isLeft = direction === 'left';
+  return (
+    <Pressable
+      role="button"
+      aria-label={isLeft ? '上一页书架' : '下一页书架'}
+      hitSlop={10}
+      onPress={onPress}
+      style={({ pressed }) => [
+        isLeft ? homeStyles.bookshelfPrevButton : homeStyles.bookshelfNextButton,
+        look.button,
+        { top: Math.max(0, Math.round(8 + cardHeight / 2 - 20)) },
+        pressed && homeStyles.newHomePressed,
+      ]}
+    >
+      <DrawnIcon size={18} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,108 @@
+import { useMemo } from 'react';
+import { View } from 'react-native';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { Label } from '@/data/views/parts/Label';
+import { useHomeColors } from './homeColors';
+import { CLOCK_ICON, FLAME_ICON, TRENDING_UP_ICON } from './homeIcons';
+import { type HomeFrame, statisticsSizes } from './homeLayout';
+import { homeStyles } from './homeStyles';
+import { deriveLearningFigures, toMinutes } from './learningFigures';
+import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
+
+/** Items to review each day. */
+const DAILY_REVIEWS = 30;
+
+type StatisticsPanelsProps = {
+  frame: HomeFrame;
+  today: { studyDay: string; reviewDay: string };
+  todaySeconds: number;
+};
+
+/** How the learner is doing; for windows that have room for it. */
+export function StatisticsPanels({ frame, today, todaySeconds }: StatisticsPanelsProps) {
+  const uiColors = useHomeColors();
+  const sizes = useMemo(() => statisticsSizes(frame), [frame]);
+  const { panel, header, inlineHeader, widgetScale: scale, detailScale } = sizes;
+
+  const dayList = useLearningStore((state) => state.learningDailyTimeList);
+  const { longestRun, totalMinutes, ...figures } = useMemo(
+    () => deriveLearningFigures(dayList, todaySeconds, today.studyDay),
+    [dayList, todaySeconds, today.studyDay],
+  );
+  const streakDays = useLearningStore((state) => state.streakDays);
+  const studyDays = useLearningStore((state) => state.studyDays);
+  const weeklyStudyDays = useLearningStore((state) => state.weeklyStudyDays);
+  const masteredCount = useMasteredElementsStore((state) => state.masteredElements.length);
+  const favoriteWordsCount = useFavoriteBooksStore((state) => state.totalFavoritesCount);
+  const mistakeRecordsCount = useMistakeBooksStore((state) => state.totalMistakesCount);
+  const reviewCount = useReviewBooksStore((state) => state.getBookByDate(today.reviewDay)?.items.length ?? 0);
+
+  const panelDynamicStyle = { ...panel, backgroundColor: uiColors.panelBg, borderColor: uiColors.border };
+  const panelHeaderDynamicStyle = { ...header, borderColor: uiColors.divider };
+  const panelTitleDynamicStyle = { fontSize: sizes.titleSize, color: uiColors.title };
+  const frames = { uiColors, detailScale, panelDynamicStyle, panelTitleDynamicStyle };
+
+  const titled = (title: string, widget: React.ReactNode) => (
+    <View style={[homeStyles.panel, panelDynamicStyle]}>
+      <View style={[homeStyles.panelHeader, panelHeaderDynamicStyle]}>
+        <Label role="heading" style={[homeStyles.panelTitle, panelTitleDynamicStyle]}>
+          {title}
+        </Label>
+      </View>
+      {widget}
+    </View>
+  );
+
+  return (
+    <View style={{ minHeight: sizes.minHeight, gap: sizes.rowGap }}>
+      <View style={[homeStyles.bottomRow, { height: sizes.firstRow, gap: sizes.panelGap }]}>
+        {titled(
+          '学习目标',
+          <GoalGauge
+            progress={reviewCount / DAILY_REVIEWS}
+            label={`${reviewCount}/${DAILY_REVIEWS}`}
+            panelWidth={sizes.panelWidth}
+            panelHeight={sizes.panelHeight}
+            scale={scale}
+          />,
+        )}
+        {titled(
+          '学习统计',
+          <LearningStats
+            completed={masteredCount}
+            mastered={totalMinutes}
+            streakDays={longestRun}
+            totalHours={studyDays}
+            scale={scale}
+          />,
+        )}
+      </View>
+      <View style={[homeStyles.bottomRow, { height: sizes.secondRow, gap: sizes.panelGap }]}>
+        <FootprintPanel
+          {...frames}
+          {...figures}
+          panelHeaderInlineDynamicStyle={{ ...inlineHeader, borderColor: uiColors.divider }}
+          displayStreakDays={todaySeconds > 0 ? streakDays : 0}
+          todayFootprintMinutes={toMinutes(todaySeconds)}
+          totalActiveDays={studyDays}
+          weeklyStudyDays={weeklyStudyDays}
+          isNarrowScreen={frame.isNarrowScreen}
+          FlameIcon={FLAME_ICON}
+          ClockIcon={CLOCK_ICON}
+          TrendingUpIcon={TRENDING_UP_ICON}
+        />
+        <RecentPerformancePanel
+          {...frames}
+          {...figures}
+          panelHeaderDynamicStyle={panelHeaderDynamicStyle}
+          favoriteWordsCount={favoriteWordsCount}
+          mistakeRecordsCount={mistakeRecordsCount}
+        />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,29 @@
+import badgeFlame from '../../../assets/images/badge-flame.png';
+import badgePencil from '../../../assets/images/badge-pencil.png';
+import badgeRocket from '../../../assets/images/badge-rocket.png';
+import badgeSprout from '../../../assets/images/badge-sprout.png';
+import noBook from '../../../assets/images/no-book.png';
+
+/** The most packs on the shelf; while there are fewer, it ends with an empty place. */
+export const BOOKSHELF_MAX_VISIBLE_COUNT = 10;
+
+export const BOOK_CARD_BASE_WIDTH = 200;
+export const BOOK_CARD_BASE_HEIGHT = 274;
+
+export const PAGE_MAX_CONTENT_WIDTH = 1400;
+export const PAGE_SAFE_HORIZONTAL_PADDING = 48;
+
+/** How high the rows of statistics are for the width of a panel. */
+export const LEARNING_PANEL_HEIGHT_RATIO = 137 / 246;
+export const FOOTPRINT_PANEL_HEIGHT_RATIO = 269 / 369;
+export const FOOTPRINT_DEFAULT_SCALE = 0.7;
+export const FIRST_ROW_DEFAULT_SCALE = 1;
+
+export const FOOTPRINT_WEEK_ROWS = ['三周前', '上上周', '上周', '本周'] as const;
+export const FOOTPRINT_TREND_DAYS = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'] as const;
+
+export const FOOTPRINT_BADGES = [badgeFlame, badgePencil, badgeSprout, badgeRocket] as const;
+export const FOOTPRINT_BADGE_TITLES = ['坚持学习', '努力中', '努力中', '继续加油'] as const;
+export const FOOTPRINT_BADGE_BG_COLORS = ['#FEFCE8', '#FAF5FF', '#F1FDF4', '#F0F6FF'] as const;
+
+export const NO_BOOK_IMAGE = noBook;

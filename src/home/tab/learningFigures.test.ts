@@ -1,0 +1,78 @@
+import { expect, test } from 'vitest';
+import { deriveLearningFigures } from './learningFigures';
+
+const WEDNESDAY = '2026-03-04';
+const on = (...days: [string, number][]) => days.map(([date, duration]) => ({ date, duration }));
+const figures = (days: [string, number][], todaySeconds: number | null = null, today = WEDNESDAY) =>
+  deriveLearningFigures(on(...days), todaySeconds, today);
+
+test('a learner who has yet to begin sees zeros, not gaps', () => {
+  expect(figures([])).toEqual({
+    trendValues: [0, 0, 0, 0, 0, 0, 0],
+    weeklyActiveDays: 0,
+    weeklyCompletionPercent: 0,
+    footprintHeatmap: Array.from({ length: 4 }, () => [0, 0, 0, 0, 0, 0, 0]),
+    fourWeekTotalMinutes: 0,
+    trailing7DayMetrics: { avgMinutes: 0 },
+    recentActiveStatus: '暂无活跃',
+    longestRun: 0,
+    totalMinutes: 0,
+  });
+});
+
+test('the counter stands in for what the list says of today', () => {
+  const { trendValues, weeklyActiveDays, weeklyCompletionPercent, totalMinutes } = figures([[WEDNESDAY, 60]], 1800);
+  expect(trendValues).toEqual([0, 0, 30, 0, 0, 0, 0]);
+  expect([weeklyActiveDays, weeklyCompletionPercent, totalMinutes]).toEqual([1, 14, 30]);
+  expect(figures([[WEDNESDAY, 60]]).totalMinutes).toBe(1);
+});
+
+test('half a minute makes an active day, and every second counts for a run', () => {
+  const { trendValues, weeklyActiveDays, longestRun } = figures([
+    ['2026-03-02', 29],
+    ['2026-03-03', 30],
+  ]);
+  expect(trendValues.slice(0, 2)).toEqual([0, 1]);
+  expect([weeklyActiveDays, longestRun]).toEqual([1, 2]);
+});
+
+test.each([
+  [[1, 2, 3, 5, 6], 3],
+  [[9, 1, 2, 3, 4, 5], 5],
+  [[7], 1],
+])('of the days %j of a month the longest run is %i', (days, run) => {
+  expect(figures(days.map((day) => [`2026-02-0${day}`, 600])).longestRun).toBe(run);
+});
+
+test.each([
+  ['2026-03-04', '今日活跃'],
+  ['2026-03-03', '昨日活跃'],
+  ['2026-02-26', '本周活跃'],
+  ['2026-02-25', '近30天活跃'],
+  ['2026-02-03', '近30天活跃'],
+  ['2026-02-02', '30天未活跃'],
+  ['2026-03-05', '今日活跃'], // a device whose clock was ahead
+])('somebody last active on %s reads %s', (day, status) => {
+  expect(figures([[day, 5]]).recentActiveStatus).toBe(status);
+});
+
+test('four weeks end with this one, the busiest day darkest', () => {
+  const { footprintHeatmap, fourWeekTotalMinutes, trailing7DayMetrics } = figures([
+    ['2026-02-09', 2400],
+    ['2026-02-08', 60_000], // a Sunday too early
+    ['2026-03-01', 1080],
+    ['2026-03-04', 60],
+  ]);
+  expect(footprintHeatmap).toEqual([
+    [3, 0, 0, 0, 0, 0, 0],
+    [0, 0, 0, 0, 0, 0, 0],
+    [0, 0, 0, 0, 0, 0, 2],
+    [0, 0, 1, 0, 0, 0, 0],
+  ]);
+  expect(fourWeekTotalMinutes).toBe(59);
+  expect(trailing7DayMetrics.avgMinutes).toBe(3);
+});
+
+test('on a Sunday the week is the one that ends', () => {
+  expect(figures([['2026-03-02', 600]], null, '2026-03-08').trendValues).toEqual([10, 0, 0, 0, 0, 0, 0]);
+});

@@ -1,0 +1,84 @@
+import { addDays, DAY } from '@/app/values/days';
+import type { DayEntry } from '@/data/sync/userDataApi';
+import { toHeatLevel, toLocalDateKey } from '../shared/days';
+
+// What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
+// at every second.
+
+type SecondsByDay = ReadonlyMap<string, number>;
+
+export const toMinutes = (seconds: number): number => Math.max(0, Math.round(seconds / 60));
+
+/** The counter of today is ahead of the list, which takes it over from time to time. */
+function secondsByDay(dayList: readonly DayEntry[], todaySeconds: number | null, today: string): SecondsByDay {
+  const days = new Map<string, number>();
+  for (const { date, duration } of dayList) {
+    const day = toLocalDateKey(date);
+    if (day) days.set(day, Math.max(0, Number(duration) || 0));
+  }
+  if (todaySeconds !== null) days.set(today, todaySeconds);
+  return days;
+}
+
+const sum = (values: Iterable<number>): number => [...values].reduce((total, value) => total + value, 0);
+
+const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
+  Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
+
+const mondayOf = (day: string): string => addDays(day, -((new Date(day).getUTCDay() + 6) % 7));
+
+const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
+
+/** The most days in a row among days in rising order. */
+function longestRun(days: readonly string[]): number {
+  let longest = 0;
+  let run = 0;
+  days.forEach((day, index) => {
+    run = days[index - 1] === addDays(day, -1) ? run + 1 : 1;
+    longest = Math.max(longest, run);
+  });
+  return longest;
+}
+
+/** Up to how many days ago an activity is called so. */
+const STATUSES = [
+  [0, '今日活跃'],
+  [1, '昨日活跃'],
+  [6, '本周活跃'],
+  [29, '近30天活跃'],
+] as const;
+
+function activeStatus(lastDay: string | undefined, today: string): string {
+  if (!lastDay) return '暂无活跃';
+  const daysAgo = daysBetween(lastDay, today);
+  return STATUSES.find(([most]) => daysAgo <= most)?.[1] ?? `${daysAgo}天未活跃`;
+}
+
+const WEEK = 7;
+const WEEKS = [3, 2, 1, 0];
+
+/** `todaySeconds` is the counter of today, or null when there is none. Days are "YYYY-MM-DD". */
+export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number | null, today: string) {
+  const days = secondsByDay(dayList, todaySeconds, today);
+  const studied = [...days.keys()].filter((day) => days.get(day)).sort();
+  const monday = mondayOf(today);
+  const weeks = WEEKS.map((weeksAgo) => minutesOfDays(days, addDays(monday, -WEEK * weeksAgo), WEEK));
+  const busiest = Math.max(...weeks.flat());
+  const trendValues = weeks[WEEKS.length - 1] ?? [];
+  const weeklyActiveDays = trendValues.filter(Boolean).length;
+  return {
+    /** The minutes of this week's days, Monday first. */
+    trendValues,
+    weeklyActiveDays,
+    weeklyCompletionPercent: Math.round((weeklyActiveDays / WEEK) * 100),
+    /** A row for each of the last four weeks, this one at the end. */
+    footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, busiest))),
+    fourWeekTotalMinutes: sum(weeks.flat()),
+    trailing7DayMetrics: { avgMinutes: Math.round(sum(minutesOfDays(days, addDays(today, 1 - WEEK), WEEK)) / WEEK) },
+    recentActiveStatus: activeStatus(studied.at(-1), today),
+    longestRun: longestRun(studied),
+    totalMinutes: toMinutes(sum(days.values())),
+  };
+}
+
+export type LearningFigures = ReturnType<typeof deriveLearningFigures>;

@@ -1,0 +1,108 @@
+import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
+import { normalizeCourseType } from '@/data/courses/activeCourses';
+import { bookRules, findBooks, getBookIds } from '../shared/catalogue';
+
+// The packs that a learner has open, as the books of a shelf.
+
+/** What a book's card says. */
+export type ShelfCard = { title: string; subtitle: string; badge: string; cover: unknown };
+
+export type ShelfBook = ShelfCard & {
+  coursePackId: string;
+  /** The course last opened in the pack. */
+  courseId: string;
+  savedAt: number;
+  courseType: 'word' | 'sentence';
+};
+
+type Textbook = { book: JsonRecord; categoryName: string; publisherName: string };
+export type TextbookIndex = ReadonlyMap<string, Textbook>;
+
+/** Every textbook of the catalogue under each of its ids; the first one with an id keeps it. */
+export function indexTextbooks(tree: unknown): TextbookIndex {
+  const index = new Map<string, Textbook>();
+  for (const { book, path } of findBooks(tree, bookRules.onShelf)) {
+    const textbook = {
+      book,
+      categoryName: firstText(book.categoryName, path[0]),
+      publisherName: firstText(book.publisherName, path[1]),
+    };
+    for (const id of getBookIds(book)) if (!index.has(id)) index.set(id, textbook);
+  }
+  return index;
+}
+
+export type PackIndex = ReadonlyMap<string, JsonRecord>;
+
+export function indexPacks(packs: readonly unknown[]): PackIndex {
+  const index = new Map<string, JsonRecord>();
+  for (const pack of packs.map(asRecord)) for (const id of getBookIds(pack)) if (!index.has(id)) index.set(id, pack);
+  return index;
+}
+
+/** Who knows something about the books, the best source first. */
+export type ShelfSources = {
+  textbooks: TextbookIndex;
+  packs: PackIndex;
+  /** The documents of word books, null for one that can't be had. */
+  documents: ReadonlyMap<string, JsonRecord | null>;
+  /** What the cards said the last time. */
+  remembered: ReadonlyMap<string, ShelfCard>;
+};
+
+const DEFAULT_BADGE = 'ENGLISH';
+
+/** The learner's books, the one studied last in front. */
+export function shelfBooks(activeCourseMap: JsonRecord, sources: ShelfSources): ShelfBook[] {
+  return Object.entries(activeCourseMap)
+    .map(([packId, value]) => shelfBook(packId, isRecord(value) ? value : { courseId: value }, sources))
+    .sort((one, other) => other.savedAt - one.savedAt);
+}
+
+function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSources): ShelfBook {
+  const courseId = typeof active.courseId === 'string' ? active.courseId : '';
+  const courseType = normalizeCourseType(active.courseType);
+  const textbook = sources.textbooks.get(coursePackId) ?? sources.textbooks.get(courseId);
+  const { book = {}, categoryName, publisherName } = textbook ?? {};
+  const pack = sources.packs.get(coursePackId) ?? {};
+  const document = sources.documents.get(coursePackId) ?? {};
+  const before = sources.remembered.get(coursePackId);
+  const titles = [book.bookName, book.title, pack.bookName, pack.name, pack.title, document.bookName, document.title];
+  const publishers = courseType === 'word' ? [] : [publisherName, pack.publisherName, pack.publisher, pack.gradeName];
+  const categories = [categoryName, pack.categoryName, pack.category, pack.stageName, document.categoryName];
+  return {
+    coursePackId,
+    courseId,
+    savedAt: Number(active.savedAt) || 0,
+    courseType,
+    title: firstText(...titles, before?.title),
+    subtitle: firstText(...publishers, document.publish, before?.subtitle),
+    badge: firstText(...categories, before?.badge, DEFAULT_BADGE),
+    cover: book.cover || document.cover || before?.cover || null,
+  };
+}
+
+// ---- Turning the pages of the row
+
+const NEAR_END = 2;
+const LEAST_STEP = 80;
+
+export type RowPosition = { viewport: number; content: number; offset: number };
+
+const lastOffset = ({ viewport, content }: RowPosition): number => Math.max(0, content - viewport);
+
+export function shelfArrows(position: RowPosition): { left: boolean; right: boolean } {
+  const overflows = position.content > position.viewport + 1;
+  return {
+    left: overflows && position.offset > NEAR_END,
+    right: overflows && position.offset < lastOffset(position) - NEAR_END,
+  };
+}
+
+/** Where a press on an arrow leads: a little less than a page further. */
+export function turnedOffset(position: RowPosition, direction: 'left' | 'right'): number {
+  const step = Math.max(LEAST_STEP, Math.round(0.9 * position.viewport));
+  return direction === 'right'
+    ? Math.min(lastOffset(position), position.offset + step)
+    : Math.max(0, position.offset - step);
+}

@@ -1,0 +1,26 @@
+import { useEffect } from 'react';
+import { firstText } from '@/app/values/values';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { useUserStore } from '@/data/user/useUserStore';
+import { whenIdle } from '@/platform/idle';
+
+/** What they do for the learner they report themselves, and nobody waits for it. */
+function setUpStores(userId: string | null): void {
+  void useCourseStore.getState().setup(userId);
+  void useLearningStore.getState().setup(true, userId);
+  void useMasteredElementsStore.getState().setup(false);
+  void useReviewBooksStore.getState().setup(userId);
+  void useFavoriteBooksStore.getState().setup(false, { skipDailySync: true });
+  void useMistakeBooksStore.getState().setup(false, { skipDailySync: true });
+}
+
+/** Brings the learner's stores up to date with the cloud, once what is on the device has been drawn. */
+export function useLearnerStores(): void {
+  const userId = useUserStore(({ user }) => firstText(user?.id, user?.userId, user?.uid, user?.phone) || null);
+  useEffect(() => whenIdle(() => setUpStores(userId)), [userId]);
+}

@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import { normalizeReadingTargetMinutes } from './readingTarget';
+
+/** The learner's daily target, and the dialog that changes it. */
+export function useReadingTarget() {
+  const [minutes, setMinutes] = useState(normalizeReadingTargetMinutes(null));
+  const [isOpen, setIsOpen] = useState(false);
+  const [customText, setCustomText] = useState('');
+
+  useEffect(() => {
+    let isWanted = true;
+    const load = async () => {
+      const settings = await readLearnSettings();
+      if (isWanted && settings) {
+        setMinutes(normalizeReadingTargetMinutes(settings.bookSettings?.homeReadingTargetMinutes));
+      }
+    };
+    void load();
+    const leave = onLearnSettingsUpdate(() => void load());
+    return () => {
+      isWanted = false;
+      leave();
+    };
+  }, []);
+
+  return {
+    minutes,
+    isOpen,
+    customText,
+    open() {
+      setCustomText(String(minutes));
+      setIsOpen(true);
+    },
+    close: () => setIsOpen(false),
+    type: (text: string) => setCustomText(text.replace(/\D/g, '')),
+    save(value: unknown) {
+      const homeReadingTargetMinutes = normalizeReadingTargetMinutes(value);
+      setMinutes(homeReadingTargetMinutes);
+      setIsOpen(false);
+      void updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } });
+    },
+  };
+}
+
+export type ReadingTarget = ReturnType<typeof useReadingTarget>;

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import type { ShelfBook } from './shelfRules';
+
+/** A removal is felt as one, however quick the device is; in ms. */
+const SHORTEST_REMOVAL = 250;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/** Choosing books of the shelf and, after a question, taking them off it. */
+export function useShelfEditing(books: readonly ShelfBook[]) {
+  const [isEditing, setIsEditing] = useState(false);
+  const [chosen, setChosen] = useState<readonly string[]>([]);
+  /** The packs that the question is about. */
+  const [leaving, setLeaving] = useState<readonly string[] | null>(null);
+  const [isRemoving, removeOnce] = useOneAtATime();
+  // A book may have left the shelf by itself meanwhile.
+  const selection = chosen.filter((packId) => books.some(({ coursePackId }) => coursePackId === packId));
+
+  function finish(): void {
+    setIsEditing(false);
+    setChosen([]);
+    setLeaving(null);
+  }
+
+  return {
+    isEditing,
+    selection,
+    isConfirming: leaving !== null,
+    leavingCount: leaving?.length ?? selection.length,
+    isRemoving,
+    toggleEditing: () => (isEditing ? finish() : setIsEditing(true)),
+    toggle: (packId: string) =>
+      setChosen(selection.includes(packId) ? selection.filter((id) => id !== packId) : [...selection, packId]),
+    askToRemove: () => selection.length && setLeaving(selection),
+    cancel: () => isRemoving || setLeaving(null),
+    remove: () =>
+      removeOnce(async () => {
+        const { removeActiveCourseMap } = useCourseStore.getState();
+        await Promise.all([...(leaving ?? []).map(removeActiveCourseMap), wait(SHORTEST_REMOVAL)]);
+        finish();
+      }),
+  };
+}
+
+export type ShelfEditing = ReturnType<typeof useShelfEditing>;

@@ -1,0 +1,293 @@
+import { Image, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Label } from '@/data/views/parts/Label';
+import { toCount } from '@/app/values/values';
+import { formatMinutesLabel } from '../../shared/durations';
+import { Ring } from '../Arcs';
+import type { HomeColors } from '../homeColors';
+import {
+  FOOTPRINT_BADGE_BG_COLORS,
+  FOOTPRINT_BADGE_TITLES,
+  FOOTPRINT_BADGES,
+  FOOTPRINT_TREND_DAYS,
+  FOOTPRINT_WEEK_ROWS,
+} from '../homeConstants';
+import type { HomeIcon } from '../homeIcons';
+import { scaled } from '../homeLayout';
+import { homeStyles } from '../homeStyles';
+
+type FootprintPanelProps = {
+  panelDynamicStyle: StyleProp<ViewStyle>;
+  panelHeaderInlineDynamicStyle: StyleProp<ViewStyle>;
+  panelTitleDynamicStyle: StyleProp<TextStyle>;
+  uiColors: HomeColors;
+  displayStreakDays: number;
+  todayFootprintMinutes: number;
+  totalActiveDays: number;
+  /** Four weeks of seven levels, 0 to 3. */
+  footprintHeatmap: readonly (readonly number[])[];
+  fourWeekTotalMinutes: number;
+  weeklyCompletionPercent: number;
+  /** The minutes of this week's days, Monday first. */
+  trendValues: readonly number[];
+  weeklyStudyDays: number;
+  detailScale: number;
+  isNarrowScreen: boolean;
+  FlameIcon: HomeIcon;
+  ClockIcon: HomeIcon;
+  TrendingUpIcon: HomeIcon;
+};
+
+export function FootprintPanel(props: FootprintPanelProps) {
+  const { uiColors, detailScale: scale, isNarrowScreen, FlameIcon, ClockIcon, TrendingUpIcon } = props;
+  const look = { uiColors, scale };
+  const columns = isNarrowScreen ? [7, 3] : [6, 4];
+  const [left, right] = columns.map((flex) => ({ flex }));
+  return (
+    <View style={[homeStyles.panel, props.panelDynamicStyle]}>
+      <View style={[homeStyles.panelHeaderInline, props.panelHeaderInlineDynamicStyle]}>
+        <Label role="heading" style={[homeStyles.panelTitle, props.panelTitleDynamicStyle]}>
+          学习足迹
+        </Label>
+        <View style={[homeStyles.footprintMeta, { columnGap: scaled(12, scale, 8) }]}>
+          <Figure DrawnIcon={FlameIcon} text={`连续 ${props.displayStreakDays} 天`} {...look} />
+          <Figure DrawnIcon={ClockIcon} text={`${props.todayFootprintMinutes} 分钟`} {...look} />
+          <Figure DrawnIcon={TrendingUpIcon} text={`累计 ${props.totalActiveDays} 天`} {...look} />
+        </View>
+      </View>
+      <View style={[homeStyles.footprintTopGrid, { gap: scaled(8, scale, 5) }]}>
+        <View style={[homeStyles.footprintColumn, left]}>
+          <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.fourWeekTotalMinutes} {...look} />
+        </View>
+        <View style={[homeStyles.footprintColumn, right]}>
+          <Completion percent={props.weeklyCompletionPercent} {...look} />
+        </View>
+      </View>
+      <View style={[homeStyles.footprintBottomRow, { marginTop: scaled(10, scale, 6), gap: scaled(10, scale, 6) }]}>
+        <View style={[homeStyles.footprintColumn, left]}>
+          <Trend minutes={props.trendValues} studyDays={props.weeklyStudyDays} {...look} />
+        </View>
+        <View style={[homeStyles.footprintColumn, right]}>
+          <Badges {...look} />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+type Look = { uiColors: HomeColors; scale: number };
+
+function Figure({ DrawnIcon, text, uiColors, scale }: Look & { DrawnIcon: HomeIcon; text: string }) {
+  return (
+    <View style={[homeStyles.footprintFigure, { gap: scaled(5, scale, 3) }]}>
+      <DrawnIcon size={scaled(14, scale, 10)} />
+      <Label style={{ fontSize: scaled(12, scale, 10), color: uiColors.muted }}>{text}</Label>
+    </View>
+  );
+}
+
+// ---- Four weeks
+
+type HeatmapProps = Look & { weeks: readonly (readonly number[])[]; totalMinutes: number };
+
+function Heatmap({ weeks, totalMinutes, uiColors, scale }: HeatmapProps) {
+  const levelColors = [uiColors.heat0, uiColors.heat1, uiColors.heat2, uiColors.heat3];
+  const side = scaled(12, scale, 8);
+  const cell = (level: number) => ({
+    width: side,
+    height: side,
+    backgroundColor: levelColors[level] ?? uiColors.heat0,
+  });
+  const gap = scaled(6, scale, 4);
+  const legend = { fontSize: scaled(12, scale, 10), color: uiColors.text };
+  return (
+    <View
+      style={[
+        homeStyles.heatmapWrap,
+        {
+          padding: scaled(10, scale, 8),
+          borderRadius: scaled(12, scale, 8),
+          backgroundColor: uiColors.footprintHeatmapBg,
+        },
+      ]}
+    >
+      <View style={homeStyles.heatmapRowsWrap}>
+        {weeks.map((levels, week) => (
+          <View key={FOOTPRINT_WEEK_ROWS[week]} style={[homeStyles.heatmapRow, { marginBottom: scaled(5, scale, 3) }]}>
+            <Label
+              numberOfLines={1}
+              style={{ width: scaled(50, scale, 30), fontSize: scaled(12, scale, 9), color: uiColors.muted }}
+            >
+              {FOOTPRINT_WEEK_ROWS[week]}
+            </Label>
+            <View style={[homeStyles.heatmapRowCells, { gap }]}>
+              {levels.map((level, day) => (
+                <View key={FOOTPRINT_TREND_DAYS[day]} style={[homeStyles.heatCell, cell(level)]} />
+              ))}
+            </View>
+          </View>
+        ))}
+      </View>
+      <View style={[homeStyles.heatmapLegend, { marginTop: scaled(4, scale, 2), columnGap: gap }]}>
+        <Label style={legend}>{`一共学习了 ${formatMinutesLabel(totalMinutes)}`}</Label>
+        <View style={[homeStyles.legendScaleWrap, { gap }]}>
+          <Label style={legend}>少</Label>
+          <View style={[homeStyles.legendCellsWrap, { gap: 3 }]}>
+            {levelColors.map((color, level) => (
+              <View key={color} style={[homeStyles.legendCell, cell(level)]} />
+            ))}
+          </View>
+          <Label style={legend}>多</Label>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function Completion({ percent, uiColors, scale }: Look & { percent: number }) {
+  const diameter = scaled(88, scale, 44);
+  const stroke = scaled(5, scale, 4);
+  return (
+    <View
+      style={[
+        homeStyles.footprintRateCard,
+        {
+          padding: scaled(10, scale, 8),
+          borderRadius: scaled(12, scale, 8),
+          backgroundColor: uiColors.footprintCompletionBg,
+        },
+      ]}
+    >
+      <View style={homeStyles.footprintRateRing}>
+        <Ring
+          radius={Math.max(1, (diameter - stroke) / 2)}
+          stroke={stroke}
+          track={uiColors.footprintRingTrack}
+          color={uiColors.footprintRingProgress}
+          progress={percent / 100}
+        />
+        <Label
+          style={[
+            homeStyles.footprintRateValue,
+            { fontSize: scaled(0.33, diameter, 14), lineHeight: scaled(0.35, diameter, 16), color: uiColors.title },
+          ]}
+        >
+          {`${percent}%`}
+        </Label>
+      </View>
+      <Label
+        style={[
+          homeStyles.footprintRateDesc,
+          { marginTop: scaled(6, scale, 4), fontSize: scaled(13, scale, 10), color: uiColors.muted },
+        ]}
+      >
+        学习完成率本周
+      </Label>
+    </View>
+  );
+}
+
+// ---- This week
+
+function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readonly number[]; studyDays: number }) {
+  const height = scaled(34, scale, 24);
+  const paddingTop = scaled(14, scale, 10);
+  const longest = Math.max(8, height - paddingTop - 2);
+  const busiest = Math.max(1, ...minutes);
+  const bar = (value: number) =>
+    value ? { height: Math.max(8, Math.round((longest * value) / busiest)) } : { height: 2, opacity: 0.2 };
+  const paddingHorizontal = scaled(4, scale, 3);
+  const footer = { fontSize: scaled(11, scale, 9), color: uiColors.muted };
+  return (
+    <View
+      style={[
+        homeStyles.trendCard,
+        {
+          paddingHorizontal: scaled(12, scale, 10),
+          paddingVertical: scaled(10, scale, 8),
+          borderRadius: scaled(12, scale, 8),
+          backgroundColor: uiColors.footprintTrendBg,
+        },
+      ]}
+    >
+      <Label
+        style={[
+          homeStyles.trendTitle,
+          { marginBottom: scaled(6, scale, 4), fontSize: scaled(13, scale, 11), color: uiColors.text },
+        ]}
+      >
+        本周学习趋势
+      </Label>
+      <View style={homeStyles.trendTopSpacer} />
+      <View style={[homeStyles.trendBars, { height, paddingTop, paddingHorizontal }]}>
+        {minutes.map((value, day) => (
+          <View key={FOOTPRINT_TREND_DAYS[day]} style={homeStyles.trendBarItem}>
+            <View
+              style={[
+                { width: scaled(8, scale, 6), borderRadius: scaled(3, scale, 2) },
+                { backgroundColor: uiColors.heat3 },
+                bar(value),
+              ]}
+            />
+          </View>
+        ))}
+      </View>
+      <View style={[homeStyles.trendDaysRow, { marginTop: scaled(4, scale, 3) }]}>
+        {FOOTPRINT_TREND_DAYS.map((day) => (
+          <Label key={day} style={{ fontSize: scaled(10, scale, 8), color: uiColors.muted }}>
+            {day}
+          </Label>
+        ))}
+      </View>
+      <View style={[homeStyles.trendFooter, { marginTop: scaled(3, scale, 2) }]}>
+        <Label style={footer}>{`本周已学习${minutes.reduce((sum, value) => sum + value, 0)}分钟`}</Label>
+        <Label style={footer}>{`学习${toCount(studyDays)}天`}</Label>
+      </View>
+    </View>
+  );
+}
+
+// ---- Badges
+
+function Badges({ uiColors, scale }: Look) {
+  const gap = scaled(6, scale, 4);
+  const backgrounds = uiColors.footprintBadgeBgColors ?? FOOTPRINT_BADGE_BG_COLORS;
+  const side = scaled(24, scale, 18);
+  const badge = (index: number) => (
+    <View
+      style={[
+        homeStyles.badgeCard,
+        {
+          paddingVertical: scaled(6, scale, 4),
+          borderRadius: scaled(10, scale, 8),
+          borderColor: uiColors.border,
+          backgroundColor: backgrounds[index] ?? uiColors.badgeCardBg,
+        },
+      ]}
+    >
+      <Image source={FOOTPRINT_BADGES[index]} resizeMode="contain" style={{ width: side, height: side }} />
+      <Label
+        numberOfLines={1}
+        style={{
+          marginTop: scaled(2, scale, 1),
+          fontSize: scaled(11, scale, 9),
+          lineHeight: scaled(12, scale, 10),
+          color: uiColors.muted,
+        }}
+      >
+        {FOOTPRINT_BADGE_TITLES[index]}
+      </Label>
+    </View>
+  );
+  return (
+    <View style={[homeStyles.badgesGrid, { gap }]}>
+      <View style={[homeStyles.badgeRow, { gap }]}>
+        {badge(0)}
+        {badge(1)}
+      </View>
+      <View style={[homeStyles.badgeRow, { gap }]}>
+        {badge(2)}
+        {badge(3)}
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,6 @@
+export { BookShelfCard } from './BookShelfCard';
+export { DeleteConfirmModal } from './DeleteConfirmModal';
+export { FootprintPanel } from './FootprintPanel';
+export { GoalGauge } from './GoalGauge';
+export { LearningStats } from './LearningStats';
+export { RecentPerformancePanel } from './RecentPerformancePanel';
