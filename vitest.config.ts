@@ -25,7 +25,7 @@ export default defineConfig({
           pool: 'vmThreads', // one simulated browser for each worker, still with modules of its own for each file
           globalSetup: ['src/testing/services.ts'],
           setupFiles: ['src/testing/setup.ts'],
-          server: { deps: { inline: [/react-native/, /expo/] } },
+          server: { deps: { inline: [/react-native/, /react-navigation/, /expo/] } },
         },
       },
       { test: { name: 'services', include: ['{services,scripts}/**/*.test.ts'], environment: 'node' } },

@@ -1,6 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { memo, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import {
+  Image,
+  type LayoutChangeEvent,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
@@ -55,15 +63,7 @@ export function BookCard({
   const { colors, dark } = useAppTheme();
   const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
   const title = textOf(givenTitle) || (allowTitleFallback ? DEFAULT_TITLE : '');
-  const [titleHeight, setTitleHeight] = useState<number | null>(null);
-  const hasRoom = fitsDescription(sizes, titleHeight ?? 2 * sizes.title.lineHeight);
-
-  // A guess that the next moment corrects would make a whole grid flicker.
-  const isMeasured = titleHeight !== null;
-  const tell = useEffectEvent((isNeeded: boolean) => onHideDescriptionNeededChange?.(isNeeded));
-  useEffect(() => {
-    if (isMeasured) tell(!hasRoom);
-  }, [isMeasured, hasRoom]);
+  const { hasRoom, measureTitle } = useRoomForDescription(sizes, onHideDescriptionNeededChange);
 
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
@@ -91,7 +91,7 @@ export function BookCard({
             <View style={{ marginTop: sizes.titleTop, gap: sizes.descriptionTop }}>
               <Label
                 numberOfLines={2}
-                onLayout={({ nativeEvent }) => setTitleHeight(Math.round(nativeEvent.layout.height))}
+                onLayout={measureTitle}
                 style={[styles.title, sizes.title, { color: colors.onSurface }]}
               >
                 {title}
@@ -112,12 +112,31 @@ export function BookCard({
   );
 }
 
+/**
+ * Most cards have room for the longest title and a description. Only the others are measured: that is slow in a grid,
+ * and until it is done a guess would make all its cards flicker.
+ */
+function useRoomForDescription(sizes: CardSizes, report?: (isNeeded: boolean) => void) {
+  const [titleHeight, setTitleHeight] = useState<number | null>(null);
+  const hasAlwaysRoom = fitsDescription(sizes, 2 * sizes.title.lineHeight);
+  const hasRoom = hasAlwaysRoom || (titleHeight !== null && fitsDescription(sizes, titleHeight));
+  const isKnown = hasAlwaysRoom || titleHeight !== null;
+
+  const tell = useEffectEvent((isNeeded: boolean) => report?.(isNeeded));
+  useEffect(() => {
+    if (isKnown) tell(!hasRoom);
+  }, [isKnown, hasRoom]);
+
+  const measureTitle = ({ nativeEvent }: LayoutChangeEvent) => setTitleHeight(Math.round(nativeEvent.layout.height));
+  return { hasRoom, measureTitle: hasAlwaysRoom ? undefined : measureTitle };
+}
+
 /** Browsers also report a pointer that rests on a control. */
 const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
 
 type CoverProps = { cover: unknown; sizes: CardSizes; hasGradient: boolean };
 
-function Cover({ cover, sizes, hasGradient }: CoverProps) {
+const Cover = memo(function Cover({ cover, sizes, hasGradient }: CoverProps) {
   const address = coverAddress(cover);
   const { imageSource, setImageSource } = useRemoteBookCoverSource({
     hasEffectiveCover: Boolean(address),
@@ -135,7 +154,7 @@ function Cover({ cover, sizes, hasGradient }: CoverProps) {
             onError={() => setImageSource(DEFAULT_COVER)}
             style={styles.picture}
           />
-          <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />
+          {OVERLAY}
           {hasGradient ? (
             <LinearGradient
               colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']}
@@ -146,7 +165,7 @@ function Cover({ cover, sizes, hasGradient }: CoverProps) {
       ) : null}
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
@@ -158,3 +177,5 @@ const styles = StyleSheet.create({
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
+
+const OVERLAY = <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />;

@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { clamp, firstText } from '@/app/values/values';
+import { StyleSheet } from 'react-native';
+import { firstText } from '@/app/values/values';
 import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 import { BookCard } from './BookCard';
 import { learnerNumber } from './cardSizes';
@@ -15,7 +15,6 @@ type CoursePacksCardProps = {
   item: LibraryBook;
   cardWidth: number;
   cardHeight: number;
-  cardAspectRatio: number;
   forceHideDescription?: boolean;
   onHideDescriptionNeededChange?: (id: string, isNeeded: boolean) => void;
   onPress: (book: LibraryBook) => void;
@@ -26,34 +25,27 @@ export const CoursePacksCard = memo(function CoursePacksCard({
   item,
   cardWidth,
   cardHeight,
-  cardAspectRatio,
   forceHideDescription = false,
   onHideDescriptionNeededChange,
   onPress,
 }: CoursePacksCardProps) {
   const { bookId, coursePackId, bookName, name, title } = item;
   return (
-    <View style={[styles.cell, { width: cardWidth, height: cardHeight }]}>
-      <BookCard
-        bookId={bookId || coursePackId}
-        cover={item.cover}
-        title={firstText(bookName, name, title)}
-        description={firstText(item.description, item.bookDescription, item.desc, item.introduction, item.intro)}
-        learnedCount={COUNTS.map((field) => learnerNumber(item[field])).find((count) => count !== null)}
-        width={cardWidth}
-        height={cardHeight}
-        showBottomOverlayGradient={false}
-        textScale={clamp(cardWidth / 507, 0.64, 1)}
-        forceHideDescription={forceHideDescription}
-        onHideDescriptionNeededChange={(isNeeded) => onHideDescriptionNeededChange?.(item.id, isNeeded)}
-        style={[styles.card, { aspectRatio: cardAspectRatio }]}
-        onPress={() => onPress(item)}
-      />
-    </View>
+    <BookCard
+      bookId={bookId || coursePackId}
+      cover={item.cover}
+      title={firstText(bookName, name, title)}
+      description={firstText(item.description, item.bookDescription, item.desc, item.introduction, item.intro)}
+      learnedCount={COUNTS.map((field) => learnerNumber(item[field])).find((count) => count !== null)}
+      width={cardWidth}
+      height={cardHeight}
+      showBottomOverlayGradient={false}
+      forceHideDescription={forceHideDescription}
+      onHideDescriptionNeededChange={(isNeeded) => onHideDescriptionNeededChange?.(item.id, isNeeded)}
+      style={styles.cell}
+      onPress={() => onPress(item)}
+    />
   );
 });
 
-const styles = StyleSheet.create({
-  cell: { marginBottom: COURSE_PACKS_CARD_GAP, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
-  card: { width: '100%', height: 'auto' },
-});
+const styles = StyleSheet.create({ cell: { marginBottom: COURSE_PACKS_CARD_GAP } });

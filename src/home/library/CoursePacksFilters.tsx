@@ -85,10 +85,7 @@ function LevelRow({ level, options, selectedValue, isLast, onSelect }: LevelRowP
               onPress={() => onSelect(name)}
               style={[styles.filterPill, isActive && [styles.filterPillSelected, { borderColor: ACCENT }]]}
             >
-              <Label
-                numberOfLines={1}
-                style={[styles.filterPillText, isActive && [styles.filterPillTextSelected, { color: ACCENT }]]}
-              >
+              <Label numberOfLines={1} style={[styles.filterPillText, isActive && styles.filterPillTextSelected]}>
                 {name}
               </Label>
             </Pressable>

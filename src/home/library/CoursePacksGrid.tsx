@@ -19,6 +19,8 @@ type CoursePacksGridProps = {
   filteredBooks: readonly LibraryBook[];
   renderBookCard: (book: LibraryBook) => ReactElement;
   numColumns: number;
+  /** With the space below. */
+  rowHeight: number;
   contentPadding: number;
   gridContentWidth: number;
   refreshing: boolean;
@@ -32,6 +34,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
   filteredBooks,
   renderBookCard,
   numColumns,
+  rowHeight,
   contentPadding,
   gridContentWidth,
   refreshing,
@@ -49,7 +52,9 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       style={styles.booksGrid}
       contentContainerStyle={[own.content, width, { paddingHorizontal: contentPadding }]}
       data={filteredBooks}
-      keyExtractor={({ key }) => key}
+      keyExtractor={byPlace}
+      getItemLayout={(_, row) => ({ index: row, length: rowHeight, offset: row * rowHeight })}
+      windowSize={5}
       renderItem={({ item }) => renderBookCard(item)}
       numColumns={numColumns}
       columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
@@ -65,6 +70,9 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
     />
   );
 });
+
+/** While a learner types, the cards stay and take other books: that is far less work than making new ones. */
+const byPlace = (_book: LibraryBook, place: number): string => String(place);
 
 function NoBooks() {
   const { custom } = useAppTheme();

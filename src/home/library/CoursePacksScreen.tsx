@@ -6,7 +6,7 @@ import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { openOverlay } from '@/dialogs/overlays';
 import { libraryOfRoute } from '../shared/libraries';
-import { useResponsive } from '../shared/useResponsive';
+import { COURSE_PACKS_CARD_GAP, useResponsive } from '../shared/useResponsive';
 import { CoursePacksCard } from './CoursePacksCard';
 import { CoursePacksFilters } from './CoursePacksFilters';
 import { CoursePacksGrid } from './CoursePacksGrid';
@@ -23,7 +23,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
   const isMobile = useIsMobile();
   const responsive = useResponsive();
   const layout = useMemo(() => coursePacksLayout(responsive), [responsive]);
-  const { cardWidth, cardHeight, cardAspectRatio, numColumns, contentPadding, gridContentWidth } = layout;
+  const { cardWidth, cardHeight, numColumns, contentPadding, gridContentWidth } = layout;
   const [forceHideDescription, onHideDescriptionNeededChange] = useAlikeDescriptions(library.pagedBooks);
 
   const { detailRoute } = libraryOfRoute(route.name);
@@ -38,13 +38,12 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
         item={book}
         cardWidth={cardWidth}
         cardHeight={cardHeight}
-        cardAspectRatio={cardAspectRatio}
         forceHideDescription={forceHideDescription}
         onHideDescriptionNeededChange={onHideDescriptionNeededChange}
         onPress={handleSelectBook}
       />
     ),
-    [cardWidth, cardHeight, cardAspectRatio, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
+    [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
   const { navigationLevels, handleNavigationLevelChange, retry } = library;
@@ -78,6 +77,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
           filteredBooks={library.pagedBooks}
           renderBookCard={renderBookCard}
           numColumns={numColumns}
+          rowHeight={cardHeight + COURSE_PACKS_CARD_GAP}
           contentPadding={contentPadding}
           gridContentWidth={gridContentWidth}
           refreshing={library.refreshing}

@@ -22,7 +22,7 @@ type FilterSheetProps = {
 /** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
 export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }: FilterSheetProps) {
   useLayer(isOpen, onClose);
-  const { colors } = useAppTheme();
+  const { colors, dark } = useAppTheme();
   const height = Math.round(useWindow().height * 0.78);
   const { isShown, offset } = useSlide(isOpen, height);
   const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
@@ -78,7 +78,7 @@ export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }
             onPress={() => first !== undefined && onLevelChange(0, first)}
             style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
           >
-            <Label style={[styles.buttonText, { color: ACCENT }]}>重置</Label>
+            <Label style={[styles.buttonText, { color: dark ? '#B79CFF' : ACCENT }]}>重置</Label>
           </Pressable>
           <Pressable
             role="button"
@@ -141,7 +141,11 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
                 <MarqueeLabel
                   text={name}
                   isActive={isActive}
-                  textStyle={[styles.chipText, { color: quiet }, isActive && styles.activeChipText]}
+                  textStyle={[
+                    styles.chipText,
+                    { color: quiet },
+                    isActive && [styles.activeChipText, dark && { color: '#B79CFF' }],
+                  ]}
                 />
               </Pressable>
             </View>

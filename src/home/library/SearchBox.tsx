@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { StyleSheet, TextInput, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { ACCENT } from './styles';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
@@ -14,8 +16,9 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
   const searchQuery = useCourseStore(({ coursePacksSearchQuery }) => coursePacksSearchQuery);
   const setSearchQuery = useCourseStore(({ setCoursePacksSearchQuery }) => setCoursePacksSearchQuery);
+  const [isFocused, setIsFocused] = useState(false);
   return (
-    <View style={style}>
+    <View style={[style, isFocused && styles.focused]}>
       <Icon name="magnify" size={20} color={searchIcon} style={styles.icon} />
       <TextInput
         role="searchbox"
@@ -27,10 +30,12 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
         enterKeyHint="search"
         value={searchQuery}
         onChangeText={setSearchQuery}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
         style={inputStyle}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ icon: { pointerEvents: 'none' } });
+const styles = StyleSheet.create({ icon: { pointerEvents: 'none' }, focused: { borderColor: ACCENT } });

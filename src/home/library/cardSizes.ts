@@ -27,8 +27,9 @@ export function cardSizes(givenWidth: unknown, givenHeight: unknown, textScale?:
     cover: { width: coverWidth, height: coverHeight },
     titleTop: scaled(12),
     descriptionTop: scaled(6, 4),
-    title: { fontSize: scaled(16, 12), lineHeight: scaled(24, 18) },
-    small: { fontSize: scaled(14, 10), lineHeight: scaled(20, 14) },
+    // No smaller: on a phone, books are chosen by these lines.
+    title: { fontSize: scaled(16, 14), lineHeight: scaled(24, 18) },
+    small: { fontSize: scaled(14, 12), lineHeight: scaled(20, 16) },
     columnHeight: height - 2 * margin - 2,
     /** A card that is hardly wider than its cover shows the cover alone. */
     hasTexts: width - 2 * margin - 2 - coverWidth - margin >= LEAST_ROOM,

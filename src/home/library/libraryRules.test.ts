@@ -74,7 +74,6 @@ test('lists a book in every category where it stands, with the learners that the
     ['b', undefined],
     ['a', 0],
   ]);
-  expect(new Set(books.map(({ key }) => key)).size).toBe(3);
   expect(booksAt(tree, ['小学'], 'coursepacks', {})[0]?.learnedCount).toBe(5);
   expect(booksAt(tree, ['没有'], 'coursepacks', {})).toEqual([]);
 

@@ -38,15 +38,13 @@ export function navigationLevels(tree: JsonRecord | null, path: readonly string[
 }
 
 export type LibraryBook = CategoryBook & {
-  /** Nothing else in the list has it: a book may stand there twice. */
-  key: string;
   id: string;
   name: unknown;
   publisher: unknown;
   learnedCount: unknown;
 };
 
-/** The books of the chosen category, wherever below it they stand. */
+/** The books of the chosen category, wherever below it they stand; one that stands in two places comes twice. */
 export function booksAt(
   tree: JsonRecord | null,
   path: readonly string[],
@@ -54,19 +52,10 @@ export function booksAt(
   counts: LearnerCounts,
 ): LibraryBook[] {
   const node = path.length ? path.reduce<unknown>(childOf, tree) : null;
-  const seen = new Map<string, number>();
   return findBooks(node, bookRules.listed).map(({ book }) => {
     const id = packIdOf(book);
-    const times = (seen.get(id) ?? 0) + 1;
-    seen.set(id, times);
-    return {
-      ...book,
-      key: `${id} ${times}`,
-      id,
-      name: book.bookName,
-      publisher: book.publisherName,
-      learnedCount: learnerCountOf(counts, library, id) ?? book.learnedCount,
-    };
+    const learnedCount = learnerCountOf(counts, library, id) ?? book.learnedCount;
+    return { ...book, id, name: book.bookName, publisher: book.publisherName, learnedCount };
   });
 }
 

@@ -21,7 +21,15 @@ export function createCoursePacksStyles({ dark, colors }: AppTheme) {
     borderWidth: 1,
     paddingHorizontal: 12,
   } as const;
-  const typed = { flex: 1, alignSelf: 'stretch', padding: 0, outlineWidth: 0, color: colors.onSurface } as const;
+  const typed = {
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    padding: 0,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    color: colors.onSurface,
+  } as const;
 
   return StyleSheet.create({
     loadingContainer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
@@ -91,7 +99,7 @@ export function createCoursePacksStyles({ dark, colors }: AppTheme) {
     filterPill: { paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
     filterPillSelected: { borderBottomWidth: 2 },
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
-    filterPillTextSelected: { fontWeight: '590' as '600' },
+    filterPillTextSelected: { fontWeight: '590' as '600', color: tint(ACCENT, '#B79CFF') },
 
     // A phone's header. The grid's own padding doesn't hold for it.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
@@ -118,11 +126,11 @@ export function createCoursePacksStyles({ dark, colors }: AppTheme) {
       backgroundColor: SOFT_ACCENT,
     },
     mobileLearningFilterButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
-    mobileLearningSelectedRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    mobileLearningSelectedLabel: { fontSize: 13, lineHeight: 18, color: colors.onSurfaceVariant },
-    mobileLearningSelectedChips: { flex: 1, flexDirection: 'row', gap: 8 },
+    mobileLearningSelectedRow: { flexDirection: 'row', gap: 8 },
+    mobileLearningSelectedLabel: { fontSize: 13, lineHeight: 28, color: colors.onSurfaceVariant },
+    mobileLearningSelectedChips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
     mobileLearningSelectedChip: {
-      flexShrink: 1,
+      maxWidth: '100%',
       height: 28,
       justifyContent: 'center',
       paddingHorizontal: 12,

@@ -18,6 +18,9 @@ const readPersistedFilters = async (library: LibraryType): Promise<StoredFilters
 const writePersistedFilters = (library: LibraryType, filters: Filters): Promise<boolean> =>
   storage.set(filtersKey(library), filters);
 
+/** Typing goes on for a while; in ms. */
+const SAVING_DELAY = 300;
+
 const initial = {
   tree: null as JsonRecord | null,
   selectedPath: [] as readonly string[],
@@ -73,9 +76,10 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
   }, [isRestored, load]);
 
   useEffect(() => {
-    if (isRestored && (selectedPath.length || searchQuery)) {
-      void writePersistedFilters(library, { selectedPath, searchQuery });
-    }
+    if (!isRestored || !(selectedPath.length || searchQuery)) return;
+    const write = () => void writePersistedFilters(library, { selectedPath, searchQuery });
+    const timer = setTimeout(write, SAVING_DELAY);
+    return () => clearTimeout(timer);
   }, [library, isRestored, selectedPath, searchQuery]);
 
   const retry = useCallback(() => {
