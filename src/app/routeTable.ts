@@ -215,7 +215,7 @@ export const routeTable = {
     place: 'main',
     title: '课程详情',
     path: 'course-legacy/:packId',
-    params: packDetail,
+    params: { ...packDetail, sourceScreen: text },
     header: { backTo: 'library' },
     under: 'CoursePacks',
   },

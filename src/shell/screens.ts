@@ -12,9 +12,10 @@ type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 const pending = loadedLater(async () => (await import('./PendingScreen')).PendingScreen);
 
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
+const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 
 export const screens: Screens = {
-  Home: pending,
+  Home: loadedLater(async () => (await import('@/home/tab/HomeScreen')).HomeScreen),
   RecommendedBooks: loadedLater(
     async () => (await import('@/home/library/RecommendedBooksScreen')).RecommendedBooksScreen,
   ),
@@ -37,9 +38,9 @@ export const screens: Screens = {
   Rankings: pending,
   AnchorReward: pending,
   Changelog: pending,
-  WordLibraryDetail: pending,
-  CoursePacksDetail: pending,
-  CourseDetail: pending,
+  WordLibraryDetail: pack,
+  CoursePacksDetail: pack,
+  CourseDetail: pack,
 
   Landing: loadedLater(async () => (await import('./auth/LandingScreen')).LandingScreen),
   Login: loadedLater(async () => (await import('./auth/LoginScreen')).LoginScreen),

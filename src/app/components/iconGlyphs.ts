@@ -114,6 +114,7 @@ export const iconGlyphs = {
   'text-box-search': 0xf0eae,
   'text-box-search-outline': 0xf0eaf,
   'timeline-text-outline': 0xf0bd4,
+  'timer-sand': 0xf051f,
   'trash-can-outline': 0xf0a7a,
   'trending-up': 0xf0535,
   trophy: 0xf0538,

@@ -72,7 +72,8 @@ export const CourseDetailCard = memo(function CourseDetailCard({
           ) : null}
           <StartButton
             heading={lesson.heading}
-            label={isActiveCourse ? '继续学习' : isDone(item) ? '再学一次' : '开始学习'}
+            isActiveCourse={isActiveCourse}
+            isDone={isDone(item)}
             onPress={() => onPress(item)}
           />
         </View>
@@ -84,17 +85,23 @@ export const CourseDetailCard = memo(function CourseDetailCard({
   );
 });
 
-function LessonStatus({ isActiveCourse, isDone }: { isActiveCourse: boolean; isDone: boolean }) {
+type LessonState = { isActiveCourse: boolean; isDone: boolean };
+
+function LessonStatus({ isActiveCourse, isDone }: LessonState) {
   const styles = useCourseDetailStyles();
   if (isActiveCourse) return <Text style={styles.courseDetailDescStatusChip}>学习中</Text>;
   if (!isDone) return null;
   return <Text style={[styles.courseDetailDescStatusChip, styles.courseDetailDescCompletedChip]}>已完成</Text>;
 }
 
-type StartButtonProps = { heading: string; label: string; onPress: () => void };
+type StartButtonProps = LessonState & { heading: string; onPress: () => void };
 
-function StartButton({ heading, label, onPress }: StartButtonProps) {
+/** What is behind the learner stands back, so that the next lesson catches the eye. */
+function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonProps) {
+  const { filterTextActive } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();
+  const isQuiet = isDone && !isActiveCourse;
+  const label = isActiveCourse ? '继续学习' : isDone ? '再学一次' : '开始学习';
   return (
     <Pressable
       role="button"
@@ -103,11 +110,12 @@ function StartButton({ heading, label, onPress }: StartButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [
         styles.courseDetailDescActionButton,
+        isQuiet && styles.courseDetailDescActionButtonQuiet,
         pressed && styles.courseDetailDescActionButtonPressed,
       ]}
     >
-      <Icon name="play" size={16} color="#FFFFFF" />
-      <Text style={styles.courseDetailDescActionButtonText}>{label}</Text>
+      <Icon name="play" size={16} color={isQuiet ? filterTextActive : '#FFFFFF'} />
+      <Text style={[styles.courseDetailDescActionButtonText, isQuiet && { color: filterTextActive }]}>{label}</Text>
     </Pressable>
   );
 }

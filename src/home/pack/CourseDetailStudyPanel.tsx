@@ -42,6 +42,7 @@ export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
   const styles = useCourseDetailStyles();
   const form = FORMS[variant];
   const isBottomRow = variant === 'bottom-row';
+  const [isOpen, setIsOpen] = useState(false);
   const card = [
     styles.courseDetailStudyPanel,
     form.isCompact && styles.courseDetailStudyPanelSidebar,
@@ -53,6 +54,7 @@ export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
       style={[
         styles.courseDetailStudyPanelWrap,
         isBottomRow && styles.courseDetailStudyPanelWrapBottomRow,
+        isBottomRow && !isOpen && styles.courseDetailStudyPanelWrapBottomRowMatched,
         isBottomRow && stacked && styles.courseDetailStudyPanelWrapBottomRowStacked,
         { paddingHorizontal: contentPadding },
       ]}
@@ -63,7 +65,11 @@ export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
       </View>
       <View role="region" aria-label="最近练习" style={card}>
         <CardTitle icon="history" title="最近练习" isCompact={form.isCompact} note={`${recentItems.length} 条记录`} />
-        {recentItems.length ? <RecentPractice items={recentItems} form={form} /> : <NoPractice />}
+        {recentItems.length ? (
+          <RecentPractice items={recentItems} form={form} isOpen={isOpen} onFold={setIsOpen} />
+        ) : (
+          <NoPractice />
+        )}
       </View>
     </View>
   );
@@ -197,9 +203,15 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 /** Years of practice fold out piece by piece. */
 const ROWS_AT_ONCE = 50;
 
-function RecentPractice({ items, form }: { items: readonly PracticeItem[]; form: Form }) {
+type RecentPracticeProps = {
+  items: readonly PracticeItem[];
+  form: Form;
+  isOpen: boolean;
+  onFold: (isOpen: boolean) => void;
+};
+
+function RecentPractice({ items, form, isOpen, onFold }: RecentPracticeProps) {
   const styles = useCourseDetailStyles();
-  const [isOpen, setIsOpen] = useState(false);
   const [unfolded, setUnfolded] = useState(ROWS_AT_ONCE);
   const rows = (from: number, to: number) =>
     items.slice(from, to).map((item) => <PracticeRow key={item.id} item={item} form={form} />);
@@ -207,16 +219,20 @@ function RecentPractice({ items, form }: { items: readonly PracticeItem[]; form:
   const end = form.shownRows + unfolded;
 
   function fold(): void {
-    setIsOpen(!isOpen);
+    onFold(!isOpen);
     setUnfolded(ROWS_AT_ONCE);
   }
 
   return (
     <>
-      <View style={styles.courseDetailRecentRows}>{rows(0, form.shownRows)}</View>
-      <Unfolding isOpen={isOpen && isFoldable}>
-        <View style={styles.courseDetailRecentRows}>{rows(form.shownRows, end)}</View>
-      </Unfolding>
+      <View>
+        <View style={styles.courseDetailRecentRows}>{rows(0, form.shownRows)}</View>
+        <Unfolding isOpen={isOpen && isFoldable}>
+          <View style={[styles.courseDetailRecentRows, styles.courseDetailRecentRowsBelow]}>
+            {rows(form.shownRows, end)}
+          </View>
+        </Unfolding>
+      </View>
       {isFoldable ? (
         <View style={styles.courseDetailRecentMoreButtons}>
           {isOpen && end < items.length ? (

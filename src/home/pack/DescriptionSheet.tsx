@@ -3,7 +3,6 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { clamp } from '@/app/values/values';
 import { DialogLayer } from '@/data/views/parts/DialogLayer';
 import { getSectionPalette, parseDescriptionSections } from './descriptionSections';
 
@@ -25,7 +24,7 @@ export function DescriptionSheet({ visible, title, description, onClose }: Descr
       <View
         style={[
           styles.card,
-          { height: clamp(Math.round(height * 0.7), 220, 320), backgroundColor: colors.surface },
+          { maxHeight: Math.max(220, height * 0.7), backgroundColor: colors.surface },
           dark && { borderWidth: 1, borderColor: colors.outlineVariant },
         ]}
       >
