@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, waitFor } from '@testing-library/react';
@@ -80,6 +81,8 @@ test('a library that could not be loaded forgets nothing, and can be asked again
   expect(shown.CoursePacks).toMatchObject({ hasFailed: true, pagedBooks: [], navigationLevels: [] });
 
   await type('商务');
+  await wait(500); // longer than choices take to be kept
+  expect(await filtersOf('coursepacks')).toEqual({ selectedPath: ['职场'], searchQuery: '' });
   await act(async () => shown.CoursePacks.retry());
   await loaded('CoursePacks');
   expect(shown.CoursePacks).toMatchObject({ hasFailed: false, selectedPath: ['职场'] });

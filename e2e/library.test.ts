@@ -1,0 +1,48 @@
+import { expect, test } from './session.ts';
+
+test('a learner looks through the categories, finds a book by its name, and comes back to the same place', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/coursePacks');
+  await page.getByRole('button', { name: '筛选', exact: true }).click();
+  const sheet = page.getByRole('dialog', { name: '筛选教材' });
+  await sheet.getByRole('radio', { name: '职场' }).click();
+  await sheet.getByRole('radiogroup', { name: '类型' }).getByRole('radio').first().click();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toBeHidden();
+
+  await page.getByRole('tab', { name: '单词库' }).click();
+  await page.getByRole('searchbox').fill('下册');
+  const books = page.getByRole('button', { name: /同步词汇/ });
+  await expect(books.first()).toHaveAccessibleName('三年级下册同步词汇');
+  await expect(books).toHaveCount(4);
+  await books.first().click();
+  await expect(page).toHaveURL(/\/word-course\//);
+
+  await page.goto('/coursePacks');
+  await expect(page.getByText('选择:').locator('..')).toContainText('职场');
+  await expect(page.getByRole('button', { name: /^三年级/ })).toHaveCount(0);
+});
+
+test('books are recommended for every kind of learner, also without a network', async ({
+  page,
+  openSignedIn,
+  device,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/网络|Failed to fetch/);
+  await openSignedIn('/recommended-books');
+  await expect(page.getByText('当前身份：小初高学生 · 推荐书库 6 本')).toBeVisible();
+  await page.getByRole('tab', { name: '单词库' }).click();
+  await page.getByRole('button', { name: '查看成人职场的推荐' }).click();
+  await expect(page.getByRole('button', { name: '外贸英语词汇' })).toBeVisible();
+
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await device.goOffline();
+  await page.reload();
+  await page.getByRole('tab', { name: '留学生' }).click();
+  await page.getByRole('tab', { name: '单词库' }).click();
+  await page.getByRole('button', { name: '出国通用词汇' }).click();
+  await expect(page).toHaveURL(/\/word-course\/s_707/);
+});
