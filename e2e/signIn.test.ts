@@ -18,7 +18,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   expectedErrors,
 }) => {
   await openFirst(page);
-  await page.getByRole('link', { name: '注册' }).click();
+  await page.getByRole('button', { name: '注册' }).click();
   await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone); // the page below has one too
   await press(page, '获取验证码');
   await page.getByLabel('验证码').fill(await learner.code());

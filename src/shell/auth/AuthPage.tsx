@@ -102,16 +102,19 @@ function Welcome() {
   );
 }
 
+const NOTICES = {
+  success: { icon: 'check-circle', ground: 'successContainer', text: 'onSuccessContainer' },
+  error: { icon: 'alert-circle', ground: 'errorContainer', text: 'onErrorContainer' },
+  waiting: { icon: 'timer-sand', ground: 'infoContainer', text: 'onInfoContainer' },
+} as const;
+
 function NoticeBanner({ message, type }: Notice) {
   const { colors } = useAppTheme();
-  const [ground, text] =
-    type === 'success'
-      ? [colors.successContainer, colors.onSuccessContainer]
-      : [colors.errorContainer, colors.onErrorContainer];
+  const { icon, ground, text } = NOTICES[type];
   return (
-    <View role="alert" style={[styles.notice, { backgroundColor: ground }]}>
-      <Icon name={type === 'success' ? 'check-circle' : 'alert-circle'} size={20} color={text} />
-      <Text style={[styles.noticeText, { color: text }]}>{message}</Text>
+    <View role="alert" style={[styles.notice, { backgroundColor: colors[ground] }]}>
+      <Icon name={icon} size={20} color={colors[text]} />
+      <Text style={[styles.noticeText, { color: colors[text] }]}>{message}</Text>
     </View>
   );
 }

@@ -14,6 +14,7 @@ export function ForgotPasswordForm({ form, onBack, onDone }: ForgotPasswordFormP
   return (
     <>
       <CodeField
+        ref={form.nextField}
         placeholder="请输入验证码"
         value={code}
         mark={marks.code}

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Fragment } from 'react';
 import { Image, Pressable, ScrollView, StatusBar, StyleSheet, Text, View } from 'react-native';
@@ -32,6 +33,7 @@ const useColors = () => useAppTheme().custom.authLegacy.landing;
 /** Introduces the app to whoever follows a link to it. */
 export function LandingScreen({ navigation }: Pick<RouteProps<'Landing'>, 'navigation'>) {
   const colors = useColors();
+  const isFocused = useIsFocused();
   const { isMobile, isDesktop } = useWidthClass();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 20, minimumBottomInset: 20 });
   const start = () => navigation.navigate('Login');
@@ -43,7 +45,7 @@ export function LandingScreen({ navigation }: Pick<RouteProps<'Landing'>, 'navig
       end={{ x: 1, y: 1 }}
       style={styles.page}
     >
-      <StatusBar barStyle="light-content" />
+      {isFocused ? <StatusBar barStyle="light-content" /> : null}
       <Decoration />
       <ScrollView
         showsVerticalScrollIndicator={false}

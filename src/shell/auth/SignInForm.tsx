@@ -22,6 +22,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
     <>
       {mode === 'password' ? (
         <PasswordField
+          ref={form.nextField}
           label="登录密码"
           placeholder="输入登录密码"
           autoComplete="current-password"
@@ -32,6 +33,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
         />
       ) : (
         <CodeField
+          ref={form.nextField}
           placeholder="6位验证码"
           value={signIn.code}
           mark={signIn.marks.code}

@@ -16,7 +16,7 @@ const TITLE = '此账户尚未设置密码';
 
 /** Shows both ways on for an account that can't sign in with a password yet. */
 export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCodeLogin }: UnsetPasswordDialogProps) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   return (
     <DialogWindow visible={visible} title={TITLE} onClose={onClose}>
@@ -35,7 +35,7 @@ export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCode
             当前账号还没有登录密码。你可以现在去设置密码，也可以先切换到验证码登录。
           </Text>
           <View style={styles.buttons}>
-            <Button mode="text" onPress={onUseCodeLogin}>
+            <Button mode="text" textColor={custom.authLegacy.login.agreementLink} onPress={onUseCodeLogin}>
               验证码登录
             </Button>
             <Button mode="contained" onPress={onSetPassword}>

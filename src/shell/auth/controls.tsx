@@ -5,11 +5,12 @@ import type { AccountForm } from './useAccountForm';
 
 type TextLinkProps = { children: string; onPress: () => void };
 
+/** A button by its role: on a link without an address, a browser ignores the Enter key. */
 export function TextLink({ children, onPress }: TextLinkProps) {
   const { login } = useAppTheme().custom.authLegacy;
   return (
     <Pressable
-      role="link"
+      role="button"
       hitSlop={{ top: 12, bottom: 12, left: 4, right: 4 }}
       onPress={onPress}
       style={({ pressed }) => pressed && styles.pressed}

@@ -1,10 +1,8 @@
-import { type ComponentRef, type ReactNode, type Ref, useEffect, useRef, useState } from 'react';
+import { type ReactNode, type Ref, type RefObject, useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import type { AccountForm } from './useAccountForm';
-
-type Input = ComponentRef<typeof TextInput>;
+import type { AccountForm, Input } from './useAccountForm';
 
 type FieldProps = TextInputProps & {
   ref?: Ref<Input>;
@@ -60,12 +58,38 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
   );
 }
 
-type PasswordFieldProps = Omit<FieldProps, 'control' | 'icon' | 'ref'>;
+/** Whose account it is; the first thing that a learner writes. */
+export function PhoneField({ form }: { form: AccountForm }) {
+  const { phoneField } = form;
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => phoneField.current?.focus());
+    return () => cancelAnimationFrame(frame);
+  }, [phoneField]);
+  return (
+    <Field
+      ref={phoneField}
+      label="手机号"
+      placeholder="请输入手机号"
+      icon="cellphone"
+      inputMode="tel"
+      autoComplete="tel"
+      value={form.phone}
+      mark={form.phoneError}
+      onChangeText={form.enterPhone}
+      returnKeyType="next"
+      submitBehavior="submit"
+      onSubmitEditing={form.goOn}
+    />
+  );
+}
 
-export function PasswordField(props: PasswordFieldProps) {
+type PasswordFieldProps = Omit<FieldProps, 'control' | 'icon' | 'ref'> & { ref?: RefObject<Input | null> };
+
+export function PasswordField({ ref, ...props }: PasswordFieldProps) {
   const { login } = useAppTheme().custom.authLegacy;
   const [isVisible, setIsVisible] = useState(false);
-  const input = useRef<Input>(null);
+  const own = useRef<Input>(null);
+  const input = ref ?? own;
   function toggle(): void {
     setIsVisible(!isVisible);
     // The eye has taken the focus, and with it the keyboard.
@@ -89,31 +113,12 @@ export function PasswordField(props: PasswordFieldProps) {
 
 type CodeButton = { label: string; isDisabled: boolean; press: () => void };
 
-type CodeFieldProps = Pick<FieldProps, 'value' | 'placeholder' | 'mark' | 'onChangeText' | 'onSubmitEditing'> & {
+type CodeFieldProps = Pick<
+  FieldProps,
+  'ref' | 'value' | 'placeholder' | 'mark' | 'onChangeText' | 'onSubmitEditing'
+> & {
   codeButton: CodeButton;
 };
-
-/** Whose account it is; the first thing that a learner writes. */
-export function PhoneField({ form }: { form: AccountForm }) {
-  const input = useRef<Input>(null);
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => input.current?.focus());
-    return () => cancelAnimationFrame(frame);
-  }, []);
-  return (
-    <Field
-      ref={input}
-      label="手机号"
-      placeholder="请输入手机号"
-      icon="cellphone"
-      inputMode="tel"
-      autoComplete="tel"
-      value={form.phone}
-      mark={form.phoneError}
-      onChangeText={form.enterPhone}
-    />
-  );
-}
 
 /** For the code that comes by SMS. */
 export function CodeField({ codeButton, ...props }: CodeFieldProps) {

@@ -3,7 +3,7 @@ import { authApi } from '@/data/user/accountApi';
 import type { AccountForm } from './useAccountForm';
 
 /** Asks for a code by SMS and tells the learner how that went; gives whether one is on its way. */
-export async function requestCode({ phone, tell }: AccountForm): Promise<boolean> {
+export async function requestCode({ phone, tell, goOn }: AccountForm): Promise<boolean> {
   try {
     await authApi.sendVerifyCode(phone);
   } catch (error) {
@@ -11,5 +11,6 @@ export async function requestCode({ phone, tell }: AccountForm): Promise<boolean
     return false;
   }
   tell('验证码发送成功，请注意查收短信。');
+  goOn();
   return true;
 }

@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { checkPhone, readPhone } from './loginRules';
 
-export type Notice = { message: string; type: 'success' | 'error' };
+export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
+
+export type Input = ComponentRef<typeof TextInput>;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
@@ -12,7 +15,13 @@ export function useAccountForm() {
   const [phoneError, setPhoneError] = useState('');
   const [notice, setNotice] = useState<Notice | null>(null);
   const [isBusy, run] = useOneAtATime();
+  const phoneField = useRef<Input>(null);
+  const nextField = useRef<Input>(null);
   return {
+    phoneField,
+    /** Below the phone number. */
+    nextField,
+    goOn: () => nextField.current?.focus(),
     phone,
     phoneError,
     enterPhone(text: string) {
@@ -23,6 +32,7 @@ export function useAccountForm() {
     hasPhone(): boolean {
       const error = checkPhone(phone);
       setPhoneError(error);
+      if (error) phoneField.current?.focus();
       return !error;
     },
     notice,

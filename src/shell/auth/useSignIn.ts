@@ -9,6 +9,9 @@ import { requestCode } from './requestCode';
 import { askToSignIn, enter } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
+/** Whoever waits longer, in ms, is told why. */
+const PATIENCE = 8000;
+
 const NO_MARKS = { password: '', code: '' };
 
 /** Signing in with a password or a code, and signing up. */
@@ -34,6 +37,12 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     if (problem !== 'noPassword') return show(problem);
     form.hush();
     setLacksPassword(true);
+  }
+
+  async function signInPatiently(): Promise<void> {
+    const timer = setTimeout(() => form.tell('网络较慢，仍在登录，请稍候…', 'waiting'), PATIENCE);
+    await signIn();
+    clearTimeout(timer);
   }
 
   async function signIn(): Promise<void> {
@@ -76,7 +85,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
       const problem = checkSignIn(mode, { ...entered, hasAgreed });
       if (problem) return show(problem);
       setMarks(NO_MARKS);
-      void form.run(signIn);
+      void form.run(signInPatiently);
     },
   };
 }
