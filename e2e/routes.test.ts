@@ -2,7 +2,8 @@ import { routeEntry, routesAt } from '../src/app/routeTable.ts';
 import { expect, test } from './session.ts';
 
 /** An address under which the page opens. */
-const addressOf = (path: string) => `/${path.replace(':section', 'phonics').replace(/:\w+/g, '1')}`;
+const addressOf = (path: string) =>
+  `/${path.replace(':section', 'phonics').replace(':packId', 'lexivo_book133').replace(/:\w+/g, '1')}`;
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
   const { path, title } = routeEntry(name);
