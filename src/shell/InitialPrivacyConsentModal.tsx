@@ -1,24 +1,23 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import logo from '../../assets/images/logo.png';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { page } from '@/platform/page';
-import { loadedLater } from './loadedLater';
-
-const legalPages = {
-  terms: loadedLater(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
-  privacy: loadedLater(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),
-};
+import { type LegalPageName, legalPages } from './legalPages';
 
 type InitialPrivacyConsentModalProps = { visible: boolean; onAgree: () => void };
 
 /** The whole app until the learner has agreed to the terms. */
 export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyConsentModalProps) {
   const { colors } = useAppTheme();
-  const [opened, setOpened] = useState<keyof typeof legalPages | null>(null);
+  const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  useEffect(() => {
+    // Whoever reads this signs in next. A failure shows there, with a way to try again.
+    import('./auth/LoginScreen').catch(() => {});
+  }, []);
   if (!visible) return null;
   const LegalPage = opened && legalPages[opened];
   if (LegalPage) return <LegalPage visible onClose={() => setOpened(null)} />;
@@ -36,11 +35,11 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   );
 }
 
-type CardProps = { onAgree: () => void; onOpen: (name: keyof typeof legalPages) => void };
+type CardProps = { onAgree: () => void; onOpen: (name: LegalPageName) => void };
 
 function Card({ onAgree, onOpen }: CardProps) {
   const { colors, custom } = useAppTheme();
-  const link = (name: keyof typeof legalPages, title: string) => (
+  const link = (name: LegalPageName, title: string) => (
     <Text role="link" onPress={() => onOpen(name)} style={[styles.link, { color: colors.primary }]}>
       {title}
     </Text>

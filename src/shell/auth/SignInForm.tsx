@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { loadedLater } from '../loadedLater';
+import { type LegalPageName, legalPages } from '../legalPages';
 import { MainButton, TextLink } from './controls';
 import { CodeField, PasswordField } from './fields';
 import { AGREEMENT_MISSING, type SignInMode, TEXTS } from './loginRules';
@@ -58,17 +58,12 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
   );
 }
 
-const legalPages = {
-  terms: loadedLater(async () => (await import('@/dialogs/LegalPages')).ServiceTermsDialog),
-  privacy: loadedLater(async () => (await import('@/dialogs/LegalPages')).PrivacyPolicyDialog),
-};
-
 type AgreementProps = { lead: string; isTicked: boolean; isMissed: boolean; onToggle: () => void };
 
 function Agreement({ lead, isTicked, isMissed, onToggle }: AgreementProps) {
   const { colors, custom } = useAppTheme();
   const { login } = custom.authLegacy;
-  const [opened, setOpened] = useState<keyof typeof legalPages | null>(null);
+  const [opened, setOpened] = useState<LegalPageName | null>(null);
   const LegalPage = opened && legalPages[opened];
   const text = [styles.text, { color: login.secondaryText }];
   const borderColor = isTicked ? colors.success : isMissed ? login.error : colors.outline;
