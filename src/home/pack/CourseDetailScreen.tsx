@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, RefreshControl, ScrollView, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { Loading } from '@/app/components/Loading';
+import { useIsLate } from '@/app/screen/useIsLate';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -42,7 +43,7 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
   const { contentPadding, hasSidebar, isStacked } = layout;
   const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
 
-  if (pack.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
+  if (pack.isLoading) return <PackLoading />;
   if (pack.failure)
     return (
       <Empty
@@ -78,21 +79,7 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
           </View>
           <View style={hasSidebar && [styles.courseDetailMainLayoutWithSidebar, { gap: layout.gap }]}>
             <View style={hasSidebar && styles.courseDetailMainListColumn}>
-              <CourseDetailGrid
-                courses={pack.courses}
-                initialCourseId={pack.continueTargetCourse?.courseId}
-                noBottomPadding={!hasSidebar}
-                renderCourse={({ item, index }) => (
-                  <CourseDetailCard
-                    key={item.courseId}
-                    item={item}
-                    index={index}
-                    courseType={pack.courseType}
-                    isActiveCourse={item.courseId === pack.activeCourseId}
-                    onPress={pack.handleStartCourse}
-                  />
-                )}
-              />
+              <LessonList pack={pack} isLast={hasSidebar} />
             </View>
             {hasSidebar ? (
               <View style={[styles.courseDetailStudySidebar, { width: layout.studyWidth }]}>
@@ -113,6 +100,31 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
       </View>
     </ScrollView>
   );
+}
+
+type LessonListProps = { pack: ReturnType<typeof useCourseDetailData>; isLast: boolean };
+
+const LessonList = ({ pack, isLast }: LessonListProps) => (
+  <CourseDetailGrid
+    courses={pack.courses}
+    initialCourseId={pack.continueTargetCourse?.courseId}
+    noBottomPadding={!isLast}
+    renderCourse={({ item, index }) => (
+      <CourseDetailCard
+        key={item.courseId}
+        item={item}
+        index={index}
+        courseType={pack.courseType}
+        isActiveCourse={item.courseId === pack.activeCourseId}
+        onPress={pack.handleStartCourse}
+      />
+    )}
+  />
+);
+
+function PackLoading() {
+  const styles = useCourseDetailStyles();
+  return <Loading visible={useIsLate()} text="加载课程中..." style={styles.loadingContainer} />;
 }
 
 function useLayout() {

@@ -78,7 +78,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     paddingVertical: 2,
     borderRadius: 10,
-    overflow: 'hidden', // Android cuts a text's background only so
     fontSize: 12,
     lineHeight: 18,
     fontWeight: '600',

@@ -1,10 +1,8 @@
 import { Pressable, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import type { CourseType } from '@/data/courses/activeCourses';
-import type { FilterStatus } from './lessons';
+import { COURSE_TYPE_NAMES, type FilterStatus } from './lessons';
 import { useCourseDetailStyles } from './styles';
-
-export const COURSE_TYPE_NAMES: Readonly<Record<CourseType, string>> = { word: '学单词', sentence: '学课文' };
 
 type CourseDetailTabsProps = { courseType: CourseType; onChange: (courseType: CourseType) => void };
 

@@ -1,10 +1,12 @@
 import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
-import type { ActiveCourseMap } from '@/data/courses/activeCourses';
+import type { ActiveCourseMap, CourseType } from '@/data/courses/activeCourses';
 
 // The lessons of a pack as a learner sees them.
 
 export type Lessons = readonly CourseRow[];
+
+export const COURSE_TYPE_NAMES: Readonly<Record<CourseType, string>> = { word: '学单词', sentence: '学课文' };
 
 export const lessonTitle = ({ title }: Pick<CourseRow, 'title'>, index: number): string =>
   toText(title) || `第${index + 1}课`;

@@ -156,7 +156,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     emptyContainer: { ...centre, gap: 12, paddingVertical: 64 },
     emptyText: { fontSize: 15, lineHeight: 22, color: detail.emptyText },
     courseDetailGrid: { gap: 14, paddingBottom: 40 },
-    courseDetailGridNoBottomPadding: { paddingBottom: 20 },
+    courseDetailGridNoBottomPadding: { paddingBottom: 0 },
     courseDetailPagination: { ...row, justifyContent: 'center', gap: 6, paddingTop: 4 },
     courseDetailPaginationButton: { ...pageButton, gap: 2, paddingHorizontal: 10 },
     courseDetailPaginationButtonCompact: { width: 36, paddingHorizontal: 0 },
@@ -245,7 +245,6 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#FFFFFF' },
 
     // What it holds
-    courseDetailExpandedContent: { overflow: 'hidden' },
     courseDetailDescDivider: { height: 1, backgroundColor: detail.cardFooterBorder },
     courseDetailDescSections: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
     courseDetailDescSection: { gap: 8 },
@@ -277,7 +276,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
 
     // What the learner has done here
     courseDetailStudyPanelWrap: { gap: 20 },
-    courseDetailStudyPanelWrapBottomRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+    courseDetailStudyPanelWrapBottomRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 16, marginTop: 20 },
     courseDetailStudyPanelWrapBottomRowStacked: { flexDirection: 'column', alignItems: 'stretch' },
     courseDetailStudyPanelWrapBottomRowMatched: { alignItems: 'stretch' },
     courseDetailStudyPanel: { ...panel, gap: 16 },

@@ -6,8 +6,14 @@ import type { CourseType } from '@/data/courses/activeCourses';
 import { setLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { showAlert } from '@/platform/alert';
-import { COURSE_TYPE_NAMES } from './LessonControls';
-import { type FilterStatus, filterLessons, getActiveCourseId, isDone, type Lessons } from './lessons';
+import {
+  COURSE_TYPE_NAMES,
+  type FilterStatus,
+  filterLessons,
+  getActiveCourseId,
+  isDone,
+  type Lessons,
+} from './lessons';
 import type { PackDetailProps, PackSettings } from './packSettings';
 import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
 import { usePack } from './usePack';

@@ -1,0 +1,24 @@
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import type { User } from '@/data/user/learner';
+import { useUserStore } from '@/data/user/useUserStore';
+import { planFaults, signIn } from '@/testing/learner';
+import { usePack } from './usePack';
+
+test('waits for the newest wish alone, and keeps its pack while another one is opened elsewhere', async () => {
+  const { phone, userId } = await signIn();
+  act(() => useUserStore.getState().initUser({ phone, userId, id: userId } as User));
+  await planFaults({ route: 'getAllCourseProgress', delayMs: 400 });
+
+  const { result } = renderHook(() => usePack('lexivo_book133'));
+  expect(result.current.isLoading).toBe(true);
+  act(() => result.current.onRefresh()); // the first load ends long before this one
+  await waitFor(() => expect(result.current.pack).toMatchObject({ id: 'lexivo_book133' }));
+  expect(result.current).toMatchObject({ isLoading: false, refreshing: true });
+  await waitFor(() => expect(result.current.refreshing).toBe(false));
+
+  await act(() => useCourseStore.getState().loadCoursePack('s_2'));
+  expect(useCourseStore.getState().currentCoursePack).toMatchObject({ id: 's_2' });
+  expect(result.current.pack).toMatchObject({ id: 'lexivo_book133' });
+});
