@@ -201,7 +201,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
 // ---- Sessions
 
 /** Years of practice fold out piece by piece. */
-const ROWS_AT_ONCE = 50;
+const ROWS_AT_ONCE = 20;
 
 type RecentPracticeProps = {
   items: readonly PracticeItem[];
