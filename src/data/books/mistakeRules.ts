@@ -3,16 +3,7 @@ import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCou
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { Shape } from '@/data/sync/changes';
 import { mergeByDate } from '@/data/sync/mergeRules';
-import {
-  type BookItem,
-  type BookKind,
-  bookShape,
-  newestFirst,
-  readBooks,
-  remembered,
-  wordOf,
-  wordsOf,
-} from './bookRules';
+import { type BookItem, type BookKind, bookShape, newestFirst, readBooks, remembered, wordOf } from './bookRules';
 
 // The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
 
@@ -137,7 +128,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const [date, time, word] = [utcDay(now), now.toISOString(), wordOf(mistake)];
   const isThis = (item: Mistake) => wordOf(item) === word;
   const today = books.find((book) => book.date === date);
-  const isBefore = (book: MistakeBook) => book !== today && wordsOf(book.mistakes).has(word);
+  const isBefore = (book: MistakeBook) => book !== today && book.mistakes.some(isThis);
 
   const copies = books.filter(isBefore).flatMap(({ mistakes }) => mistakes.filter(isThis));
   const known = today?.mistakes.find(isThis);
@@ -174,10 +165,11 @@ export function removeMistake(books: readonly MistakeBook[], key: unknown, now: 
   });
 }
 
-const textsOf = remembered((mistakes: readonly Mistake[]) => new Set(mistakes.map(({ english }) => english)));
+const textsIn = remembered(
+  (books: readonly MistakeBook[]) => new Set(books.flatMap(({ mistakes }) => mistakes.map(({ english }) => english))),
+);
 
-export const isMistake = (books: readonly MistakeBook[], english: string): boolean =>
-  books.some(({ mistakes }) => textsOf(mistakes).has(english));
+export const isMistake = (books: readonly MistakeBook[], english: string): boolean => textsIn(books).has(english);
 
 export const groupByDate = (books: readonly MistakeBook[]): { date: string; items: readonly Mistake[] }[] =>
   newestFirst(books).flatMap(({ date, mistakes }) => (mistakes.length ? [{ date, items: mistakes }] : []));
