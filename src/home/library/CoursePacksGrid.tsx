@@ -14,6 +14,9 @@ import { Label } from '@/data/views/parts/Label';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 
+/** More of them would hold up a frame of scrolling. */
+const CARDS_AT_ONCE = 8;
+
 type CoursePacksGridProps = {
   /** Those to show so far. */
   filteredBooks: readonly LibraryBook[];
@@ -55,6 +58,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       keyExtractor={byPlace}
       getItemLayout={(_, row) => ({ index: row, length: rowHeight, offset: row * rowHeight })}
       windowSize={5}
+      maxToRenderPerBatch={Math.ceil(CARDS_AT_ONCE / numColumns)}
       renderItem={({ item }) => renderBookCard(item)}
       numColumns={numColumns}
       columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
@@ -66,7 +70,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[colors.primary]} />}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={8}
+      initialNumToRender={Math.ceil(CARDS_AT_ONCE / numColumns)}
     />
   );
 });

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
@@ -10,9 +10,10 @@ import { COURSE_PACKS_CARD_GAP, useResponsive } from '../shared/useResponsive';
 import { CoursePacksCard } from './CoursePacksCard';
 import { CoursePacksFilters } from './CoursePacksFilters';
 import { CoursePacksGrid } from './CoursePacksGrid';
-import { coursePacksLayout } from './coursePacksLayout';
+import { useCoursePacksLayout } from './coursePacksLayout';
 import { CoursePacksMobileSegment } from './CoursePacksMobileSegment';
 import type { LibraryBook } from './libraryRules';
+import { useCoursePacksStyles } from './styles';
 import { useCoursePacksData } from './useCoursePacksData';
 
 type CoursePacksScreenProps = RouteProps<'CoursePacks'> | RouteProps<'WordLibrary'>;
@@ -20,15 +21,14 @@ type CoursePacksScreenProps = RouteProps<'CoursePacks'> | RouteProps<'WordLibrar
 /** A library: the textbooks or the word books, by the route it stands on. */
 export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps) {
   const library = useCoursePacksData({ sourceScreen: route.name });
+  const styles = useCoursePacksStyles();
   const isMobile = useIsMobile();
-  const responsive = useResponsive();
-  const layout = useMemo(() => coursePacksLayout(responsive), [responsive]);
-  const { cardWidth, cardHeight, numColumns, contentPadding, gridContentWidth } = layout;
+  const { cardWidth, cardHeight, numColumns, contentPadding, gridContentWidth } = useCoursePacksLayout(useResponsive());
   const [forceHideDescription, onHideDescriptionNeededChange] = useAlikeDescriptions(library.pagedBooks);
 
   const { detailRoute } = libraryOfRoute(route.name);
   const handleSelectBook = useCallback(
-    ({ id }: LibraryBook) => navigation.navigate(detailRoute, { packId: id }),
+    ({ id }: LibraryBook) => id && navigation.navigate(detailRoute, { packId: id }),
     [navigation, detailRoute],
   );
 
@@ -60,9 +60,9 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [isMobile, navigationLevels, handleNavigationLevelChange, gridContentWidth],
   );
 
-  if (library.isLoading) return <Loading text="加载课程中..." style={styles.page} />;
+  if (library.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
   return (
-    <View style={styles.page}>
+    <View style={page}>
       {isMobile ? <CoursePacksMobileSegment navigation={navigation} sourceScreen={route.name} /> : null}
       {library.hasFailed ? (
         <Empty
@@ -111,4 +111,4 @@ function useAlikeDescriptions(books: readonly LibraryBook[]) {
   return [isAnyCrowded, report] as const;
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const page = { flex: 1 } as const;

@@ -186,7 +186,7 @@ const styles = StyleSheet.create({
   },
   activeChip: { backgroundColor: 'rgba(124, 58, 237, 0.10)', borderColor: ACCENT },
   chipText: { fontSize: 12, lineHeight: 20, textAlign: 'center' },
-  activeChipText: { color: ACCENT, fontWeight: '590' as '600' },
+  activeChipText: { color: ACCENT, fontWeight: '600' },
   foot: { flexDirection: 'row', gap: 12, paddingTop: 12, paddingHorizontal: 20 },
   button: { height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600' },

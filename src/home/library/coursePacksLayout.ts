@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { clamp } from '@/app/values/values';
 import { COURSE_PACKS_CARD_GAP as GAP, type ResponsiveWindow } from '../shared/useResponsive';
 
@@ -39,4 +40,5 @@ export function coursePacksLayout({ width, sidebarWidth, isMobile, isTablet }: W
   };
 }
 
-export type CoursePacksLayout = ReturnType<typeof coursePacksLayout>;
+export const useCoursePacksLayout = (responsive: ResponsiveWindow) =>
+  useMemo(() => coursePacksLayout(responsive), [responsive]);

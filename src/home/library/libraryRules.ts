@@ -8,8 +8,8 @@ import { type LearnerCounts, learnerCountOf } from '../shared/learnerCounts';
 const childOf = (node: unknown, name: string): unknown =>
   isRecord(node) && Object.hasOwn(node, name) ? node[name] : undefined;
 
-/** As much of a path as the catalogue still has, else its first category. */
-export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
+/** As much of a path as the catalogue still has. */
+function sanitizeSelectedPath(tree: JsonRecord, storedPath: unknown): string[] {
   const path: string[] = [];
   let node: unknown = tree;
   for (const name of asList(storedPath).map(String)) {
@@ -17,6 +17,12 @@ export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
     if (node === undefined) break;
     path.push(name);
   }
+  return path;
+}
+
+/** Where a learner is who was there before; newcomers begin with the first category. */
+export function restoredPath(tree: JsonRecord, storedPath: unknown): string[] {
+  const path = sanitizeSelectedPath(tree, storedPath);
   return path.length ? path : Object.keys(tree).slice(0, 1);
 }
 

@@ -99,11 +99,10 @@ export function createCoursePacksStyles({ dark, colors }: AppTheme) {
     filterPill: { paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
     filterPillSelected: { borderBottomWidth: 2 },
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
-    filterPillTextSelected: { fontWeight: '590' as '600', color: tint(ACCENT, '#B79CFF') },
+    filterPillTextSelected: { fontWeight: '600', color: tint(ACCENT, '#B79CFF') },
 
     // A phone's header. The grid's own padding doesn't hold for it.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
-    mobileLearningControls: { gap: 12 },
     mobileLearningSearchPanel: { gap: 12, padding: 12, borderRadius: 16, backgroundColor: card },
     mobileLearningSearchRow: { flexDirection: 'row', gap: 10 },
     mobileLearningSearchBox: {
