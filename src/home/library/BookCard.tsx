@@ -63,7 +63,7 @@ export function BookCard({
   const { colors, dark } = useAppTheme();
   const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
   const title = textOf(givenTitle) || (allowTitleFallback ? DEFAULT_TITLE : '');
-  const { hasRoom, measureTitle } = useRoomForDescription(sizes, onHideDescriptionNeededChange);
+  const { hasRoom, measureTitle } = useRoomForDescription(bookId, sizes, onHideDescriptionNeededChange);
 
   const open = () => {
     trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
@@ -116,7 +116,7 @@ export function BookCard({
  * Most cards have room for the longest title and a description. Only the others are measured: that is slow in a grid,
  * and until it is done a guess would make all its cards flicker.
  */
-function useRoomForDescription(sizes: CardSizes, report?: (isNeeded: boolean) => void) {
+function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNeeded: boolean) => void) {
   const [titleHeight, setTitleHeight] = useState<number | null>(null);
   const hasAlwaysRoom = fitsDescription(sizes, 2 * sizes.title.lineHeight);
   const hasRoom = hasAlwaysRoom || (titleHeight !== null && fitsDescription(sizes, titleHeight));
@@ -125,7 +125,7 @@ function useRoomForDescription(sizes: CardSizes, report?: (isNeeded: boolean) =>
   const tell = useEffectEvent((isNeeded: boolean) => report?.(isNeeded));
   useEffect(() => {
     if (isKnown) tell(!hasRoom);
-  }, [isKnown, hasRoom]);
+  }, [bookId, isKnown, hasRoom]); // a card may take another book
 
   const measureTitle = ({ nativeEvent }: LayoutChangeEvent) => setTitleHeight(Math.round(nativeEvent.layout.height));
   return { hasRoom, measureTitle: hasAlwaysRoom ? undefined : measureTitle };
