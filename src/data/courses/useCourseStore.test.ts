@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createDevice } from '@/testing/devices';
 import { planFaults } from '@/testing/learner';
+import type { ProgressItem } from './progressRecords';
 
 const load = async () => ({
   ...(await import('./useCourseStore')),
@@ -45,6 +46,7 @@ type App = Awaited<ReturnType<typeof load>>;
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();
+  return () => void vi.restoreAllMocks();
 });
 
 test('two devices end with what was done on either, and nothing counts twice', async () => {
@@ -75,10 +77,11 @@ test('two devices end with what was done on either, and nothing counts twice', a
 });
 
 test.each([
-  ['a download whose reply is lost', 'getAllCourseProgress', 'down'],
-  ['a download cut in the middle', 'getAllCourseProgress', 'down', 'cut'],
-  ['an upload whose reply is lost', 'syncAllCourseProgress', 'up'],
-] as const)('%s costs nothing', async (_what, route, exchange, outcome: 'cut' | 'lose reply' = 'lose reply') => {
+  ['a download whose reply is lost', 'down', { route: 'getAllCourseProgress', outcome: 'lose reply' }],
+  ['an upload whose reply is lost', 'up', { route: 'syncAllCourseProgress', outcome: 'lose reply' }],
+  ['a kill when a download has just arrived', 'down', 'getAllCourseProgress'],
+  ['a kill when an upload has just arrived', 'up', 'syncAllCourseProgress'],
+] as const)('%s costs nothing', async (_what, exchange, trouble) => {
   const phone = await signedIn();
   const tablet = await signedIn(phone.phone);
   await phone.answer('a');
@@ -89,10 +92,11 @@ test.each([
   await phone.answer('b', 'c2');
   await phone.up();
 
-  await planFaults({ route, outcome, times: 1 });
+  if (typeof trouble === 'string') tablet.device.killedBy = trouble;
+  else await planFaults({ ...trouble, times: 1 });
   await expect(tablet[exchange]()).rejects.toThrow();
-  await tablet.answer('d', 'c3');
   await tablet.device.restart();
+  await tablet.answer('d', 'c3');
   await tablet.up();
   await phone.down();
   await tablet.down();
@@ -124,6 +128,26 @@ test('an answer given before the disk has been read joins what is there', async 
   expect(await phone.progress()).toEqual({ c1: '2', c2: '0 a', c3: '0 a', c4: '0 a' });
 });
 
+test('the list under its key is up to date once the app has left the screen', async () => {
+  const { answer, device, progress } = await signedIn();
+  const courses = ['c1', 'c2', 'c3', 'c4'];
+  for (const course of courses) await answer('a', course);
+  await answer('b');
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await device.run(() => document.dispatchEvent(new Event('visibilitychange')));
+  await vi.waitFor(async () => {
+    const list = await device.run(({ storage }) => storage.get<ProgressItem[]>('@course_progress', []));
+    expect(list.map(({ completedQuestions }) => Object.keys(completedQuestions).join(''))).toEqual([
+      'ab',
+      'a',
+      'a',
+      'a',
+    ]);
+  });
+  await device.restart();
+  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a', c3: '0 a', c4: '0 a' });
+});
+
 test('whoever signs in next finds nothing of the learner before', async () => {
   const phone = await signedIn();
   await phone.answer('a');
@@ -139,7 +163,7 @@ test('whoever signs in next finds nothing of the learner before', async () => {
 test('a pack shows how often each of its courses was finished, whatever was practised', async () => {
   const { act } = await signedIn();
   await act((store) => store.setup());
-  const { coursePackList, isLoading } = await act((store) => store.setup().then(() => store));
+  const { coursePackList, isLoading } = await act((store) => store);
   expect(isLoading).toBe(false);
   const packId = coursePackList[0]?.id;
   const { sentenceCourses } = await act((store) => store.loadCoursePack(packId));
