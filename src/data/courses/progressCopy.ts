@@ -228,8 +228,10 @@ export function keepProgress(memory: ProgressMemory) {
   async function sendUp(here: Life, userId: string, phone: string): Promise<void> {
     if (!(await hasArrived(userId, 'progress'))) await bringDown(here, userId);
     stay(here);
+    const { changes, mayHaveArrived } = here.since;
+    if (changes?.size === 0 && !mayHaveArrived) return; // the cloud has it all
     const sent = memory.list();
-    here.since = { ...here.since, mayHaveArrived: true };
+    here.since = { changes, mayHaveArrived: true };
     if (!(await save())) throw new Error(SAVE_FAILURE);
     await userDataApi.syncAllCourseProgressToCloud(userId, phone, sent);
     stay(here);

@@ -98,12 +98,13 @@ type CourseState = typeof initial & {
   forget(): Promise<void>;
 };
 
-/** Gives the pack with the counts of its rows replaced. */
+/** Gives the pack with the counts of its rows; a row that has its count stays the same object. */
 function withCounts(pack: CoursePack, countOf: (row: CourseRow) => number): CoursePack {
   const count = (rows: unknown) =>
-    asList(rows).map((row) => {
-      const course = row as CourseRow;
-      return { ...course, courseId: toText(course.courseId || course.id), completionCount: countOf(course) };
+    (asList(rows) as CourseRow[]).map((row) => {
+      const [courseId, completionCount] = [toText(row.courseId || row.id), countOf(row)];
+      const isCounted = row.courseId === courseId && row.completionCount === completionCount;
+      return isCounted ? row : { ...row, courseId, completionCount };
     });
   return { ...pack, courses: count(pack.courses), sentenceCourses: count(pack.sentenceCourses) };
 }
@@ -127,7 +128,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
     show: (progress) => set({ progress }),
   });
 
-  /** How much is loading: the last one puts the light out. */
+  /** How many wait at the moment. */
   let loads = 0;
   async function loading<Result>(work: () => Promise<Result>): Promise<Result> {
     loads += 1;
@@ -140,6 +141,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
     }
   }
 
+  /** How often a pack was asked for: only the last one is shown. */
   let packsAsked = 0;
 
   /** In the store at once, and in the document on top of what others have written there. */
@@ -359,7 +361,6 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       for (const { coursePackId, courseId, completionCount } of get().progress)
         if (coursePackId === toText(packId)) counts.set(courseId, (counts.get(courseId) ?? 0) + completionCount);
       const counted = withCounts(pack, (row) => counts.get(toText(row.id)) ?? 0);
-      // The learner may have gone on to another pack.
       if (turn === packsAsked) set({ currentCoursePack: counted });
       return counted;
     },
