@@ -1,5 +1,6 @@
 import { env } from '@/app/config/env';
 import { asRecord, isRecord, maskPhone } from '@/app/values/values';
+import { textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
 import { parseJson, postJson, request, saidBy, UPLOAD_TIME_LIMIT } from './request';
@@ -123,10 +124,8 @@ export type CosUpload = {
 
 async function toUploadBody(body: unknown): Promise<BodyInit> {
   if (isRecord(body) && typeof body.uri === 'string') return (await fetch(body.uri)).arrayBuffer();
-  if (typeof body === 'string' || body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) {
-    return body as BodyInit;
-  }
-  return JSON.stringify(body);
+  if (body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) return body as BodyInit;
+  return textBody(typeof body === 'string' ? body : JSON.stringify(body));
 }
 
 /** Puts one body into the object store, through an address that the user-data function issues for it. */

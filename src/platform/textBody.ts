@@ -1,0 +1,2 @@
+/** A long text on its way out, in the form that holds nobody up. */
+export const textBody = (text: string): BodyInit => text;
