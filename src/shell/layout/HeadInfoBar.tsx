@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type HeaderAction, headerActions, type HeaderView } from './layoutRules';
+import { isTouched } from './touch';
 
 const TIGHT_WIDTH = 360;
 const COMPACT_WIDTH = 420;
@@ -115,7 +116,7 @@ function BackLink({ label, onPress }: { label: string; onPress: () => void }) {
       role="button"
       aria-label={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.backLink, pressed && styles.pressed]}
+      style={(state) => [styles.backLink, isTouched(state) && styles.touched]}
     >
       <Icon name="chevron-left" size={22} color={colors.onSurfaceVariant} />
       <Text allowFontScaling={false} style={[styles.backLabel, { color: colors.onSurface }]}>
@@ -128,14 +129,15 @@ function BackLink({ label, onPress }: { label: string; onPress: () => void }) {
 type RoundButtonProps = { icon: 'menu-open' | 'menu-close' | 'chevron-left'; label: string; onPress: () => void };
 
 function RoundButton({ icon, label, onPress }: RoundButtonProps) {
-  const { colors } = useAppTheme();
+  const { dark, colors } = useAppTheme();
+  const touched = dark ? '#1F2937' : '#EDE9FE';
   return (
     <Pressable
       role="button"
       aria-label={label}
       hitSlop={6}
       onPress={onPress}
-      style={({ pressed }) => [styles.roundButton, pressed && { backgroundColor: colors.surfaceVariant }]}
+      style={(state) => [styles.roundButton, isTouched(state) && { backgroundColor: touched }]}
     >
       <Icon name={icon} size={24} color={colors.onSurfaceVariant} />
     </Pressable>
@@ -155,7 +157,7 @@ function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { show
       aria-label={label}
       hitSlop={8}
       onPress={() => onPress(action)}
-      style={({ pressed }) => [styles.action, pressed && styles.pressed]}
+      style={(state) => [styles.action, isTouched(state) && styles.touched]}
     >
       <Icon name={icon} size={showInlineLabel ? 20 : 22} color={SIGN_COLOR} />
       {showInlineLabel ? (
@@ -180,11 +182,11 @@ function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: bo
       aria-label={label}
       hitSlop={{ top: 8, bottom: 8 }}
       onPress={() => onPress(action)}
-      style={({ pressed }) => [
+      style={(state) => [
         styles.pill,
         isSmall && styles.smallPill,
         { backgroundColor: colors.surface, borderColor: dark ? '#4C3D8F' : '#D9CEFF' },
-        pressed && styles.pressed,
+        isTouched(state) && styles.touched,
       ]}
     >
       {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={dark ? '#A78BFA' : '#7C5CFC'} /> : null}
@@ -205,7 +207,7 @@ const styles = StyleSheet.create({
   compactBar: { height: 64, paddingHorizontal: 12 },
   wideBar: { height: 64, paddingLeft: 16, paddingRight: 24, borderBottomWidth: 1 },
   gap: { flex: 1 },
-  pressed: { opacity: 0.7 },
+  touched: { opacity: 0.7 },
   accent: { width: 2, height: 20, marginLeft: 8, marginRight: 4, borderRadius: 1, backgroundColor: '#7C5CFC' },
   title: { flexShrink: 1, fontSize: 22, lineHeight: 28, fontWeight: '600' },
   narrowTitle: { fontSize: 24, lineHeight: 30, fontWeight: '700' },

@@ -8,6 +8,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
 import { COLLAPSED_SIDEBAR_WIDTH, isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
+import { isTouched } from './touch';
 
 type Entry = {
   route: MainPage | 'Settings';
@@ -154,9 +155,6 @@ function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItem
     </Pressable>
   );
 }
-
-/** Browsers also report a pointer that rests on a control. */
-const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
 
 const ActiveFill = () => (
   <LinearGradient colors={['#7A5AF8', '#6C57F0']} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.fill} />
