@@ -41,7 +41,7 @@ async function start(): Promise<void> {
 }
 
 /** How long, in ms, a learner waits for the cloud at a start. What takes longer arrives while they learn. */
-const PATIENCE = 2000;
+const PATIENCE = 500;
 
 async function resumeSession(): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
