@@ -77,7 +77,7 @@ test('a phone finds the shelf as it was left', async ({ page, openSignedIn }) =>
 
 test('a tap on the lit entry leads out of an open pack', async ({ page, openSignedIn }) => {
   await page.setViewportSize(TABLET);
-  await openSignedIn('/course/1');
+  await openSignedIn('/course/lexivo_book133');
   const textbooks = page.getByRole('button', { name: '书库', exact: true });
   await expect(textbooks).toHaveAttribute('aria-current', 'page');
   await textbooks.click();

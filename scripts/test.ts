@@ -15,6 +15,6 @@ await main(async () => {
   ]);
   // Tests measure time, so the build doesn't run beside them.
   const hasApp = await step('web app', doing(buildWebApp));
-  if (hasApp && hasBrowser) await step('journeys', () => run('playwright test'));
+  if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));
   finish();
 });

@@ -119,7 +119,11 @@ describe('what a learner sends in', () => {
     });
     expect(
       await sent(
-        submitDictionaryExpansionApi({ resourceName: 'A', resourceType: 'needCollect', uploadedImageResults: pictures }),
+        submitDictionaryExpansionApi({
+          resourceName: 'A',
+          resourceType: 'needCollect',
+          uploadedImageResults: pictures,
+        }),
       ),
     ).toMatchObject({ resourceStatus: 'Unavailable', coverImage: 'c', backCover: 'b', chapterCover: '' });
   });
