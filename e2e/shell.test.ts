@@ -41,6 +41,8 @@ test('a learner without an identity is asked for it once', async ({ page, openSi
   await question.getByRole('radio', { name: '留学族' }).click();
   await question.getByRole('button', { name: '确认选择' }).click();
   await expect(question).toBeHidden();
+  // It takes its place in the browser's history along; a reload at that moment would be dropped.
+  await page.waitForFunction(() => !history.state?.layers);
 
   await page.reload();
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
