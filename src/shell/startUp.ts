@@ -45,11 +45,8 @@ const PATIENCE = 500;
 
 async function resumeSession(): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  try {
-    await within(PATIENCE, AppSyncService.initialSync());
-  } catch (error) {
-    console.warn('启动同步失败:', error);
-  }
+  const synced = AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
+  await within(PATIENCE, synced).catch(() => {}); // it goes on by itself
 }
 
 let isResuming = false;
