@@ -14,8 +14,12 @@ const pending = loadedLater(async () => (await import('./PendingScreen')).Pendin
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 
+const loadHome = () => import('@/home/tab/HomeScreen');
+// Nearly everybody goes there first: its code comes along with the start, and not in a further round after it.
+loadHome().catch(() => {}); // whoever opens the page asks again
+
 export const screens: Screens = {
-  Home: loadedLater(async () => (await import('@/home/tab/HomeScreen')).HomeScreen),
+  Home: loadedLater(async () => (await loadHome()).openHome()),
   RecommendedBooks: loadedLater(
     async () => (await import('@/home/library/RecommendedBooksScreen')).RecommendedBooksScreen,
   ),

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useMemo, useRef, useState } from 'react';
+import { memo, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/data/views/parts/Label';
@@ -26,12 +26,12 @@ type BookshelfProps = {
   onAdd: () => void;
 };
 
-export function Bookshelf({ frame, books, onOpen, onAdd }: BookshelfProps) {
+export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }: BookshelfProps) {
   const colors = useHomeColors();
   const sizes = useMemo(() => shelfSizes(frame), [frame]);
   const editing = useShelfEditing(books);
   return (
-    <View style={[homeStyles.topSection, { height: frame.bandHeight }]}>
+    <View style={[homeStyles.topSection, { minHeight: frame.bandHeight }]}>
       <View style={homeStyles.topSectionBackground}>
         <LinearGradient colors={colors.bookshelfGradient} style={homeStyles.topSectionGradient} />
       </View>
@@ -49,7 +49,7 @@ export function Bookshelf({ frame, books, onOpen, onAdd }: BookshelfProps) {
       />
     </View>
   );
-}
+});
 
 // ---- The title with its buttons
 

@@ -10,8 +10,9 @@ import { Label } from '@/data/views/parts/Label';
 import { resolvePackTarget } from '../shared/libraries';
 import { Bookshelf } from './Bookshelf';
 import { useHomeColors } from './homeColors';
-import { homeFrame } from './homeLayout';
+import { expectedPageHeight, homeFrame } from './homeLayout';
 import { homeStyles } from './homeStyles';
+import { readLastPage } from './lastPage';
 import { ReadingGoal } from './ReadingGoal';
 import { ReadingTargetDialog } from './ReadingTargetDialog';
 import { RecommendationPanel } from './RecommendationPanel';
@@ -22,6 +23,12 @@ import { useReadingTarget } from './useReadingTarget';
 import { useRecommendationPanel } from './useRecommendationPanel';
 import { useToday } from './useToday';
 
+/** The screen, with what it showed the last time at hand: so it opens with that. */
+export async function openHome() {
+  await readLastPage();
+  return HomeScreen;
+}
+
 /** Where a learner begins: the books they are in, how far they are today, and what comes next. */
 export function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { pageBg } = useHomeColors();
@@ -30,19 +37,22 @@ export function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const todaySeconds = useLearningStore(({ learningDay, todayLearningTime }) =>
     learningDay === today.studyDay ? todayLearningTime : 0,
   );
-  const { state, identity, shelf, recommendations, retry } = useHomeBooks();
+  const { isReady, shelf, identity, recommendations, retry } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
   useLearnerStores();
   useFocusEffect(askForIdentity);
 
-  const openLibrary = () => navigation.navigate('CoursePacks');
-  function open(book: object): void {
-    const packTarget = resolvePackTarget(book);
-    if (packTarget) navigation.navigate(packTarget);
-  }
+  const openLibrary = useCallback(() => navigation.navigate('CoursePacks'), [navigation]);
+  const open = useCallback(
+    (book: object) => {
+      const packTarget = resolvePackTarget(book);
+      if (packTarget) navigation.navigate(packTarget);
+    },
+    [navigation],
+  );
 
-  if (state !== 'ready') return <HomeLoading isLate={state === 'loading'} />;
+  if (!isReady) return <HomeLoading />;
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -81,9 +91,10 @@ export function HomeScreen({ navigation }: RouteProps<'Home'>) {
 /** The window as the page is laid out in it. */
 function useFrame() {
   const window = useWindow();
-  const { top, bottom } = useResolvedSafeAreaInsets();
+  const insets = useResolvedSafeAreaInsets();
   const [pageHeight, setPageHeight] = useState(0);
-  const frame = useMemo(() => homeFrame(window, { top, bottom }, pageHeight), [window, top, bottom, pageHeight]);
+  const usableHeight = pageHeight || expectedPageHeight(window, insets);
+  const frame = useMemo(() => homeFrame(window, usableHeight), [window, usableHeight]);
   const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
     setPageHeight((known) => (Math.abs(height - known) < 1 ? known : height));
@@ -94,17 +105,14 @@ function useFrame() {
 /** Learners who haven't said who they are are asked once; the app's shell knows whether and how. */
 const askForIdentity = () => void globalThis.__triggerUserInfoDialogAutoCheck?.();
 
-function HomeLoading({ isLate }: { isLate: boolean }) {
+/** Only the very first time: later the page opens with what it showed before. */
+function HomeLoading() {
   const { colors } = useAppTheme();
   const { pageBg, muted } = useHomeColors();
   return (
     <View role="status" aria-label="首页加载中..." style={[homeStyles.homeLoadingPage, { backgroundColor: pageBg }]}>
-      {isLate ? (
-        <>
-          <ActivityIndicator size="large" color={colors.primary} />
-          <Label style={[homeStyles.homeLoadingText, { color: muted }]}>首页加载中...</Label>
-        </>
-      ) : null}
+      <ActivityIndicator size="large" color={colors.primary} />
+      <Label style={[homeStyles.homeLoadingText, { color: muted }]}>首页加载中...</Label>
     </View>
   );
 }

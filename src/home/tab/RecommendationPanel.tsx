@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { Animated, Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
@@ -34,7 +34,7 @@ type RecommendationPanelProps = {
 };
 
 /** Books that suit the learner's stage. */
-export function RecommendationPanel(props: RecommendationPanelProps) {
+export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
   const { frame, identity, panel, recommendations, onOpen, onRetry, style } = props;
   const sizes = useMemo(() => recommendationSizes(frame), [frame]);
   const books = recommendations?.[panel.type] ?? [];
@@ -63,7 +63,7 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
       {onRetry && !books.length ? <Failure sizes={sizes} onRetry={onRetry} /> : null}
     </View>
   );
-}
+});
 
 // ---- The head
 

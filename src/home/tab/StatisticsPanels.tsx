@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { View } from 'react-native';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -23,7 +23,7 @@ type StatisticsPanelsProps = {
 };
 
 /** How the learner is doing; for windows that have room for it. */
-export function StatisticsPanels({ frame, today, todaySeconds }: StatisticsPanelsProps) {
+export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, todaySeconds }: StatisticsPanelsProps) {
   const uiColors = useHomeColors();
   const sizes = useMemo(() => statisticsSizes(frame), [frame]);
   const { panel, header, inlineHeader, widgetScale: scale, detailScale } = sizes;
@@ -105,4 +105,4 @@ export function StatisticsPanels({ frame, today, todaySeconds }: StatisticsPanel
       </View>
     </View>
   );
-}
+});

@@ -27,14 +27,15 @@ const sidebarAllowance = (width: number): number => (width >= 1024 ? 252 : width
 /** Phones have a menu bar of at least this height. */
 const MENU_BAR = 88;
 
-/** `pageHeight` is the measured height of the page, 0 until it's known. */
-export function homeFrame({ width, height }: WindowSize, insets: { top: number; bottom: number }, pageHeight = 0) {
+/** The height that the page will probably have, before it has been measured. */
+export const expectedPageHeight = ({ width, height }: WindowSize, insets: { top: number; bottom: number }): number =>
+  max(1, height - insets.top - (width < 768 ? max(MENU_BAR, insets.bottom) : insets.bottom));
+
+export function homeFrame({ width, height }: WindowSize, usableHeight: number) {
   const hasGoal = width < 768 || height < 900;
   const isNarrowScreen = width < 900;
   const padding = hasGoal ? 12 : isNarrowScreen ? 28 : PAGE_SAFE_HORIZONTAL_PADDING;
   const columnWidth = min(width - sidebarAllowance(width), PAGE_MAX_CONTENT_WIDTH) - 2 * padding;
-  const bottomInset = width < 768 ? max(MENU_BAR, insets.bottom) : insets.bottom;
-  const usableHeight = max(1, pageHeight || height - insets.top - bottomInset);
   const bandHeight = max(1, floor(0.4 * floor(usableHeight)));
   const sizeProgress = progress(min(width, usableHeight), 320, 1024);
   const heightProgress = progress(usableHeight, 560, 920);
@@ -68,6 +69,9 @@ function shelfHeaderHeight({ isMobileScreen, width, height }: HomeFrame): number
   return width < 900 || height < 1080 ? 63 : 87;
 }
 
+/** Smaller, a cover says nothing any more: in a low window the shelf takes more of the page instead. */
+const LEAST_CARD_HEIGHT = 112;
+
 export function shelfSizes(frame: HomeFrame) {
   const { isMobileScreen, bandHeight, sizeProgress, heightProgress, headerScale: scale } = frame;
   const paddingVertical = isMobileScreen ? scaled(18, scale, 8) : scaled(26, scale, 12);
@@ -87,16 +91,16 @@ export function shelfSizes(frame: HomeFrame) {
   };
 
   const taken = [header, titleRow, row, labelSlot].flatMap(Object.values).reduce((sum: number, size) => sum + size, 0);
-  const room = max(1, floor(bandHeight - 2 * paddingVertical - taken));
+  const room = floor(bandHeight - 2 * paddingVertical - taken);
   const cap = isMobileScreen ? BOOK_CARD_BASE_HEIGHT : max(scaled(96, scale, 72), round(0.46 * bandHeight));
-  const cardHeight = max(1, min(BOOK_CARD_BASE_HEIGHT, room, cap));
+  const cardHeight = max(LEAST_CARD_HEIGHT, min(BOOK_CARD_BASE_HEIGHT, room, cap));
   return {
     paddingVertical,
     header,
     titleSize,
     titleRow,
     row,
-    cardWidth: max(1, round((cardHeight * BOOK_CARD_BASE_WIDTH) / BOOK_CARD_BASE_HEIGHT)),
+    cardWidth: round((cardHeight * BOOK_CARD_BASE_WIDTH) / BOOK_CARD_BASE_HEIGHT),
     cardHeight,
     cardGap: isMobileScreen ? scaled(16, scale, 10) : scaled(20, scale, 12),
     labelSlotStyle: labelSlot,
@@ -174,6 +178,9 @@ export type ReadingGoalSizes = ReturnType<typeof readingGoalSizes>;
 // ---- Recommendations
 
 const ROW_GAP = 8;
+
+/** From this width on two books stand side by side. */
+const TWO_COLUMNS = 720;
 const BLOCK_PADDING = { paddingTop: 8, paddingBottom: 2 };
 
 export function recommendationSizes({ contentWidth, heightProgress }: HomeFrame) {
@@ -181,11 +188,21 @@ export function recommendationSizes({ contentWidth, heightProgress }: HomeFrame)
   const cover = { width: scaled(62, scale, 56), height: scaled(84, scale, 74), borderRadius: scaled(8, scale, 7) };
   const padding = scaled(10, scale);
   const rowHeight = Math.ceil(max(scaled(92, scale), cover.height + 2 * padding));
-  const rowsHeight = (count: number) => (count ? rowHeight * count + ROW_GAP * (count - 1) : 0);
+  const columns = contentWidth < TWO_COLUMNS ? 1 : 2;
+  const rowsHeight = (books: number) => {
+    const rows = Math.ceil(books / columns);
+    return rows ? rowHeight * rows + ROW_GAP * (rows - 1) : 0;
+  };
   return {
     scale,
     cover,
-    card: { minHeight: rowHeight, padding, gap: padding, borderRadius: scaled(8, scale, 8) },
+    card: {
+      flexBasis: columns === 1 ? '100%' : '40%',
+      minHeight: rowHeight,
+      padding,
+      gap: padding,
+      borderRadius: scaled(8, scale, 8),
+    } as const,
     title: { fontSize: scaled(20, scale), lineHeight: scaled(26, scale) },
     cardTitle: { fontSize: scaled(16, scale, 14), lineHeight: scaled(22, scale, 19) },
     small: { fontSize: scaled(12, scale, 11), lineHeight: scaled(18, scale, 16) },

@@ -24,7 +24,6 @@ export const homeStyles = StyleSheet.create({
   bookshelfTitleRow: { ...row, justifyContent: 'space-between' },
   sectionSubTitle: { fontWeight: '700' },
   bookshelfHeaderRight: { ...row, gap: 8 },
-  bookshelfActionsWrap: { ...row, gap: 8 },
   bookshelfHeaderButton: { ...centre, minHeight: 34, paddingHorizontal: 14, borderWidth: 1, borderRadius: 17 },
   bookshelfHeaderButtonText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   bookshelfScrollWrap: { overflow: 'visible' },
@@ -32,7 +31,6 @@ export const homeStyles = StyleSheet.create({
   booksRow: { flexDirection: 'row', alignItems: 'flex-start', overflow: 'visible' },
   bookshelfNextButton: { ...arrow, right: 4, zIndex: 2 },
   bookshelfPrevButton: { ...arrow, left: 4, zIndex: 2 },
-  bookshelfNextButtonIcon: { ...centre, width: 18, height: 18 },
 
   // Statistics
   bottomRow: { flexDirection: 'row' },
@@ -43,6 +41,7 @@ export const homeStyles = StyleSheet.create({
 
   goalGaugeWrap: { flex: 1, alignItems: 'center', paddingTop: 2 },
   goalGaugeValue: { position: 'absolute', left: 0, right: 0, textAlign: 'center', fontWeight: '600', color: '#5D52E8' },
+  goalGaugeValueDark: { color: '#A79DFF' },
   goalGaugeDesc: { position: 'absolute', left: 0, right: 0, textAlign: 'center', fontWeight: '500', color: '#7A7F91' },
 
   statsGrid: { flex: 1 },
@@ -73,15 +72,14 @@ export const homeStyles = StyleSheet.create({
   footprintRateDesc: { textAlign: 'center' },
   trendCard: { flex: 1 },
   trendTitle: { fontWeight: '600' },
-  trendTopSpacer: { flex: 1, minHeight: 2 },
-  trendBars: { flexDirection: 'row', justifyContent: 'space-between' },
+  trendBars: { flex: 1, flexDirection: 'row', justifyContent: 'space-between' },
   trendBarItem: { height: '100%', alignItems: 'center', justifyContent: 'flex-end' },
   trendDaysRow: { flexDirection: 'row', justifyContent: 'space-between' },
   trendFooter: { ...row, justifyContent: 'space-between' },
   badgesGrid: { flex: 1 },
   badgeRow: { flex: 1, flexDirection: 'row' },
   badgeCard: { ...centre, flex: 1, borderWidth: 1 },
-  badgeImage: { resizeMode: 'contain' },
+  badgeTitle: { textAlign: 'center' },
 
   recentTopRow: { flexDirection: 'row' },
   recentTopItem: { flex: 1, justifyContent: 'center' },
@@ -106,8 +104,14 @@ export const homeStyles = StyleSheet.create({
 
   // Its dialog
   readingGoalModalOverlay: { ...centre, flex: 1, paddingHorizontal: 28 },
-  readingGoalModalBackdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(15, 12, 30, 0.45)' },
-  readingGoalModalCard: { width: '100%', maxWidth: 332, padding: 20, borderRadius: 24, backgroundColor: '#FFFFFF' },
+  readingGoalModalCard: {
+    width: '100%',
+    maxWidth: 332,
+    padding: 20,
+    gap: 18,
+    borderRadius: 24,
+    backgroundColor: '#FFFFFF',
+  },
   readingGoalModalCardDark: { backgroundColor: '#1B1D25', borderWidth: 1, borderColor: '#2B2F3B' },
   readingGoalModalHeader: { flexDirection: 'row', gap: 12 },
   readingGoalModalHeaderCopy: { flex: 1, gap: 4 },
@@ -173,15 +177,30 @@ export const homeStyles = StyleSheet.create({
   readingGoalCustomConfirmText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
 
   // Recommendations
-  newRecommendationPanelHeader: { gap: 10, marginBottom: 10 },
-  newRecommendationPanelTitleWrap: { gap: 2 },
+  newRecommendationPanelHeader: { ...row, flexWrap: 'wrap', gap: 10, marginBottom: 10 },
+  newRecommendationPanelTitleWrap: { flexGrow: 1, flexShrink: 1, flexBasis: 280, gap: 2 },
   newHomeSectionTitle: { fontWeight: '700' },
-  newRecommendationTypeTabs: { flexDirection: 'row', gap: 4, padding: 4, borderRadius: 12 },
+  newRecommendationTypeTabs: {
+    flexGrow: 1,
+    flexBasis: 280,
+    maxWidth: 480,
+    flexDirection: 'row',
+    gap: 4,
+    padding: 4,
+    borderRadius: 12,
+  },
   newRecommendationTypeTab: { ...row, flex: 1, justifyContent: 'center', gap: 6, minHeight: 30, borderRadius: 9 },
   newRecommendationTypeTabText: { fontWeight: '600' },
-  newRecommendationList: { gap: 8 },
+  newRecommendationList: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   newRecommendationAnimatedRows: { overflow: 'hidden' },
-  newRecommendationExtraRows: { position: 'absolute', left: 0, right: 0, top: 0 },
+  newRecommendationExtraRows: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: 0,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+  },
   newRecommendationToggle: {
     ...row,
     alignSelf: 'center',
@@ -192,7 +211,7 @@ export const homeStyles = StyleSheet.create({
     borderRadius: 17,
   },
   newRecommendationToggleText: { fontSize: 13, lineHeight: 18, fontWeight: '800' },
-  newRecommendationCard: { ...row },
+  newRecommendationCard: { ...row, flexGrow: 1 },
   newRecommendationCopy: { flex: 1, minWidth: 0, alignItems: 'flex-start', gap: 4 },
   newRecommendationTitle: { fontWeight: '700' },
   newRecommendationMetaPill: {

@@ -18,14 +18,13 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** Null when there was none; undefined until the device has been asked. */
-let lastPage: LastPage | null | undefined;
+let lastPage: LastPage | null = null;
 
-export const knownLastPage = () => lastPage;
+/** Null when there was none, or nobody has read it yet. */
+export const knownLastPage = (): LastPage | null => lastPage;
 
-export async function readLastPage(): Promise<LastPage | null> {
+export async function readLastPage(): Promise<void> {
   lastPage ??= await storage.get<LastPage>(KEY);
-  return lastPage;
 }
 
 export function rememberPage(page: LastPage): void {

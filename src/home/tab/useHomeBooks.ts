@@ -7,9 +7,10 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { within } from '@/data/within';
 import { whenIdle } from '@/platform/idle';
 import { BOOKSHELF_MAX_VISIBLE_COUNT } from './homeConstants';
-import { knownLastPage, readLastPage, type Recommendations, rememberPage } from './lastPage';
+import { knownLastPage, type Recommendations, rememberPage } from './lastPage';
 import { identityOf, recommendationsFor } from './recommendationRules';
 import { indexPacks, indexTextbooks, shelfBooks } from './shelfRules';
+import { useSteady } from './useSteady';
 
 /** How long, in ms, the page waits for a file. */
 const PATIENCE = 10_000;
@@ -65,29 +66,23 @@ function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documen
   return { documents, areComplete: missing === '[]' };
 }
 
-function useLastPage() {
-  const [lastPage, setLastPage] = useState(knownLastPage);
-  useEffect(() => void readLastPage().then(setLastPage), []);
-  return lastPage;
-}
-
 /** The books on the learner's shelf and those recommended to them. */
 export function useHomeBooks() {
   const activeCourseMap = useCourseStore((state) => state.activeCourseMap);
   const coursePackList = useCourseStore((state) => state.coursePackList);
   const identity = useUserStore(({ user }) => identityOf(user));
-  const lastPage = useLastPage();
+  const [lastPage] = useState(knownLastPage);
   const { state, trees, retry } = useCatalogues();
   const { documents, areComplete } = useWordBookDocuments(activeCourseMap);
 
   const textbooks = useMemo(() => indexTextbooks(trees?.[0]), [trees]);
   const packs = useMemo(() => indexPacks(coursePackList), [coursePackList]);
   const remembered = useMemo(() => new Map(lastPage?.shelf), [lastPage]);
-  const shelf = useMemo(
-    () =>
-      shelfBooks(activeCourseMap, { textbooks, packs, documents, remembered }).slice(0, BOOKSHELF_MAX_VISIBLE_COUNT),
+  const books = useMemo(
+    () => shelfBooks(activeCourseMap, { textbooks, packs, documents, remembered }),
     [activeCourseMap, textbooks, packs, documents, remembered],
   );
+  const shelf = useSteady(books.slice(0, BOOKSHELF_MAX_VISIBLE_COUNT));
 
   const current = useMemo(
     (): Recommendations | null =>
@@ -97,6 +92,7 @@ export function useHomeBooks() {
       },
     [trees, identity],
   );
+  const recommendations = useSteady(current ?? (lastPage?.identity === identity ? lastPage.recommendations : null));
 
   const isUpToDate = state === 'loaded' && areComplete;
   useEffect(() => {
@@ -108,13 +104,13 @@ export function useHomeBooks() {
   }, [isUpToDate, shelf, identity, current]);
 
   return {
+    /** Whether there is something to draw. */
+    isReady: lastPage !== null || (state !== 'loading' && areComplete),
     shelf,
-    /** Null while nobody knows them. */
-    recommendations: current ?? (lastPage?.identity === identity ? lastPage.recommendations : null),
     identity,
+    /** Null while nobody knows them. */
+    recommendations,
     /** There when the catalogues could not be had. */
     retry: state === 'failed' ? retry : undefined,
-    /** `opening`: the device is being asked what to draw. */
-    state: lastPage || (state !== 'loading' && areComplete) ? 'ready' : lastPage === null ? 'loading' : 'opening',
-  } as const;
+  };
 }

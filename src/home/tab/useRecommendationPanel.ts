@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import type { RecommendationResourceType } from '../shared/recommendations';
 
@@ -23,23 +23,26 @@ export function useRecommendationPanel(identity: string) {
     return () => animation.stop();
   }, [isExpanded, progress]);
 
-  return {
-    type,
-    select(next: RecommendationResourceType) {
-      setType(next);
-      setOpenList('');
-    },
-    isExpanded,
-    toggle: () => setOpenList(isExpanded ? '' : list),
-    /** From 0, closed, to 1. */
-    progress,
-    /** Of the rows that can be hidden; 0 until they have been laid out. */
-    blockHeight,
-    measure(height: number) {
-      const measured = Math.ceil(height);
-      if (measured && Math.abs(measured - blockHeight) > 1) setBlockHeight(measured);
-    },
-  };
+  return useMemo(
+    () => ({
+      type,
+      select(next: RecommendationResourceType) {
+        setType(next);
+        setOpenList('');
+      },
+      isExpanded,
+      toggle: () => setOpenList(isExpanded ? '' : list),
+      /** From 0, closed, to 1. */
+      progress,
+      /** Of the rows that can be hidden; 0 until they have been laid out. */
+      blockHeight,
+      measure(height: number) {
+        const measured = Math.ceil(height);
+        if (measured && Math.abs(measured - blockHeight) > 1) setBlockHeight(measured);
+      },
+    }),
+    [type, isExpanded, list, progress, blockHeight],
+  );
 }
 
 export type PanelState = ReturnType<typeof useRecommendationPanel>;

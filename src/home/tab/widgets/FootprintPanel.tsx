@@ -4,13 +4,7 @@ import { toCount } from '@/app/values/values';
 import { formatMinutesLabel } from '../../shared/durations';
 import { Ring } from '../Arcs';
 import type { HomeColors } from '../homeColors';
-import {
-  FOOTPRINT_BADGE_BG_COLORS,
-  FOOTPRINT_BADGE_TITLES,
-  FOOTPRINT_BADGES,
-  FOOTPRINT_TREND_DAYS,
-  FOOTPRINT_WEEK_ROWS,
-} from '../homeConstants';
+import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS, FOOTPRINT_WEEK_ROWS } from '../homeConstants';
 import type { HomeIcon } from '../homeIcons';
 import { scaled } from '../homeLayout';
 import { homeStyles } from '../homeStyles';
@@ -67,7 +61,7 @@ export function FootprintPanel(props: FootprintPanelProps) {
           <Trend minutes={props.trendValues} studyDays={props.weeklyStudyDays} {...look} />
         </View>
         <View style={[homeStyles.footprintColumn, right]}>
-          <Badges {...look} />
+          <Badges isNarrow={isNarrowScreen} {...look} />
         </View>
       </View>
     </View>
@@ -115,7 +109,12 @@ function Heatmap({ weeks, totalMinutes, uiColors, scale }: HeatmapProps) {
           <View key={FOOTPRINT_WEEK_ROWS[week]} style={[homeStyles.heatmapRow, { marginBottom: scaled(5, scale, 3) }]}>
             <Label
               numberOfLines={1}
-              style={{ width: scaled(50, scale, 30), fontSize: scaled(12, scale, 9), color: uiColors.muted }}
+              style={{
+                width: scaled(50, scale, 30),
+                fontSize: scaled(12, scale, 9),
+                lineHeight: side + 2,
+                color: uiColors.muted,
+              }}
             >
               {FOOTPRINT_WEEK_ROWS[week]}
             </Label>
@@ -189,13 +188,9 @@ function Completion({ percent, uiColors, scale }: Look & { percent: number }) {
 // ---- This week
 
 function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readonly number[]; studyDays: number }) {
-  const height = scaled(34, scale, 24);
-  const paddingTop = scaled(14, scale, 10);
-  const longest = Math.max(8, height - paddingTop - 2);
   const busiest = Math.max(1, ...minutes);
   const bar = (value: number) =>
-    value ? { height: Math.max(8, Math.round((longest * value) / busiest)) } : { height: 2, opacity: 0.2 };
-  const paddingHorizontal = scaled(4, scale, 3);
+    value ? ({ height: `${(100 * value) / busiest}%`, minHeight: 8 } as const) : { height: 2, opacity: 0.2 };
   const footer = { fontSize: scaled(11, scale, 9), color: uiColors.muted };
   return (
     <View
@@ -217,10 +212,9 @@ function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readon
       >
         本周学习趋势
       </Label>
-      <View style={homeStyles.trendTopSpacer} />
-      <View style={[homeStyles.trendBars, { height, paddingTop, paddingHorizontal }]}>
+      <View style={[homeStyles.trendBars, { paddingHorizontal: scaled(4, scale, 3) }]}>
         {minutes.map((value, day) => (
-          <View key={FOOTPRINT_TREND_DAYS[day]} style={homeStyles.trendBarItem}>
+          <View key={FOOTPRINT_TREND_DAYS[day]} style={[homeStyles.trendBarItem, { width: scaled(14, scale, 10) }]}>
             <View
               style={[
                 { width: scaled(8, scale, 6), borderRadius: scaled(3, scale, 2) },
@@ -248,11 +242,27 @@ function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readon
 
 // ---- Badges
 
-function Badges({ uiColors, scale }: Look) {
-  const gap = scaled(6, scale, 4);
-  const backgrounds = uiColors.footprintBadgeBgColors ?? FOOTPRINT_BADGE_BG_COLORS;
+function Badges(look: Look & { isNarrow: boolean }) {
+  const gap = scaled(6, look.scale, 4);
+  return (
+    <View style={[homeStyles.badgesGrid, { gap }]}>
+      <View style={[homeStyles.badgeRow, { gap }]}>
+        <Badge index={0} {...look} />
+        <Badge index={1} {...look} />
+      </View>
+      <View style={[homeStyles.badgeRow, { gap }]}>
+        <Badge index={2} {...look} />
+        <Badge index={3} {...look} />
+      </View>
+    </View>
+  );
+}
+
+function Badge({ index, isNarrow, uiColors, scale }: Look & { index: number; isNarrow: boolean }) {
+  const title = FOOTPRINT_BADGE_TITLES[index] ?? '';
   const side = scaled(24, scale, 18);
-  const badge = (index: number) => (
+  const fontSize = scaled(11, scale, 9);
+  return (
     <View
       style={[
         homeStyles.badgeCard,
@@ -260,34 +270,21 @@ function Badges({ uiColors, scale }: Look) {
           paddingVertical: scaled(6, scale, 4),
           borderRadius: scaled(10, scale, 8),
           borderColor: uiColors.border,
-          backgroundColor: backgrounds[index] ?? uiColors.badgeCardBg,
+          backgroundColor: uiColors.footprintBadgeBgColors[index] ?? uiColors.badgeCardBg,
         },
       ]}
     >
       <Image source={FOOTPRINT_BADGES[index]} resizeMode="contain" style={{ width: side, height: side }} />
       <Label
-        numberOfLines={1}
-        style={{
-          marginTop: scaled(2, scale, 1),
-          fontSize: scaled(11, scale, 9),
-          lineHeight: scaled(12, scale, 10),
-          color: uiColors.muted,
-        }}
+        numberOfLines={2}
+        style={[
+          homeStyles.badgeTitle,
+          { marginTop: scaled(2, scale, 1), fontSize, lineHeight: scaled(12, scale, 10), color: uiColors.muted },
+          isNarrow && title.length > 3 && { width: 2.2 * fontSize }, // two letters in each line
+        ]}
       >
-        {FOOTPRINT_BADGE_TITLES[index]}
+        {title}
       </Label>
-    </View>
-  );
-  return (
-    <View style={[homeStyles.badgesGrid, { gap }]}>
-      <View style={[homeStyles.badgeRow, { gap }]}>
-        {badge(0)}
-        {badge(1)}
-      </View>
-      <View style={[homeStyles.badgeRow, { gap }]}>
-        {badge(2)}
-        {badge(3)}
-      </View>
     </View>
   );
 }

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest';
+import {
+  identityOf,
+  recommendationsFor,
+  recommendationSubtitle,
+  resolveRecommendationStageLabel,
+} from './recommendationRules';
+
+test.each([
+  [{ identity: ' Kaoyan ' }, 'college'],
+  [{ identity: null, stage: 'work' }, 'career'],
+  [{ profile: { identity: 'abroad' } }, 'abroad'],
+  [{ identity: 'teacher' }, 'k12'],
+  [null, 'k12'],
+])('%j is shown books for %s', (user, identity) => {
+  expect(identityOf(user)).toBe(identity);
+});
+
+test('recommended books stand in the order of the recommendation, each once, with where they belong', () => {
+  const tree = {
+    小学: { 人教版: [{ bookId: 'quendal_book35', bookName: '二' }, { bookId: 'other' }] },
+    初中: [
+      { bookId: '7f39f8317fbdb1988ef4c628', bookName: '一', reason: '老师推荐' },
+      { bookId: 'quendal_book35', bookName: '又是二' },
+    ],
+  };
+  expect(recommendationsFor(tree, 'k12', 'books')).toEqual([
+    {
+      bookId: '7f39f8317fbdb1988ef4c628',
+      title: '一',
+      place: '初中',
+      reason: '老师推荐',
+      cover: null,
+      courseType: 'sentence',
+    },
+    {
+      bookId: 'quendal_book35',
+      title: '二',
+      place: '小学 · 人教版',
+      reason: '适合课内同步、基础词汇和阶段巩固',
+      cover: null,
+      courseType: 'sentence',
+    },
+  ]);
+  expect(recommendationsFor(null, 'k12', 'words')).toEqual([]);
+});
+
+test.each([
+  [{ identity: 'exam' }, {}, '大学生/考研党'],
+  [{ stage: '大学生' }, {}, '小初高学生'], // a pupil's word comes first
+  [{ stage: '海外工作' }, {}, '留学生'],
+  [{}, { categoryName: '商务', title: '会议英语' }, '成人职场'],
+  [null, { title: 'Stories' }, '当前阶段'],
+])('%j with the book %j is at the stage %s', (user, book, label) => {
+  expect(resolveRecommendationStageLabel(user, book)).toBe(label);
+});
+
+test('the line below the title names the stage where it has a name', () => {
+  expect(recommendationSubtitle('留学生', 'words', 6)).toBe('根据当前阶段（留学生）整理 6 本适合学习的单词库');
+  expect(recommendationSubtitle('当前阶段', 'books', 0)).toBe('根据当前阶段整理 0 本适合学习的书库');
+});
