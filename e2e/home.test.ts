@@ -1,0 +1,63 @@
+import { Device } from '../services/testDevice.ts';
+import { expect, test } from './session.ts';
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+const shanghaiDay = (time: number) => new Date(time + 8 * HOUR).toISOString().slice(0, 10);
+
+test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
+  await openSignedIn();
+  await expect(page.getByText('根据当前阶段（小初高学生）整理 6 本适合学习的书库')).toBeVisible();
+  await page.getByRole('button', { name: '设置阅读目标时长' }).click();
+  await page.getByLabel('自定义阅读目标分钟数').fill('20');
+  await page.getByLabel('自定义阅读目标分钟数').press('Enter');
+  await expect(page.getByText('(目标 20 分钟)')).toBeVisible();
+
+  await page.getByRole('tab', { name: '切换为单词库推荐' }).click();
+  await page.getByRole('button', { name: '展开全部推荐书籍' }).click();
+  await page.getByRole('button', { name: '打开书库详情 三年级下册同步词汇' }).click();
+  await expect(page).toHaveURL(/\/word-course\/quendal_book376/);
+  await page.reload();
+  await page.getByRole('button', { name: '首页' }).click();
+  await expect(page.getByText('(目标 20 分钟)')).toBeVisible();
+  await page.getByRole('button', { name: '去书库添加课本' }).click();
+  await expect(page).toHaveURL('/coursePacks');
+});
+
+test('a learner of two years finds their books and habits, also without a network', async ({
+  page,
+  openSignedIn,
+  services,
+  learner,
+  device,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/网络|Failed to fetch/);
+  const now = Date.now();
+  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+  const studied = Array.from({ length: 700 }, (_, daysAgo) => [shanghaiDay(now - daysAgo * DAY), 1800]);
+  await otherDevice.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(studied) });
+  const opened = (courseType: string, savedAt: number) => ({ courseId: '1', courseType, savedAt });
+  await otherDevice.call('userData', 'syncUserSettings', {
+    settings: { activeCourseMap: { lexivo_book1: opened('sentence', now - DAY), s_394: opened('word', now) } },
+  });
+
+  await openSignedIn();
+  await expect(page.getByText('30:00')).toBeVisible();
+  await page.setViewportSize({ width: 1280, height: 960 });
+  await expect(page.getByText(/连续 36\d 天/)).toBeVisible(); // a year is kept
+  await expect(page.getByText('今日活跃')).toBeVisible();
+
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await device.goOffline();
+  await page.reload();
+  await page.getByRole('button', { name: '编辑书架' }).click();
+  await expect(page.getByRole('img', { name: '出国第一个月' })).toBeVisible();
+  await page.getByRole('button', { name: '选择书籍' }).first().click();
+  await page.getByRole('button', { name: '移除选中书籍' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '移除' }).click();
+  await expect(page.getByRole('button', { name: '编辑书架' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '三年级上册同步词汇' })).toBeHidden();
+  await page.getByRole('button', { name: '出国第一个月' }).click();
+  await expect(page).toHaveURL(/\/course\/lexivo_book1/);
+});
