@@ -30,14 +30,12 @@ export async function bringBrowser(): Promise<void> {
     // The system's own package, with letters for Chinese.
     ...(isRoot ? ['apt-get update && apt-get install --yes --no-install-recommends chromium fonts-noto-cjk'] : []),
   ];
-  const problems: string[] = [];
   for (const way of ways) {
     if (findBrowser()) return;
-    const { ok, output } = await run(way, { env: { DEBIAN_FRONTEND: 'noninteractive' } });
-    if (!ok) problems.push(output);
+    await run(way, { env: { DEBIAN_FRONTEND: 'noninteractive' } });
   }
   if (findBrowser()) return;
   throw new Advice(
-    `${problems.join('\n')}\nThe journeys need a browser: install Chromium or Chrome, or name one with CHROMIUM=/path/to/chromium.`,
+    'The journeys need a browser: install Chromium or Chrome, or name one with CHROMIUM=/path/to/chromium.',
   );
 }
