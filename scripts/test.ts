@@ -5,16 +5,15 @@ import { doing, finish, step } from './steps.ts';
 import { buildWebApp } from './webApp.ts';
 
 await main(async () => {
-  const [hasBrowser] = await Promise.all([
-    step('browser', doing(bringBrowser)),
+  await Promise.all([
     step('types', () => run('tsc')),
     step('lint', () => run('oxlint')),
     step('formatting', () => run('prettier --check --log-level warn .')),
     step('content', () => run('npm run content:check')),
-    step('rules, stores, services', () => run('vitest run --reporter dot --silent passed-only --testTimeout 30000')),
   ]);
-  // Tests measure time, so the build doesn't run beside them.
-  const hasApp = await step('web app', doing(buildWebApp));
-  if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));
+  // Tests wait and measure, so nothing else runs beside them.
+  await step('rules, stores, services', () => run('vitest run --reporter dot --silent passed-only --testTimeout 30000'));
+  const ready = await Promise.all([step('web app', doing(buildWebApp)), step('browser', doing(bringBrowser))]);
+  if (ready.every(Boolean)) await step('journeys', () => run('playwright test --reporter dot'));
   finish();
 });
