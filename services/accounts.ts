@@ -9,6 +9,8 @@ const hash = promisify<string, Buffer, number, Buffer>(scrypt);
 export interface SignIn {
   id: string;
   phone: string;
+  /** The same for every sign-in on one device. */
+  device: string;
 }
 
 export interface Learner {
@@ -139,7 +141,7 @@ export function signIn(store: Store, phone: string, request: Fields): string {
   return makeToken(store, { id, phone });
 }
 
-export function signOut(store: Store, { id, phone }: SignIn): void {
+export function signOut(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'>): void {
   store.sql.run`DELETE FROM signIns WHERE id = ${id} AND phone = ${phone}`;
 }
 
@@ -162,7 +164,7 @@ export function devicesOf(store: Store, { id: current, phone }: SignIn): Fields[
 
 const tokenHead = base64url({ alg: 'HS256', typ: 'JWT' });
 
-function makeToken(store: Store, { id, phone }: SignIn): string {
+function makeToken(store: Store, { id, phone }: Pick<SignIn, 'id' | 'phone'>): string {
   const content = `${tokenHead}.${base64url({ userId: userIdOf(phone), phone, signIn: id, iat: Math.floor(Date.now() / 1000) })}`;
   return `${content}.${sign(store, content)}`;
 }
@@ -173,7 +175,8 @@ export function readToken(store: Store, token: string): SignIn {
   if (!isSigned(store, `${head}.${body}`, signature)) throw signedOut();
   const content: unknown = JSON.parse(Buffer.from(body, 'base64url').toString());
   const id = isFields(content) ? String(content.signIn) : '';
-  const found = store.sql.get`SELECT id, phone FROM signIns WHERE id = ${id}` as SignIn | undefined;
+  const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
+    FROM signIns WHERE id = ${id}` as SignIn | undefined;
   if (!found) throw signedOut();
   return found;
 }

@@ -28,8 +28,8 @@ export type SendCode = (phone: string, code: string) => void;
 export function cloudFunctions(store: Store, sendCode: SendCode): Record<FunctionName, Record<string, Action>> {
   const download =
     (name: CollectionName, whenNone: unknown = []): Action =>
-    ({ signedIn, afterReply }) => {
-      const { content, taken } = sendDown(store, signedIn(), name);
+    ({ signedIn, payload, afterReply }) => {
+      const { content, taken } = sendDown(store, signedIn(), name, payload.timestamp);
       afterReply(taken);
       return { data: content ?? whenNone };
     };

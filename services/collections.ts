@@ -3,7 +3,7 @@ import { findUpload, saveFile, type StoredFile } from './files.ts';
 import * as rules from './mergeRules.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, type Fields } from './values.ts';
+import { countOf, isFields, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -12,15 +12,13 @@ import { isFields, type Fields } from './values.ts';
 interface Collection {
   list?: string;
   merge(copies: rules.Copies<unknown>): unknown;
-  /** The app reads it after each upload only to check it, and takes nothing over. */
-  readsBack?: boolean;
   /** No upload may lower what is there, not even one from the only device. */
   onlyGrows?: boolean;
 }
 
 const collections = {
   mistakeBook: { list: 'books', merge: rules.mergeMistakeBooks },
-  reviewBook: { list: 'books', merge: rules.mergeReviewBooks, readsBack: true },
+  reviewBook: { list: 'books', merge: rules.mergeReviewBooks },
   favoriteBook: { list: 'books', merge: rules.mergeFavouriteBooks },
   masteredWord: { list: 'masteredElements', merge: rules.mergeMastered },
   courseProgress: { list: 'courseProgress', merge: rules.mergeCourseProgress },
@@ -43,64 +41,83 @@ export function cloudCopy(store: Store, phone: string, name: CollectionName): St
 
 /**
  * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
- * what is missing in its next upload was removed there.
+ * what is missing in its next upload was removed there. Who doesn't say when they ask only looks.
  */
 export function sendDown(
   store: Store,
-  { id, phone }: SignIn,
+  signIn: SignIn,
   name: CollectionName,
+  timestamp: unknown,
 ): { content: unknown; taken: () => void } {
-  const file = cloudCopy(store, phone, name);
+  const file = cloudCopy(store, signIn.phone, name);
   return {
     content: file && contentOf(name, file),
     taken() {
-      if (ruleOf(name).readsBack)
-        store.sql.run`INSERT OR IGNORE INTO deviceCopies VALUES (${id}, ${name}, ${file?.id ?? null})`;
-      else remember(store, id, name, file?.id ?? null);
+      const time = countOf(timestamp);
+      if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, file?.id ?? null, time);
     },
   };
 }
 
 /** Takes what came with the request, or else the file that this device has uploaded under the timestamp. */
 export function takeUp(store: Store, signIn: SignIn, name: CollectionName, timestamp: unknown, inline?: unknown): void {
-  const { id, phone } = signIn;
+  const { phone } = signIn;
   const fileName = nameOf(name, phone, timestamp);
   const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
   store.together(() => {
+    const base = heldCopy(store, signIn, name);
+    if (isOvertaken(countOf(timestamp), base)) throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     const sent = inline === undefined ? findUpload(store, signIn, fileName) : save(inline);
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
     const device = contentOf(name, sent);
     const cloud = cloudCopy(store, phone, name);
-    const base = deviceCopy(store, id, name);
     const { merge, onlyGrows } = ruleOf(name);
     const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
     const shared = changedElsewhere
       ? save(merge({ base: base && contentOf(name, base), device, cloud: contentOf(name, cloud) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
-    remember(store, id, name, sent.id);
+    hold(store, signIn, name, sent.id, countOf(timestamp));
     dropOldCopies(store, phone, name);
   });
 }
 
-function deviceCopy(
-  store: Store,
-  signIn: string,
-  name: CollectionName,
-): { id: number | null; body: string | null } | undefined {
-  return store.sql.get`SELECT file AS id, body FROM deviceCopies LEFT JOIN files ON files.id = file
-    WHERE signIn = ${signIn} AND collection = ${name}` as { id: number | null; body: string | null } | undefined;
+interface HeldCopy {
+  id: number | null;
+  body: string | null;
+  heldSince: number;
 }
 
-function remember(store: Store, signIn: string, name: CollectionName, file: number | null): void {
-  store.sql.run`INSERT OR REPLACE INTO deviceCopies VALUES (${signIn}, ${name}, ${file})`;
+function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
+  return store.sql.get`SELECT file AS id, body, heldSince FROM heldCopies LEFT JOIN files ON files.id = file
+    WHERE heldCopies.phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
 }
+
+function hold(
+  store: Store,
+  { phone, device }: SignIn,
+  name: CollectionName,
+  file: number | null,
+  heldSince: number,
+): void {
+  store.sql.run`INSERT OR REPLACE INTO heldCopies VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince})`;
+}
+
+/** No request is on its way for longer. */
+const longestDelayMs = 10 * 60_000;
+
+/**
+ * The device gave this request up and has exchanged a newer copy since. Of two times further apart the clock is to
+ * blame: somebody has set it back.
+ */
+const isOvertaken = (time: number, held: HeldCopy | undefined): boolean =>
+  held !== undefined && time < held.heldSince && held.heldSince - time < longestDelayMs;
 
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
-    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM deviceCopies WHERE file IS NOT NULL)`;
+    AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;
 }
 
 function fileBody(name: CollectionName, content: unknown): string {

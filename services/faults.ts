@@ -82,7 +82,7 @@ export function readFaultPlan(body: unknown): FaultPlan {
   };
 }
 
-function seededRandom(seed: number): () => number {
+export function seededRandom(seed: number): () => number {
   let state = seed >>> 0;
   return () => {
     // A step of a linear congruential generator: even enough to choose which request fails.

@@ -32,11 +32,13 @@ export interface Services {
   close(): Promise<void>;
 }
 
-export async function startServices(options: ServicesOptions): Promise<Services> {
-  const { port = 0, host = '127.0.0.1', log = () => {}, onCode = () => {} } = options;
+/** What answers; without a network, too: `app.inject`. Closing it closes the store. */
+export function createServices(options: ServicesOptions): FastifyInstance {
+  const { host = '127.0.0.1', log = () => {}, onCode = () => {} } = options;
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   const store = openStore(options.dataFile);
   const app = fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
+  app.addHook('onClose', async () => store.close());
 
   letAppsIn(app);
   app.addHook('onResponse', async (request, reply) =>
@@ -59,11 +61,16 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   addFiles(app, store);
   addStaticFiles(app, web);
   addWebApp(app, web);
+  return app;
+}
 
+export async function startServices(options: ServicesOptions): Promise<Services> {
+  const { port = 0, host = '127.0.0.1' } = options;
+  const app = createServices(options);
   try {
     await app.listen({ port, host });
   } catch (error) {
-    store.close();
+    await app.close();
     if ((error as NodeJS.ErrnoException).code === 'EADDRINUSE')
       throw new Error(`Port ${port} is taken by another program.`);
     throw error;
@@ -71,10 +78,7 @@ export async function startServices(options: ServicesOptions): Promise<Services>
   const address = app.server.address() as AddressInfo;
   return {
     url: `http://${host === '0.0.0.0' ? '127.0.0.1' : host}:${address.port}`,
-    async close() {
-      await app.close();
-      store.close();
-    },
+    close: () => app.close(),
   };
 }
 

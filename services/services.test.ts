@@ -173,7 +173,7 @@ describe('two devices of one learner', () => {
     const book = (...texts: string[]) => [{ date: '2026-01-02', items: texts.map((english) => ({ english })) }];
     await phone.upload('reviewBook', book('cat'));
     await tablet.upload('reviewBook', book('dog'));
-    await tablet.download('reviewBook'); // Only looked at.
+    await tablet.look('reviewBook');
     await tablet.upload('reviewBook', book('dog', 'pig'));
     expect(words(await phone.download('reviewBook'))).toEqual(['cat', 'dog', 'pig']);
   });
@@ -209,7 +209,7 @@ describe('two devices of one learner', () => {
     expect(await time(phone)).toEqual({ learningTimeHistory: {}, aiTalkTimeHistory: {} });
 
     await phone.call('userData', 'syncUserSettings', { settings: { volume: 50, rate: 1 }, timestamp: 1 });
-    await tablet.call('userData', 'getUserSettings');
+    await tablet.call('userData', 'getUserSettings', { timestamp: 1 });
     await phone.call('userData', 'syncUserSettings', { settings: { volume: 80, rate: 1 }, timestamp: 2 });
     await tablet.call('userData', 'syncUserSettings', { settings: { volume: 50, rate: 2 }, timestamp: 2 });
     expect((await phone.call('userData', 'getUserSettings')).data).toEqual({ volume: 80, rate: 2 });

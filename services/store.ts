@@ -57,13 +57,17 @@ CREATE TABLE IF NOT EXISTS cloudCopies (
   PRIMARY KEY (phone, collection)
 ) STRICT;
 
--- The copy that a signed-in device last sent or took. Without a file it was told that there is none yet.
-CREATE TABLE IF NOT EXISTS deviceCopies (
-  signIn TEXT NOT NULL REFERENCES signIns ON DELETE CASCADE,
+-- The copy that a device last sent or took, and when by its own clock. Without a file it was told that there is none
+-- yet. It outlives the sign-in: what the device did since is still told from what others did.
+CREATE TABLE IF NOT EXISTS heldCopies (
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  device TEXT NOT NULL,
   collection TEXT NOT NULL,
   file INTEGER REFERENCES files,
-  PRIMARY KEY (signIn, collection)
+  heldSince INTEGER NOT NULL,
+  PRIMARY KEY (phone, device, collection)
 ) STRICT;
+DROP TABLE IF EXISTS deviceCopies;
 
 CREATE TABLE IF NOT EXISTS messages (
   id INTEGER PRIMARY KEY,

@@ -105,6 +105,12 @@ export class Device {
 
   async download(collection: keyof typeof roads): Promise<Reply> {
     const [name, get] = roads[collection];
+    return (await this.call(name, get, { timestamp: ++lastTimestamp })).data;
+  }
+
+  /** Reads the cloud's copy, and goes on with its own. */
+  async look(collection: keyof typeof roads): Promise<Reply> {
+    const [name, get] = roads[collection];
     return (await this.call(name, get)).data;
   }
 }

@@ -1,4 +1,4 @@
-import { randomInt } from 'node:crypto';
+import { randomInt, randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { inject, onTestFinished } from 'vitest';
@@ -7,6 +7,7 @@ import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { postEnvelope } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
+import { getLoginDeviceInfo } from '@/data/user/deviceInfo';
 
 /** A phone that no other test uses. */
 export const newPhone = (): string => `139${String(randomInt(1e8)).padStart(8, '0')}`;
@@ -16,7 +17,10 @@ export const smsCode = (phone: string): string => readFileSync(join(inject('phon
 /** Signs a learner in at the local services, and leaves the token where the app looks for it. */
 export async function signIn(phone = newPhone()): Promise<{ phone: string; userId: string; token: string }> {
   await postEnvelope(env.SMS_CODE_API_URL, { phoneNumber: phone });
-  const reply = await postEnvelope(env.LOGIN_WITH_CODE_API_URL, { phoneNumber: phone, code: smsCode(phone) });
+  // One that the app makes up is no other within the same moment of a test's clock.
+  if (!(await storage.get(STORAGE_KEYS.DEVICE_ID))) await storage.set(STORAGE_KEYS.DEVICE_ID, randomUUID());
+  const proof = { phoneNumber: phone, code: smsCode(phone), ...(await getLoginDeviceInfo(phone)) };
+  const reply = await postEnvelope(env.LOGIN_WITH_CODE_API_URL, proof);
   const { token } = JSON.parse(reply.text).data;
   await storage.set(STORAGE_KEYS.TOKEN, token);
   return { phone, userId: `user-${phone}`, token };

@@ -1,8 +1,8 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { DailySyncService } from '@/data/sync/DailySyncService';
 import { within } from '@/data/within';
-import { type CopyState, isSkipped, keepCopy, type LearnerBook, report, type UploadOptions } from './learnerBookCopy';
-import { type Failure, LEARNER_BOOKS } from './learnerBooks';
+import { type Collection, type CopyState, isSkipped, keepCopy, type UploadOptions } from '@/data/sync/collectionCopy';
+import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
 // What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual
 // operations. A store adds its collection and what the learner does to it.
@@ -50,6 +50,8 @@ export type LearnerBookActions = {
 /** The state that tells of a kind of work while it runs. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
+type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'short' | 'onLoadFailure'> & { name: LearnerBookName };
+
 export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
   entriesOf(state: State): readonly Entry[];
   /** The collection and all state that follows from it. */
@@ -78,11 +80,14 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   const { name, entriesOf, stateOf, first, count, withoutIncomplete } = options;
   const flags: Partial<Record<Work, keyof State>> = options.flags ?? { download: 'isLoading', upload: 'isSyncing' };
   const { name: title } = LEARNER_BOOKS[name];
-  const copy = keepCopy(options, {
-    entries: () => entriesOf(get()),
-    state: get,
-    show: (entries, state) => set({ ...stateOf(entries), ...state }),
-  });
+  const copy = keepCopy(
+    { ...options, short: 100, onLoadFailure: (error) => report(name, 'load', error) },
+    {
+      entries: () => entriesOf(get()),
+      state: get,
+      show: (entries, state) => set({ ...stateOf(entries), ...state }),
+    },
+  );
 
   const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
 
@@ -109,11 +114,12 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   const manually = <Result>(failure: Failure, task: () => Promise<Result>): Promise<Result> =>
     reported(failure, () => during('manual', task));
 
-  const bringDown = (discard: boolean): Promise<void> => during('download', () => copy.download(discard));
+  type Download = 'refresh' | 'join' | 'replace';
+  const bringDown = (how: Download): Promise<void> => during('download', copy[how]);
 
-  async function bringDownByItself(discard: boolean): Promise<void> {
+  async function bringDownByItself(how: Download): Promise<void> {
     try {
-      await reported('download', () => bringDown(discard));
+      await reported('download', () => bringDown(how));
     } catch (error) {
       if (!options.downloadsQuietly) throw error;
     }
@@ -136,10 +142,10 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
         console.warn(`${title}存在待上传的本地修改，跳过自动下载`);
         return { skipped: true, reason: 'pending-upload' };
       }
-      await bringDownByItself(force);
+      await bringDownByItself(force ? 'replace' : 'refresh');
     },
 
-    joinServer: () => bringDownByItself(false),
+    joinServer: () => bringDownByItself('join'),
 
     async finishDownload() {
       try {
@@ -199,7 +205,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
     manualDownload: () =>
       manually('manualDownload', async () => {
-        if (!isBusy('download')) await bringDown(true);
+        if (!isBusy('download')) await bringDown('replace');
         return true;
       }),
 
@@ -207,7 +213,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     manualFullSync: () =>
       manually('manualFullSync', async () => {
         const result = await get().syncToServer();
-        await bringDown(false);
+        await bringDown('refresh');
         return !isSkipped(result);
       }),
 

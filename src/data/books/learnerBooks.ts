@@ -1,3 +1,5 @@
+import { messageOf } from '@/app/requests/errorWording';
+
 // What differs between the four learner books, in words. How each works stands in its store.
 
 type Texts = {
@@ -88,3 +90,10 @@ export const LEARNER_BOOKS = {
 } satisfies Record<string, Texts>;
 
 export type LearnerBookName = keyof typeof LEARNER_BOOKS;
+
+/** A text that begins with ⚠️ only warns: the learner goes on with what is here. */
+export function report(name: LearnerBookName, failure: Failure, error: unknown): void {
+  const text = LEARNER_BOOKS[name].failures[failure];
+  if (text.startsWith('⚠️')) console.warn(text, messageOf(error));
+  else console.error(text, error);
+}

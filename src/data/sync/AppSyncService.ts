@@ -3,7 +3,6 @@ import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
-import { forgetArrivals } from './arrivals';
 import { DailySyncService } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import {
@@ -64,8 +63,6 @@ class AppSyncServiceClass {
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;
-    // The cloud doesn't know yet what this device holds.
-    if (isFirst) await forgetArrivals();
     await DailySyncService.performDailySync(
       () => uploadEverything(learner),
       () => meetCloud(learner),

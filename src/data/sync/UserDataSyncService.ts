@@ -57,7 +57,8 @@ class UserDataSyncServiceClass {
       useLearningStore.getState().loadFromServer(userId),
       useCourseStore.getState().loadFromServer(userId),
       useMasteredElementsStore.getState().loadFromServer({ force: forceMasteredDownload }),
-      this.downloadLearnSettings(userId),
+      // After an upload, only what was set since is new here.
+      forceMasteredDownload ? this.downloadLearnSettings(userId) : downloadSettings(userId),
     ]);
     await useCourseStore.getState().loadActiveCourseMap();
   }

@@ -1,6 +1,7 @@
 import { storage } from '@/app/storage';
 import { asList, asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
+import { getCurrentDeviceId } from '@/data/user/deviceInfo';
 
 // Which collections of the learner this device holds as the cloud believes it does. The cloud remembers the copy that a
 // device last took: what is missing in the next upload counts as removed here. So a collection goes up only when it has
@@ -15,10 +16,17 @@ export type Arrival = 'mistakes' | 'favorites' | 'reviews' | 'mastered' | 'progr
 
 const turns = createQueue();
 
+/** A browser is another device to the cloud after it has been cleared, even when a learner's data come back there. */
+const holder = async (userId: string) => ({ userId, deviceId: await getCurrentDeviceId() });
+
 async function read(userId: string): Promise<Arrival[]> {
-  const stored = asRecord(await storage.get(KEY));
-  return stored.userId === userId ? (asList(stored.collections) as Arrival[]) : [];
+  const [stored, { deviceId }] = [asRecord(await storage.get(KEY)), await holder(userId)];
+  const isHeldHere = stored.userId === userId && stored.deviceId === deviceId;
+  return isHeldHere ? (asList(stored.collections) as Arrival[]) : [];
 }
+
+const write = async (userId: string, collections: readonly Arrival[]): Promise<boolean> =>
+  storage.set(KEY, { ...(await holder(userId)), collections });
 
 export const hasArrived = (userId: string, collection: Arrival): Promise<boolean> =>
   turns.run(async () => (await read(userId)).includes(collection));
@@ -27,7 +35,7 @@ export const hasArrived = (userId: string, collection: Arrival): Promise<boolean
 export const markArrived = (userId: string, collection: Arrival): Promise<boolean> =>
   turns.run(async () => {
     const collections = await read(userId);
-    return collections.includes(collection) || storage.set(KEY, { userId, collections: [...collections, collection] });
+    return collections.includes(collection) || write(userId, [...collections, collection]);
   });
 
 /** To be called before each download. Rejects when the device refuses: the download must not begin then. */
@@ -36,9 +44,5 @@ export const expectArrival = (userId: string, collection: Arrival): Promise<void
     const collections = await read(userId);
     if (!collections.includes(collection)) return;
     const others = collections.filter((other) => other !== collection);
-    if (!(await storage.set(KEY, { userId, collections: others })))
-      throw new Error('学习数据保存失败，请检查存储空间后重试');
+    if (!(await write(userId, others))) throw new Error('学习数据保存失败，请检查存储空间后重试');
   });
-
-/** After a new sign-in the cloud knows nothing of what this device holds. */
-export const forgetArrivals = (): Promise<boolean> => turns.run(() => storage.remove(KEY));

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { favoriteShape, type FavoriteBook } from '@/data/books/favoriteRules';
 import { mistakeShape, type MistakeBook } from '@/data/books/mistakeRules';
-import { differences, NOTHING_SENT, patch, redo, redoFields, sending, sinceArrival } from './changes';
+import { differences, patch, redo, redoFields } from './changes';
 
 /** "A: cat, dog | B: pig" are two favourite books with their words. */
 const favorites = (text: string): FavoriteBook[] =>
@@ -55,22 +55,6 @@ test.each([
   const here = mistakes(mine);
   const { before: changes } = differences(mistakeShape, mistakes(before), here);
   expect(count(redo(mistakeShape, changes, here, mistakes(theirs)))).toBe(after);
-});
-
-test.each([
-  ['arrived', '9 cat 2', '9 cat 3'],
-  ['arrived, and the word was missed there since', '9 cat 3', '9 cat 4'],
-  ['never arrived', '', '9 cat 3'],
-])('nothing counts twice when an upload without a reply has %s', (_case, theirs, after) => {
-  const [sent, here] = [mistakes('9 cat 2'), mistakes('9 cat 3')];
-  const { before: changes } = differences(mistakeShape, [], here);
-  const open = sinceArrival(
-    mistakeShape,
-    changes,
-    sending(mistakeShape, NOTHING_SENT, changes, sent),
-    mistakes(theirs),
-  );
-  expect(count(redo(mistakeShape, open, here, mistakes(theirs)))).toBe(after);
 });
 
 test('settings are taken over one by one', () => {

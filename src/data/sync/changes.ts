@@ -28,6 +28,8 @@ export type Shape<Entry> = {
   partsOf(entries: readonly Entry[]): Part[];
   keyOf(item: JsonRecord, book: string): string;
   listOf(rows: Rows): Entry[];
+  /** What must be known of an item as it was before a change; all of it, when not given. */
+  outline?(item: JsonRecord): JsonRecord;
   /** Both sides have changed an item; without it, this device's holds. */
   settle?(copies: Copies): Row;
   /** The item was removed here: does theirs stay all the same? */
@@ -61,23 +63,6 @@ function rowsOf<Entry>(
   return rows;
 }
 
-/** The rows of a list under these keys. */
-function rowsAt<Entry>(
-  { partsOf, keyOf }: Shape<Entry>,
-  entries: readonly Entry[],
-  keys: ReadonlyMap<string, unknown>,
-): Rows {
-  const rows: Rows = new Map();
-  for (const { name, fields, items } of partsOf(entries)) {
-    if (keys.has(`@${name}`)) rows.set(`@${name}`, { book: name, fields });
-    for (const item of items) {
-      const key = keyOf(item, name);
-      if (keys.has(key)) rows.set(key, { book: name, item });
-    }
-  }
-  return rows;
-}
-
 /**
  * What the rows that differ are in the one list and in the other. Costs what changed: what is the same object in both
  * isn't looked into.
@@ -99,8 +84,11 @@ export function differences<Entry>(
     const [was, is] = [earlier.get(key), later.get(key)];
     return !was || !is || !isSameRow(was, is);
   });
-  const pick = (rows: Rows): RowChanges => new Map(keys.map((key) => [key, rows.get(key) ?? null]));
-  return { before: pick(earlier), after: pick(later) };
+  const { outline = (item) => item } = shape;
+  const outlined = (row: Row): Row => ('item' in row ? { ...row, item: outline(row.item) } : row);
+  const pick = (rows: Rows, show = (row: Row) => row): RowChanges =>
+    new Map(keys.map((key) => [key, rows.has(key) ? show(rows.get(key)!) : null]));
+  return { before: pick(earlier, outlined), after: pick(later) };
 }
 
 /** A list with some of its entries replaced, added or taken away. */
@@ -133,46 +121,6 @@ const settleFields = ({ before, mine, theirs }: Copies): Row =>
   'fields' in mine && 'fields' in theirs
     ? { ...theirs, fields: redoFields(before && 'fields' in before ? before.fields : {}, mine.fields, theirs.fields) }
     : mine;
-
-/** How entries went up in uploads that got no reply. */
-export type Sent = ReadonlyMap<string, readonly Row[]>;
-
-export const NOTHING_SENT: Sent = new Map();
-
-/** Adds how these changes leave the entries of `mine`. */
-export function sending<Entry>(shape: Shape<Entry>, sent: Sent, changes: Changes, mine: readonly Entry[]): Sent {
-  const rows = rowsAt(shape, mine, changes);
-  const all = new Map(sent);
-  for (const key of changes.keys()) {
-    const [row, earlier] = [rows.get(key), sent.get(key) ?? []];
-    if (row && !earlier.some((one) => isSameRow(one, row))) all.set(key, [...earlier, row]);
-  }
-  return all;
-}
-
-const idOf = (row: Row): unknown => 'item' in row && row.item.id;
-
-/**
- * What `theirs` shows of such an upload has arrived after all: the change counts from there. An item that is new here
- * and stands there under its own id has come from here, even when somebody has changed it since.
- */
-export function sinceArrival<Entry>(
-  shape: Shape<Entry>,
-  changes: Changes,
-  sent: Sent,
-  theirs: readonly Entry[],
-): Changes {
-  const rows = rowsAt(shape, theirs, changes);
-  return new Map(
-    [...changes].map(([key, before]) => {
-      const [there, versions = []] = [rows.get(key), sent.get(key)];
-      const arrived =
-        there &&
-        (versions.find((one) => isSameRow(one, there)) ?? versions.find((one) => !before && idOf(one) === idOf(there)));
-      return [key, arrived ?? before];
-    }),
-  );
-}
 
 /** `theirs`, with what was done here on top. `mine` is the list as it stands here after these changes. */
 export function redo<Entry>(

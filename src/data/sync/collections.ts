@@ -97,9 +97,14 @@ export async function downloadFile(address: string, failure: string): Promise<un
   }
 }
 
-export async function downloadCollection<Item>(name: CollectionName, userId: string): Promise<Item[]> {
+/** From here on the cloud believes that this device holds the copy, unless it `onlyLooks`: then it doesn't say when. */
+export async function downloadCollection<Item>(
+  name: CollectionName,
+  userId: string,
+  { onlyLooks = false } = {},
+): Promise<Item[]> {
   const { call, getAction, field, downloadFailure } = COLLECTIONS[name];
-  const { data } = await call(getAction, { userId });
+  const { data } = await call(getAction, { userId }, onlyLooks ? undefined : Date.now());
   if (!isFileAddress(data)) return asList(data) as Item[];
   return asList(asRecord(await downloadFile(data, downloadFailure))[field]) as Item[];
 }

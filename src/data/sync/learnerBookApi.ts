@@ -32,7 +32,7 @@ const countByDate = (books: readonly DatedBook[]) =>
 /** Reads the uploaded books back: no day may hold fewer records in the cloud than here. */
 async function checkReviews(userId: string, books: readonly DatedBook[]): Promise<ReviewCheck> {
   try {
-    const remote = await reviewBookApi.getReviews<DatedBook>(userId);
+    const remote = await downloadCollection<DatedBook>('reviews', userId, { onlyLooks: true });
     const remoteCounts = countByDate(remote);
     const details = [...countByDate(books)].map(([date, localCount]): DateCheck => {
       const remoteCount = remoteCounts.get(date) ?? null;

@@ -4,7 +4,6 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { forgetArrivals } from './arrivals';
 import { DailySyncService } from './DailySyncService';
 
 // Everything that a learner has on this device, for whatever concerns all of it.
@@ -67,6 +66,4 @@ export async function forgetLearnerData(): Promise<void> {
     useLearningStore.getState().forget(),
   ]);
   DailySyncService.forget();
-  // The next sign-in is new to the cloud, even when it's the same learner's.
-  await forgetArrivals();
 }

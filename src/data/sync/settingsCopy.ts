@@ -1,7 +1,7 @@
-import { type LearnSettings, normalizeLearnSettings } from '@/app/settings/learnSettings';
+import { createDefaultLearnSettings, type LearnSettings, normalizeLearnSettings } from '@/app/settings/learnSettings';
 import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
-import { asRecord, isRecord } from '@/app/values/values';
+import { isRecord, type JsonRecord } from '@/app/values/values';
 import { expectArrival, hasArrived, markArrived } from './arrivals';
 import { redoFields } from './changes';
 import { userDataApi } from './userDataApi';
@@ -18,15 +18,20 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
+/** What a document says before anything was set in it. Whatever differs was set here, and may never have left. */
+const unsetLike = (document: LearnSettings): JsonRecord =>
+  Object.fromEntries(Object.entries(createDefaultLearnSettings()).filter(([section]) => section in document));
+
 /** `discard` gives up what was set here before. A cloud without a document changes nothing. */
 export async function downloadSettings(userId: string, { discard = false } = {}): Promise<void> {
   const present = await readDocument();
-  const agreed = discard ? null : await storage.get(AGREED_KEY);
-  const before = asRecord(agreed ?? present);
+  const agreed = discard ? present : await storage.get<JsonRecord>(AGREED_KEY);
   await expectArrival(userId, 'settings');
   const cloud = await userDataApi.getUserSettings(userId);
   if (isRecord(cloud)) {
-    const isSaved = await updateLearnSettings((current) => normalizeLearnSettings(redoFields(before, current, cloud)));
+    const isSaved = await updateLearnSettings((current) =>
+      normalizeLearnSettings(redoFields(agreed ?? unsetLike(current), current, cloud)),
+    );
     if (!isSaved) throw new Error('学习设置保存失败，请检查存储空间后重试');
     await storage.set(AGREED_KEY, normalizeLearnSettings(cloud));
     announceLearnSettings();

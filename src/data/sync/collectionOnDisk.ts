@@ -1,23 +1,14 @@
 import { AppState } from 'react-native';
 import { readAllStored, type Stored } from '@/app/storage/storedValue';
 import { createSaver, jsonText, listText, saveNow } from '@/data/saving';
-import { patch, type Row, type RowChanges, type Shape } from '@/data/sync/changes';
+import { patch, type Row, type RowChanges } from './changes';
+import type { Collection } from './collectionCopy';
 
 // On the disk a collection stands whole under its key. Writing two years of it holds a cheap phone up for 40 ms, and an
 // answer is recorded every few seconds: so what is newer than the list stands beside it, row by row, and the whole list
 // is written when the app leaves the screen.
 
-/** Lists of so many items are always written whole. */
-const SHORT = 100;
-
 type NewerRow = readonly [key: string, row: Row | null];
-
-type Options<Entry extends object> = {
-  key: string;
-  shape: Shape<Entry>;
-  read(value: unknown): Entry[];
-  count(entries: readonly Entry[]): number;
-};
 
 export type OnDisk<Entry> = {
   entries: Entry[];
@@ -33,11 +24,10 @@ const newLife = () => ({
 });
 
 export function keepOnDisk<Entry extends object>(
-  { key, shape, read, count }: Options<Entry>,
+  { key, shape, read, count, short, onLoadFailure }: Collection<Entry>,
   entries: () => readonly Entry[],
   /** Texts that must stand or fall with the collection. */
   beside: () => readonly (readonly [string, string])[],
-  onDamage: (error: unknown) => void,
 ) {
   const newerKey = `${key}_newer`;
   let life = newLife();
@@ -67,7 +57,7 @@ export function keepOnDisk<Entry extends object>(
   /** Gives false when the device refused; it's tried again later. */
   async function save(): Promise<boolean> {
     const length = count(entries());
-    life.isListDue ||= length <= SHORT || life.newer.size * 2 > length;
+    life.isListDue ||= length <= short || life.newer.size * 2 > length;
     // The first text of a long list takes a while: in slices, it holds nobody up.
     if (life.isListDue) await listText(entries());
     return saver.save();
@@ -82,7 +72,7 @@ export function keepOnDisk<Entry extends object>(
 
   function readable(stored: Stored): unknown {
     if (stored.state === 'failed') throw stored.error;
-    if (stored.state === 'damaged') onDamage(stored.error);
+    if (stored.state === 'damaged') onLoadFailure(stored.error);
     return stored.state === 'value' ? stored.value : null;
   }
 
@@ -90,10 +80,11 @@ export function keepOnDisk<Entry extends object>(
     /** Rejects when the device gives no answer. Nothing is written before `take`. */
     async load(keysBeside: readonly string[]): Promise<OnDisk<Entry>> {
       const [list, newer, ...others] = (await readAllStored([key, newerKey, ...keysBeside])).map(readable);
+      const entries = await read(list, Array.isArray(newer));
       const rows = Array.isArray(newer) ? (newer as NewerRow[]) : [];
       life.newer = new Map(rows.map((row) => [row[0], row]));
       return {
-        entries: rows.length ? patch(shape, read(list), new Map(rows)) : read(list),
+        entries: rows.length ? patch(shape, entries, new Map(rows)) : entries,
         isWhole: Array.isArray(list) && Array.isArray(newer),
         beside: others,
       };
