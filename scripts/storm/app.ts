@@ -1,0 +1,163 @@
+import { readAccessToken } from '@/app/requests/accessToken';
+import { callAuthDeviceLogoutApi } from '@/app/requests/envelopeApi';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { findProgressIndex, type ProgressItem, progressPlace } from '@/data/courses/progressRecords';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { UserDataSyncService } from '@/data/sync';
+import { hasPendingUpload } from '@/data/sync/learnerStores';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { authApi } from '@/data/user/accountApi';
+import { useUserStore } from '@/data/user/useUserStore';
+import { useLearnerStores } from '@/home/tab/useLearnerStores';
+import { askToSignIn, enter } from '@/shell/auth/signIn';
+import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
+
+// What a learner does with the app in a storm, by the ways that its screens go, and what they see of their data.
+
+const mistakes = () => useMistakeBooksStore.getState();
+const reviews = () => useReviewBooksStore.getState();
+const favourites = () => useFavoriteBooksStore.getState();
+const mastered = () => useMasteredElementsStore.getState();
+const courses = () => useCourseStore.getState();
+const time = () => useLearningStore.getState();
+
+// ---- Session
+
+export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
+
+/** Home is on the screen. */
+function arrive(): void {
+  if (learner()) useLearnerStores();
+}
+
+export async function start(): Promise<void> {
+  await startUp();
+  if (useStartUp.getState().phase === 'asking') await agreeToTerms();
+  arrive();
+}
+
+export async function signIn(phone: string, readCode: () => string): Promise<void> {
+  await authApi.sendVerifyCode(phone);
+  await enter(await askToSignIn('code', { phone, code: readCode(), password: '' }));
+  arrive();
+}
+
+export const signOut = (): Promise<void> => useUserStore.getState().logout();
+
+/** From the list of signed-in devices. */
+export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
+
+// ---- Deeds: in the store at once; each ends when it's on the disk
+
+const PACK = 'pack';
+
+const item = (english: string) => ({ english, chinese: `${english}的意思` });
+
+let undo = () => {};
+
+const progressOf = (course: string): ProgressItem | undefined =>
+  courses().progress[findProgressIndex(courses().progress, progressPlace(PACK, course, 'dictation')!)];
+
+function session(seconds: number) {
+  const now = Date.now();
+  return {
+    startedAt: new Date(now - seconds * 1000).toISOString(),
+    endedAt: new Date(now).toISOString(),
+    durationSeconds: seconds,
+  };
+}
+
+export const deeds = {
+  answer: (course: string, question: string) =>
+    courses().updateCompletedQuestions(PACK, course, { [question]: { s: Date.now() } }),
+  practise(course: string, seconds: number) {
+    const before = progressOf(course)?.learnDurationSeconds ?? 0;
+    return courses().setProgressLearnDuration(PACK, course, before + seconds, 'dictation', session(seconds));
+  },
+  complete: (course: string) => courses().markCourseCompleted(PACK, course),
+  miss: (word: string) => mistakes().addMistake(item(word)),
+  forgive: (word: string) => mistakes().removeMistake(word),
+  learn: (word: string) => reviews().addLearningRecords(PACK, 'course', '', '', [item(word)]),
+  favour: (word: string) => favourites().addFavorite(item(word)),
+  unfavour: (word: string) => favourites().removeFavorite(word),
+  async master(word: string) {
+    const takeBack = await mastered().addElement(item(word));
+    if (takeBack) undo = takeBack;
+  },
+  undoMaster() {
+    undo();
+    return mastered().saveToStorage();
+  },
+  unmaster: (word: string) =>
+    mastered().removeElement(mastered().masteredElements.find(({ content }) => content.english === word)?.id ?? ''),
+  open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
+  addTime: (seconds: number) => time().addLearningTime(seconds),
+};
+
+/** The clock of a lesson. */
+export async function study(seconds: number): Promise<void> {
+  await time().startLearning();
+  await new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+  time().pauseLearning();
+  await time().saveTodayLearningTime();
+}
+
+export const endLesson = () => UserDataSyncService.syncUpAfterLesson();
+
+/** The full synchronisation of the settings panel. */
+export async function synchronise(): Promise<void> {
+  await Promise.all([
+    UserDataSyncService.manualFullSync(),
+    mistakes().manualFullSync(),
+    reviews().manualFullSync(),
+    favourites().manualFullSync(),
+  ]);
+}
+
+/** Nothing is on its way, and the cloud has it all. */
+export const isAtRest = (): boolean =>
+  !hasPendingUpload() &&
+  ![mistakes(), reviews(), favourites(), mastered()].some(({ isLoading, isSyncing }) => isLoading || isSyncing) &&
+  !courses().isLoading;
+
+// ---- What the learner sees, each thing by its name
+
+const byName = <Value>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
+  Object.fromEntries(entries);
+
+const days = () => {
+  const { learningDailyTimeList, learningDay, todayLearningTime } = time();
+  const seconds = byName(learningDailyTimeList.map(({ date, duration }) => [date, duration]));
+  return todayLearningTime ? { ...seconds, [learningDay]: todayLearningTime } : seconds;
+};
+
+export const look = () => ({
+  mistakes: byName(mistakes().mistakeList.map(({ english, wrongCount }) => [english, wrongCount])),
+  reviews: byName(
+    reviews().reviewBooks.flatMap(({ date, items }) => items.map(({ english, id }) => [`${date} ${english}`, id])),
+  ),
+  favourites: byName(favourites().favoriteList.map(({ english, id }) => [english, id])),
+  mastered: byName(mastered().masteredElements.map(({ content, id }) => [content.english, id])),
+  answers: byName(
+    courses().progress.flatMap(({ courseId, completedQuestions }) =>
+      Object.entries(completedQuestions).map(([question, { s }]) => [`${courseId} ${question}`, Number(s)]),
+    ),
+  ),
+  completions: byName(
+    courses().progress.flatMap(({ courseId, completionCount }) =>
+      completionCount ? [[courseId, completionCount]] : [],
+    ),
+  ),
+  practice: byName(
+    courses().progress.flatMap(({ courseId, learnDurationSeconds }) =>
+      learnDurationSeconds ? [[courseId, learnDurationSeconds]] : [],
+    ),
+  ),
+  opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { courseId }]) => [pack, courseId])),
+  days: days(),
+});
+
+export type View = ReturnType<typeof look>;

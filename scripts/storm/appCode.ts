@@ -1,0 +1,41 @@
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+import { Script } from 'node:vm';
+import { rolldown } from 'rolldown';
+import type * as app from './app.ts';
+
+export type App = typeof app;
+
+/** What an app finds on its device: modules of the device's makers, and what is global there. */
+export type Surroundings = { modules: Record<string, unknown>; globals: Record<string, unknown> };
+
+const folder = join(import.meta.dirname, '../..');
+const ownRequire = createRequire(import.meta.url);
+
+/**
+ * Gives the way to start the app: its own code for phones, with a memory of its own each time. What comes with the
+ * device comes from `surroundings`.
+ */
+export async function bundleApp(globalNames: readonly string[]): Promise<(surroundings: Surroundings) => App> {
+  const bundle = await rolldown({
+    cwd: folder,
+    input: join(import.meta.dirname, 'app.ts'),
+    platform: 'neutral',
+    resolve: {
+      alias: { '@': join(folder, 'src') },
+      extensions: ['.tsx', '.ts', '.mjs', '.js', '.json'],
+      mainFields: ['module', 'main'],
+    },
+    external: [/^react/, /^expo/, /^@noble/],
+  });
+  const { output } = await bundle.generate({ format: 'cjs' });
+  const names = ['require', 'module', 'exports', ...globalNames];
+  const start = new Script(`(function (${names.join()}) {${output[0].code}\n})`, { filename: 'app.js' });
+  const run = start.runInThisContext() as (...given: unknown[]) => void;
+  return ({ modules, globals }) => {
+    const module = { exports: {} };
+    const require = (name: string) => modules[name] ?? ownRequire(name);
+    run(require, module, module.exports, ...globalNames.map((name) => globals[name]));
+    return module.exports as App;
+  };
+}

@@ -1,0 +1,275 @@
+import { DatabaseSync } from 'node:sqlite';
+import { settings } from '../../services/config.ts';
+import { bundleApp, type App } from './appCode.ts';
+import type { World } from './world.ts';
+
+// A phone or tablet: the app's own code on it, and everything that the device's makers bring along, with the troubles
+// that these have. The disk, the network and all waiting go by the storm's time.
+
+/** What becomes of a request that goes wrong. */
+export type Mishap = 'is late' | 'is lost' | 'gets no reply' | 'gets half a reply' | 'gets 401' | 'gets 500';
+
+export const MISHAPS: readonly Mishap[] = [
+  'is late',
+  'is lost',
+  'gets no reply',
+  'gets half a reply',
+  'gets 401',
+  'gets 500',
+];
+
+const GLOBALS = [
+  'globalThis',
+  'setTimeout',
+  'clearTimeout',
+  'setInterval',
+  'clearInterval',
+  'requestIdleCallback',
+  'performance',
+  'fetch',
+  'console',
+  'Math',
+] as const;
+
+const startApp = await bundleApp(GLOBALS);
+
+const ORIGIN = 'http://127.0.0.1:1';
+const PACKAGE = {
+  name: 'Lexivo',
+  version: '1.0.0',
+  extra: JSON.parse(JSON.stringify(settings).replaceAll('{services}', ORIGIN)),
+};
+
+type Row = { key: string; text: string };
+
+/** One run of the app, from its start until it's killed. */
+type Run = { app: App; isKilled: boolean; leaves: ((state: string) => void)[] };
+
+export class Device {
+  readonly name: string;
+  readonly world: World;
+  isOnline = true;
+  /** Refuses every write. */
+  isFull = false;
+  refusedAt = -Infinity;
+  /** The next value that is read comes in half. */
+  tearsNext = false;
+  /** What the next request that has this text in its name comes to. */
+  mishaps: { request: string; outcome: Mishap }[] = [];
+  /** The app is killed after so many more answers of disk and network. */
+  killAfter = Infinity;
+  run: Run | undefined;
+  onKill = () => {};
+
+  readonly #disk = new DatabaseSync(':memory:');
+  readonly #secrets = new Map<string, string>();
+  #diskIsBusyUntil = 0;
+
+  constructor(world: World, name: string) {
+    this.world = world;
+    this.name = name;
+  }
+
+  get app(): App {
+    return this.run!.app;
+  }
+
+  start(): void {
+    const run = { isKilled: false, leaves: [] } as unknown as Run;
+    this.run = run;
+    run.app = startApp({ modules: this.#modules(run), globals: this.#globals(run) });
+  }
+
+  kill(): void {
+    if (this.run) this.run.isKilled = true;
+    this.run = undefined;
+    this.killAfter = Infinity;
+    this.onKill();
+  }
+
+  /** Nothing goes wrong any more. */
+  recover(): void {
+    Object.assign(this, { isOnline: true, isFull: false, tearsNext: false, mishaps: [], killAfter: Infinity });
+  }
+
+  /** The learner looks at another app for a moment. */
+  leaveScreen(): void {
+    for (const state of ['background', 'active']) for (const listener of this.run?.leaves ?? []) listener(state);
+  }
+
+  /** The power fails while the disk writes: half of a value is left. */
+  damage(random: number): string | undefined {
+    const rows = this.#disk.prepare("SELECT key, text FROM texts WHERE key != '@privacy_consent'").all() as Row[];
+    const row = rows[Math.floor(random * rows.length)];
+    if (row) this.#disk.prepare('UPDATE texts SET text = ? WHERE key = ?').run(half(row.text), row.key);
+    return row?.key;
+  }
+
+  /** Something answers the app, unless it's dead by then. */
+  #answer(run: Run, delay: number, work: () => void): void {
+    this.world.time.after(delay, () => {
+      if (run.isKilled) return;
+      this.killAfter -= 1;
+      if (this.killAfter < 0) this.kill();
+      else work();
+    });
+  }
+
+  #modules(run: Run): Record<string, unknown> {
+    const { world } = this;
+    const read = <Result>(work: () => Result) => this.#useDisk(run, work);
+    const write = (work: () => unknown) =>
+      this.#useDisk(run, () => {
+        if (!this.isFull) return work();
+        this.refusedAt = world.time.now;
+        throw new Error('database or disk is full');
+      });
+    return {
+      react: {
+        useEffect: (work: () => void) => work(),
+        useSyncExternalStore: (_subscribe: unknown, get: () => unknown) => get(),
+        useCallback: (work: unknown) => work,
+        useDebugValue() {},
+      },
+      'react-native': {
+        AppState: {
+          addEventListener: (_event: string, listener: (state: string) => void) => run.leaves.push(listener),
+        },
+      },
+      'expo-constants': { expoConfig: PACKAGE },
+      'expo-application': { getAndroidId: () => this.name, nativeApplicationVersion: PACKAGE.version },
+      'expo-device': {},
+      'expo-crypto': {
+        getRandomBytes: (count: number) => Uint8Array.from({ length: count }, () => Math.floor(world.random() * 256)),
+      },
+      'expo-sqlite': {
+        openDatabaseAsync: async () => ({
+          execAsync: (sql: string) => write(() => this.#disk.exec(sql)),
+          runAsync: (sql: string, values: string[]) => write(() => this.#disk.prepare(sql).run(...values)),
+          getAllAsync: (sql: string, values: string[]) =>
+            read(() => this.#tear(this.#disk.prepare(sql).all(...values) as Row[])),
+        }),
+      },
+      'expo-secure-store': {
+        getItemAsync: (key: string) => read(() => this.#secrets.get(key) ?? null),
+        setItemAsync: (key: string, text: string) => write(() => this.#secrets.set(key, text)),
+        deleteItemAsync: (key: string) => write(() => this.#secrets.delete(key)),
+      },
+    };
+  }
+
+  #tear(rows: Row[]): Row[] {
+    const torn = this.tearsNext && rows.find(({ text }) => text);
+    if (!torn) return rows;
+    this.tearsNext = false;
+    return rows.map((row) => (row === torn ? { ...row, text: half(row.text) } : row));
+  }
+
+  /** One after the other, each all or not at all. */
+  #useDisk<Result>(run: Run, work: () => Result): Promise<Result> {
+    const { time, random } = this.world;
+    this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 3;
+    return new Promise((resolve, reject) => {
+      this.#answer(run, this.#diskIsBusyUntil - time.now, () => {
+        try {
+          resolve(work());
+        } catch (error) {
+          reject(error);
+        }
+      });
+    });
+  }
+
+  #globals(run: Run): Record<(typeof GLOBALS)[number], unknown> {
+    const { world } = this;
+    const { time } = world;
+    let measured = 0;
+    const timer = (work: () => void, delay = 0) =>
+      time.after(Math.max(1, delay), () => {
+        if (!run.isKilled) work();
+      });
+    const repeat = (work: () => void, delay: number) => {
+      const timing = { stop: () => {} };
+      const next = () => {
+        timing.stop = timer(() => {
+          next();
+          work();
+        }, delay);
+      };
+      next();
+      return () => timing.stop();
+    };
+    const callOff = (stop?: () => void) => stop?.();
+    const say =
+      (level: string) =>
+      (...words: unknown[]) =>
+        world.note(`      ${this.name} ${level}`, ...words);
+    return {
+      globalThis: {},
+      setTimeout: timer,
+      clearTimeout: callOff,
+      setInterval: repeat,
+      clearInterval: callOff,
+      requestIdleCallback: (work: () => void, { timeout = 0 } = {}) => timer(work, world.random() * timeout),
+      // Work takes its time, more or less, so that longer work is interrupted here and there.
+      performance: { now: () => (measured = Math.max(measured, time.now) + world.random() * 2) },
+      fetch: (address: string, options: RequestInit) => this.#fetch(run, address, options),
+      console: { log: say('says'), info: say('says'), warn: say('warns'), error: say('fails') },
+      Math: Object.create(Math, { random: { value: () => world.random() } }),
+    };
+  }
+
+  #fetch(run: Run, address: string, { method = 'GET', headers, body, signal }: RequestInit = {}): Promise<unknown> {
+    const { time, random, services } = this.world;
+    const path = address.slice(ORIGIN.length);
+    const name = nameOf(method, path, body);
+    return new Promise((resolve, reject) => {
+      const fail = () => reject(new TypeError('Network request failed'));
+      signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+      // What there is to learn is no part of this.
+      if (!this.isOnline || path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
+
+      const index = this.mishaps.findIndex(({ request }) => name.includes(request));
+      const outcome = index < 0 ? undefined : this.mishaps.splice(index, 1)[0]?.outcome;
+      this.world.note(`      ${this.name} asks`, name, outcome ?? '');
+      const wayThere = 10 + random() * 100 + (outcome === 'is late' ? random() * 90_000 : 0);
+      const wayBack = 10 + random() * 100;
+      // Some lost connections are noticed, others only by the time limit.
+      const isNoticed = random() < 0.7;
+
+      time.after(wayThere, async (): Promise<void> => {
+        if (outcome === 'is lost') return isNoticed ? this.#answer(run, wayBack, fail) : undefined;
+        const status = outcome === 'gets 401' ? 401 : outcome === 'gets 500' ? 500 : 0;
+        const reply = status
+          ? { statusCode: status, body: '{"success":false,"message":"fault on demand"}' }
+          : await services.inject({
+              method: method as 'GET',
+              url: address,
+              headers: headers as Record<string, string>,
+              payload: body as string,
+            });
+        this.#answer(run, wayBack, () => {
+          if (outcome === 'gets no reply' || !this.isOnline) return isNoticed ? fail() : undefined;
+          const text = outcome === 'gets half a reply' ? half(reply.body) : reply.body;
+          const { statusCode } = reply;
+          resolve({
+            ok: statusCode < 300,
+            status: statusCode,
+            statusText: '',
+            url: address,
+            text: async () => text,
+          });
+        });
+      });
+    });
+  }
+}
+
+const half = (text: string) => text.slice(0, text.length / 2);
+
+/** "syncMistakes", "login-with-code", "PUT file". */
+function nameOf(method: string, path: string, body: unknown): string {
+  if (path.startsWith('/files')) return `${method} file`;
+  const action = /^\{"action":"(\w+)"/.exec(String(body))?.[1];
+  return action ?? path.split('/').at(-1) ?? path;
+}

@@ -1,0 +1,224 @@
+import { seededRandom } from '../../services/faults.ts';
+import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
+import type { View } from './app.ts';
+import { Device } from './device.ts';
+import { changesBetween, type Deed, faultsIn, KEPT_UNDER, type Kind } from './diary.ts';
+import { DEEDS, EVENTS, type Step } from './steps.ts';
+import { createWorld, type World } from './world.ts';
+
+/** How long, in ms, anything may take on a bad network. */
+const PATIENCE = 10 * 60_000;
+
+/** So long, in ms, a start may go on in the background. */
+const CALM = 60_000;
+
+/** After so long, in ms, an app has tried again to save what its disk had refused. */
+const SECOND_TRY = 20_000;
+
+const PHONES = { anna: '13800000001', ben: '13800000002' };
+type Learner = keyof typeof PHONES;
+const learners = Object.keys(PHONES) as Learner[];
+
+/** What a storm has done that it must not do. */
+export class Loss extends Error {}
+
+/** A deed, with what keeps it when the device fails. */
+type KeptDeed = Deed & { who: Learner; isInCloud: boolean };
+
+class Storm {
+  readonly world: World;
+  readonly phone: Device;
+  readonly tablet: Device;
+  readonly deeds: KeptDeed[] = [];
+  /** Who learns on each device. */
+  readonly learnerOn = new Map<Device, Learner>();
+
+  constructor(note: World['note']) {
+    this.world = createWorld(note);
+    [this.phone, this.tablet] = [new Device(this.world, 'phone'), new Device(this.world, 'tablet')];
+    this.learnerOn.set(this.phone, 'anna').set(this.tablet, 'anna');
+  }
+
+  /** Undefined when the app is killed meanwhile. */
+  async wait<Result>(device: Device, name: string, work: Promise<Result>): Promise<Result | undefined> {
+    const killed = new Promise<undefined>((resolve) => {
+      device.onKill = () => resolve(undefined);
+    });
+    return this.world.time.until(Promise.race([work, killed]), PATIENCE, `${device.name}: ${name}`);
+  }
+
+  /** The app runs, and its learner is signed in. Gives false when that can't be done now. */
+  async open(device: Device): Promise<boolean> {
+    if (!device.run) {
+      device.start();
+      await this.wait(device, 'the start', device.app.start());
+    }
+    const phone = PHONES[this.learnerOn.get(device)!];
+    if (device.run && !device.app.learner()) {
+      const entry = device.app.signIn(phone, () => this.world.codes.get(phone) ?? '');
+      await this.wait(device, 'signing in', entry).catch((error) => this.world.note(device.name, error));
+    }
+    return Boolean(device.run?.app.learner());
+  }
+
+  async change(device: Device, learner: Learner): Promise<void> {
+    await this.wait(device, 'signing out', device.app.signOut());
+    if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
+  }
+
+  async take({ on, what, choice }: Step): Promise<void> {
+    const device = on ? this.tablet : this.phone;
+    if (!(await this.open(device))) return;
+    if (what === 'changeLearner') {
+      const next = on ? learners[choice % 2]! : 'anna';
+      await this.change(device, next).catch((error) => this.world.note(device.name, error));
+    } else if (what === 'failPower') {
+      device.kill();
+      this.forget(device.damage(choice / 1e6));
+    } else if (what in EVENTS) {
+      const event = EVENTS[what as keyof typeof EVENTS][1](device, choice);
+      if (event) event.catch(() => {});
+    } else if (what === 'study') void this.study(device, choice % 400).catch(() => {});
+    else this.act(device, (who) => DEEDS[what as keyof typeof DEEDS][1](device, who, choice));
+  }
+
+  act(device: Device, work: (who: Learner) => Promise<unknown>): void {
+    const before = device.app.look();
+    const saved = work(this.learnerOn.get(device)!);
+    this.record(device, changesBetween(before, device.app.look()), saved);
+  }
+
+  /** The clock counts on its own: what it shows in the end holds, and never more than went by. */
+  async study(device: Device, seconds: number): Promise<void> {
+    const { time } = this.world;
+    const days = new Set([0, seconds * 1000].map((later) => shanghaiDay(time.now + later)));
+    const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
+    this.record(device, counted, new Promise(() => {}));
+    await device.app.study(seconds);
+    const shown = Object.entries(device.app.look().days);
+    const kept = shown.map(([key, value]): Deed => ({ kind: 'days', key, before: value, after: value, isSure: false }));
+    this.record(device, kept, Promise.resolve());
+  }
+
+  /** The deeds are sure once they're on the disk. */
+  record(device: Device, deeds: readonly Deed[], saved: Promise<unknown>): void {
+    const who = this.learnerOn.get(device)!;
+    const changes = deeds.map((deed) => ({ ...deed, who, isInCloud: false }));
+    for (const { kind, key, before, after } of changes)
+      this.world.note('  ', device.name, kind, key, before, '->', after);
+    this.deeds.push(...changes);
+    const { run } = device;
+    const settle = (since: number) => {
+      if (device.run !== run || device.app.learner() !== PHONES[who]) return;
+      if (device.isFull || device.refusedAt >= since)
+        this.world.time.after(SECOND_TRY, () => settle(this.world.time.now - SECOND_TRY));
+      else for (const change of changes) change.isSure = true;
+    };
+    const began = this.world.time.now;
+    void saved.then(() => settle(began));
+  }
+
+  /** What only stood in a damaged text is lost. */
+  forget(key = ''): void {
+    this.world.note('  damaged:', key);
+    for (const deed of this.deeds) if (key.includes(KEPT_UNDER[deed.kind]) && !deed.isInCloud) deed.isSure = false;
+  }
+
+  async synchronise(device: Device): Promise<void> {
+    const who = this.learnerOn.get(device);
+    const deeds = this.deeds.filter((deed) => deed.who === who);
+    await this.wait(device, 'the synchronisation', device.app.synchronise());
+    for (const deed of deeds) deed.isInCloud = true;
+  }
+
+  /** Full synchronisations until nothing changes any more, and then everything must be right. */
+  async settle(devices: readonly Device[]): Promise<void> {
+    for (const device of devices) {
+      if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in`);
+      await this.world.time.pass(CALM);
+      // A session that has ended lets its learner in again after a new start.
+      await this.synchronise(device).catch(async () => {
+        device.kill();
+        if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in again`);
+        await this.world.time.pass(CALM);
+      });
+    }
+    let seen = '';
+    for (let round = 0; ; round += 1) {
+      for (const device of devices) await this.synchronise(device);
+      const now = JSON.stringify(devices.map(({ app }) => app.look()));
+      if (now === seen) break;
+      seen = now;
+      if (round > 6) throw new Loss('the devices never come to rest');
+    }
+    for (const device of devices) {
+      if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);
+      this.check(device);
+    }
+    const [view, other] = devices.map(({ app }) => app.look()) as [View, View?];
+    for (const { kind, key, before, after } of changesBetween(view, other ?? view))
+      throw new Loss(`${kind}: "${key}" is ${before} on the phone, ${after} on the tablet`);
+  }
+
+  check(device: Device): void {
+    const who = this.learnerOn.get(device);
+    const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
+    const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;
+    const deeds = this.deeds.filter((deed) => deed.who === who);
+    const [fault] = faultsIn(device.app.look(), deeds, isDue);
+    if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
+  }
+
+  checkForStrangers(device: Device): void {
+    if (!device.run?.app.learner()) return;
+    const who = this.learnerOn.get(device)!;
+    const stranger = learners.find((other) => other !== who)!;
+    if (JSON.stringify(device.app.look()).includes(`${stranger}'s`))
+      throw new Loss(`${device.name}: ${who} sees what is ${stranger}'s`);
+  }
+
+  async run(steps: readonly Step[]): Promise<void> {
+    const { time } = this.world;
+    const devices = [this.phone, this.tablet];
+    for (const step of steps) {
+      this.world.random = seededRandom(step.seed);
+      this.world.note(step);
+      await this.take(step);
+      await time.pass(step.wait);
+      for (const device of devices) this.checkForStrangers(device);
+    }
+
+    this.world.note('calm');
+    for (const device of devices) device.recover();
+    await time.pass(PATIENCE);
+    const [first] = new Set([this.learnerOn.get(this.tablet)!, 'anna']);
+    if (first === 'ben') {
+      await this.settle([this.tablet]);
+      await this.change(this.tablet, 'anna');
+    }
+    await this.settle(devices);
+    if (this.deeds.some(({ who }) => who === 'ben')) {
+      await this.change(this.tablet, 'ben');
+      await this.settle([this.tablet]);
+    }
+  }
+
+  end(): void {
+    this.phone.kill();
+    this.tablet.kill();
+    void this.world.services.close();
+  }
+}
+
+/** Gives what was lost, if anything. */
+export async function lossIn(steps: readonly Step[], note: World['note'] = () => {}): Promise<string | undefined> {
+  const storm = new Storm(note);
+  try {
+    await storm.run(steps);
+    return undefined;
+  } catch (error) {
+    return error instanceof Loss ? error.message : error instanceof Error ? error.stack : String(error);
+  } finally {
+    storm.end();
+  }
+}

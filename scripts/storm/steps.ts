@@ -1,0 +1,139 @@
+import { MISHAPS, type Device, type Mishap } from './device.ts';
+
+// What can happen in a storm.
+
+export type Step = {
+  /** Which of the devices. */
+  on: 0 | 1;
+  what: Name;
+  /** Which word, course or request: each step makes of it what it needs. */
+  choice: number;
+  /** How long, in ms, until the next step begins; what this one has begun goes on. */
+  wait: number;
+  /** Of all chance until then. */
+  seed: number;
+};
+
+/** A learner's words and courses bear their name, so that nobody else's are taken for them. */
+const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
+
+const WORDS = 3;
+const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
+const course = (who: string, choice: number) => thing(who, 'course', choice, 2);
+
+type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;
+
+/** What a learner does, with how often it happens in comparison. */
+export const DEEDS = {
+  answer: [4, ({ app }, who, choice) => app.deeds.answer(course(who, choice), `question ${choice % 7}`)],
+  practise: [1, ({ app }, who, choice) => app.deeds.practise(course(who, choice), 10 + (choice % 90))],
+  complete: [1, ({ app }, who, choice) => app.deeds.complete(course(who, choice))],
+  miss: [4, ({ app }, who, choice) => app.deeds.miss(word(who, choice))],
+  forgive: [1, ({ app }, who, choice) => app.deeds.forgive(word(who, choice))],
+  learn: [2, ({ app }, who, choice) => app.deeds.learn(word(who, choice))],
+  favour: [2, ({ app }, who, choice) => app.deeds.favour(word(who, choice))],
+  unfavour: [1, ({ app }, who, choice) => app.deeds.unfavour(word(who, choice))],
+  master: [2, ({ app }, who, choice) => app.deeds.master(word(who, choice))],
+  undoMaster: [1, ({ app }) => app.deeds.undoMaster()],
+  unmaster: [1, ({ app }, who, choice) => app.deeds.unmaster(word(who, choice))],
+  open: [1, ({ app }, who, choice) => app.deeds.open(thing(who, 'pack', choice, 2), course(who, choice >> 1))],
+  addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
+} satisfies Record<string, [number, Deed]>;
+
+const REQUESTS = [
+  '',
+  'getMistakes',
+  'syncMistakes',
+  'getReviews',
+  'syncReviews',
+  'getAllFavoriteBooks',
+  'syncAllFavoriteBooks',
+  'getMasteredElements',
+  'syncMasteredElements',
+  'getAllCourseProgress',
+  'syncAllCourseProgress',
+  'getAllLearningTime',
+  'syncLearningTimeHistory',
+  'getUserSettings',
+  'syncUserSettings',
+  'cosUploadFile',
+  'PUT file',
+  'GET file',
+  'login-with-code',
+  'logout',
+  'user',
+];
+
+const mishap = (choice: number): { request: string; outcome: Mishap } => ({
+  request: REQUESTS[choice % REQUESTS.length]!,
+  outcome: MISHAPS[Math.floor(choice / REQUESTS.length) % MISHAPS.length]!,
+});
+
+type Event = (device: Device, choice: number) => void | Promise<unknown>;
+
+/** What happens to a device. */
+export const EVENTS = {
+  endLesson: [3, ({ app }) => app.endLesson()],
+  synchronise: [3, ({ app }) => app.synchronise()],
+  leaveScreen: [1, (device) => device.leaveScreen()],
+  changeNetwork: [
+    2,
+    (device) => {
+      device.isOnline = !device.isOnline;
+    },
+  ],
+  mishap: [
+    6,
+    (device, choice) => {
+      device.mishaps.push(mishap(choice));
+    },
+  ],
+  kill: [1, (device) => device.kill()],
+  killSoon: [
+    3,
+    (device, choice) => {
+      device.killAfter = choice % 60;
+    },
+  ],
+  fillDisk: [
+    1,
+    (device) => {
+      device.isFull = !device.isFull;
+    },
+  ],
+  misread: [
+    1,
+    (device) => {
+      device.tearsNext = true;
+    },
+  ],
+  signOtherOut: [1, ({ app, name }) => app.signOtherOut(name === 'phone' ? 'tablet' : 'phone')],
+} satisfies Record<string, [number, Event]>;
+
+/** What the storm itself must know of. */
+export const TURNS = { study: 2, changeLearner: 2, failPower: 1 };
+
+export type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
+
+const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
+  ([name, row]) => Array(Array.isArray(row) ? row[0] : row).fill(name) as Name[],
+);
+
+/** Mostly one thing happens while another goes on; now and then there is time for everything, or for a night. */
+const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
+
+export function makeSteps(random: () => number, count = 30): Step[] {
+  const below = (limit: number) => Math.floor(random() * limit);
+  return Array.from({ length: count }, () => ({
+    on: below(2) as 0 | 1,
+    what: names[below(names.length)]!,
+    choice: below(1e6),
+    wait: Math.round(WAITS[below(WAITS.length)]! * (0.5 + random())),
+    seed: below(2 ** 31),
+  }));
+}
+
+export function describe({ on, what, choice, wait }: Step): string {
+  const request = what === 'mishap' ? ` ${mishap(choice).request || 'any request'} ${mishap(choice).outcome}` : '';
+  return `${['phone ', 'tablet'][on]} ${what}${request} (${choice}), ${wait} ms`;
+}

@@ -1,0 +1,20 @@
+import type { FastifyInstance } from 'fastify';
+import { createServices } from '../../services/main.ts';
+import { Time } from './time.ts';
+
+/** What the devices of a storm have in common: time, chance and the services. */
+export type World = {
+  time: Time;
+  random: () => number;
+  services: FastifyInstance;
+  /** The codes that were sent by SMS, by phone number. */
+  codes: Map<string, string>;
+  /** Told what happens, for whoever wants to watch. */
+  note(...words: unknown[]): void;
+};
+
+export function createWorld(note: World['note'] = () => {}): World {
+  const codes = new Map<string, string>();
+  const services = createServices({ dataFile: ':memory:', onCode: (phone, code) => codes.set(phone, code) });
+  return { time: new Time('2026-03-02T09:00:00+08:00'), random: () => 0, services, codes, note };
+}
