@@ -1,19 +1,12 @@
-import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { TEXT_FONT } from '@/platform/textFont';
-
-/** A start this short needs no sign that something is happening. */
-const PATIENCE = 600;
 
 /** The app's name, as a browser shows it from the first moment on, until there is a page to show. */
 export function StartPage() {
   const { dark, colors } = useAppTheme();
-  const [isLate, setIsLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), PATIENCE);
-    return () => clearTimeout(timer);
-  }, []);
+  const isLate = useIsLate(600);
   return (
     <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
       <Text style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>Lexivo</Text>

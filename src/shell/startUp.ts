@@ -21,12 +21,13 @@ export const useStartUp = create<{ phase: Phase }>()(() => ({ phase: 'reading' }
 /** Begins before anything is drawn: it goes on while the fonts are loaded. */
 export async function startUp(): Promise<void> {
   const { accepted } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
+  useStartUp.setState({ phase: accepted ? 'restoring' : 'asking' });
   if (accepted) await start();
-  else useStartUp.setState({ phase: 'asking' });
 }
 
 export async function agreeToTerms(): Promise<void> {
   if (useStartUp.getState().phase !== 'asking') return;
+  useStartUp.setState({ phase: 'restoring' }); // a second tap finds nothing left to agree to
   const consent = { accepted: true, acceptedAt: new Date().toISOString() };
   if (!(await storage.set(STORAGE_KEYS.PRIVACY_CONSENT, consent))) {
     console.warn('隐私同意状态持久化失败，将仅在当前会话中生效');
@@ -35,7 +36,6 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-  useStartUp.setState({ phase: 'restoring' });
   await resumeSession();
   useStartUp.setState({ phase: 'ready' });
 }
