@@ -1,6 +1,7 @@
 import type { AlertQuestion, showAlert as contract } from './alert';
+import { whenBack } from './back';
 
-// The browser's own dialog element: it stands above every layer, keeps the focus and closes on Escape.
+// The browser's own dialog element: it stands above every layer and keeps the focus.
 const STYLE = `
 .alert { border: 0; border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
   font: 15px/1.6 system-ui, sans-serif; color: light-dark(#111827, #e5e7eb); background: light-dark(#fff, #1f2937);
@@ -38,7 +39,10 @@ function ask({ title, message, buttons }: AlertQuestion): Promise<number | null>
       const { clientX: x, clientY: y } = event;
       if (event.target === dialog && (x < left || x > right || y < top || y > bottom)) dialog.close();
     };
+    // Escape and the browser's button close the question alone, and not what lies below it.
+    const leaveLayers = whenBack(() => dialog.close());
     dialog.onclose = () => {
+      leaveLayers();
       dialog.remove();
       resolve(dialog.returnValue ? Number(dialog.returnValue) : null);
     };

@@ -1,5 +1,24 @@
 import type { Page } from './page';
 
+/** What browsers do only for controls of their own: Space ticks a box, Enter follows a link in a text. */
+const KEYS: Record<string, string> = {
+  ' ': '[role=checkbox], [role=radio], [role=switch], [role=tab]',
+  Enter: '[role=link]',
+};
+
+window.addEventListener(
+  'keydown',
+  (event) => {
+    const { key, target, repeat } = event;
+    const controls = KEYS[key];
+    if (!controls || !(target instanceof HTMLElement) || !target.matches(`:is(${controls}):not(a, button, input)`))
+      return;
+    event.preventDefault(); // Space scrolls the page
+    if (!repeat) target.click();
+  },
+  { capture: true },
+);
+
 export const page = {
   reload() {
     window.location.reload();

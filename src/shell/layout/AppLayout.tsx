@@ -39,7 +39,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const sidebar = useSidebarState();
   const header = headerFor(current, isMobile, lastShelfTab);
   const goBack = () => header?.back && goTo(header.back.to);
-  useBackKey(header?.back?.withBackKey === true, goBack);
+  useBackKey(header?.back?.withBackKey ? goBack : null);
   useOverlayOfLink(current, () => navigation.navigate('Main', { screen: 'Home', params: {} }));
 
   return (
@@ -111,9 +111,13 @@ function useSidebarState() {
   return { isCollapsed, toggle };
 }
 
-function useBackKey(isTaken: boolean, goBack: () => void): void {
-  const onBack = useEffectEvent(goBack);
-  useEffect(() => (isTaken ? whenBackKey(() => onBack()) : undefined), [isTaken]);
+/** Listens from the beginning, even where the key is left to the navigators: what opens later closes first. */
+function useBackKey(goBack: (() => void) | null): void {
+  const onBack = useEffectEvent(() => {
+    goBack?.();
+    return goBack !== null;
+  });
+  useEffect(() => whenBackKey(() => onBack()), []);
 }
 
 /** A link to an overlay opens it over the first page, which then is a page like any other again. */
