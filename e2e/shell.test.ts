@@ -70,7 +70,7 @@ test('a phone finds the shelf as it was left', async ({ page, openSignedIn }) =>
   await page.getByRole('tab', { name: '错题本' }).click();
   await page.getByRole('button', { name: 'AI对话' }).click();
   await expect(page).toHaveURL('/ai-talk');
-  await page.getByRole('button', { name: '返回错题本' }).click();
+  await page.getByRole('button', { name: '返回' }).click();
   await expect(page).toHaveURL('/mistakeBook');
   await page.getByRole('button', { name: '首页' }).click();
   await page.getByRole('button', { name: '我的藏书' }).click();

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type HeaderAction, headerActions, type HeaderView } from './layoutRules';
 import { isTouched } from './touch';
@@ -27,7 +27,7 @@ export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction,
   const { colors, dark } = useAppTheme();
   const isCompact = width < COMPACT_WIDTH;
   if (isMobile && header.back) {
-    return <CentredTitle title={header.title} backLabel={header.back.label} onBackPress={bar.onBackPress} />;
+    return <CentredTitle title={header.title} isCompact={isCompact} onBackPress={bar.onBackPress} />;
   }
   return (
     <View
@@ -37,19 +37,33 @@ export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction,
         isCompact && styles.compactBar,
       ]}
     >
-      {isMobile ? null : (
-        <RoundButton
-          icon={bar.isSidebarCollapsed ? 'menu-close' : 'menu-open'}
-          label={bar.isSidebarCollapsed ? '展开侧边栏' : '收起侧边栏'}
-          onPress={bar.onSidebarCollapseToggle}
-        />
+      {isMobile || header.back ? null : (
+        <>
+          <RoundButton
+            icon={bar.isSidebarCollapsed ? 'menu-close' : 'menu-open'}
+            label={bar.isSidebarCollapsed ? '展开侧边栏' : '收起侧边栏'}
+            size={32}
+            onPress={bar.onSidebarCollapseToggle}
+          />
+          <View style={styles.accent} />
+        </>
       )}
       {header.back ? (
         <BackLink label={header.back.label} onPress={bar.onBackPress} />
       ) : (
-        <Title isMobile={isMobile} isCompact={isCompact}>
+        <Text
+          role="heading"
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[
+            styles.title,
+            isMobile && styles.narrowTitle,
+            isCompact && styles.compactTitle,
+            { color: colors.onSurface },
+          ]}
+        >
           {header.title}
-        </Title>
+        </Text>
       )}
       <View style={styles.gap} />
       {pills.length ? (
@@ -66,13 +80,13 @@ export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction,
   );
 }
 
-type CentredTitleProps = { title: string; backLabel: string; onBackPress: () => void };
+type CentredTitleProps = { title: string; isCompact: boolean; onBackPress: () => void };
 
-function CentredTitle({ title, backLabel, onBackPress }: CentredTitleProps) {
+function CentredTitle({ title, isCompact, onBackPress }: CentredTitleProps) {
   const { colors } = useAppTheme();
   return (
-    <View style={[styles.bar, styles.narrowBar, styles.compactBar]}>
-      <RoundButton icon="chevron-left" label={backLabel} onPress={onBackPress} />
+    <View style={[styles.bar, styles.narrowBar, isCompact && styles.compactBar]}>
+      <RoundButton icon="chevron-left" label="返回" size={40} onPress={onBackPress} />
       <Text
         role="heading"
         allowFontScaling={false}
@@ -82,30 +96,6 @@ function CentredTitle({ title, backLabel, onBackPress }: CentredTitleProps) {
         {title}
       </Text>
     </View>
-  );
-}
-
-type TitleProps = { children: string; isMobile: boolean; isCompact: boolean };
-
-function Title({ children, isMobile, isCompact }: TitleProps) {
-  const { colors } = useAppTheme();
-  return (
-    <>
-      {isMobile ? null : <View style={styles.accent} />}
-      <Text
-        role="heading"
-        allowFontScaling={false}
-        numberOfLines={1}
-        style={[
-          styles.title,
-          isMobile && styles.narrowTitle,
-          isCompact && styles.compactTitle,
-          { color: colors.onSurface },
-        ]}
-      >
-        {children}
-      </Text>
-    </>
   );
 }
 
@@ -126,9 +116,9 @@ function BackLink({ label, onPress }: { label: string; onPress: () => void }) {
   );
 }
 
-type RoundButtonProps = { icon: 'menu-open' | 'menu-close' | 'chevron-left'; label: string; onPress: () => void };
+type RoundButtonProps = { icon: IconName; label: string; size: number; onPress: () => void };
 
-function RoundButton({ icon, label, onPress }: RoundButtonProps) {
+function RoundButton({ icon, label, size, onPress }: RoundButtonProps) {
   const { dark, colors } = useAppTheme();
   const touched = dark ? '#1F2937' : '#EDE9FE';
   return (
@@ -137,7 +127,11 @@ function RoundButton({ icon, label, onPress }: RoundButtonProps) {
       aria-label={label}
       hitSlop={6}
       onPress={onPress}
-      style={(state) => [styles.roundButton, isTouched(state) && { backgroundColor: touched }]}
+      style={(state) => [
+        styles.roundButton,
+        { width: size, height: size },
+        isTouched(state) && { backgroundColor: touched },
+      ]}
     >
       <Icon name={icon} size={24} color={colors.onSurfaceVariant} />
     </Pressable>
@@ -159,7 +153,7 @@ function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { show
       onPress={() => onPress(action)}
       style={(state) => [styles.action, isTouched(state) && styles.touched]}
     >
-      <Icon name={icon} size={showInlineLabel ? 20 : 22} color={SIGN_COLOR} />
+      <Icon name={icon} size={20} color={SIGN_COLOR} />
       {showInlineLabel ? (
         <Text
           allowFontScaling={false}
@@ -189,7 +183,7 @@ function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: bo
         isTouched(state) && styles.touched,
       ]}
     >
-      {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={dark ? '#A78BFA' : '#7C5CFC'} /> : null}
+      {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={SIGN_COLOR} /> : null}
       <Text
         allowFontScaling={false}
         numberOfLines={1}
@@ -207,7 +201,7 @@ const styles = StyleSheet.create({
   compactBar: { height: 64, paddingHorizontal: 12 },
   wideBar: { height: 64, paddingLeft: 16, paddingRight: 24, borderBottomWidth: 1 },
   gap: { flex: 1 },
-  touched: { opacity: 0.7 },
+  touched: { opacity: 0.8 },
   accent: { width: 2, height: 20, marginLeft: 8, marginRight: 4, borderRadius: 1, backgroundColor: '#7C5CFC' },
   title: { flexShrink: 1, fontSize: 22, lineHeight: 28, fontWeight: '600' },
   narrowTitle: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
@@ -224,7 +218,7 @@ const styles = StyleSheet.create({
   },
   backLink: { height: 40, flexDirection: 'row', alignItems: 'center', gap: 4, marginLeft: 4 },
   backLabel: { fontSize: 15, lineHeight: 20, fontWeight: '500' },
-  roundButton: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  roundButton: { borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   action: {
     minWidth: 32,
     height: 32,
