@@ -17,6 +17,7 @@ const DESIGN: FormDesign = {
   titleSize: 24,
   footerHeight: 92,
   submit: { width: 160, height: 52 },
+  page: { headerBottom: 8, footerTop: 12 },
 };
 
 export type AddBookDialogProps = HostToast & {

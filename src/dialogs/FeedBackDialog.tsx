@@ -28,6 +28,7 @@ const DESIGN: FormDesign = {
   titleSize: 28,
   footerHeight: 100,
   submit: { width: 180, height: 54 },
+  page: { headerBottom: 0, footerTop: 8 },
 };
 
 export type FeedBackDialogProps = HostToast & {
@@ -94,11 +95,15 @@ function FeedbackForm({
               ? styles.page
               : [
                   styles.column,
-                  { width: Math.min(size(680), look.width - size(48)), paddingTop: size(22), gap: size(22) },
+                  { width: Math.min(size(680), look.width - size(48)), paddingTop: size(22), gap: size(18) },
                 ]
           }
         >
-          <View role="radiogroup" aria-label="反馈类型" style={[styles.types, { gap: isPage ? 20 : size(12) }]}>
+          <View
+            role="radiogroup"
+            aria-label="反馈类型"
+            style={[styles.types, isPage ? { gap: 20 } : { gap: size(12), marginBottom: size(4) }]}
+          >
             {TYPES.map(({ key, ...option }) => (
               <TypeButton key={key} {...option} look={look} isSelected={key === type} onPress={() => setType(key)} />
             ))}
@@ -115,6 +120,7 @@ function FeedbackForm({
             height={isPage ? 250 : 153}
             fontSize={isPage ? 16 : 14}
             radius={isPage ? 12 : 20}
+            padding={isPage ? { x: 16, y: 16 } : { x: 24, y: 18 }}
           />
           {look.keyboardHeight ? null : (
             <HelperLink look={look} text={helperText} onPress={() => setIsHelperOpen(true)} />
@@ -214,7 +220,7 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
         <Text style={[letters(look, 16, 30), { marginTop: size(18), color: colors.onSurfaceVariant }]}>
           扫码添加小助手，反馈问题更及时
         </Text>
-        <HelperCode side={size(228)} padding={size(6)} marginTop={size(26)} />
+        <HelperCode side={size(228)} padding={size(6)} borderRadius={size(10)} marginTop={size(26)} />
       </View>
     </View>
   );
@@ -225,17 +231,17 @@ function HelperOverlay({ width, onClose }: { width: number; onClose: () => void 
   return (
     <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
       <Veil color="rgba(0,0,0,0.58)" onPress={onClose} />
-      <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} />
+      <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
       <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
       <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
     </View>
   );
 }
 
-type HelperCodeProps = { side: number; padding: number; marginTop?: number };
+type HelperCodeProps = { side: number; padding: number; borderRadius: number; marginTop?: number };
 
-const HelperCode = ({ side, ...spacing }: HelperCodeProps) => (
-  <View style={[styles.code, spacing, { width: side, height: side }]}>
+const HelperCode = ({ side, ...look }: HelperCodeProps) => (
+  <View style={[styles.code, look, { width: side, height: side }]}>
     <Image source={images.kefuOfficial} alt="小助手的微信二维码" resizeMode="contain" style={styles.codePicture} />
   </View>
 );
@@ -257,7 +263,7 @@ const styles = StyleSheet.create({
   helperCard: { alignItems: 'center' },
   helperClose: { position: 'absolute', borderRadius: 999, alignItems: 'center', justifyContent: 'center' },
   bold: { fontWeight: '600' },
-  code: { backgroundColor: '#FFFFFF', borderRadius: 10 },
+  code: { backgroundColor: '#FFFFFF' },
   codePicture: { flex: 1, width: '100%', height: '100%' },
   overlayText: { color: '#FFFFFF', fontSize: 20, lineHeight: 28, fontWeight: '700' },
 });

@@ -3,13 +3,12 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { AddBookDialog } from './AddBookDialog';
 import { FeedBackDialog } from './FeedBackDialog';
 import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
+import type { LayerProps } from './overlays';
 import { useSubmission } from './useSubmission';
-
-type OverlayProps = { visible: boolean; onClose: () => void };
 
 // The forms with all that belongs to them. They stay when closed, to tell how it ended: `openOverlay('Feedback')`.
 
-export function FeedbackOverlay({ visible, onClose }: OverlayProps) {
+export function FeedbackOverlay({ visible, onClose }: LayerProps) {
   const { dialog, toast } = useSubmission(submitFeedback, visible, onClose);
   return (
     <>
@@ -19,7 +18,7 @@ export function FeedbackOverlay({ visible, onClose }: OverlayProps) {
   );
 }
 
-export function AddBookOverlay({ visible, onClose }: OverlayProps) {
+export function AddBookOverlay({ visible, onClose }: LayerProps) {
   const send = (form: AddBookFormResult) => submitBookRequest(form, useUserStore.getState().user);
   const { dialog, toast } = useSubmission(send, visible, onClose);
   return (

@@ -2,7 +2,6 @@ import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from 'react-native-paper';
 import { Icon } from '@/app/components/Icon';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { env } from '@/app/config/env';
@@ -10,16 +9,15 @@ import { PAGE_TITLES, POLICY_PAGES, policyPageAt, withThemeParam } from './legal
 import { serviceTerms } from './legal/serviceTerms';
 import { PageView, type PageKind } from './pages/PageView';
 import { originOf, readableHead } from './pages/htmlPage';
+import type { LayerProps } from './overlays';
+import { DialogCard } from './parts/DialogCard';
 import { DialogWindow } from './parts/DialogWindow';
-import { Veil } from './parts/Veil';
 
-type LegalDialogProps = { visible: boolean; onClose: () => void };
-
-export const ServiceTermsDialog = (props: LegalDialogProps) => (
+export const ServiceTermsDialog = (props: LayerProps) => (
   <PolicyDialog {...props} title="服务条款" paragraphs={serviceTerms} />
 );
 
-type PolicyDialogProps = LegalDialogProps & { title: string; paragraphs?: readonly string[] };
+type PolicyDialogProps = LayerProps & { title: string; paragraphs?: readonly string[] };
 
 /** Titled paragraphs; the card is as high as they need. */
 export function PolicyDialog({ visible, onClose, title, paragraphs = [] }: PolicyDialogProps) {
@@ -68,11 +66,12 @@ const legalPages: PageKind = {
         : 'body { background: #ffffff !important; color: #1f2937 !important }',
     ),
   loadingText: '加载中...',
+  log: { load: 'Privacy page load error:', view: 'WebView error:' },
   explain: () => '加载失败，请检查网络连接',
 };
 
 /** The privacy policy and the two lists that it links to. */
-export function PrivacyPolicyDialog({ visible, onClose }: LegalDialogProps) {
+export function PrivacyPolicyDialog({ visible, onClose }: LayerProps) {
   const { dark } = useAppTheme();
   return (
     <DialogWindow visible={visible} title={PAGE_TITLES.policy} onClose={onClose}>
@@ -96,40 +95,28 @@ type CardProps = { title: string; size: ViewStyle; onClose: () => void; children
 
 function Card({ title, size, onClose, children }: CardProps) {
   const { colors } = useAppTheme();
-  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const line = { borderColor: colors.outlineVariant };
   return (
-    <View
-      style={[
-        styles.window,
-        { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 12 },
-        { paddingLeft: insets.left + 16, paddingRight: insets.right + 16 },
-      ]}
-    >
-      <Veil onPress={onClose} />
-      <View style={[styles.card, size, { backgroundColor: colors.surface }]}>
-        <View style={[styles.header, line]}>
-          <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
-            {title}
-          </Text>
-          <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
-            <Icon name="close" size={22} color={colors.onSurfaceVariant} />
-          </Pressable>
-        </View>
-        {children}
-        <View style={[styles.footer, line]}>
-          <Button mode="contained" onPress={onClose}>
-            我已阅读
-          </Button>
-        </View>
+    <DialogCard sideMargin={16} style={size} onClose={onClose}>
+      <View style={[styles.header, line]}>
+        <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
+          {title}
+        </Text>
+        <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
+          <Icon name="close" size={22} color={colors.onSurfaceVariant} />
+        </Pressable>
       </View>
-    </View>
+      {children}
+      <View style={[styles.footer, line]}>
+        <Button mode="contained" onPress={onClose}>
+          我已阅读
+        </Button>
+      </View>
+    </DialogCard>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  card: { width: '100%', flexShrink: 1, borderRadius: 20, overflow: 'hidden' },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -15,6 +15,7 @@ const ownPages: PageKind = {
   runsScripts: true,
   head: () => readableHead('html, body { margin: 0; padding: 0; background: #fff !important }', ', viewport-fit=cover'),
   loadingText: '页面加载中...',
+  log: { load: 'WebView page load error:', view: 'WebView render error:' },
   explain(error) {
     const message = messageOf(error);
     return message.startsWith('HTTP ') ? `页面加载失败（${message}）` : '页面加载失败，请检查网络后重试';

@@ -3,6 +3,7 @@ import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { submitDictionaryExpansionApi, submitFeedbackApi, type UploadedPicture } from '@/app/requests/envelopeApi';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { slots } from './bookRequest/slots';
 
 // What a learner sends in through the form dialogs, the same from every screen that opens one. Each of them gives what
 // to tell the learner, or rejects with it.
@@ -45,12 +46,10 @@ async function sendBookRequest(form: AddBookFormResult, user: JsonRecord | null)
   await submitDictionaryExpansionApi({ ...form, uploadedImageResults });
 }
 
-const SLOTS: readonly SlotKey[] = ['cover', 'back', 'wordlist'];
-
 function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user: JsonRecord | null) {
-  const pictures = SLOTS.flatMap((slotKey) => {
-    const picture = uploadedFiles[slotKey];
-    return picture?.uri ? [{ slotKey, picture }] : [];
+  const pictures = slots.flatMap(({ key }) => {
+    const picture = uploadedFiles[key];
+    return picture?.uri ? [{ slotKey: key, picture }] : [];
   });
   const userId = firstText(user?.id, user?.userId, user?.uid);
   const phone = firstText(user?.phone, user?.mobile, user?.mobile_no);

@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { ToastType } from '@/app/components/ToastNotification';
 import { messageOf } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
 /**
  * What a screen needs to open a form dialog: it sends what the dialog hands over, one form at a time, and tells how it
@@ -11,26 +12,20 @@ import { messageOf } from '@/app/requests/errorWording';
  *     <ToastNotification {...feedback.toast} />
  */
 export function useSubmission<Form>(send: (form: Form) => Promise<string>, isOpen: boolean, close: () => void) {
-  const isSending = useRef(false);
-  const [submitLoading, setSubmitLoading] = useState(false);
+  const [submitLoading, run] = useOneAtATime();
   const [told, setTold] = useState<{ message: string; type: ToastType } | null>(null);
   const forget = () => setTold(null);
 
-  async function onSubmit(form: Form): Promise<void> {
-    if (isSending.current) return;
-    isSending.current = true;
-    setSubmitLoading(true);
-    forget();
-    try {
-      setTold({ message: await send(form), type: 'success' });
-      close();
-    } catch (error) {
-      setTold({ message: messageOf(error), type: 'error' });
-    } finally {
-      isSending.current = false;
-      setSubmitLoading(false);
-    }
-  }
+  const onSubmit = (form: Form) =>
+    run(async () => {
+      forget();
+      try {
+        setTold({ message: await send(form), type: 'success' });
+        close();
+      } catch (error) {
+        setTold({ message: messageOf(error), type: 'error' });
+      }
+    });
 
   const message = told?.message ?? '';
   const type = told?.type ?? 'success';

@@ -15,7 +15,8 @@ export function InitialPrivacyConsentModal({ visible, onAgree }: InitialPrivacyC
   const [opened, setOpened] = useState<LegalPageName | null>(null);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   useEffect(() => {
-    // Whoever reads this signs in next. A failure shows there, with a way to try again.
+    // Whoever reads this reads on there, or signs in next. A failure shows when they do, with a way to try again.
+    import('@/dialogs/LegalPages').catch(() => {});
     import('./auth/LoginScreen').catch(() => {});
   }, []);
   if (!visible) return null;

@@ -2,13 +2,13 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
+import type { LayerProps } from '@/dialogs/overlays';
 import { titleOf } from './layout/layoutRules';
 import { PendingScreen } from './PendingScreen';
-import type { OverlayProps } from './screens';
 
 /** Stands where an overlay is still being built. */
 export const pendingOverlay = (name: 'Settings' | 'Contact') =>
-  function PendingOverlay({ visible, onClose }: OverlayProps) {
+  function PendingOverlay({ visible, onClose }: LayerProps) {
     const { colors } = useAppTheme();
     useLayer(visible, onClose);
     if (!visible) return null;

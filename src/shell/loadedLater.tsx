@@ -1,19 +1,30 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Empty } from '@/app/components/Empty';
+import type { LayerProps } from '@/dialogs/overlays';
+import { showAlert } from '@/platform/alert';
 import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
 
+const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
+
 /**
- * A view whose code is fetched when it is first drawn. (React's own `lazy` holds a page back for 300 ms after it has
- * arrived, and never asks again for one that didn't.)
+ * A view whose code is fetched when it is first drawn. A page that doesn't arrive says so; a layer closes again, and the
+ * page below it is still there. (React's own `lazy` holds a page back for 300 ms after it has arrived, and never asks
+ * again for one that didn't.)
  */
 export function loadedLater<Props extends object>(load: () => Promise<View<Props>>): View<Props> {
   let Loaded: View<Props> | undefined;
   return function LoadedLater(props: Props) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
+    const { visible = true, onClose } = props as Partial<LayerProps>;
+    const fail = useEffectEvent(() => {
+      if (!onClose) return setState('failed');
+      onClose();
+      void showAlert({ title: FAILURE.title, message: FAILURE.description, buttons: [{ label: '知道了' }] });
+    });
     useEffect(() => {
-      if (state !== 'loading') return;
+      if (state !== 'loading' || !visible) return;
       load().then(
         (view) => {
           Loaded = view;
@@ -21,21 +32,15 @@ export function loadedLater<Props extends object>(load: () => Promise<View<Props
         },
         (error) => {
           console.warn('页面加载失败:', error);
-          setState('failed');
+          fail();
         },
       );
-    }, [state]);
+    }, [state, visible]);
 
     if (Loaded) return <Loaded {...props} />;
-    if (state !== 'failed') return <PageLoading />;
-    return (
-      <Empty
-        icon="wifi-off"
-        title="页面加载失败"
-        description="请检查网络后重试"
-        buttonText="重试"
-        onButtonPress={() => setState('loading')}
-      />
-    );
+    if (state === 'failed') {
+      return <Empty icon="wifi-off" {...FAILURE} buttonText="重试" onButtonPress={() => setState('loading')} />;
+    }
+    return visible ? <PageLoading /> : null;
   };
 }

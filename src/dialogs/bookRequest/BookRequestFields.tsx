@@ -152,7 +152,7 @@ function LinkPanel({ look, request }: { look: Look; request: BookRequestForm }) 
           onChangeText={request.setNetdiskUrl}
           placeholder={look.isPage ? '请输入网盘地址及提取码，请确保链接长期有效' : '请输入网盘链接（包含提取码）'}
           multiline
-          height={look.isPage ? 142 : 88}
+          height={look.isPage ? 142 : 82}
         />
       </Field>
     </Panel>
@@ -171,12 +171,13 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
       slot={slot}
       picture={request.form.uploadedFiles[slot.key]}
       mark={request.marks[slot.key]}
-      onPick={() => void request.pickPicture(slot.key)}
+      onPick={() => void request.pickPicture(slot)}
       onPreview={() => onPreview(slot.key)}
     />
   ));
   return (
-    <Panel look={look}>
+    // On a card it is as wide inside as its three pictures.
+    <Panel look={look} sidePadding={isPage ? 16 : 62}>
       <Field look={look} label="ISBN 码">
         <TextBox
           look={look}
@@ -198,23 +199,24 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
             {pictures}
           </ScrollView>
         ) : (
-          <View style={styles.slots}>{pictures}</View>
+          <View style={[styles.slots, { gap: look.size(14) }]}>{pictures}</View>
         )}
       </Field>
     </Panel>
   );
 }
 
-type PanelProps = { look: Look; isMarked?: boolean; children: ReactNode };
+type PanelProps = { look: Look; isMarked?: boolean; sidePadding?: number; children: ReactNode };
 
-function Panel({ look, isMarked = false, children }: PanelProps) {
+function Panel({ look, isMarked = false, sidePadding = 16, children }: PanelProps) {
   const { colors } = useAppTheme();
   const { isPage, size } = look;
   return (
     <View
       style={[
         styles.panel,
-        { borderRadius: size(12), padding: size(16), gap: isPage ? 24 : size(16) },
+        { borderRadius: size(12), paddingVertical: size(16), paddingHorizontal: size(sidePadding) },
+        { gap: isPage ? 24 : size(16) },
         { borderColor: isMarked ? RED : colors.outlineVariant },
       ]}
     >
@@ -258,7 +260,7 @@ const styles = StyleSheet.create({
   selectedTab: { backgroundColor: PURPLE },
   selectedTabText: { color: '#FFFFFF', fontWeight: '700' },
   panel: { borderWidth: 1 },
-  slots: { flexDirection: 'row', justifyContent: 'space-between' },
+  slots: { flexDirection: 'row', justifyContent: 'center' },
   strip: { gap: 24 },
   notes: { gap: 4 },
   note: { alignItems: 'flex-start', gap: 8 },

@@ -1,5 +1,6 @@
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage } from '@/app/images/imagePicker';
 import type { AddBookFormResult, SlotKey } from '../submissions';
+import { slots } from './slots';
 
 export const LONGEST_TEXT = 100;
 
@@ -12,8 +13,6 @@ export const emptyForm: AddBookFormResult = {
   uploadedFiles: { cover: null, back: null, wordlist: null },
 };
 
-export const slotTitles: Record<SlotKey, string> = { cover: '上传封面', back: '上传封底', wordlist: '上传单词列表' };
-
 /** What is missing, by field and in the order of the form. */
 export type Marks = Partial<Record<'resourceName' | 'netdiskUrl' | SlotKey, string>>;
 
@@ -24,8 +23,8 @@ export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFile
     if (!netdiskUrl.trim()) marks.netdiskUrl = '网盘链接不能为空';
     return marks;
   }
-  for (const slot of ['cover', 'back'] as const) {
-    if (!uploadedFiles[slot]?.uri) marks[slot] = `${slotTitles[slot]}不能为空`;
+  for (const { key, title, isRequired } of slots) {
+    if (isRequired && !uploadedFiles[key]?.uri) marks[key] = `${title}不能为空`;
   }
   return marks;
 }

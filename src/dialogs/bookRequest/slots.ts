@@ -1,6 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
 import type { SlotKey } from '../submissions';
-import { slotTitles } from './bookRequestRules';
 import backExample from '../../../assets/images/book-end.png';
 import coverExample from '../../../assets/images/book-front.png';
 import wordlistExample from '../../../assets/images/words-list.png';
@@ -18,7 +17,7 @@ export type Slot = {
 export const slots: readonly Slot[] = [
   {
     key: 'cover',
-    title: slotTitles.cover,
+    title: '上传封面',
     isRequired: true,
     description: '包括完整书名和出版社信息',
     exampleTitle: '封面示例',
@@ -26,7 +25,7 @@ export const slots: readonly Slot[] = [
   },
   {
     key: 'back',
-    title: slotTitles.back,
+    title: '上传封底',
     isRequired: true,
     description: '包括完整 ISBN 码',
     exampleTitle: '封底示例',
@@ -34,7 +33,7 @@ export const slots: readonly Slot[] = [
   },
   {
     key: 'wordlist',
-    title: slotTitles.wordlist,
+    title: '上传单词列表',
     isRequired: false,
     description: '包括完整的单词列表',
     exampleTitle: '单词列表示例',

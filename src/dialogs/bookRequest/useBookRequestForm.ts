@@ -3,7 +3,8 @@ import type { ToastType } from '@/app/components/ToastNotification';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { messageOf } from '@/app/requests/errorWording';
 import type { AddBookFormResult, SlotKey } from '../submissions';
-import { checkForm, emptyForm, finished, isTooLarge, type Marks, onlyDigits, slotTitles } from './bookRequestRules';
+import { checkForm, emptyForm, finished, isTooLarge, type Marks, onlyDigits } from './bookRequestRules';
+import type { Slot } from './slots';
 
 const PERMISSION = {
   permissionNoticeKey: '@permission_notice_media_library_dictionary',
@@ -54,12 +55,12 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       clearFieldErrors('netdiskUrl', 'cover', 'back');
     },
 
-    async pickPicture(slot: SlotKey): Promise<void> {
+    async pickPicture({ key, title }: Slot): Promise<void> {
       try {
-        const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${slot}`, ...PERMISSION });
+        const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${key}`, ...PERMISSION });
         if (!picture) return;
-        if (isTooLarge(picture)) setNotice({ message: `${slotTitles[slot]}不能超过 5MB`, type: 'error' });
-        else keepPicture(slot, picture);
+        if (isTooLarge(picture)) setNotice({ message: `${title}不能超过 5MB`, type: 'error' });
+        else keepPicture(key, picture);
       } catch (error) {
         setNotice({ message: messageOf(error) || '打开手机相册失败，请重试', type: 'error' });
       }

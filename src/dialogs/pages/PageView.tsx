@@ -15,6 +15,8 @@ export type PageKind = {
   runsScripts: boolean;
   head: (dark: boolean) => string;
   loadingText: string;
+  /** What the log calls a page that doesn't come, and one that can't be shown. */
+  log: { load: string; view: string };
   explain: (error: unknown) => string;
 };
 
@@ -93,13 +95,13 @@ function usePage(address: string, kind: PageKind) {
     page: found?.wanted === wanted ? found.page : LOADING,
     reload: () => setAttempt(attempt + 1),
     fail(description: string) {
-      console.error('Page view error:', description);
+      console.error(kind.log.view, description);
       setFound({ wanted, page: { state: 'failed', message: description || kind.explain(undefined) } });
     },
   };
 }
 
-async function load(address: string, { origins, explain }: PageKind): Promise<Page> {
+async function load(address: string, { origins, log, explain }: PageKind): Promise<Page> {
   const place = placeOf(address, origins);
   if (place === 'nowhere') return { state: 'failed', message: '链接无效，无法打开页面', isFinal: true };
   if (place === 'browser') return { state: 'elsewhere', address };
@@ -109,7 +111,7 @@ async function load(address: string, { origins, explain }: PageKind): Promise<Pa
     const isOurs = placeOf(document.address, origins) === 'app';
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {
-    console.error('Page load error:', error);
+    console.error(log.load, error);
     return { state: 'failed', message: explain(error) };
   }
 }

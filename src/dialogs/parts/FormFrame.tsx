@@ -61,7 +61,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
             styles.header,
             line,
             isPage
-              ? { paddingTop: insets.top, minHeight: insets.top + 64 }
+              ? { paddingTop: insets.top, paddingBottom: look.design.page.headerBottom, minHeight: insets.top + 64 }
               : { height: size(84), paddingHorizontal: size(24) },
           ]}
         >
@@ -106,7 +106,7 @@ function Footer({ look, bottomInset, message, ...form }: FooterProps) {
         styles.footer,
         { borderColor: colors.outlineVariant },
         isPage
-          ? [styles.pageFooter, { paddingBottom: bottomInset + 8 }]
+          ? [styles.pageFooter, { paddingTop: design.page.footerTop, paddingBottom: bottomInset + 8 }]
           : { height: size(design.footerHeight), paddingHorizontal: size(28) },
       ]}
     >
@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   disabled: { backgroundColor: 'rgba(126,92,255,0.42)' },
   pressed: { opacity: 0.85 },
   submitText: { color: '#FFFFFF' },
-  pageFooter: { paddingTop: 12, paddingHorizontal: 32, gap: 24 },
+  pageFooter: { paddingHorizontal: 32, gap: 24 },
   pageCancel: { width: 88, height: 56, alignItems: 'center', justifyContent: 'center' },
   pageSubmit: { flex: 1, height: 56, borderRadius: 12 },
 });

@@ -16,20 +16,25 @@ type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multili
   height: number;
   fontSize?: number;
   radius?: number;
+  /** Beside the text, and above and below one of several lines. */
+  padding?: { x: number; y: number };
 };
+
+const PADDING = { x: 16, y: 14 };
 
 /** From here on the learner sees how much room is left. */
 const COUNTED_FROM = 0.8;
 
 export function TextBox(props: TextBoxProps) {
-  const { look, label, value, placeholder, mark, isMain, height, fontSize = 16, radius = 12, ...input } = props;
+  const { look, label, value, placeholder, mark, isMain, height, ...rest } = props;
+  const { fontSize = 16, radius = 12, padding: free = PADDING, ...input } = rest;
   const { colors, dark } = useAppTheme();
   const [hasFocus, setHasFocus] = useState(false);
   const { size } = look;
   const { maxLength = Infinity, multiline = false } = input;
   const borderColor = mark ? RED : hasFocus || isMain ? PURPLE : colors.outlineVariant;
   const backgroundColor = dark ? '#0F1626' : '#FBFAFF';
-  const padding = { paddingHorizontal: size(16), paddingVertical: multiline ? size(14) : 0 };
+  const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
   const hint = { color: dark ? '#8B93A5' : '#777C90' };
   return (
     <View style={[styles.box, { height: size(height), borderRadius: size(radius), borderColor, backgroundColor }]}>

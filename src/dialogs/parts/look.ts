@@ -8,7 +8,13 @@ export const RED = '#EF6A64';
 export const VEIL = 'rgba(0,0,0,0.45)';
 
 /** The card of a form as it was drawn. */
-export type FormDesign = DialogDesign & { titleSize: number; footerHeight: number; submit: WindowSize };
+export type FormDesign = DialogDesign & {
+  titleSize: number;
+  footerHeight: number;
+  submit: WindowSize;
+  /** What a page keeps free below its title and above its buttons. */
+  page: { headerBottom: number; footerTop: number };
+};
 
 /** How a form is drawn in this window: as a card in the sizes of its design, or as a page in fixed sizes. */
 export type Look = Fit & { isPage: boolean; keyboardHeight: number; design: FormDesign };

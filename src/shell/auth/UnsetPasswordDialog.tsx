@@ -1,9 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
+import { DialogCard } from '@/dialogs/parts/DialogCard';
 import { DialogWindow } from '@/dialogs/parts/DialogWindow';
-import { Veil } from '@/dialogs/parts/Veil';
 
 type UnsetPasswordDialogProps = {
   visible: boolean;
@@ -17,40 +16,30 @@ const TITLE = '此账户尚未设置密码';
 /** Shows both ways on for an account that can't sign in with a password yet. */
 export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCodeLogin }: UnsetPasswordDialogProps) {
   const { colors, custom } = useAppTheme();
-  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   return (
     <DialogWindow visible={visible} title={TITLE} onClose={onClose}>
-      <View
-        style={[
-          styles.window,
-          { paddingTop: top + 12, paddingBottom: bottom + 12, paddingLeft: left + 20, paddingRight: right + 20 },
-        ]}
-      >
-        <Veil onPress={onClose} />
-        <View style={[styles.card, { backgroundColor: colors.surface }]}>
-          <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
-            {TITLE}
-          </Text>
-          <Text style={[styles.text, { color: colors.onSurfaceVariant }]}>
-            当前账号还没有登录密码。你可以现在去设置密码，也可以先切换到验证码登录。
-          </Text>
-          <View style={styles.buttons}>
-            <Button mode="text" textColor={custom.authLegacy.login.agreementLink} onPress={onUseCodeLogin}>
-              验证码登录
-            </Button>
-            <Button mode="contained" onPress={onSetPassword}>
-              去设置
-            </Button>
-          </View>
+      <DialogCard sideMargin={20} style={styles.card} onClose={onClose}>
+        <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
+          {TITLE}
+        </Text>
+        <Text style={[styles.text, { color: colors.onSurfaceVariant }]}>
+          当前账号还没有登录密码。你可以现在去设置密码，也可以先切换到验证码登录。
+        </Text>
+        <View style={styles.buttons}>
+          <Button mode="text" textColor={custom.authLegacy.login.agreementLink} onPress={onUseCodeLogin}>
+            验证码登录
+          </Button>
+          <Button mode="contained" onPress={onSetPassword}>
+            去设置
+          </Button>
         </View>
-      </View>
+      </DialogCard>
     </DialogWindow>
   );
 }
 
 const styles = StyleSheet.create({
-  window: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  card: { width: '100%', maxWidth: 420, padding: 24, borderRadius: 20 },
+  card: { maxWidth: 420, padding: 24 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   text: { marginTop: 12, fontSize: 15, lineHeight: 24 },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8, marginTop: 20 },
