@@ -6,11 +6,11 @@ import { CodeField, PasswordField } from './fields';
 import type { AccountForm } from './useAccountForm';
 import { useForgotPassword } from './useForgotPassword';
 
-type ForgotPasswordFormProps = { form: AccountForm; onBack: () => void; onDone: () => void };
+type ForgotPasswordFormProps = { form: AccountForm; onLeave: () => void };
 
 /** Begins anew each time it is opened. */
-export function ForgotPasswordForm({ form, onBack, onDone }: ForgotPasswordFormProps) {
-  const { code, password, confirmPassword, marks, enter, codeButton, submit } = useForgotPassword(form, onDone);
+export function ForgotPasswordForm({ form, onLeave }: ForgotPasswordFormProps) {
+  const { code, password, confirmPassword, marks, enter, codeButton, submit } = useForgotPassword(form, onLeave);
   return (
     <>
       <CodeField
@@ -40,7 +40,7 @@ export function ForgotPasswordForm({ form, onBack, onDone }: ForgotPasswordFormP
         onSubmitEditing={submit}
       />
       <View style={styles.back}>
-        <TextLink onPress={onBack}>返回登录</TextLink>
+        <TextLink onPress={onLeave}>返回登录</TextLink>
       </View>
       <MainButton mode="forgot" form={form} onPress={submit} />
     </>

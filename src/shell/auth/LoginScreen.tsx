@@ -22,6 +22,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const form = useAccountForm();
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
 
+  /** Another way in: what was wrong with the last one is of no interest any more. */
   function change(next: Mode): void {
     if (next === mode) return;
     signIn.forgetProblems();
@@ -39,9 +40,9 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
       {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={change} /> : null}
       <PhoneField form={form} />
       {mode === 'forgot' ? (
-        <ForgotPasswordForm form={form} onBack={() => change('password')} onDone={() => setMode('password')} />
+        <ForgotPasswordForm form={form} onLeave={() => setMode('password')} />
       ) : (
-        <SignInForm mode={mode} form={form} signIn={signIn} onForgot={() => change('forgot')} />
+        <SignInForm mode={mode} form={form} signIn={signIn} onForgot={() => setMode('forgot')} />
       )}
       <Footer
         mode={mode}

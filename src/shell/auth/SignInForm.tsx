@@ -7,7 +7,7 @@ import { MainButton, TextLink } from './controls';
 import { CodeField, PasswordField } from './fields';
 import { AGREEMENT_MISSING, type SignInMode, TEXTS } from './loginRules';
 import type { AccountForm } from './useAccountForm';
-import { useCodeButton, type useSignIn } from './useSignIn';
+import type { useSignIn } from './useSignIn';
 
 type SignInFormProps = {
   mode: SignInMode;
@@ -17,7 +17,6 @@ type SignInFormProps = {
 };
 
 export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
-  const codeButton = useCodeButton(form);
   return (
     <>
       {mode === 'password' ? (
@@ -39,7 +38,7 @@ export function SignInForm({ mode, form, signIn, onForgot }: SignInFormProps) {
           mark={signIn.marks.code}
           onChangeText={signIn.enterCode}
           onSubmitEditing={signIn.submit}
-          codeButton={codeButton}
+          codeButton={signIn.codeButton}
         />
       )}
       {mode === 'register' ? null : (

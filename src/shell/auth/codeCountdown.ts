@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
@@ -25,6 +25,7 @@ function tick(): void {
 }
 
 async function restore(): Promise<void> {
+  if (useCountdown.getState().end) return tick(); // nobody may have looked for a while
   const stored = Number(await storage.get(KEY));
   if (!stored || useCountdown.getState().end) return;
   useCountdown.setState({ end: stored });
@@ -41,7 +42,7 @@ function begin(): void {
 export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
   const end = useCountdown((state) => state.end);
   const secondsLeft = useCountdown((state) => state.secondsLeft);
-  useEffect(() => void restore(), []);
+  useLayoutEffect(() => void restore(), []);
   useEffect(() => {
     if (!end) return;
     const timer = setInterval(tick, 250);

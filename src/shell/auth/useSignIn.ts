@@ -53,14 +53,14 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     try {
       session = await askToSignIn(mode, { phone, ...entered });
     } catch (error) {
-      report('fail', messageOf(error));
+      report('fail', messageOf(error) || 'unknown');
       return showRefusal(error);
     }
     try {
       await enter(session);
       report('success');
     } catch (error) {
-      report('fail', messageOf(error));
+      report('fail', messageOf(error) || 'unknown');
       show(explainFailure(error));
     }
   }
@@ -73,13 +73,13 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     hasAgreed,
     toggleAgreement: () => setHasAgreed(!hasAgreed),
     lacksPassword,
-    /** Whatever was wrong is of no interest any more. */
     forgetProblems() {
       setMarks(NO_MARKS);
       setLacksPassword(false);
       form.hush();
     },
     closeDialog: () => setLacksPassword(false),
+    codeButton: useCodeButton(form),
     submit() {
       if (!form.hasPhone()) return;
       const problem = checkSignIn(mode, { ...entered, hasAgreed });
@@ -91,7 +91,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
 }
 
 /** The button that sends a code for signing in. */
-export function useCodeButton(form: AccountForm) {
+function useCodeButton(form: AccountForm) {
   const [secondsLeft, beginCountdown] = useCodeCountdown();
   const [isSending, run] = useOneAtATime();
   const [wasSent, setWasSent] = useState(false);
