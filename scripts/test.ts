@@ -12,7 +12,9 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
   ]);
   // Tests wait and measure, so nothing else runs beside them.
-  await step('rules, stores, services', () => run('vitest run --reporter dot --silent passed-only --testTimeout 30000'));
+  await step('rules, stores, services', () =>
+    run('vitest run --reporter dot --silent passed-only --testTimeout 30000'),
+  );
   const ready = await Promise.all([step('web app', doing(buildWebApp)), step('browser', doing(bringBrowser))]);
   if (ready.every(Boolean)) await step('journeys', () => run('playwright test --reporter dot'));
   finish();
