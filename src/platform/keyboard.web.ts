@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { useKeyboardHeight as contract } from './keyboard';
 
-/** What the browser shows of the page ends where its keyboard begins; zooming in is no keyboard. */
+/**
+ * Android's browsers make the page itself lower, as public/index.html asks; others lay their keyboard over it, and show
+ * less of the page. Zooming in is no keyboard.
+ */
 function coveredHeight(): number {
   const seen = window.visualViewport;
   return seen ? Math.max(0, Math.round(window.innerHeight - seen.height * seen.scale)) : 0;

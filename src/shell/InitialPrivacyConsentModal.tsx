@@ -40,8 +40,9 @@ type CardProps = { onAgree: () => void; onOpen: (name: LegalPageName) => void };
 
 function Card({ onAgree, onOpen }: CardProps) {
   const { colors, custom } = useAppTheme();
+  const linkColor = custom.authLegacy.login.agreementLink; // as on the next page, where the same texts can be read
   const link = (name: LegalPageName, title: string) => (
-    <Text role="link" onPress={() => onOpen(name)} style={[styles.link, { color: colors.primary }]}>
+    <Text role="link" onPress={() => onOpen(name)} style={[styles.link, { color: linkColor }]}>
       {title}
     </Text>
   );
@@ -60,7 +61,13 @@ function Card({ onAgree, onOpen }: CardProps) {
         ，并确定完全了解我们对您个人信息的处理规则。点击“同意”后，应用才会开始进行登录恢复、同步、埋点统计等与用户信息相关的处理；如不同意，将退出当前应用。
       </Text>
       <View style={styles.buttons}>
-        <Button mode="outlined" onPress={page.leave} style={styles.button} contentStyle={styles.buttonContent}>
+        <Button
+          mode="outlined"
+          textColor={linkColor}
+          onPress={page.leave}
+          style={styles.button}
+          contentStyle={styles.buttonContent}
+        >
           不同意
         </Button>
         <Button mode="contained" onPress={onAgree} style={styles.button} contentStyle={styles.buttonContent}>

@@ -9,6 +9,7 @@ type Entry = {
   label: string;
   icon: MenuIcon;
   activeIcon: MenuIcon;
+  iconSize?: number;
   /** Where a press leads; the shelf opens as it was left. */
   route: MainPage | 'lastShelfTab';
   isActiveOn: (route: string) => boolean;
@@ -42,6 +43,7 @@ const ENTRIES: readonly Entry[] = [
     label: '排行榜',
     icon: sidebarIcons.rank,
     activeIcon: sidebarIcons.rankActive,
+    iconSize: 27,
     route: 'Rankings',
     isActiveOn: oneOf('Rankings'),
   },
@@ -49,6 +51,7 @@ const ENTRIES: readonly Entry[] = [
     label: '我的',
     icon: sidebarIcons.profile,
     activeIcon: sidebarIcons.profileActive,
+    iconSize: 27,
     route: 'Profile',
     isActiveOn: isProfile,
   },
@@ -104,7 +107,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
             style={styles.disc}
           />
         ) : null}
-        <DrawnIcon size={isActive ? 22 : 26} color={isActive ? '#FFFFFF' : color} />
+        <DrawnIcon size={entry.iconSize} color={isActive ? '#FFFFFF' : color} />
       </View>
       <Text numberOfLines={1} style={[styles.label, { color: isActive ? '#7E5CFF' : color }]}>
         {entry.label}
@@ -114,7 +117,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
 }
 
 const styles = StyleSheet.create({
-  bar: { minHeight: 88, flexDirection: 'row' },
+  bar: { minHeight: 88, flexDirection: 'row', alignItems: 'center' },
   lightBar: {
     backgroundColor: '#FFFFFF',
     shadowColor: '#4C1D95',
@@ -124,7 +127,7 @@ const styles = StyleSheet.create({
     elevation: 12,
   },
   darkBar: { backgroundColor: '#111827', borderTopWidth: 1, borderColor: '#1F2937' },
-  entry: { flex: 1, height: 70, marginTop: 8, alignItems: 'center', gap: 4 },
+  entry: { flex: 1, height: 70, alignItems: 'center', justifyContent: 'center', gap: 4 },
   pressed: { opacity: 0.7 },
   slot: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   glow: { shadowColor: '#7C5CFC', shadowOffset: { width: 0, height: 4 }, shadowOpacity: 0.35, shadowRadius: 8 },
