@@ -2,7 +2,7 @@ import { expect, test } from './journey.ts';
 
 test('a learner reads on from the privacy policy before agreeing to it', async ({ page }) => {
   await page.goto('/');
-  await page.getByRole('link', { name: '《隐私政策》' }).click();
+  await page.getByRole('link', { name: '《隐私政策》' }).press('Enter');
   const dialog = page.getByRole('dialog');
   const text = page.frameLocator('iframe');
   await expect(text.getByRole('heading', { name: 'Lexivo 隐私政策' })).toBeVisible();

@@ -24,7 +24,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   await page.getByLabel('验证码').fill(await learner.code());
   await press(page, '注册并登录');
   await expect(page.getByText('请同意服务条款和隐私政策')).toBeVisible();
-  await page.getByRole('checkbox').click();
+  await page.getByRole('checkbox').press(' ');
   await press(page, '注册并登录');
 
   await page.getByRole('radio', { name: '留学族' }).click();
