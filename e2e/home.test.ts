@@ -48,6 +48,11 @@ test('a learner of two years finds their books and habits, also without a networ
   await expect(page.getByText(/连续 36\d 天/)).toBeVisible(); // a year is kept
   await expect(page.getByText('今日活跃')).toBeVisible();
 
+  await page.clock.setFixedTime(now + DAY);
+  await page.getByRole('button', { name: '书库', exact: true }).click();
+  await page.getByRole('button', { name: '首页' }).click();
+  await expect(page.getByText('昨日活跃')).toBeVisible();
+
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();
   await page.reload();

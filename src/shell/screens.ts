@@ -1,6 +1,6 @@
 import type { RouteProps } from '@/app/navigation';
 import type { RouteName, RouteNameAt } from '@/app/routeTable';
-import type { OverlayName } from '@/dialogs/overlays';
+import type { LayerProps, OverlayName } from '@/dialogs/overlays';
 import { loadedLater, type View } from './loadedLater';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
@@ -15,8 +15,11 @@ const library = loadedLater(async () => (await import('@/home/library/CoursePack
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 
 const loadHome = () => import('@/home/tab/HomeScreen');
-// Nearly everybody goes there first: its code comes along with the start, and not in a further round after it.
-loadHome().catch(() => {}); // whoever opens the page asks again
+// Nearly everybody goes there first: it comes along with the start, and not in further rounds after it.
+loadHome().then(
+  ({ prepareHome }) => prepareHome(),
+  () => {}, // whoever opens the page asks again
+);
 
 export const screens: Screens = {
   Home: loadedLater(async () => (await loadHome()).openHome()),
@@ -61,8 +64,6 @@ export const screens: Screens = {
   AnchorRewardPreview: pending,
 };
 
-export type OverlayProps = { visible: boolean; onClose: () => void };
-
 const pendingOverlay = (name: 'Settings' | 'Contact') =>
   loadedLater(async () => (await import('./PendingOverlay')).pendingOverlay(name));
 
@@ -70,7 +71,7 @@ const pendingOverlay = (name: 'Settings' | 'Contact') =>
  * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
  * joins the open layers itself (`useLayer`).
  */
-export const overlays: Record<OverlayName, View<OverlayProps>> = {
+export const overlays: Record<OverlayName, View<LayerProps>> = {
   Settings: pendingOverlay('Settings'),
   Contact: pendingOverlay('Contact'),
   Feedback: loadedLater(async () => (await import('@/dialogs/FormOverlays')).FeedbackOverlay),

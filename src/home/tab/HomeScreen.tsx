@@ -6,13 +6,14 @@ import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLearningStore } from '@/data/time/useLearningStore';
+import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookCovers';
 import { Label } from '@/data/views/parts/Label';
 import { resolvePackTarget } from '../shared/libraries';
 import { Bookshelf } from './Bookshelf';
 import { useHomeColors } from './homeColors';
 import { expectedPageHeight, homeFrame } from './homeLayout';
 import { homeStyles } from './homeStyles';
-import { readLastPage } from './lastPage';
+import { knownLastPage, readLastPage } from './lastPage';
 import { ReadingGoal } from './ReadingGoal';
 import { ReadingTargetDialog } from './ReadingTargetDialog';
 import { RecommendationPanel } from './RecommendationPanel';
@@ -22,6 +23,17 @@ import { useLearnerStores } from './useLearnerStores';
 import { useReadingTarget } from './useReadingTarget';
 import { useRecommendationPanel } from './useRecommendationPanel';
 import { useToday } from './useToday';
+
+/** Gets what the page showed the last time, its covers too, while the app is still starting. */
+export async function prepareHome(): Promise<void> {
+  await readLastPage();
+  const { shelf = [], recommendations } = knownLastPage() ?? {};
+  const shown = [...shelf.map(([, card]) => card), ...(recommendations?.books ?? [])];
+  await preloadRemoteBookCoverSources(
+    shown.map(({ cover }) => cover),
+    DEFAULT_COVER,
+  );
+}
 
 /** The screen, with what it showed the last time at hand: so it opens with that. */
 export async function openHome() {

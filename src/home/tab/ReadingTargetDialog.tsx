@@ -1,5 +1,6 @@
-import { Pressable, TextInput, View } from 'react-native';
+import { Pressable, ScrollView, TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/data/views/parts/Label';
 import { DialogWindow } from '@/dialogs/parts/DialogWindow';
@@ -14,12 +15,19 @@ const TITLE = '设置每日目标';
 
 export function ReadingTargetDialog(target: ReadingTarget) {
   const { dark } = useAppTheme();
-  const paddingBottom = useKeyboardHeight();
+  const { top, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const keyboardHeight = useKeyboardHeight();
   return (
     <DialogWindow visible={target.isOpen} title={TITLE} onClose={target.close}>
-      <View style={[styles.readingGoalModalOverlay, { paddingBottom }]}>
+      <View
+        style={[styles.readingGoalModalOverlay, { paddingTop: top, paddingBottom: Math.max(bottom, keyboardHeight) }]}
+      >
         <Veil onPress={target.close} />
-        <View style={[styles.readingGoalModalCard, dark && styles.readingGoalModalCardDark]}>
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          style={[styles.readingGoalModalCard, dark && styles.readingGoalModalCardDark]}
+          contentContainerStyle={styles.readingGoalModalContent}
+        >
           <Header onClose={target.close} />
           <View style={styles.readingGoalModalOptions}>
             {READING_TARGET_OPTIONS.map((minutes) => (
@@ -32,7 +40,7 @@ export function ReadingTargetDialog(target: ReadingTarget) {
             ))}
           </View>
           <CustomTarget {...target} />
-        </View>
+        </ScrollView>
       </View>
     </DialogWindow>
   );

@@ -1,6 +1,7 @@
 import { memo, useMemo } from 'react';
 import { Animated, Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
 import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
 import { Label } from '@/data/views/parts/Label';
@@ -60,7 +61,11 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
           <Toggle panel={panel} sizes={sizes} />
         </>
       ) : null}
-      {onRetry && !books.length ? <Failure sizes={sizes} onRetry={onRetry} /> : null}
+      {recommendations ? null : onRetry ? (
+        <Failure sizes={sizes} onRetry={onRetry} />
+      ) : (
+        <Loading text="" style={homeStyles.failure} />
+      )}
     </View>
   );
 });

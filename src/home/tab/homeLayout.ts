@@ -78,7 +78,7 @@ export function shelfSizes(frame: HomeFrame) {
   const header = { height: shelfHeaderHeight(frame), marginBottom: scaled(12, scale, 8) };
   const titleSize = scaled(20, scale, 18);
   const titleRow = {
-    minHeight: max(round(1.25 * titleSize), scaled(34, scale, 28)),
+    height: max(round(1.25 * titleSize), scaled(34, scale, 28)),
     marginBottom: scaled(10, scale, 6),
   };
 

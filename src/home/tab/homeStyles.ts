@@ -104,14 +104,8 @@ export const homeStyles = StyleSheet.create({
 
   // Its dialog
   readingGoalModalOverlay: { ...centre, flex: 1, paddingHorizontal: 28 },
-  readingGoalModalCard: {
-    width: '100%',
-    maxWidth: 332,
-    padding: 20,
-    gap: 18,
-    borderRadius: 24,
-    backgroundColor: '#FFFFFF',
-  },
+  readingGoalModalCard: { flexGrow: 0, width: '100%', maxWidth: 332, borderRadius: 24, backgroundColor: '#FFFFFF' },
+  readingGoalModalContent: { padding: 20, gap: 18 },
   readingGoalModalCardDark: { backgroundColor: '#1B1D25', borderWidth: 1, borderColor: '#2B2F3B' },
   readingGoalModalHeader: { flexDirection: 'row', gap: 12 },
   readingGoalModalHeaderCopy: { flex: 1, gap: 4 },

@@ -99,8 +99,8 @@ const styles = StyleSheet.create({
   },
   name: {
     position: 'absolute',
-    left: 0,
-    right: 0,
+    left: '4%',
+    right: '4%',
     fontWeight: '400',
     textAlign: 'center',
     color: 'rgba(255, 255, 255, 0.7)',

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react';
+import { messageOf } from '@/app/requests/errorWording';
+import { asRecord, type JsonRecord } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
+import { within } from '@/data/within';
+
+// What the content host knows of the page's books.
+
+/** How long, in ms, the page waits for a file. */
+const PATIENCE = 10_000;
+
+type Trees = readonly [textbooks: unknown, wordBooks: unknown];
+type Catalogues = { state: 'loading' | 'failed'; trees: null } | { state: 'loaded'; trees: Trees };
+
+const fetchTrees = (): Promise<Trees> =>
+  within(PATIENCE, Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]));
+
+/** The catalogues of both libraries; there are both, or none. */
+export function useCatalogues() {
+  const [catalogues, setCatalogues] = useState<Catalogues>({ state: 'loading', trees: null });
+  useEffect(() => {
+    if (catalogues.state !== 'loading') return;
+    fetchTrees().then(
+      (trees) => setCatalogues({ state: 'loaded', trees }),
+      (error) => {
+        console.warn('加载分类数据失败:', messageOf(error));
+        setCatalogues({ state: 'failed', trees: null });
+      },
+    );
+  }, [catalogues.state]);
+  const retry = () => setCatalogues({ state: 'loading', trees: null });
+  return { ...catalogues, retry };
+}
+
+type Documents = ReadonlyMap<string, JsonRecord | null>;
+
+async function fetchDocument(packId: string): Promise<[string, JsonRecord | null]> {
+  try {
+    return [packId, asRecord(await within(PATIENCE, courseApi.getBook(packId)))];
+  } catch (error) {
+    console.warn(`加载单词书 ${packId} 失败:`, messageOf(error));
+    return [packId, null];
+  }
+}
+
+/** Word books tell about themselves: the catalogue of textbooks doesn't know them. Null is one that can't be had. */
+export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documents; areComplete: boolean } {
+  const [documents, setDocuments] = useState<Documents>(new Map());
+  const missing = JSON.stringify(
+    Object.keys(activeCourseMap).filter(
+      (id) => id.trim() && asRecord(activeCourseMap[id]).courseType === 'word' && !documents.has(id),
+    ),
+  );
+  useEffect(() => {
+    const packIds: string[] = JSON.parse(missing);
+    if (!packIds.length) return;
+    void Promise.all(packIds.map(fetchDocument)).then((found) =>
+      setDocuments((known) => new Map([...known, ...found])),
+    );
+  }, [missing]);
+  return { documents, areComplete: missing === '[]' };
+}
