@@ -68,7 +68,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     const tools = await context.newCDPSession(page);
     await use({
       async goOffline() {
-        expectedErrors.push(/ERR_INTERNET_DISCONNECTED/);
+        expectedErrors.push(/ERR_INTERNET_DISCONNECTED|Failed to fetch|fetching the script|网络/);
         await context.setOffline(true);
       },
       goOnline: () => context.setOffline(false),

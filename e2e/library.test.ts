@@ -29,9 +29,7 @@ test('books are recommended for every kind of learner, also without a network', 
   page,
   openSignedIn,
   device,
-  expectedErrors,
 }) => {
-  expectedErrors.push(/网络|Failed to fetch/);
   await openSignedIn('/recommended-books');
   await expect(page.getByText('当前身份：小初高学生 · 推荐书库 6 本')).toBeVisible();
   await page.getByRole('tab', { name: '单词库' }).click();

@@ -110,13 +110,7 @@ test('going back closes what lies on top first, and a turn of the device changes
   await expect(page).toHaveURL('/home');
 });
 
-test('without a network the app opens where the learner was', async ({
-  page,
-  openSignedIn,
-  device,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/网络|Failed to fetch/);
+test('without a network the app opens where the learner was', async ({ page, openSignedIn, device }) => {
   await openSignedIn('/mistakeBook');
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();

@@ -15,7 +15,6 @@ test('somebody new signs up with a code, and is still there after a restart with
   page,
   learner,
   device,
-  expectedErrors,
 }) => {
   await openFirst(page);
   await page.getByRole('button', { name: '注册' }).click();
@@ -31,7 +30,6 @@ test('somebody new signs up with a code, and is still there after a restart with
   await press(page, '确认选择');
   await expect(home(page)).toBeVisible();
 
-  expectedErrors.push(/网络|Failed to fetch/);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();
   await page.reload();

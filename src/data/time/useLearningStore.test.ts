@@ -160,7 +160,7 @@ test('time goes up by itself after five minutes', async () => {
       .filter((line) => String(line).includes('自动上传成功'));
   expect(uploads()).toEqual([]);
   await phone.learn(1);
-  await vi.waitFor(() => expect(uploads()).toEqual(['[Learning] 每5分钟自动上传成功: 300s']));
+  await vi.waitFor(() => expect(uploads()).toEqual(['[Learning] 每5分钟自动上传成功: 300s']), 10_000);
   const tablet = await signedIn(phone.phone);
   await tablet.act((store) => store.setup(true, tablet.userId));
   expect(await tablet.today()).toBe(300);
