@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
 import { expect, test as journey } from './journey.ts';
 
@@ -11,17 +12,21 @@ type Session = {
 export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner }, use) {
     await use(async (address = '/', { isIdentityAsked } = { isIdentityAsked: true }) => {
-      const { token, userId } = await Device.signIn(services.url, learner.phone, services.codes);
-      await page.goto('/favicon.ico'); // a page of the same site, without the app
-      await page.evaluate(store, {
-        '@privacy_consent': { accepted: true },
-        '@auth_token': token,
-        learn_settings: { userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {} },
-      });
+      await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), isIdentityAsked);
       await page.goto(address);
     });
   },
 });
+
+/** The browser is as after a sign-in on another day: the next page that it opens is the learner's. */
+export async function leaveSession(page: Page, { url, token, userId }: Device, isIdentityAsked = true): Promise<void> {
+  await page.goto(`${url}/favicon.ico`); // a page of the same site, without the app
+  await page.evaluate(store, {
+    '@privacy_consent': { accepted: true },
+    '@auth_token': token,
+    learn_settings: { userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {} },
+  });
+}
 
 /** Runs in the page: leaves values where the app keeps its own. */
 async function store(values: Record<string, unknown>): Promise<void> {

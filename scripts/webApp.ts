@@ -3,17 +3,26 @@ import { existsSync, globSync, readFileSync, renameSync, rmSync, statSync, write
 import { join, resolve } from 'node:path';
 import { Advice, root, run } from './programs.ts';
 
-const folder = join(root, 'dist/web');
 const fingerprintFile = 'fingerprint.txt';
 const madeOf = [
   '{assets,config,modules,public,src}/**/*',
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
-  'scripts/webApp.ts',
+  'scripts/{webApp.ts,bench/metro.config.cjs,bench/pages/*}',
 ];
 
 /** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
-export async function buildWebApp(): Promise<string> {
+export const buildWebApp = (): Promise<string> => build('web', {});
+
+/** The same with a page of the benchmark in place of the app's own. */
+export const buildBenchPage = (page: string): Promise<string> =>
+  build(`bench-${page}`, {
+    BENCH_PAGE: page,
+    EXPO_OVERRIDE_METRO_CONFIG: join(root, 'scripts/bench/metro.config.cjs'),
+  });
+
+async function build(name: string, settings: Record<string, string>): Promise<string> {
+  const folder = join(root, 'dist', name);
   const fingerprint = fingerprintOfSources();
   const built = join(folder, fingerprintFile);
   if (existsSync(built) && readFileSync(built, 'utf8') === fingerprint) return folder;
@@ -23,7 +32,7 @@ export async function buildWebApp(): Promise<string> {
   const fresh = `${folder}-${process.pid}`;
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));
   const { ok, output } = await run(`expo export --platform web --output-dir "${fresh}"`, {
-    env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1' },
+    env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1', ...settings },
   });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
   preloadFonts(fresh);

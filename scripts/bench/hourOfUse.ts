@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test';
+import type { Deed } from './pages/withLearner.ts';
+import { onPage, settle, type Phone } from './phone.ts';
+
+/** Where a learner is within a minute. */
+const ADDRESSES = [
+  '/coursePacks',
+  '/course/lexivo_book133',
+  '/lesson/1?coursePackId=lexivo_book133',
+  '/home',
+  '/wordlibrary',
+  '/word-course/s_2',
+  '/recommended-books',
+  '/mistakeBook',
+  '/profile',
+];
+
+/** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
+export const memoryGrowth = (phone: Phone): Promise<number> =>
+  onPage(
+    phone,
+    async (page) => {
+      await page.clock.install();
+      await page.goto('/');
+      await settle(page);
+      let atTen = 0;
+      for (let minute = 1; minute <= 60; minute++) {
+        await liveOneMinute(page, minute);
+        if (minute === 10) atTen = await memoryOf(page);
+      }
+      return (await memoryOf(page)) - atTen;
+    },
+    1,
+  );
+
+async function liveOneMinute(page: Page, minute: number): Promise<void> {
+  const moment = 60_000 / (ADDRESSES.length + 1);
+  for (const address of ADDRESSES) {
+    await page.evaluate((next) => {
+      history.pushState(null, '', next);
+      dispatchEvent(new PopStateEvent('popstate'));
+    }, address);
+    await page.clock.runFor(moment);
+  }
+  await page.evaluate((count) => {
+    const { learner } = globalThis as unknown as { learner: Record<Deed, (count: number) => Promise<void>> };
+    for (const deed of ['answer', 'miss', 'favour', 'master'] as const) void learner[deed](count);
+  }, minute);
+  await page.clock.runFor(moment);
+}
+
+/** What is still in use. */
+async function memoryOf(page: Page): Promise<number> {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await tools.send('Runtime.getHeapUsage');
+  await tools.detach();
+  return usedSize / 1e6;
+}

@@ -1,0 +1,56 @@
+// `npm run bench`: what a learner with a cheap phone waits for, measured.
+import { availableParallelism, loadavg } from 'node:os';
+import { styleText } from 'node:util';
+import { Advice, main, readOptions } from '../programs.ts';
+import { figures, type Figure } from './figures.ts';
+import { setStage } from './stage.ts';
+
+const help = `npm run bench -- [options]
+  --only NAME  one figure: ${Object.keys(figures).join(', ')}
+  --runs 5     how often each is measured`;
+
+await main(async () => {
+  const { only, runs } = readOptions(help, { only: { type: 'string' }, runs: { type: 'string', default: '5' } });
+  const chosen = Object.entries<Figure>(figures).filter(([name]) => !only || name === only);
+  if (!chosen.length || !(Number(runs) > 0)) throw new Advice(help);
+
+  const stage = await setStage();
+  const load = () => `${loadavg()[0]?.toFixed(1)} of ${availableParallelism()} processors are busy`;
+  console.log(`\n${load()}\n`);
+  console.log(row('', ['median', 'worst', 'bare page', 'to reach']));
+  const missed: string[] = [];
+  for (const [name, figure] of chosen) {
+    const times = await measure(figure.isLong ? 1 : Number(runs), () => figure.measure(stage));
+    const floor = figure.floor && (await measure(Number(runs), () => figure.floor!(stage)));
+    const isReached = median(times) <= figure.target;
+    if (!isReached) missed.push(name);
+    const cells = [median(times), Math.max(...times), floor && median(floor), figure.target];
+    const sign = isReached ? styleText('green', '✓') : styleText('red', '✗');
+    console.log(
+      `${sign} ${row(
+        figure.title,
+        cells.map((value) => inUnit(value, figure)),
+      )}`,
+    );
+  }
+  console.log(`\n${load()}\n${missed.length ? `Missed: ${missed.join(', ')}` : 'All reached.'}`);
+  await stage.close();
+});
+
+async function measure(runs: number, work: () => Promise<number>): Promise<number[]> {
+  const results: number[] = [];
+  while (results.length < runs) results.push(await work());
+  return results.sort((one, other) => one - other);
+}
+
+function median(sorted: number[]): number {
+  return sorted[Math.floor(sorted.length / 2)] ?? NaN;
+}
+
+function inUnit(value: number | undefined, { unit }: Figure): string {
+  return value === undefined ? '' : `${value.toFixed(unit === 'ms' ? 0 : 2)} ${unit}`;
+}
+
+function row(title: string, cells: string[]): string {
+  return title.padEnd(64) + cells.map((cell) => cell.padStart(11)).join('');
+}

@@ -1,0 +1,72 @@
+import type { Browser, BrowserContext, Page } from '@playwright/test';
+import { leaveSession } from '../../e2e/session.ts';
+import { startServices, type Services } from '../../services/main.ts';
+import { Device } from '../../services/testDevice.ts';
+
+/** A cheap phone is as slow as this machine's processor divided by this. */
+const SLOWER = 4;
+
+export type Site = Services & { codes: Map<string, string> };
+
+export async function openSite(webFolder: string): Promise<Site> {
+  const codes = new Map<string, string>();
+  const services = await startServices({
+    dataFile: ':memory:',
+    webFolder,
+    onCode: (phone, code) => codes.set(phone, code),
+  });
+  return { ...services, codes };
+}
+
+let learners = 0;
+
+/** Somebody new, signed in on a device that isn't the phone. */
+export const newLearner = ({ url, codes }: Site): Promise<Device> =>
+  Device.signIn(url, String(13_800_000_001 + learners++), codes);
+
+export type Phone = { site: Site; context: BrowserContext };
+
+/** A phone on which nobody has learned yet, or on which this learner has signed in. */
+export async function takePhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
+  const context = await browser.newContext({
+    baseURL: site.url,
+    viewport: { width: 390, height: 844 },
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    serviceWorkers: 'block',
+  });
+  const phone = { site, context };
+  if (!learner) return phone;
+  const page = await context.newPage();
+  await leaveSession(page, await Device.signIn(site.url, learner.phone, site.codes));
+  await page.goto('/');
+  await settle(page);
+  await page.close();
+  return phone;
+}
+
+/** What comes after a start is over: the learner's data are here, and on the disk. */
+export async function settle(page: Page): Promise<void> {
+  await page.waitForLoadState('networkidle');
+  await page.waitForTimeout(1500);
+}
+
+/** Does something in a page of its own, with nothing in the browser's cache. */
+export async function onPage<Result>(
+  { context }: Phone,
+  work: (page: Page) => Promise<Result>,
+  slower = SLOWER,
+): Promise<Result> {
+  const page = await context.newPage();
+  const tools = await context.newCDPSession(page);
+  await page.goto('/favicon.ico'); // a new process is the browser's affair
+  await tools.send('Network.setCacheDisabled', { cacheDisabled: true });
+  await tools.send('Emulation.setCPUThrottlingRate', { rate: slower });
+  try {
+    return await work(page);
+  } finally {
+    await page.close();
+  }
+}

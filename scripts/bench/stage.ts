@@ -1,0 +1,46 @@
+import { chromium, type Browser } from '@playwright/test';
+import { findBrowser } from '../browser.ts';
+import { buildBenchPage, buildWebApp } from '../webApp.ts';
+import { newLearner, openSite, takePhone, type Phone, type Site } from './phone.ts';
+import { liveTwoYears } from './twoYears.ts';
+
+/** All that the figures are taken from. Phones are made ready when the first figure asks for them. */
+export type Stage = {
+  browser: Browser;
+  withLearner: Site;
+  bare(): Promise<Phone>;
+  newcomer(): Promise<Phone>;
+  veteran(): Promise<Phone>;
+  veteranWithDeeds(): Promise<Phone>;
+  close(): Promise<void>;
+};
+
+export async function setStage(): Promise<Stage> {
+  const app = await openSite(await buildWebApp());
+  const withLearner = await openSite(await buildBenchPage('withLearner'));
+  const bare = await openSite(await buildBenchPage('bare'));
+  const browser = await chromium.launch({ executablePath: findBrowser() });
+
+  async function takeVeteransPhone(site: Site): Promise<Phone> {
+    const learner = await newLearner(site);
+    await liveTwoYears(learner);
+    return takePhone(browser, site, learner);
+  }
+  return {
+    browser,
+    withLearner,
+    bare: once(() => takePhone(browser, bare)),
+    newcomer: once(async () => takePhone(browser, app, await newLearner(app))),
+    veteran: once(() => takeVeteransPhone(app)),
+    veteranWithDeeds: once(() => takeVeteransPhone(withLearner)),
+    async close() {
+      await browser.close();
+      for (const site of [app, withLearner, bare]) await site.close();
+    },
+  };
+}
+
+function once<Result>(work: () => Promise<Result>): () => Promise<Result> {
+  let result: Promise<Result> | undefined;
+  return () => (result ??= work());
+}

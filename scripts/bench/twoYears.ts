@@ -1,0 +1,112 @@
+import { seededRandom } from '../../services/faults.ts';
+import type { Device } from '../../services/testDevice.ts';
+
+// A learner of two years: 20,000 answered questions in 400 courses, 5,000 mistakes, 2,000 favourites, 3,000 mastered
+// words, 700 days of study time. The same at every run, but for its days, which end today.
+
+const DAY = 24 * 60 * 60_000;
+const DAYS = 700;
+
+/** Books that there are: the learner's shelf shows them. */
+const SHELF = ['lexivo_book133', 's_394', 's_2', 's_707'];
+
+export async function liveTwoYears(device: Device): Promise<void> {
+  const random = seededRandom(1);
+  const pick = (from: string): string => from[Math.floor(random() * from.length)] ?? '';
+  const syllable = () => pick('bdfgklmnprstvw') + pick('aeiou') + pick('lmnrst');
+  const today = Date.now();
+  const dayOf = (count: number) => new Date(today - count * DAY).toISOString();
+
+  function word(count: number) {
+    const english = `${syllable()}${syllable()}${count}`;
+    const sound = `ˈ${english}`;
+    return {
+      english,
+      chinese: '一个意思；另一个意思',
+      type: 'word',
+      soundmark: sound,
+      us: sound,
+      uk: sound,
+      wid: count,
+    };
+  }
+  const place = (count: number) => ({
+    coursePackName: `三年级上册 ${count % 40}`,
+    courseId: `course-${count % 400}`,
+    courseTitle: `第 ${count % 400} 课`,
+  });
+
+  const mistakeBooks = many(DAYS, (day) => ({
+    id: `book-${dayOf(day).slice(0, 10)}`,
+    date: dayOf(day).slice(0, 10),
+    createdAt: dayOf(day),
+    updatedAt: dayOf(day),
+    mistakes: many(share(5000, DAYS, day), (index) => {
+      const count = index * DAYS + day;
+      const { coursePackName: bookName, courseTitle: courseName } = place(count);
+      const known = { ...word(count), ...place(count), bookName, courseName, originalId: count, wrongCount: 2 };
+      return { ...known, id: `mistake-${count}`, addedAt: dayOf(day) };
+    }),
+  }));
+
+  const favouriteBooks = many(8, (book) => ({
+    id: book ? `fb_${book}` : 'default',
+    name: book ? `收藏本 ${book}` : '默认收藏本',
+    color: 'pink',
+    createdAt: dayOf(DAYS),
+    updatedAt: dayOf(book),
+    items: many(250, (index) => {
+      const count = 10_000 + index * 8 + book;
+      return { ...word(count), ...place(count), id: `fb_item_${count}`, originalId: count, addedAt: dayOf(index) };
+    }),
+  }));
+
+  const mastered = many(3000, (count) => {
+    const { chinese: meaning, ...content } = word(20_000 + count);
+    return { id: `mastered-${count}`, content: { ...content, meaning }, masteredAt: dayOf((count * DAYS) / 3000) };
+  });
+
+  const progress = many(400, (course) => {
+    const questionKeys = many(50, (index) => `word:${course * 50 + index}:${syllable()}${syllable()}`);
+    const endedAt = dayOf((course * DAYS) / 400);
+    const began = Date.parse(endedAt);
+    const known = { coursePackId: `pack-${course % 40}`, courseId: `course-${course}`, type: 'dictation' };
+    const figures = { durationSeconds: 600, totalCount: 50, completedCount: 50, correctCount: 44, mistakeCount: 6 };
+    return {
+      ...known,
+      completionCount: 2,
+      learnDurationSeconds: 300,
+      lastCompletedAt: endedAt,
+      completedQuestions: Object.fromEntries(
+        questionKeys.map((key) => [
+          key,
+          { s: began, e: began + 4000, time: 4, accuracyRate: random() < 0.9 ? 1 : 0.5 },
+        ]),
+      ),
+      sessions: many(2, (pass) => ({
+        ...known,
+        ...figures,
+        questionKeys,
+        mistakeQuestionKeys: questionKeys.slice(0, 6),
+        isCourseCompleted: true,
+        endedAt: dayOf((course * DAYS) / 400 + pass),
+      })),
+    };
+  });
+
+  await device.upload('mistakeBook', mistakeBooks);
+  await device.upload('favoriteBook', favouriteBooks);
+  await device.upload('masteredWord', mastered);
+  await device.upload('courseProgress', progress);
+  const days = many(DAYS, (day) => [dayOf(day).slice(0, 10), 900 + Math.floor(random() * 1800)]);
+  await device.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(days), timestamp: today });
+  await device.call('userData', 'setUserIdentity', { identity: 'k12' });
+  const courses = SHELF.map((id) => [id, { courseId: 'course-1', courseType: 'sentence', savedAt: today }]);
+  await device.call('userData', 'syncUserSettings', { settings: { activeCourseMap: Object.fromEntries(courses) } });
+}
+
+const many = <Entry>(length: number, make: (index: number) => Entry): Entry[] =>
+  Array.from({ length }, (_, index) => make(index));
+
+/** How many of `all` fall to one of `parts`. */
+const share = (all: number, parts: number, part: number): number => Math.ceil((all - part) / parts);
