@@ -61,7 +61,7 @@ export type FlatCategoryBook = CategoryBook & {
   path: readonly string[];
 };
 
-function flatBook({ book, path }: FoundBook): FlatCategoryBook {
+export function flatBook({ book, path }: FoundBook): FlatCategoryBook {
   const ids = getBookIds(book);
   const id = ids[0] ?? '';
   const title = getBookTitle(book);

@@ -1,6 +1,6 @@
 import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/user/learner';
-import { type FlatCategoryBook, flattenCategoryBooks } from '../shared/catalogue';
+import { bookRules, findBooks, flatBook, type FlatCategoryBook } from '../shared/catalogue';
 import {
   buildIdentityBooks,
   findIdentity,
@@ -33,16 +33,21 @@ export function recommendationsFor(
   identity: Identity,
   type: RecommendationResourceType,
 ): Recommendation[] {
-  return buildIdentityBooks(flattenCategoryBooks(tree), identity, type).map((book) => ({
-    bookId: book.bookId,
-    title: book.title,
-    place:
-      [book.categoryName, book.publisherName].filter(Boolean).join(' · ') ||
-      firstText(book.subtitle, book.description, '适合当前阶段继续学习'),
-    reason: firstText(book.reason, IDENTITY_META[identity].reason),
-    cover: book.cover,
-    courseType: type === 'words' ? 'word' : firstText(book.courseType, 'sentence'),
-  }));
+  const found = new Map(findBooks(tree, bookRules.named).map(({ book, path }) => [book, path]));
+  const chosen = buildIdentityBooks([...found.keys()], identity, type);
+  return chosen.map((chosenBook) => {
+    const book = flatBook({ book: chosenBook, path: found.get(chosenBook) ?? [] });
+    return {
+      bookId: book.bookId,
+      title: book.title,
+      place:
+        [book.categoryName, book.publisherName].filter(Boolean).join(' · ') ||
+        firstText(book.subtitle, book.description, '适合当前阶段继续学习'),
+      reason: firstText(book.reason, IDENTITY_META[identity].reason),
+      cover: book.cover,
+      courseType: type === 'words' ? 'word' : firstText(book.courseType, 'sentence'),
+    };
+  });
 }
 
 const NO_STAGE = '当前阶段';

@@ -1,6 +1,6 @@
 import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { normalizeCourseType } from '@/data/courses/activeCourses';
-import { bookRules, findBooks, getBookIds } from '../shared/catalogue';
+import { bookRules, findBooks, type FoundBook, getBookIds } from '../shared/catalogue';
 
 // The packs that a learner has open, as the books of a shelf.
 
@@ -15,20 +15,13 @@ export type ShelfBook = ShelfCard & {
   courseType: 'word' | 'sentence';
 };
 
-type Textbook = { book: JsonRecord; categoryName: string; publisherName: string };
-export type TextbookIndex = ReadonlyMap<string, Textbook>;
+export type TextbookIndex = ReadonlyMap<string, FoundBook>;
 
 /** Every textbook of the catalogue under each of its ids; the first one with an id keeps it. */
 export function indexTextbooks(tree: unknown): TextbookIndex {
-  const index = new Map<string, Textbook>();
-  for (const { book, path } of findBooks(tree, bookRules.onShelf)) {
-    const textbook = {
-      book,
-      categoryName: firstText(book.categoryName, path[0]),
-      publisherName: firstText(book.publisherName, path[1]),
-    };
-    for (const id of getBookIds(book)) if (!index.has(id)) index.set(id, textbook);
-  }
+  const index = new Map<string, FoundBook>();
+  for (const found of findBooks(tree, bookRules.onShelf))
+    for (const id of getBookIds(found.book)) if (!index.has(id)) index.set(id, found);
   return index;
 }
 
@@ -62,14 +55,21 @@ export function shelfBooks(activeCourseMap: JsonRecord, sources: ShelfSources): 
 function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSources): ShelfBook {
   const courseId = typeof active.courseId === 'string' ? active.courseId : '';
   const courseType = normalizeCourseType(active.courseType);
-  const textbook = sources.textbooks.get(coursePackId) ?? sources.textbooks.get(courseId);
-  const { book = {}, categoryName, publisherName } = textbook ?? {};
+  const { book = {}, path = [] } = sources.textbooks.get(coursePackId) ?? sources.textbooks.get(courseId) ?? {};
   const pack = sources.packs.get(coursePackId) ?? {};
   const document = sources.documents.get(coursePackId) ?? {};
   const before = sources.remembered.get(coursePackId);
   const titles = [book.bookName, book.title, pack.bookName, pack.name, pack.title, document.bookName, document.title];
-  const publishers = courseType === 'word' ? [] : [publisherName, pack.publisherName, pack.publisher, pack.gradeName];
-  const categories = [categoryName, pack.categoryName, pack.category, pack.stageName, document.categoryName];
+  const publishers =
+    courseType === 'word' ? [] : [book.publisherName, path[1], pack.publisherName, pack.publisher, pack.gradeName];
+  const categories = [
+    book.categoryName,
+    path[0],
+    pack.categoryName,
+    pack.category,
+    pack.stageName,
+    document.categoryName,
+  ];
   return {
     coursePackId,
     courseId,
