@@ -35,7 +35,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
 /** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
 export async function main(command: () => Promise<void>): Promise<void> {
   process.on('exit', () => running.forEach((child) => child.kill()));
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit());
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
   try {
     await command();
   } catch (error) {
