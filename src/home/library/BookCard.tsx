@@ -77,37 +77,36 @@ export function BookCard({
       onPress={onPress && open}
       style={(state) => [
         styles.card,
-        { width: sizes.width, height: sizes.height, backgroundColor: colors.surface },
-        { borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
-        onPress && isTouched(state) && { borderColor: '#A78BFA' },
+        { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
+        { backgroundColor: colors.surface, borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
+        onPress && isTouched(state) && styles.touched,
         onPress && state.pressed && styles.pressed,
         style,
       ]}
     >
-      <View style={[styles.row, { margin: sizes.margin, gap: sizes.gap }]}>
-        <Cover cover={cover} sizes={sizes} hasGradient={showBottomOverlayGradient} />
-        {sizes.hasTexts ? (
-          <View style={styles.texts}>
-            <View style={{ marginTop: sizes.titleTop, gap: sizes.descriptionTop }}>
-              <Label
-                numberOfLines={2}
-                onLayout={measureTitle}
-                style={[styles.title, sizes.title, { color: colors.onSurface }]}
-              >
-                {title}
-              </Label>
-              {hasRoom && !forceHideDescription ? (
-                <Label numberOfLines={2} style={[sizes.small, { color: colors.onSurfaceVariant }]}>
-                  {textOf(description) || '暂无详情介绍'}
-                </Label>
-              ) : null}
-            </View>
-            <Label numberOfLines={1} style={[sizes.small, { color: colors.onSurfaceVariant }]}>
-              {textOf(learnedText) || `已有${learnerNumber(learnedCount) ?? 0}人学习`}
+      <Cover cover={cover} sizes={sizes} hasGradient={showBottomOverlayGradient} />
+      {sizes.hasTexts ? (
+        <View style={styles.texts}>
+          <Label
+            numberOfLines={2}
+            onLayout={measureTitle}
+            style={[styles.title, sizes.title, { marginTop: sizes.titleTop, color: colors.onSurface }]}
+          >
+            {title}
+          </Label>
+          {hasRoom && !forceHideDescription ? (
+            <Label
+              numberOfLines={2}
+              style={[sizes.small, { marginTop: sizes.descriptionTop, color: colors.onSurfaceVariant }]}
+            >
+              {textOf(description) || '暂无详情介绍'}
             </Label>
-          </View>
-        ) : null}
-      </View>
+          ) : null}
+          <Label numberOfLines={1} style={[styles.learners, sizes.small, { color: colors.onSurfaceVariant }]}>
+            {textOf(learnedText) || `已有${learnerNumber(learnedCount) ?? 0}人学习`}
+          </Label>
+        </View>
+      ) : null}
     </Pressable>
   );
 }
@@ -168,10 +167,18 @@ const Cover = memo(function Cover({ cover, sizes, hasGradient }: CoverProps) {
 });
 
 const styles = StyleSheet.create({
-  card: { borderWidth: 1, borderRadius: 12, overflow: 'hidden' },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
+  touched: { borderColor: '#A78BFA' },
   pressed: { opacity: 0.85 },
-  row: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1, alignSelf: 'stretch', justifyContent: 'space-between' },
+  texts: { flex: 1, alignSelf: 'stretch' },
+  learners: { marginTop: 'auto' },
   title: { fontWeight: '600' },
   cover: { borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
   picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },

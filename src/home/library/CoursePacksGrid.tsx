@@ -1,4 +1,4 @@
-import { memo, type ReactElement } from 'react';
+import { memo, type ReactElement, useState } from 'react';
 import {
   ActivityIndicator,
   FlatList,
@@ -48,6 +48,11 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
 }: CoursePacksGridProps) {
   const { colors } = useAppTheme();
   const styles = useCoursePacksStyles();
+  const [endedList, setEndedList] = useState<readonly LibraryBook[] | null>(null);
+  const loadMore = () => {
+    setEndedList(filteredBooks);
+    onLoadMore();
+  };
   const width: StyleProp<ViewStyle> = { width: gridContentWidth ? gridContentWidth + 2 * contentPadding : '100%' };
   return (
     <FlatList
@@ -57,16 +62,16 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       data={filteredBooks}
       keyExtractor={byPlace}
       getItemLayout={(_, row) => ({ index: row, length: rowHeight, offset: row * rowHeight })}
-      windowSize={5}
+      windowSize={3}
       maxToRenderPerBatch={Math.ceil(CARDS_AT_ONCE / numColumns)}
       renderItem={({ item }) => renderBookCard(item)}
       numColumns={numColumns}
       columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
       ListHeaderComponent={listHeader}
       ListEmptyComponent={<NoBooks />}
-      ListFooterComponent={hasMoreBooks ? <MoreBooks /> : undefined}
+      ListFooterComponent={hasMoreBooks ? <MoreBooks isBusy={endedList === filteredBooks} /> : undefined}
       onEndReachedThreshold={0.3}
-      onEndReached={onLoadMore}
+      onEndReached={loadMore}
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={onRefresh} colors={[colors.primary]} />}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -89,11 +94,12 @@ function NoBooks() {
   );
 }
 
-function MoreBooks() {
+/** It turns only while it is waited for: below the window's edge it would keep a phone busy all the time. */
+function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (
     <View style={own.more}>
-      <ActivityIndicator size="small" color={colors.primary} />
+      <ActivityIndicator size="small" color={colors.primary} animating={isBusy} hidesWhenStopped={false} />
       <Label style={{ color: colors.onSurfaceVariant }}>正在加载更多...</Label>
     </View>
   );

@@ -97,15 +97,11 @@ const openAddBook = () => openOverlay('AddBook');
 function useAlikeDescriptions(books: readonly LibraryBook[]) {
   const [crowded, setCrowded] = useState<ReadonlySet<string>>(new Set());
   const report = useCallback(
-    (id: string, isNeeded: boolean) =>
-      setCrowded((now) => {
-        if (now.has(id) === isNeeded) return now;
-        const next = new Set(now);
-        if (isNeeded) next.add(id);
-        else next.delete(id);
-        return next;
-      }),
-    [],
+    (id: string, isNeeded: boolean) => {
+      if (crowded.has(id) === isNeeded) return; // most cards have nothing new to tell, and there are many
+      setCrowded((now) => (isNeeded ? new Set([...now, id]) : new Set([...now].filter((other) => other !== id))));
+    },
+    [crowded],
   );
   const isAnyCrowded = useMemo(() => books.some(({ id }) => crowded.has(id)), [books, crowded]);
   return [isAnyCrowded, report] as const;

@@ -48,6 +48,8 @@ export type LibraryBook = CategoryBook & {
   name: unknown;
   publisher: unknown;
   learnedCount: unknown;
+  /** What the search looks at. */
+  searchName: string;
 };
 
 /** The books of the chosen category, wherever below it they stand; one that stands in two places comes twice. */
@@ -61,14 +63,15 @@ export function booksAt(
   return findBooks(node, bookRules.listed).map(({ book }) => {
     const id = packIdOf(book);
     const learnedCount = learnerCountOf(counts, library, id) ?? book.learnedCount;
-    return { ...book, id, name: book.bookName, publisher: book.publisherName, learnedCount };
+    const searchName = normalizeText(book.bookName).toLowerCase();
+    return { ...book, id, name: book.bookName, publisher: book.publisherName, learnedCount, searchName };
   });
 }
 
 /** The books whose name holds the text, whatever its letters' case. */
 export function searchBooks(books: LibraryBook[], text: string): LibraryBook[] {
   const wanted = text.trim().toLowerCase();
-  return wanted ? books.filter(({ bookName }) => normalizeText(bookName).toLowerCase().includes(wanted)) : books;
+  return wanted ? books.filter(({ searchName }) => searchName.includes(wanted)) : books;
 }
 
 const LEVEL_LABELS = ['分类', '类型', '版本', '分组', '标签', '子类'];

@@ -1,5 +1,5 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useMemo, useState } from 'react';
+import { startTransition, useCallback, useEffect, useMemo, useState } from 'react';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { libraryOfRoute } from '../shared/libraries';
 import { booksAt, navigationLevels, searchBooks } from './libraryRules';
@@ -34,20 +34,23 @@ export function useCoursePacksData({ sourceScreen }: { sourceScreen: string }) {
   };
 }
 
-/**
- * What is typed while this library is looked at; every visit begins without. It follows once the typed letter is drawn.
- */
+/** What is typed while this library is looked at; every visit begins without. */
 function useOwnSearchText(): string {
   const isFocused = useIsFocused();
-  const typed = useCourseStore(({ coursePacksSearchQuery }) => (isFocused ? coursePacksSearchQuery : ''));
+  const [typed, setTyped] = useState('');
+  useEffect(() => followSearchText(setTyped), []);
   const clearAtBothEnds = useCallback(() => {
     const clear = () => useCourseStore.getState().setCoursePacksSearchQuery('');
     clear();
     return clear;
   }, []);
   useFocusEffect(clearAtBothEnds);
-  return useDeferredValue(typed);
+  return isFocused ? typed : '';
 }
+
+/** Tells the search text in React's own time: the books must not keep a typed letter waiting. */
+const followSearchText = (tell: (text: string) => void): (() => void) =>
+  useCourseStore.subscribe(({ coursePacksSearchQuery }) => startTransition(() => tell(coursePacksSearchQuery)));
 
 /** The beginning of a list, and more of it as the learner gets there. Another list begins anew. */
 function usePages<Item>(list: readonly Item[]) {
