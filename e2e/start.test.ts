@@ -1,7 +1,10 @@
-import { spawn } from 'node:child_process';
+import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { root } from '../scripts/programs.ts';
 import { expect, test } from './journey.ts';
+
+const programs: ChildProcess[] = [];
+test.afterEach(() => programs.forEach((program) => program.kill()));
 
 /** `npm start` without the install before it. */
 function start(port: number) {
@@ -9,6 +12,7 @@ function start(port: number) {
     cwd: root,
     env: { ...process.env, FORCE_COLOR: '0' },
   });
+  programs.push(program);
   const run = { program, output: '', ended: once(program, 'close') };
   for (const stream of [program.stdout, program.stderr]) stream.on('data', (text) => (run.output += text));
   return run;
