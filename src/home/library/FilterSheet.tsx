@@ -1,12 +1,11 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { useSlide } from '@/data/views/favoriteSelector/BottomSheet';
 import { Label } from '@/data/views/parts/Label';
-import { useNativeDriver } from '@/platform/animation';
 import { modalBack } from '@/platform/modalBack';
 import { levelLabel, type NavigationLevel } from './libraryRules';
 import { MarqueeLabel } from './MarqueeLabel';
@@ -96,25 +95,6 @@ export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }
       </Animated.View>
     </Modal>
   );
-}
-
-/** Moves the sheet in and out from below the window; it is shown until it is out. */
-function useSlide(isOpen: boolean, below: number) {
-  const [offset] = useState(() => new Animated.Value(below));
-  const [isShown, setIsShown] = useState(isOpen);
-  if (isOpen && !isShown) setIsShown(true);
-  useEffect(() => {
-    if (!isShown) return;
-    const slide = Animated.timing(
-      offset,
-      isOpen
-        ? { toValue: 0, duration: 260, easing: Easing.out(Easing.cubic), useNativeDriver }
-        : { toValue: below, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver },
-    );
-    slide.start(({ finished }) => finished && setIsShown(isOpen));
-    return () => slide.stop();
-  }, [isOpen, isShown, offset, below]);
-  return { isShown, offset };
 }
 
 type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };

@@ -65,9 +65,9 @@ export function BottomSheet({ isOpen, label, onClose, veil, background, children
   );
 }
 
-/** Moves a sheet in and out; it is shown until it is out. */
-function useSlide(isOpen: boolean) {
-  const [offset] = useState(() => new Animated.Value(BELOW));
+/** Moves a sheet in and out, from `below` its place; it is shown until it is out. */
+export function useSlide(isOpen: boolean, below = BELOW) {
+  const [offset] = useState(() => new Animated.Value(below));
   const [isShown, setIsShown] = useState(isOpen);
   if (isOpen && !isShown) setIsShown(true);
   useEffect(() => {
@@ -76,11 +76,11 @@ function useSlide(isOpen: boolean) {
       offset,
       isOpen
         ? { toValue: 0, duration: 260, easing: Easing.out(Easing.cubic), useNativeDriver }
-        : { toValue: BELOW, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver },
+        : { toValue: below, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver },
     );
     slide.start(({ finished }) => finished && setIsShown(isOpen));
     return () => slide.stop();
-  }, [isOpen, isShown, offset]);
+  }, [isOpen, isShown, offset, below]);
   return { isShown, offset };
 }
 
