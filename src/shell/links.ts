@@ -1,6 +1,6 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { type RouteEntry, type RouteName, routeEntry, routeTable } from '@/app/routeTable';
-import { toText } from '@/app/values/values';
+import { compareTexts, toText } from '@/app/values/values';
 import { getActiveRoute, pageOf } from './currentRoute';
 
 // Links lead to routes, and routes have addresses: both by the paths and parameters of the route table.
@@ -22,7 +22,7 @@ const PATHS = (Object.keys(routeTable) as RouteName[])
     const { path } = routeEntry(name);
     return path === undefined ? [] : [{ name, parts: partsOf(path) }];
   })
-  .sort((one, other) => generality(one.parts).localeCompare(generality(other.parts)));
+  .sort((one, other) => compareTexts(generality(one.parts), generality(other.parts)));
 
 /** Undefined for a text with a broken percent sign: nothing half decoded goes further. */
 function decode(text: string): string | undefined {

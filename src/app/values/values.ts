@@ -29,6 +29,12 @@ export function toCount(value: unknown): number {
   return Number.isFinite(count) && count > 0 ? count : 0;
 }
 
+/**
+ * Sorts ids, keys and ISO dates. (The first `localeCompare` of a page loads the rules of all languages: on a cheap phone
+ * that holds the start up for 100 ms.)
+ */
+export const compareTexts = (one: string, other: string): number => (one === other ? 0 : one < other ? -1 : 1);
+
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
 /** "<prefix>-<ms>-<up to 9 base-36 characters>"; favourites join with "_". */

@@ -1,4 +1,4 @@
-import { createId, type JsonRecord } from '@/app/values/values';
+import { compareTexts, createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import type { Shape } from '@/data/sync/changes';
 import { itemKey, remembered, wordOf } from './bookRules';
@@ -19,7 +19,7 @@ export const masteredShape: Shape<MasteredElement> = {
   listOf: (rows) =>
     [...rows.values()]
       .flatMap((row) => ('item' in row ? [row.item as MasteredElement] : []))
-      .sort((one, other) => masteredAt(other).localeCompare(masteredAt(one))),
+      .sort((one, other) => compareTexts(masteredAt(other), masteredAt(one))),
 };
 
 export function masteredFrom(source: JsonRecord, now: Date, random: number): MasteredElement {
@@ -58,7 +58,7 @@ export function undoMastered(
 ): MasteredElement[] {
   const rest = elements.filter(({ id }) => id !== element.id);
   const missing = replaced.filter((before) => !rest.some(sameAs(before)));
-  return [...rest, ...missing].sort((one, other) => masteredAt(other).localeCompare(masteredAt(one)));
+  return [...rest, ...missing].sort((one, other) => compareTexts(masteredAt(other), masteredAt(one)));
 }
 
 export const withoutIncompleteMastered = (elements: readonly MasteredElement[]): MasteredElement[] =>

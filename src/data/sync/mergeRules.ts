@@ -1,5 +1,5 @@
 import { deviceDay } from '@/app/values/days';
-import { asList, asRecord, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 
 // The first meeting of a device's collections with the cloud's, when nobody knows what they have in common: nothing is
 // lost on either side. The cloud's entries come first, then those that only the device has.
@@ -63,7 +63,7 @@ export const mergeByDate = <Book extends Entry>(
   field = 'items',
 ): Book[] =>
   mergeBooks(mine, cloud, ({ date }) => String(date || ''), field, toItemKey).sort((one, other) =>
-    String(other.date).localeCompare(String(one.date)),
+    compareTexts(String(other.date), String(one.date)),
   );
 
 const toFavoriteKey = ({ id, english, word, courseId, coursePackName, packName }: Entry): string =>
@@ -197,7 +197,7 @@ export function mergeLearningDailyTimeList(mine: readonly Day[] = [], cloud: rea
   }
   return [...days]
     .map(([date, duration]) => ({ date, duration }))
-    .sort((one, other) => one.date.localeCompare(other.date));
+    .sort((one, other) => compareTexts(one.date, other.date));
 }
 
 // ---- Mastered list
