@@ -5,6 +5,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookCovers';
 import { Label } from '@/data/views/parts/Label';
@@ -35,9 +36,9 @@ export async function prepareHome(): Promise<void> {
   );
 }
 
-/** The screen, with what it showed the last time at hand: so it opens with that. */
+/** The screen, with the learner's books at hand and what they looked like the last time: so it opens with them. */
 export async function openHome() {
-  await readLastPage();
+  await Promise.all([readLastPage(), useCourseStore.getState().loadActiveCourseMap()]);
   return HomeScreen;
 }
 

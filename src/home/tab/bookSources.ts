@@ -12,7 +12,7 @@ const PATIENCE = 10_000;
 type Trees = readonly [textbooks: unknown, wordBooks: unknown];
 type Catalogues = { state: 'loading' | 'failed'; trees: null } | { state: 'loaded'; trees: Trees };
 
-const fetchTrees = (): Promise<Trees> =>
+const loadCategoryBooks = (): Promise<Trees> =>
   within(PATIENCE, Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]));
 
 /** The catalogues of both libraries; there are both, or none. */
@@ -20,7 +20,7 @@ export function useCatalogues() {
   const [catalogues, setCatalogues] = useState<Catalogues>({ state: 'loading', trees: null });
   useEffect(() => {
     if (catalogues.state !== 'loading') return;
-    fetchTrees().then(
+    loadCategoryBooks().then(
       (trees) => setCatalogues({ state: 'loaded', trees }),
       (error) => {
         console.warn('加载分类数据失败:', messageOf(error));

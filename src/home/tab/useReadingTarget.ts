@@ -10,14 +10,14 @@ export function useReadingTarget() {
 
   useEffect(() => {
     let isWanted = true;
-    const load = async () => {
+    const loadReadingTargetMinutes = async () => {
       const settings = await readLearnSettings();
       if (isWanted && settings) {
         setMinutes(normalizeReadingTargetMinutes(settings.bookSettings?.homeReadingTargetMinutes));
       }
     };
-    void load();
-    const leave = onLearnSettingsUpdate(() => void load());
+    void loadReadingTargetMinutes();
+    const leave = onLearnSettingsUpdate(() => void loadReadingTargetMinutes());
     return () => {
       isWanted = false;
       leave();
