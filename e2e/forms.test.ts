@@ -6,7 +6,7 @@ test('feedback survives a dead network, then arrives', async ({ page, openSigned
   expectedErrors.push(/提交意见反馈失败/);
   await page.setViewportSize({ width: 1280, height: 800 });
   await openSignedIn('/coursePacks');
-  await page.getByRole('button', { name: '意见反馈' }).click();
+  await page.getByRole('button', { name: '意见反馈' }).dblclick({ delay: 80 }); // the second click must not close it again
   const text = page.getByRole('textbox', { name: '反馈内容' });
   const send = page.getByRole('button', { name: '确认提交' });
   await expect(send).toBeDisabled();

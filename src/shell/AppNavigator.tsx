@@ -4,6 +4,7 @@ import { UpdateNotification } from '@/app/components/UpdateNotification';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
+import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
 import { useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useAppTheme } from '@/app/theme/themes';
@@ -26,8 +27,16 @@ const documentTitle = {
   },
 };
 
-/** The app below its theme: first the learner's agreement, then everything else. */
-export function AppNavigator() {
+/** The app below its theme. */
+export const AppNavigator = () => (
+  <>
+    <CurrentPhase />
+    <ClosingShield />
+  </>
+);
+
+/** First the learner's agreement, then everything else. */
+function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
   if (phase === 'reading') return <StartPage />;
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;

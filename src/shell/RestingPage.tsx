@@ -1,4 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
+import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { type ReactNode, Suspense, use, useEffect, useState } from 'react';
 
 /** Leaving takes a moment: a page that rests at once would be empty while it slides away. */
@@ -18,9 +19,12 @@ export function RestingPage({ children }: { children: ReactNode }) {
     return () => clearTimeout(timer);
   }, [isFocused]);
   return (
-    <Suspense>
-      <Rest isResting={isResting}>{children}</Rest>
-    </Suspense>
+    <>
+      <Suspense>
+        <Rest isResting={isResting}>{children}</Rest>
+      </Suspense>
+      {isFocused ? <DoubleTapShield /> : null}
+    </>
   );
 }
 

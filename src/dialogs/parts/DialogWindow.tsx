@@ -1,5 +1,6 @@
 import { createContext, Fragment, type ReactNode, use, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { Modal } from 'react-native';
+import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
 import { modalBack } from '@/platform/modalBack';
 
@@ -34,7 +35,10 @@ export function DialogWindow({ visible, title, isPage = false, onClose, children
       {...modalBack(above?.close ?? onClose)}
     >
       <ShowAbove value={showAbove}>
-        <Fragment key={opening}>{children}</Fragment>
+        <Fragment key={opening}>
+          {children}
+          <DoubleTapShield />
+        </Fragment>
       </ShowAbove>
     </Modal>
   );

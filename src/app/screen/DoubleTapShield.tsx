@@ -1,0 +1,15 @@
+import { StyleSheet, View } from 'react-native';
+import { useIsLate } from './useIsLate';
+import { useClosedLayers } from './useLayer';
+
+/** Within so many ms a second tap belongs to the first. */
+const DOUBLE_TAP = 350;
+
+/** Lies over what has just appeared: the second half of a double tap was meant for what stood here before. */
+export const DoubleTapShield = () => (useIsLate(DOUBLE_TAP) ? null : <View style={StyleSheet.absoluteFill} />);
+
+/** The same for what is there again once a layer has closed. */
+export function ClosingShield() {
+  const closings = useClosedLayers(({ count }) => count);
+  return closings ? <DoubleTapShield key={closings} /> : null;
+}
