@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { expect, test as base } from '@playwright/test';
+import { expect, type Page, test as base } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import type { Fault } from '../services/faults.ts';
 import { startServices } from '../services/main.ts';
@@ -103,3 +103,6 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     { auto: true },
   ],
 });
+
+/** What has closed leaves the browser's history a moment later; a reload just then would be dropped. */
+export const historySettled = (page: Page) => page.waitForFunction(() => !history.state?.layers);

@@ -1,4 +1,5 @@
 import { gzipSync } from 'node:zlib';
+import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
 const PHONE = { width: 390, height: 844 };
@@ -41,8 +42,7 @@ test('a learner without an identity is asked for it once', async ({ page, openSi
   await question.getByRole('radio', { name: '留学族' }).click();
   await question.getByRole('button', { name: '确认选择' }).click();
   await expect(question).toBeHidden();
-  // It takes its place in the browser's history along; a reload at that moment would be dropped.
-  await page.waitForFunction(() => !history.state?.layers);
+  await historySettled(page);
 
   await page.reload();
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible();

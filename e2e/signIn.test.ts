@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
-import { expect, test } from './journey.ts';
+import { expect, historySettled, test } from './journey.ts';
 
 async function openFirst(page: Page): Promise<void> {
   await page.goto('/');
@@ -29,6 +29,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   await page.getByRole('radio', { name: '留学族' }).click();
   await press(page, '确认选择');
   await expect(home(page)).toBeVisible();
+  await historySettled(page);
 
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();
