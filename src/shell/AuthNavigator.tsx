@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { AuthRoutes } from '@/app/navigation';
+import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
 import { RestingPage } from './RestingPage';
 import { screens } from './screens';
@@ -11,7 +12,7 @@ export function AuthNavigator() {
   return (
     <Stack.Navigator
       initialRouteName="Login"
-      screenOptions={{ headerShown: false }}
+      screenOptions={screenOptions.headerHidden}
       screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
     >
       {routesAt('auth').map((name) => (

@@ -2,6 +2,7 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { MainRoutes, RootRoutes } from '@/app/navigation';
+import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
 import { AppLayout } from './layout/AppLayout';
 import { RestingPage } from './RestingPage';
@@ -15,7 +16,7 @@ export function MainNavigator({ navigation, route }: NativeStackScreenProps<Root
     <AppLayout navigation={navigation} route={route}>
       <Pages.Navigator
         backBehavior="history"
-        screenOptions={{ headerShown: false }}
+        screenOptions={screenOptions.headerHidden}
         screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
         tabBar={() => null}
       >

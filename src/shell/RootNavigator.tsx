@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType, ReactNode } from 'react';
 import type { RootRoutes } from '@/app/navigation';
+import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
 import { useAppState } from '@/app/screen/useAppState';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -25,7 +26,7 @@ export function RootNavigator() {
   return (
     <>
       <Stack.Navigator
-        screenOptions={{ headerShown: false }}
+        screenOptions={screenOptions.headerHidden}
         screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
       >
         {isLoggedIn ? (

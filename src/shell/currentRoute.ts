@@ -11,8 +11,6 @@ export function getActiveRoute(state: StateNode | undefined): ActiveRoute | unde
   return route?.state ? getActiveRoute(route.state) : route;
 }
 
-export const getActiveRouteName = (state: StateNode | undefined): string | undefined => getActiveRoute(state)?.name;
-
 const NAMES = new Map(
   (Object.keys(routeTable) as RouteName[]).flatMap((name) =>
     [name, ...(routeEntry(name).aliases ?? [])].map((alias): [string, RouteName] => [alias.toLowerCase(), name]),
