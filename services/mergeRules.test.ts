@@ -43,13 +43,12 @@ describe('mistake books', () => {
       { d2: { pig: 1 }, d1: { dog: 1 } },
     ],
     [
-      'a removed word that was missed again later stays',
+      'a word removed here and missed again elsewhere stays',
       { d1: { cat: 1 } },
       {},
-      { d2: { cat: 2 } },
-      { d2: { cat: 2 } },
+      { d1: { cat: 2 } },
+      { d1: { cat: 2 } },
     ],
-    ['a removed word that another device had too is gone', { d1: { cat: 1 } }, {}, { d1: { cat: 2 } }, {}],
     [
       'a word removed elsewhere and missed again here stays',
       { d1: { cat: 1 } },

@@ -13,16 +13,10 @@ export interface Copies<Content> {
 
 type Entries<Entry> = Map<string, Entry>;
 
-interface Doubts<Entry> {
-  /** Both sides changed the entry. */
-  settle?: (entry: Copies<Entry>) => Entry;
-  /** The device removed the entry as it was `before`: does the cloud's entry stay all the same? */
-  outlives?: (cloud: Entry, before: Entry) => boolean;
-}
-
+/** `settle` is asked when both sides changed an entry. What one side removed stays when the other has changed it. */
 function mergeEntries<Entry>(
   { base = new Map(), device, cloud }: Copies<Entries<Entry>>,
-  { settle = (entry) => entry.device, outlives = () => false }: Doubts<Entry> = {},
+  settle: (entry: Copies<Entry>) => Entry = (entry) => entry.device,
 ): Entries<Entry> {
   const merged: Entries<Entry> = new Map();
   for (const key of new Set([...cloud.keys(), ...device.keys()])) {
@@ -30,7 +24,7 @@ function mergeEntries<Entry>(
     const here = device.get(key);
     const there = cloud.get(key);
     if (here === undefined) {
-      if (before === undefined || outlives(there!, before)) merged.set(key, there!);
+      if (!isDeepStrictEqual(there, before)) merged.set(key, there!);
     } else if (isDeepStrictEqual(here, before)) {
       if (there !== undefined) merged.set(key, there);
     } else if (there === undefined || isDeepStrictEqual(there, before)) merged.set(key, here);
@@ -39,21 +33,20 @@ function mergeEntries<Entry>(
   return merged;
 }
 
-function mergeFields({ base, device, cloud }: Copies<Fields>, doubts?: Doubts<unknown>): Fields {
+function mergeFields({ base, device, cloud }: Copies<Fields>, settle?: (entry: Copies<unknown>) => unknown): Fields {
   const entries = { base: base && fieldsOf(base), device: fieldsOf(device), cloud: fieldsOf(cloud) };
-  return Object.fromEntries(mergeEntries(entries, doubts));
+  return Object.fromEntries(mergeEntries(entries, settle));
 }
 
 const fieldsOf = (record: unknown): Entries<unknown> => new Map(isFields(record) ? Object.entries(record) : []);
 
 /** The settings document, key by key down to the single setting. */
 export function mergeSettings(copies: Copies<Fields>): Fields {
-  return mergeFields(copies, {
-    settle: ({ base, device, cloud }) =>
-      isFields(device) && isFields(cloud)
-        ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud })
-        : device,
-  });
+  return mergeFields(copies, ({ base, device, cloud }) =>
+    isFields(device) && isFields(cloud)
+      ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud })
+      : device,
+  );
 }
 
 // ---- Books
@@ -126,16 +119,13 @@ interface Mistake {
 /** A word sits only in its latest mistake book, and its misses add up over devices too. */
 export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const copies = { base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) };
-  const mistakes = mergeEntries(copies, {
-    settle(word) {
-      const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
-      const wrongCount = Math.max(
-        1,
-        addedUp(base, word, ({ item }) => item.wrongCount),
-      );
-      return { ...latest, item: { ...latest.item, wrongCount } };
-    },
-    outlives: (word, before) => word.date > before.date, // Missed again on a later day.
+  const mistakes = mergeEntries(copies, (word) => {
+    const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
+    const wrongCount = Math.max(
+      1,
+      addedUp(base, word, ({ item }) => item.wrongCount),
+    );
+    return { ...latest, item: { ...latest.item, wrongCount } };
   });
   const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
   const days = Map.groupBy(mistakes.values(), ({ date }) => date);
@@ -172,9 +162,7 @@ export function mergeMastered({ base, device, cloud }: Copies<unknown[]>): Field
   const masteredAt = (element: Fields) => textOf(element.masteredAt);
   const merged = mergeEntries(
     { base: base && elementsOf(base), device: elementsOf(device), cloud: elementsOf(cloud) },
-    {
-      settle: (element) => (masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud),
-    },
+    (element) => (masteredAt(element.device) >= masteredAt(element.cloud) ? element.device : element.cloud),
   );
   const wordIds = new Set<string>();
   return [...merged.values()].sort(newestFirst(masteredAt)).filter((element) => {
@@ -192,24 +180,22 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
     byKey(list, ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textOf).join('::'));
   const merged = mergeEntries(
     { base: base && itemsOf(base), device: itemsOf(device), cloud: itemsOf(cloud) },
-    {
-      settle: (item) => ({
-        ...mergeFields(item),
-        completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
-        learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
-        lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
-        completedQuestions: mergeFields({
-          base: fieldsIn(item.base, 'completedQuestions'),
-          device: fieldsIn(item.device, 'completedQuestions'),
-          cloud: fieldsIn(item.cloud, 'completedQuestions'),
-        }),
-        sessions: mergeSessions({
-          base: base && listOf(item.base?.sessions),
-          device: listOf(item.device.sessions),
-          cloud: listOf(item.cloud.sessions),
-        }),
+    (item) => ({
+      ...mergeFields(item),
+      completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
+      learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
+      lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
+      completedQuestions: mergeFields({
+        base: fieldsIn(item.base, 'completedQuestions'),
+        device: fieldsIn(item.device, 'completedQuestions'),
+        cloud: fieldsIn(item.cloud, 'completedQuestions'),
       }),
-    },
+      sessions: mergeSessions({
+        base: base && listOf(item.base?.sessions),
+        device: listOf(item.device.sessions),
+        cloud: listOf(item.cloud.sessions),
+      }),
+    }),
   );
   return [...merged.values()];
 }
@@ -222,29 +208,27 @@ function mergeSessions({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const endedAt = (session: Fields) => textOf(session.endedAt);
   const merged = mergeEntries(
     { base: base && sessionsOf(base), device: sessionsOf(device), cloud: sessionsOf(cloud) },
-    {
-      settle(session) {
-        const both = [session.cloud, session.device].sort(newestFirst(endedAt));
-        const each = (fields: string[], join: (field: string) => unknown) =>
-          Object.fromEntries(fields.map((field) => [field, join(field)]));
-        return {
-          ...both[0],
-          startedAt: both
-            .map(({ startedAt }) => textOf(startedAt))
-            .filter(Boolean)
-            .sort()[0],
-          isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
-          ...each(['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'], (field) =>
-            addedUp(base, session, (copy) => copy[field]),
-          ),
-          ...each(['completedCount', 'totalCount', 'progressPercent'], (field) =>
-            Math.max(...both.map((copy) => countOf(copy[field]))),
-          ),
-          ...each(['questionKeys', 'mistakeQuestionKeys'], (field) => [
-            ...new Set(both.flatMap((copy) => listOf(copy[field]))),
-          ]),
-        };
-      },
+    (session) => {
+      const both = [session.cloud, session.device].sort(newestFirst(endedAt));
+      const each = (fields: string[], join: (field: string) => unknown) =>
+        Object.fromEntries(fields.map((field) => [field, join(field)]));
+      return {
+        ...both[0],
+        startedAt: both
+          .map(({ startedAt }) => textOf(startedAt))
+          .filter(Boolean)
+          .sort()[0],
+        isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
+        ...each(['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'], (field) =>
+          addedUp(base, session, (copy) => copy[field]),
+        ),
+        ...each(['completedCount', 'totalCount', 'progressPercent'], (field) =>
+          Math.max(...both.map((copy) => countOf(copy[field]))),
+        ),
+        ...each(['questionKeys', 'mistakeQuestionKeys'], (field) => [
+          ...new Set(both.flatMap((copy) => listOf(copy[field]))),
+        ]),
+      };
     },
   );
   return [...merged.values()].sort(newestFirst(endedAt)).slice(0, sessionsKept);

@@ -36,16 +36,20 @@ export function jsonText(value: unknown): string {
 /** Longest time at one go, in ms on this device: a frame on a slow phone has room for it. */
 const SLICE = 4;
 
-/** The text of a list, made in slices that let frames through. */
-export async function listText(list: readonly unknown[]): Promise<string> {
-  const parts: string[] = [];
+/** Does work with each entry of a list, in slices that let frames through. */
+export async function inSlices<Entry>(list: readonly Entry[], work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of list) {
-    parts.push(jsonText(entry));
+    work(entry);
     if (performance.now() - since < SLICE) continue;
     await nextTurn();
     since = performance.now();
   }
+}
+
+export async function listText(list: readonly unknown[]): Promise<string> {
+  const parts: string[] = [];
+  await inSlices(list, (entry) => parts.push(jsonText(entry)));
   return `[${parts.join(',')}]`;
 }
 

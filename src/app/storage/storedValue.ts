@@ -47,17 +47,23 @@ function parseStored(key: string, text: string | null): Stored {
   }
 }
 
+async function parseAll(keys: readonly string[]): Promise<Stored[]> {
+  const texts = await keyValueStore.getMany(keys);
+  return keys.map((key, index) => parseStored(key, texts[index] ?? null));
+}
+
 /** What stands under each of the keys, read in one batch. */
 export async function readAllStored(keys: readonly string[]): Promise<Stored[]> {
   await changes.settled();
   try {
-    const texts = await keyValueStore.getMany(keys);
-    return keys.map((key, index) => {
-      const stored = parseStored(key, texts[index] ?? null);
-      if (stored.state === 'damaged') safeToReplace.delete(key);
-      else safeToReplace.add(key);
-      return stored;
+    let found = await parseAll(keys);
+    // The text may be whole on the disk, and only this once have come in half.
+    if (found.some(({ state }) => state === 'damaged')) found = await parseAll(keys);
+    found.forEach(({ state }, index) => {
+      if (state === 'damaged') safeToReplace.delete(keys[index] ?? '');
+      else safeToReplace.add(keys[index] ?? '');
     });
+    return found;
   } catch (error) {
     return keys.map(() => ({ state: 'failed', error }));
   }

@@ -54,7 +54,6 @@ export const mistakeShape: Shape<MistakeBook> = {
     const wrongCount = Math.max(1, wrongCountOf(mine.item) + wrongCountOf(theirs.item) - earlier);
     return { ...latest, item: { ...latest.item, wrongCount } };
   },
-  outlives: (theirs, before) => theirs.book > before.book, // missed again on a later day
 };
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { meetCloud } from './cloudProgress';
+import { differences, redo } from '@/data/sync/changes';
+import { meetProgress, progressShape } from './cloudProgress';
 import { freshProgressItem, normalizeCompletedQuestions, type ProgressItem } from './progressRecords';
 
 /** "2 a b": two completions, and the questions a and b answered since. */
@@ -16,7 +17,9 @@ function item(text: string, courseId = 'c1'): ProgressItem {
 const textOf = ({ completionCount, completedQuestions }: ProgressItem) =>
   [completionCount, ...Object.keys(completedQuestions).sort()].join(' ');
 
-const key = 'p1::c1::copy';
+/** What was done here between the first two, done again on what the cloud has. */
+const meet = (before: ProgressItem[], mine: ProgressItem[], theirs: ProgressItem[]) =>
+  redo(progressShape, differences(progressShape, before, mine).before, mine, theirs);
 
 test.each([
   // What they had in common, what was done here, what the cloud has, what becomes of it.
@@ -26,8 +29,7 @@ test.each([
   ['completions of both sides add up', '1 a', '2', '3', '4'],
   ['courses begun on both sides too', null, '1', '1 a', '2 a'],
 ])('%s', (_what, before, mine, theirs, expected) => {
-  const changes = new Map([[key, before === null ? null : item(before)]]);
-  const { items } = meetCloud([item(theirs)], [item(mine)], { changes, mayHaveArrived: false });
+  const items = meet(before === null ? [] : [item(before)], [item(mine)], [item(theirs)]);
   expect(items.map(textOf)).toEqual([expected]);
 });
 
@@ -36,22 +38,13 @@ test.each([
   ['more completions in the cloud win', '2 a', '3 b', '3 b'],
   ['the same number of completions unites the answers', '3 a', '3 b', '3 a b'],
 ])('at the first meeting %s', (_what, mine, theirs, expected) => {
-  const { items } = meetCloud([item(theirs)], [item(mine)], { changes: null, mayHaveArrived: false });
-  expect(items.map(textOf)).toEqual([expected]);
+  expect(meetProgress([item(mine)], [item(theirs)]).map(textOf)).toEqual([expected]);
 });
 
-test('an upload whose reply was lost counts once', () => {
-  const changes = new Map([[key, item('1 a')]]);
-  const { items } = meetCloud([item('2')], [item('2')], { changes, mayHaveArrived: true });
-  expect(items.map(textOf)).toEqual(['2']);
-});
-
-test('what was not changed here is as in the cloud, and the cloud lacks what only this device has', () => {
+test('what was not changed here is as in the cloud, and what is new here stays', () => {
   const [same, old, own] = [item('1 a', 'same'), item('1 a', 'old'), item('1 a', 'own')];
   const cloud = [item('0', 'old'), item('1', 'new'), item('1 a', 'same')];
-  const { items, changes } = meetCloud(cloud, [own, old, same], { changes: new Map(), mayHaveArrived: false });
+  const items = meet([old, same], [own, old, same], cloud);
   expect(items.map(({ courseId }) => courseId)).toEqual(['old', 'new', 'same', 'own']);
   expect(items.map(textOf)).toEqual(['0', '1', '1 a', '1 a']);
-  expect(items[2]).toBe(same);
-  expect([...changes]).toEqual([['p1::own::copy', null]]);
 });

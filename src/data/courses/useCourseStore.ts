@@ -3,19 +3,27 @@ import { messageOf } from '@/app/requests/errorWording';
 import { cacheStorage } from '@/app/storage';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { type Course, courseApi, type CoursePack, type CourseRow, type PackSummary } from '@/data/content/courseApi';
+import { inSlices } from '@/data/saving';
+import { type CopyState, keepCopy } from '@/data/sync/collectionCopy';
+import { userDataApi } from '@/data/sync/userDataApi';
 import { within } from '@/data/within';
 import { type ActiveCourseMap, type CourseType, openCourse } from './activeCourses';
 import { changeActiveCourses, forgetFormerActiveCourses, readActiveCourses } from './activeCourseSettings';
-import { keepProgress } from './progressCopy';
+import { meetProgress, progressShape } from './cloudProgress';
 import {
   appendProgressSessionToItem,
+  changeProgress,
   findProgressIndex,
   freshProgressItem,
+  joinProgressItems,
   normalizeCompletedQuestions,
   normalizeCount,
+  normalizeProgressItem,
   normalizeProgressType,
   type ProgressItem,
+  type ProgressPlace,
   progressPlace,
+  type ProgressUpdate,
 } from './progressRecords';
 
 const PACKS_CACHE = 'course_packs';
@@ -122,11 +130,47 @@ async function fetchPack(packId: Id): Promise<CoursePack> {
   }
 }
 
-export const useCourseStore = create<CourseState>()((set, get) => {
-  const copy = keepProgress({
-    list: () => get().progress,
-    show: (progress) => set({ progress }),
+async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]> {
+  const items: ProgressItem[] = [];
+  const now = Date.now();
+  await inSlices(list, (entry) => {
+    const item = normalizeProgressItem(entry, now);
+    if (item) items.push(item);
   });
+  return joinProgressItems(items);
+}
+
+export const useCourseStore = create<CourseState>()((set, get) => {
+  let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0 };
+  const copy = keepCopy<ProgressItem>(
+    {
+      name: 'progress',
+      key: '@course_progress',
+      shape: progressShape,
+      // Written here, it's in normal form: going through two years of it again would hold up every start.
+      read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
+      receive: receiveProgress,
+      merge: meetProgress,
+      prune: (items) => items,
+      count: (items) => items.length,
+      short: 0, // an item holds all that was ever done in its course
+      download: userDataApi.getAllCourseProgress,
+      upload: userDataApi.syncAllCourseProgressToCloud,
+      hasArrivedWhole: () => true,
+      onLoadFailure: (error) => console.error('❌ 从本地加载进度失败:', error),
+    },
+    {
+      entries: () => get().progress,
+      state: () => copyState,
+      show(progress, change) {
+        copyState = { ...copyState, ...change };
+        set({ progress });
+      },
+    },
+  );
+
+  const change = (place: ProgressPlace, update: ProgressUpdate): Promise<void> =>
+    copy.change(changeProgress(get().progress, place, update));
 
   /** How many wait at the moment. */
   let loads = 0;
@@ -247,7 +291,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       const place = progressPlace(packId, courseId, type);
       if (!place || !questions) return;
       const answered = normalizeCompletedQuestions(questions);
-      await copy.change(place, (item) =>
+      await change(place, (item) =>
         item && !Object.keys(answered).length
           ? item
           : { ...freshProgressItem(place), ...item, completedQuestions: { ...item?.completedQuestions, ...answered } },
@@ -258,7 +302,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       const place = progressPlace(packId, courseId, type);
       if (!place) return;
       const now = Date.now();
-      await copy.change(place, (item) => {
+      await change(place, (item) => {
         const studied = { ...freshProgressItem(place), ...item, learnDurationSeconds: normalizeCount(seconds) };
         return session ? appendProgressSessionToItem(studied, { ...session, ...place }, now) : studied;
       });
@@ -268,7 +312,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       const place = progressPlace(packId, courseId, type || asRecord(session).type);
       if (!place || !session) return;
       const now = Date.now();
-      await copy.change(place, (item) =>
+      await change(place, (item) =>
         appendProgressSessionToItem(item ?? freshProgressItem(place), { ...session, type: place.type }, now),
       );
     },
@@ -280,7 +324,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
         return;
       }
       const now = Date.now();
-      const saved = copy.change(place, (item) => {
+      const saved = change(place, (item) => {
         const completed: ProgressItem = {
           ...freshProgressItem(place),
           completionCount: (item?.completionCount ?? 0) + 1,
@@ -296,10 +340,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
     async resetCourseProgress(packId, courseId, type = 'dictation') {
       const place = progressPlace(packId, courseId, type);
       if (!place) return;
-      const saved = copy.change(
-        place,
-        (item) => item && { ...item, ...freshProgressItem(place), sessions: item.sessions },
-      );
+      const saved = change(place, (item) => item && { ...item, ...freshProgressItem(place), sessions: item.sessions });
       if (itemAt(packId, courseId, type)) showCount(packId, courseId, 0);
       await saved;
     },
@@ -308,15 +349,15 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       const place = progressPlace(packId, courseId, type);
       if (!place) return;
       const lastCompletedAt = new Date().toISOString();
-      await copy.change(place, (item) => ({ ...freshProgressItem(place), ...item, completionCount, lastCompletedAt }));
+      await change(place, (item) => ({ ...freshProgressItem(place), ...item, completionCount, lastCompletedAt }));
     },
 
     // ---- Disk and cloud
 
     async loadProgressFromLocal() {
-      const isRead = await copy.load();
+      await copy.load();
       set({ progressInitialized: true });
-      return isRead ? get().progress : [];
+      return get().progress;
     },
 
     async syncProgressFromCloud(userId) {
@@ -331,14 +372,14 @@ export const useCourseStore = create<CourseState>()((set, get) => {
 
     async loadFromServer(userId) {
       if (!userId) return [];
-      await copy.download(String(userId));
+      await copy.refresh();
       set({ progressInitialized: true });
       return get().progress;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      await copy.upload(String(userId), String(phone));
+      await copy.upload({ onlyChanges: true });
     },
 
     // ---- Packs and courses

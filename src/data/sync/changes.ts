@@ -32,8 +32,6 @@ export type Shape<Entry> = {
   outline?(item: JsonRecord): JsonRecord;
   /** Both sides have changed an item; without it, this device's holds. */
   settle?(copies: Copies): Row;
-  /** The item was removed here: does theirs stay all the same? */
-  outlives?(theirs: Row, before: Row): boolean;
 };
 
 const isSame = (one: unknown, other: unknown): boolean => one === other || jsonText(one) === jsonText(other);
@@ -110,9 +108,9 @@ export function redoFields(before: JsonRecord, mine: JsonRecord, theirs: JsonRec
   for (const name of new Set([...Object.keys(before), ...Object.keys(mine)])) {
     const [earlier, now, there] = [before[name], mine[name], theirs[name]];
     if (isSame(now, earlier)) continue;
-    if (now === undefined) delete result[name];
-    else
+    if (now !== undefined)
       result[name] = isRecord(now) && isRecord(there) ? redoFields(isRecord(earlier) ? earlier : {}, now, there) : now;
+    else if (isSame(there, earlier)) delete result[name];
   }
   return result;
 }
@@ -130,7 +128,7 @@ export function redo<Entry>(
   theirs: readonly Entry[],
 ): Entry[] {
   if (!changes.size) return [...theirs];
-  const { settle = ({ mine: ours }) => ours, outlives = () => false } = shape;
+  const { settle = ({ mine: ours }) => ours } = shape;
   const here = rowsOf(shape, mine);
   const rows = rowsOf(shape, theirs);
   const removedBooks: string[] = [];
@@ -139,7 +137,8 @@ export function redo<Entry>(
     if (now && before && isSameRow(now, before)) continue;
     if (now) rows.set(key, there ? ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }) : now);
     else if (there && before && 'fields' in there) removedBooks.push(key);
-    else if (there && before && !outlives(there, before)) rows.delete(key);
+    // What was removed here, and done anew by somebody who didn't know, stays.
+    else if (there && before && isSameRow(there, before)) rows.delete(key);
   }
   // A book that was removed here stays for what somebody else has put into it since.
   const filled = new Set([...rows.values()].flatMap((row) => ('item' in row ? [row.book] : [])));

@@ -29,6 +29,9 @@ const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试'
 
 const TICKS_UNTIL_SAVED = 10;
 
+/** A full or busy device gets another chance. */
+const RETRY_DELAY = 5000;
+
 /** During the first half-hour of a day its time goes up every five minutes. */
 const UPLOAD_EVERY = 300;
 const LAST_UPLOAD_AT = 1800;
@@ -89,6 +92,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** The last of several quick starts and pauses holds. */
   let generation = 0;
   let ticks = 0;
+  let retry: ReturnType<typeof setTimeout> | undefined;
 
   /** Screens close after their learner has signed out: what they still save is that learner's. */
   function learnerId(userId?: string | null): string {
@@ -139,7 +143,10 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     if (owner === null) return false;
     const days = get().learningDailyTimeList;
     const written = await Promise.all([!days.length || writeStudyDays(owner, days), saveSeconds()]);
-    return written.every(Boolean);
+    const isSaved = written.every(Boolean);
+    clearTimeout(retry);
+    if (!isSaved) retry = setTimeout(() => void save(), RETRY_DELAY);
+    return isSaved;
   }
 
   async function uploadAtMark(seconds: number): Promise<void> {

@@ -6,7 +6,7 @@ import { clamp, toText } from '@/app/values/values';
 import shadow from '../../../assets/images/book-shadow.png';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { coverAddress, DEFAULT_COVER, isStockCover, useRemoteBookCoverSource } from './bookCovers';
-import { Label } from './parts/Label';
+import { Label } from '@/app/components/Label';
 
 const DEFAULT_TITLE = '英语教材';
 

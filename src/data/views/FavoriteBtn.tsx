@@ -5,7 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useNativeDriver } from '@/platform/animation';
-import { Label } from './parts/Label';
+import { Label } from '@/app/components/Label';
 
 const SIZES = {
   small: { icon: 18, label: 12 },

@@ -1,108 +1,69 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
+import { DialogButton } from '@/app/components/DialogButton';
+import { DialogCard, QuestionCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import { DialogButton } from './parts/DialogButton';
-import { DialogLayer } from './parts/DialogLayer';
-import { useDialogState } from './parts/dialogState';
-import { Label } from './parts/Label';
 
-type IncompleteLearningDataModalProps = {
-  visible: boolean;
+type Found = {
   count: number;
   items?: readonly unknown[];
-  onDismiss: () => void;
-  onConfirm: () => void;
   /** The name of the book that the records come from. */
   scopeLabel?: string;
 };
 
-const NO_ITEMS: readonly unknown[] = [];
+type Answers = { onDismiss: () => void; onConfirm: () => void };
 
 /** Tells that records lack their English or Chinese, shows them, and asks whether to delete them. */
-export function IncompleteLearningDataModal({
-  visible,
-  count,
-  items = NO_ITEMS,
-  onDismiss,
-  onConfirm,
-  scopeLabel = '',
-}: IncompleteLearningDataModalProps) {
+export const IncompleteLearningDataModal = ({ visible, ...found }: Found & Answers & { visible: boolean }) => (
+  <DialogWindow visible={visible} title="不完整记录" onClose={found.onDismiss}>
+    <Question {...found} />
+  </DialogWindow>
+);
+
+const VEIL = 'rgba(15, 23, 42, 0.45)';
+
+function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
   const { colors } = useAppTheme();
-  const [isListShown, showList] = useDialogState(visible ? 'open' : null, false);
-  const closeList = () => showList(false);
+  const [isListShown, setIsListShown] = useState(false);
+  if (isListShown) return <RecordList {...found} onBack={() => setIsListShown(false)} />;
+  const { count, scopeLabel = '' } = found;
   return (
-    <DialogLayer
-      visible={visible}
-      label="不完整记录"
-      onClose={onDismiss}
-      closeAbove={isListShown ? closeList : null}
-      veil="rgba(15, 23, 42, 0.45)"
-    >
-      <View
-        style={[
-          styles.card,
-          isListShown ? styles.listCard : styles.questionCard,
-          { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
-        ]}
-      >
-        {isListShown ? (
-          <RecordList count={count} items={items} scopeLabel={scopeLabel} onBack={closeList} />
-        ) : (
-          <Question
-            count={count}
-            scopeLabel={scopeLabel}
-            onShowList={() => showList(true)}
-            onDismiss={onDismiss}
-            onConfirm={onConfirm}
-          />
-        )}
-      </View>
-    </DialogLayer>
+    <QuestionCard
+      veil={VEIL}
+      title="发现不完整记录"
+      message={
+        <>
+          {scopeLabel && `${scopeLabel}中`}检测到 {count} 条记录缺少英文或中文释义，是否删除这些记录？{' '}
+          <Label role="button" onPress={() => setIsListShown(true)} style={[styles.link, { color: colors.primary }]}>
+            查看记录
+          </Label>
+        </>
+      }
+      answers={[
+        { label: '暂不删除', onPress: onDismiss },
+        { label: '删除记录', onPress: onConfirm, color: '#C85B54' },
+      ]}
+    />
   );
 }
 
-type QuestionProps = {
-  count: number;
-  scopeLabel: string;
-  onShowList: () => void;
-  onDismiss: () => void;
-  onConfirm: () => void;
-};
+const NO_ITEMS: readonly unknown[] = [];
 
-function Question({ count, scopeLabel, onShowList, onDismiss, onConfirm }: QuestionProps) {
-  const { colors } = useAppTheme();
-  return (
-    <>
-      <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
-        发现不完整记录
-      </Label>
-      <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
-        {scopeLabel && `${scopeLabel}中`}检测到 {count} 条记录缺少英文或中文释义，是否删除这些记录？{' '}
-        <Label role="button" onPress={onShowList} style={[styles.link, { color: colors.primary }]}>
-          查看记录
-        </Label>
-      </Label>
-      <View style={styles.buttons}>
-        <DialogButton label="暂不删除" onPress={onDismiss} style={styles.half} />
-        <DialogButton label="删除记录" onPress={onConfirm} color="#C85B54" style={styles.half} />
-      </View>
-    </>
-  );
-}
-
-type RecordListProps = { count: number; items: readonly unknown[]; scopeLabel: string; onBack: () => void };
-
-function RecordList({ count, items, scopeLabel, onBack }: RecordListProps) {
+function RecordList({ count, items = NO_ITEMS, scopeLabel = '', onBack }: Found & { onBack: () => void }) {
+  useLayer(true, onBack);
   const { colors } = useAppTheme();
   const { height } = useWindow();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const rows = useMemo(() => items.map(describeIncompleteItem), [items]);
   return (
-    <>
+    <DialogCard veil={VEIL} style={styles.card}>
       <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
         {scopeLabel && `${scopeLabel}中的`}不完整记录
       </Label>
@@ -119,7 +80,7 @@ function RecordList({ count, items, scopeLabel, onBack }: RecordListProps) {
         ]}
       />
       <DialogButton label="返回" onPress={onBack} />
-    </>
+    </DialogCard>
   );
 }
 
@@ -150,14 +111,10 @@ function Row({ english, chinese, missing, isFirst }: IncompleteRecord & { isFirs
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', flexShrink: 1, padding: 20, gap: 14, borderWidth: 1, borderRadius: shape.modal },
-  questionCard: { maxWidth: 360 },
-  listCard: { maxWidth: 640 },
+  card: { maxWidth: 640, padding: 20, gap: 14 },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   text: { fontSize: 15, lineHeight: 24 },
   link: { fontWeight: '700', textDecorationLine: 'underline' },
-  buttons: { flexDirection: 'row', gap: 12, marginTop: 6 },
-  half: { flex: 1 },
   list: { flexGrow: 0, flexShrink: 1, borderWidth: 1, borderRadius: shape.card },
   row: { paddingHorizontal: 14, paddingVertical: 12, gap: 4 },
   divided: { borderTopWidth: 1 },

@@ -1,14 +1,16 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import type { User } from '@/data/user/learner';
+import { persistUserInfo, type User } from '@/data/user/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { planFaults, signIn } from '@/testing/learner';
 import { usePack } from './usePack';
 
 test('waits for the newest wish alone, and keeps its pack while another one is opened elsewhere', async () => {
   const { phone, userId } = await signIn();
-  act(() => useUserStore.getState().initUser({ phone, userId, id: userId } as User));
+  const user = { phone, userId, id: userId } as User;
+  await persistUserInfo(user);
+  act(() => useUserStore.getState().initUser(user));
   await planFaults({ route: 'getAllCourseProgress', delayMs: 400 });
 
   const { result } = renderHook(() => usePack('lexivo_book133'));

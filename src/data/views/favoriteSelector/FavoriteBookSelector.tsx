@@ -1,6 +1,11 @@
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { BottomSheet } from '@/app/components/BottomSheet';
+import { DialogButton } from '@/app/components/DialogButton';
+import { useLast } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { wordOf, wordsOf } from '@/data/books/bookRules';
@@ -11,10 +16,7 @@ import {
   type FavoriteCandidate,
 } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { BookNameField } from '../parts/BookNameField';
-import { DialogButton } from '../parts/DialogButton';
-import { Label } from '../parts/Label';
-import { BottomSheet } from './BottomSheet';
+import { BookNameField } from '../BookNameField';
 import { useFiling } from './useFiling';
 
 type FavoriteBookSelectorProps = {
@@ -25,10 +27,12 @@ type FavoriteBookSelectorProps = {
   onSuccess?: (bookName: string) => void;
 };
 
+/** On a low window the sheet needs more than its share of it. */
+const LEAST_HEIGHT = 240;
+
 /** The sheet in which a learner files a word or sentence into a favourite book, or into a new one. */
 export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: FavoriteBookSelectorProps) {
-  const [held, setHeld] = useState(item); // a host may let go of its item as the sheet slides out
-  if (visible && item !== held) setHeld(item);
+  const held = useLast(visible ? item : null); // a host may let go of its item as the sheet slides out
   const [newName, setNewName] = useState<string | null>(null);
   const { selector } = useAppTheme().custom.favoriteLegacy;
   const { addingTo, isCreating, addTo, addToNew } = useFiling(held, (bookName) => {
@@ -42,11 +46,12 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
 
   return (
     <BottomSheet
-      isOpen={visible && held !== null}
-      label={title}
+      isOpen={visible && item !== null}
+      title={title}
+      size={{ maxHeight: Math.max(LEAST_HEIGHT, Math.round(useWindow().height * 0.4)) }}
       onClose={onClose}
+      onVeilPress={onClose}
       veil={selector.overlay}
-      background={selector.panelBg}
     >
       <View style={[styles.header, { borderColor: selector.headerBorder }]}>
         <Label role="heading" numberOfLines={1} style={[styles.title, { color: selector.title }]}>

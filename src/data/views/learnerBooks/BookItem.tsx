@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
-import { Label } from '../parts/Label';
+import { Label } from '@/app/components/Label';
 import { type BookKind, useBookLook } from './looks';
 
 type BookItemProps = {

@@ -1,18 +1,20 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { componentShadows, shape } from '@/app/theme/tokens';
-import { Veil } from '../parts/DialogLayer';
-import { Label } from '../parts/Label';
 
 export type MenuEntry = { label: string; icon: IconName; color: string; onPress: () => void };
 
 /** What can be done to an open book, below the button that opens it. */
 export function BookMenu({ entries, onClose }: { entries: readonly MenuEntry[]; onClose: () => void }) {
+  useLayer(true, onClose);
   const { colors } = useAppTheme();
   return (
     <>
-      <Veil onPress={onClose} />
+      <Veil color="transparent" onPress={onClose} />
       <View role="menu" style={[styles.menu, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
         {entries.map(({ label, icon, color, onPress }, position) => (
           <Pressable

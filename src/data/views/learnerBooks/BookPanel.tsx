@@ -1,17 +1,16 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactElement, ReactNode } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { shape } from '@/app/theme/tokens';
-import { DialogLayer } from '../parts/DialogLayer';
-import { Label } from '../parts/Label';
 import { BookMenu, type MenuEntry } from './BookMenu';
 import { type BookKind, useBookLook } from './looks';
 
 type BookPanelProps<Item> = {
   kind: BookKind;
-  visible: boolean;
   title: string;
   /** Takes the title's place in the header. */
   titleField?: ReactNode;
@@ -22,15 +21,11 @@ type BookPanelProps<Item> = {
   empty?: ReactElement;
   start?: { label: string; icon?: IconName; onPress: () => void };
   onClose: () => void;
-  closeAbove?: (() => void) | null;
-  /** What lies over the open book. */
-  children?: ReactNode;
 };
 
 /** A learner's book, open: what it holds, and the way into a lesson over it. */
 export function BookPanel<Item extends { id?: unknown }>({
   kind,
-  visible,
   title,
   titleField,
   subtitle,
@@ -40,86 +35,76 @@ export function BookPanel<Item extends { id?: unknown }>({
   empty,
   start,
   onClose,
-  closeAbove,
-  children,
 }: BookPanelProps<Item>) {
   const { icon, panel } = useBookLook(kind);
   const { height } = useWindow();
   return (
-    <DialogLayer
-      visible={visible}
-      label={title}
-      onClose={onClose}
-      closeAbove={closeAbove}
+    <DialogCard
       veil={panel.overlay}
       onVeilPress={onClose}
+      style={[
+        styles.panel,
+        { backgroundColor: panel.panelBg, maxHeight: Math.max(Math.round(height * 0.55), LEAST_HEIGHT) },
+      ]}
     >
-      <View
-        style={[
-          styles.panel,
-          { backgroundColor: panel.panelBg, maxHeight: Math.max(Math.round(height * 0.55), LEAST_HEIGHT) },
-        ]}
+      <LinearGradient
+        colors={[panel.headerFrom, panel.headerTo]}
+        style={[styles.header, { borderColor: panel.headerBorder }]}
       >
-        <LinearGradient
-          colors={[panel.headerFrom, panel.headerTo]}
-          style={[styles.header, { borderColor: panel.headerBorder }]}
-        >
-          <View style={[styles.sign, { backgroundColor: panel.headerIconBg }]}>
-            <Icon name={icon} size={24} color={panel.accent} />
-          </View>
-          <View style={styles.titles}>
-            {titleField ?? (
-              <Label role="heading" numberOfLines={1} style={[styles.title, { color: panel.title }]}>
-                {title}
-              </Label>
-            )}
-            <Label style={[styles.subtitle, { color: panel.subtitle }]}>{subtitle}</Label>
-          </View>
-          {menu ? (
-            <HeaderButton
-              label="更多操作"
-              icon="dots-vertical"
-              color={panel.title}
-              isExpanded={menu.isOpen}
-              onPress={menu.onOpen}
-            />
-          ) : null}
-          <HeaderButton label="关闭" icon="close" color={panel.title} onPress={onClose} />
-        </LinearGradient>
-        {items.length || !empty ? (
-          <FlatList
-            data={items}
-            keyExtractor={({ id }, position) => `${id}-${position}`}
-            renderItem={({ item }) => renderItem(item)}
-            initialNumToRender={8}
-            windowSize={7}
-            style={styles.list}
-            contentContainerStyle={styles.items}
+        <View style={[styles.sign, { backgroundColor: panel.headerIconBg }]}>
+          <Icon name={icon} size={24} color={panel.accent} />
+        </View>
+        <View style={styles.titles}>
+          {titleField ?? (
+            <Label role="heading" numberOfLines={1} style={[styles.title, { color: panel.title }]}>
+              {title}
+            </Label>
+          )}
+          <Label style={[styles.subtitle, { color: panel.subtitle }]}>{subtitle}</Label>
+        </View>
+        {menu ? (
+          <HeaderButton
+            label="更多操作"
+            icon="dots-vertical"
+            color={panel.title}
+            isExpanded={menu.isOpen}
+            onPress={menu.isOpen ? menu.onClose : menu.onOpen}
           />
-        ) : (
-          empty
-        )}
-        {start ? (
-          <Pressable
-            role="button"
-            onPress={start.onPress}
-            style={({ pressed }) => [styles.footer, pressed && styles.pressed]}
-          >
-            <LinearGradient
-              colors={[panel.reviewFrom, panel.reviewTo]}
-              start={{ x: 0, y: 0 }}
-              end={{ x: 1, y: 0 }}
-              style={styles.start}
-            >
-              {start.icon ? <Icon name={start.icon} size={22} color={panel.onPrimary} /> : null}
-              <Label style={[styles.startText, { color: panel.onPrimary }]}>{start.label}</Label>
-            </LinearGradient>
-          </Pressable>
         ) : null}
-        {menu?.isOpen ? <BookMenu entries={menu.entries} onClose={menu.onClose} /> : null}
-      </View>
-      {children}
-    </DialogLayer>
+        <HeaderButton label="关闭" icon="close" color={panel.title} onPress={onClose} />
+      </LinearGradient>
+      {items.length || !empty ? (
+        <FlatList
+          data={items}
+          keyExtractor={({ id }, position) => `${id}-${position}`}
+          renderItem={({ item }) => renderItem(item)}
+          initialNumToRender={8}
+          windowSize={7}
+          style={styles.list}
+          contentContainerStyle={styles.items}
+        />
+      ) : (
+        empty
+      )}
+      {start ? (
+        <Pressable
+          role="button"
+          onPress={start.onPress}
+          style={({ pressed }) => [styles.footer, pressed && styles.pressed]}
+        >
+          <LinearGradient
+            colors={[panel.reviewFrom, panel.reviewTo]}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 0 }}
+            style={styles.start}
+          >
+            {start.icon ? <Icon name={start.icon} size={22} color={panel.onPrimary} /> : null}
+            <Label style={[styles.startText, { color: panel.onPrimary }]}>{start.label}</Label>
+          </LinearGradient>
+        </Pressable>
+      ) : null}
+      {menu?.isOpen ? <BookMenu entries={menu.entries} onClose={menu.onClose} /> : null}
+    </DialogCard>
   );
 }
 
@@ -141,7 +126,7 @@ const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonP
 );
 
 const styles = StyleSheet.create({
-  panel: { width: '100%', maxWidth: 500, flexShrink: 1, borderRadius: 20, overflow: 'hidden' },
+  panel: { maxWidth: 500, borderRadius: 20 },
   pressed: { opacity: 0.7 },
   header: {
     flexDirection: 'row',

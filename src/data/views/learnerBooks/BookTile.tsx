@@ -1,6 +1,6 @@
 import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '../parts/Label';
+import { Label } from '@/app/components/Label';
 import { type BookKind, useBookLook } from './looks';
 
 type BookTileProps = {

@@ -1,21 +1,20 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { QuestionCard } from '@/app/components/DialogCard';
+import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Empty } from '@/app/components/Empty';
+import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type Favorite, type FavoriteBook } from '@/data/books/favoriteRules';
-import { BookNameField } from '../parts/BookNameField';
-import { Confirmation } from '../parts/Confirmation';
-import { useDialogState, useLast } from '../parts/dialogState';
+import { BookNameField } from '../BookNameField';
 import { BookItem } from './BookItem';
 import type { MenuEntry } from './BookMenu';
 import { BookPanel } from './BookPanel';
 import { momentOf, wholeDate } from './dates';
 import { useBookLook } from './looks';
 
-type FavoriteBookModalProps = {
-  visible: boolean;
-  book: FavoriteBook | null;
+type BookActions = {
   onClose: () => void;
   onStartReview?: (book: FavoriteBook) => void;
   onRemoveItem?: (bookId: string, itemId: string) => void;
@@ -24,26 +23,41 @@ type FavoriteBookModalProps = {
   onSetAsDefault?: (bookId: string) => void;
 };
 
+type FavoriteBookModalProps = BookActions & { visible: boolean; book: FavoriteBook | null };
+
+/** A favourite book, open. It changes nothing itself: whoever opened it does. */
+export function FavoriteBookModal({ visible, book: givenBook, ...actions }: FavoriteBookModalProps) {
+  const book = useLast(givenBook);
+  if (!book) return null;
+  return (
+    <DialogWindow
+      visible={visible && Boolean(givenBook)}
+      title={book.name || DEFAULT_BOOK_NAME}
+      onClose={actions.onClose}
+    >
+      <OpenBook key={book.id} book={book} {...actions} />
+    </DialogWindow>
+  );
+}
+
 /** An item as any version of the app has kept it. */
 type FavoriteItem = Favorite & { word?: string; meaning?: string; phonetic?: string };
 
 /** What the learner is doing to the book, if anything. */
 type Task = { name: 'menu' | 'rename' | 'deleteBook' } | { name: 'removeItem'; item: FavoriteItem };
 
-const TYPE_NAMES: Record<string, string> = { word: '单词', sent: '句子' };
+const TYPE_NAMES = new Map([
+  ['word', '单词'],
+  ['sent', '句子'],
+]);
 
 const textOf = ({ english, word }: FavoriteItem): string => english || word || '';
 
-/** A favourite book, open. It changes nothing itself: whoever opened it does. */
-export function FavoriteBookModal({ visible, book: givenBook, onClose, ...actions }: FavoriteBookModalProps) {
-  const book = useLast(givenBook);
-  const isOpen = visible && Boolean(givenBook);
-  const [task, setTask] = useDialogState<Task | null>(isOpen ? String(book?.id) : null, null);
+function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteBook }) {
+  const [task, setTask] = useState<Task | null>(null);
   const newName = useRef(''); // no state: the book isn't drawn again at each letter
   const { colors } = useAppTheme();
   const { panel } = useBookLook('favorite');
-  if (!book) return null;
-
   const name = book.name || DEFAULT_BOOK_NAME;
   const items = (book.items ?? []) as readonly FavoriteItem[];
 
@@ -53,6 +67,8 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
     setTask(null);
   };
+  useLayer(task?.name === 'rename', endTask);
+
   const begin = (next: Task) => {
     endTask();
     setTask(next);
@@ -84,12 +100,7 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
 
   const entries: MenuEntry[] = [
     { label: '设为默认', icon: 'star-outline', color: colors.primary, onPress: setAsDefault },
-    {
-      label: '重命名',
-      icon: 'pencil',
-      color: colors.onSurface,
-      onPress: rename,
-    },
+    { label: '重命名', icon: 'pencil', color: colors.onSurface, onPress: rename },
     {
       label: '删除收藏本',
       icon: 'trash-can-outline',
@@ -99,57 +110,56 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
   ];
 
   return (
-    <BookPanel
-      kind="favorite"
-      visible={isOpen}
-      title={name}
-      titleField={
-        task?.name === 'rename' ? (
-          <BookNameField
-            defaultValue={book.name}
-            onChangeText={(text) => {
-              newName.current = text;
+    <>
+      <BookPanel
+        kind="favorite"
+        title={name}
+        titleField={
+          task?.name === 'rename' ? (
+            <BookNameField
+              defaultValue={book.name}
+              onChangeText={(text) => {
+                newName.current = text;
+              }}
+              onBlur={endTask} // submitting leaves the field too
+              selectTextOnFocus
+              style={styles.nameField}
+            />
+          ) : null
+        }
+        subtitle={`${wholeDate(momentOf(book.createdAt))} · 共 ${items.length} 个收藏`}
+        menu={
+          book.id === DEFAULT_BOOK_ID
+            ? undefined
+            : { isOpen: task?.name === 'menu', onOpen: () => begin({ name: 'menu' }), onClose: endTask, entries }
+        }
+        items={items}
+        renderItem={(item) => (
+          <BookItem
+            kind="favorite"
+            source={item.coursePackName ? [item.coursePackName, item.courseTitle].filter(Boolean).join(' - ') : ''}
+            english={textOf(item)}
+            phonetic={item.soundmark || item.phonetic}
+            chinese={item.chinese || item.meaning || '暂无释义'}
+            badge={item.type && (TYPE_NAMES.get(item.type) ?? item.type)}
+            remove={{
+              label: `取消收藏 ${textOf(item)}`,
+              icon: 'heart-off',
+              onPress: () => begin({ name: 'removeItem', item }),
             }}
-            onBlur={endTask} // submitting leaves the field too
-            selectTextOnFocus
-            style={styles.nameField}
           />
-        ) : null
-      }
-      subtitle={`${wholeDate(momentOf(book.createdAt))} · 共 ${items.length} 个收藏`}
-      menu={
-        book.id === DEFAULT_BOOK_ID
-          ? undefined
-          : { isOpen: task?.name === 'menu', onOpen: () => begin({ name: 'menu' }), onClose: endTask, entries }
-      }
-      items={items}
-      renderItem={(item) => (
-        <BookItem
-          kind="favorite"
-          source={item.coursePackName ? [item.coursePackName, item.courseTitle].filter(Boolean).join(' - ') : ''}
-          english={textOf(item)}
-          phonetic={item.soundmark || item.phonetic}
-          chinese={item.chinese || item.meaning || '暂无释义'}
-          badge={item.type && (TYPE_NAMES[item.type] ?? item.type)}
-          remove={{
-            label: `取消收藏 ${textOf(item)}`,
-            icon: 'heart-off',
-            onPress: () => begin({ name: 'removeItem', item }),
-          }}
-        />
-      )}
-      empty={
-        <Empty
-          icon="heart-outline"
-          title="暂无收藏内容"
-          description="学习时点击收藏按钮即可添加"
-          style={styles.empty}
-        />
-      }
-      start={items.length ? { label: '开始学习', icon: 'play', onPress: start } : undefined}
-      onClose={close}
-      closeAbove={task && endTask}
-    >
+        )}
+        empty={
+          <Empty
+            icon="heart-outline"
+            title="暂无收藏内容"
+            description="学习时点击收藏按钮即可添加"
+            style={styles.empty}
+          />
+        }
+        start={items.length ? { label: '开始学习', icon: 'play', onPress: start } : undefined}
+        onClose={close}
+      />
       {task?.name === 'deleteBook' ? (
         <Confirmation
           title="删除收藏本"
@@ -166,7 +176,26 @@ export function FavoriteBookModal({ visible, book: givenBook, onClose, ...action
           onConfirm={() => removeItem(task.item)}
         />
       ) : null}
-    </BookPanel>
+    </>
+  );
+}
+
+type ConfirmationProps = { title: string; message: string; onCancel: () => void; onConfirm: () => void };
+
+/** A last question over the open book. */
+function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps) {
+  useLayer(true, onCancel);
+  const { colors } = useAppTheme();
+  return (
+    <QuestionCard
+      title={title}
+      message={message}
+      answers={[
+        { label: '取消', onPress: onCancel },
+        { label: '确定', onPress: onConfirm, color: colors.error, textColor: colors.onError },
+      ]}
+      onVeilPress={onCancel}
+    />
   );
 }
 

@@ -1,6 +1,6 @@
+import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { firstText, toCount } from '@/app/values/values';
 import type { Mistake } from '@/data/books/mistakeRules';
-import { useLast } from '../parts/dialogState';
 import { BookItem } from './BookItem';
 import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
@@ -59,35 +59,37 @@ export function MistakeBookModal({
     onStartReview?.(dateGroup);
     onClose();
   };
+  const title = day ? withWeekday(day) : '错题详情';
   return (
-    <BookPanel
-      kind="mistake"
-      visible={visible && shownGroup !== null}
-      title={day ? withWeekday(day) : '错题详情'}
-      subtitle={`${ageNameFromToday(day ? nightsSince(day) : 0)} • 共 ${items.length} 个错题`}
-      items={items}
-      renderItem={(item) => (
-        <BookItem
-          kind="mistake"
-          source={
-            firstText(item.coursePackName, item.bookName, item.courseTitle, item.courseName, item.courseId) ||
-            '学习练习'
-          }
-          english={item.english || item.word || ''}
-          phonetic={item.soundmark || item.phonetic}
-          chinese={item.chinese || item.meaning || '暂无释义'}
-          badge={`错${toCount(item.wrongCount) || toCount(item.mistakeCount) || 1}次`}
-          remove={
-            onRemoveMistake && {
-              label: `移除 ${item.english || item.word}`,
-              icon: 'trash-can-outline',
-              onPress: () => onRemoveMistake(item),
+    <DialogWindow visible={visible && shownGroup !== null} title={title} onClose={onClose}>
+      <BookPanel
+        kind="mistake"
+        title={title}
+        subtitle={`${ageNameFromToday(day ? nightsSince(day) : 0)} • 共 ${items.length} 个错题`}
+        items={items}
+        renderItem={(item) => (
+          <BookItem
+            kind="mistake"
+            source={
+              firstText(item.coursePackName, item.bookName, item.courseTitle, item.courseName, item.courseId) ||
+              '学习练习'
             }
-          }
-        />
-      )}
-      start={{ label: '开始复习错题', onPress: start }}
-      onClose={onClose}
-    />
+            english={item.english || item.word || ''}
+            phonetic={item.soundmark || item.phonetic}
+            chinese={item.chinese || item.meaning || '暂无释义'}
+            badge={`错${toCount(item.wrongCount) || toCount(item.mistakeCount) || 1}次`}
+            remove={
+              onRemoveMistake && {
+                label: `移除 ${item.english || item.word}`,
+                icon: 'trash-can-outline',
+                onPress: () => onRemoveMistake(item),
+              }
+            }
+          />
+        )}
+        start={{ label: '开始复习错题', onPress: start }}
+        onClose={onClose}
+      />
+    </DialogWindow>
   );
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { DialogWindow, useLast } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
 import { getDaysAgo, type ReviewBook } from '@/data/books/reviewRules';
-import { Label } from '../parts/Label';
-import { useLast } from '../parts/dialogState';
 import { BookItem } from './BookItem';
 import { BookPanel } from './BookPanel';
 import { BookTile } from './BookTile';
@@ -36,35 +36,37 @@ export function ReviewBookModal({ visible, book: givenBook, onClose, onStartRevi
   const { panel } = useBookLook('review');
   if (!book) return null;
   const day = dayOf(book.date);
+  const title = day ? withWeekday(day) : '';
   const start = () => {
     onStartReview?.(book, 'wordMode');
     onClose();
   };
   return (
-    <BookPanel
-      kind="review"
-      visible={visible && Boolean(givenBook)}
-      title={day ? withWeekday(day) : ''}
-      subtitle={`${ageName(getDaysAgo(book.date))} • 共 ${book.items.length} 个内容`}
-      items={book.items}
-      renderItem={({ coursePackName, courseTitle, english, soundmark, chinese }) => (
-        <BookItem
-          kind="review"
-          source={coursePackName || courseTitle || '未分类'}
-          english={english}
-          phonetic={soundmark}
-          chinese={chinese}
-        />
-      )}
-      empty={
-        <View style={styles.empty}>
-          <Label style={styles.glyph}>✨</Label>
-          <Label style={{ color: panel.meaningText }}>暂无学习记录</Label>
-        </View>
-      }
-      start={book.items.length ? { label: '🎯 立即复习', onPress: start } : undefined}
-      onClose={onClose}
-    />
+    <DialogWindow visible={visible && Boolean(givenBook)} title={title} onClose={onClose}>
+      <BookPanel
+        kind="review"
+        title={title}
+        subtitle={`${ageName(getDaysAgo(book.date))} • 共 ${book.items.length} 个内容`}
+        items={book.items}
+        renderItem={({ coursePackName, courseTitle, english, soundmark, chinese }) => (
+          <BookItem
+            kind="review"
+            source={coursePackName || courseTitle || '未分类'}
+            english={english}
+            phonetic={soundmark}
+            chinese={chinese}
+          />
+        )}
+        empty={
+          <View style={styles.empty}>
+            <Label style={styles.glyph}>✨</Label>
+            <Label style={{ color: panel.meaningText }}>暂无学习记录</Label>
+          </View>
+        }
+        start={book.items.length ? { label: '🎯 立即复习', onPress: start } : undefined}
+        onClose={onClose}
+      />
+    </DialogWindow>
   );
 }
 
