@@ -203,7 +203,10 @@ export class Device {
     const say =
       (level: string) =>
       (...words: unknown[]) =>
-        world.note(`      ${this.name} ${level}`, ...words);
+        world.note(
+          `      ${this.name} ${level}`,
+          ...words.map((word) => (word instanceof Error ? word.message : word)),
+        );
     return {
       globalThis: {},
       setTimeout: timer,

@@ -30,6 +30,8 @@ class Storm {
   readonly phone: Device;
   readonly tablet: Device;
   readonly deeds: KeptDeed[] = [];
+  /** Keys that were damaged on a device since it last agreed with the cloud. */
+  readonly damage = new Map<Device, string>();
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
 
@@ -74,11 +76,12 @@ class Storm {
       await this.change(device, next).catch((error) => this.world.note(device.name, error));
     } else if (what === 'failPower') {
       device.kill();
-      this.forget(device.damage(choice / 1e6));
+      this.damageText(device, device.damage(choice / 1e6));
     } else if (what in EVENTS) {
       const event = EVENTS[what as keyof typeof EVENTS][1](device, choice);
       if (event) event.catch(() => {});
-    } else if (what === 'study') void this.study(device, choice % 400).catch(() => {});
+    } else if (what === 'synchronise') void this.synchronise(device).catch(() => {});
+    else if (what === 'study') void this.study(device, choice % 400).catch(() => {});
     else this.act(device, (who) => DEEDS[what as keyof typeof DEEDS][1](device, who, choice));
   }
 
@@ -108,27 +111,30 @@ class Storm {
       this.world.note('  ', device.name, kind, key, before, '->', after);
     this.deeds.push(...changes);
     const { run } = device;
+    const isDamaged = (kind: Kind) => this.damage.get(device)?.includes(KEPT_UNDER[kind]) ?? false;
     const settle = (since: number) => {
       if (device.run !== run || device.app.learner() !== PHONES[who]) return;
       if (device.isFull || device.refusedAt >= since)
         this.world.time.after(SECOND_TRY, () => settle(this.world.time.now - SECOND_TRY));
-      else for (const change of changes) change.isSure = true;
+      else for (const change of changes) change.isSure = change.after !== undefined || !isDamaged(change.kind);
     };
     const began = this.world.time.now;
     void saved.then(() => settle(began));
   }
 
-  /** What only stood in a damaged text is lost. */
-  forget(key = ''): void {
+  /** What only stood in a damaged text is lost. Of what is removed next nobody can tell whether the cloud has it. */
+  damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
+    this.damage.set(device, `${this.damage.get(device)} ${key}`);
     for (const deed of this.deeds) if (key.includes(KEPT_UNDER[deed.kind]) && !deed.isInCloud) deed.isSure = false;
   }
 
   async synchronise(device: Device): Promise<void> {
     const who = this.learnerOn.get(device);
     const deeds = this.deeds.filter((deed) => deed.who === who);
-    await this.wait(device, 'the synchronisation', device.app.synchronise());
+    await device.app.synchronise();
     for (const deed of deeds) deed.isInCloud = true;
+    this.damage.delete(device);
   }
 
   /** Full synchronisations until nothing changes any more, and then everything must be right. */
@@ -137,7 +143,7 @@ class Storm {
       if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in`);
       await this.world.time.pass(CALM);
       // A session that has ended lets its learner in again after a new start.
-      await this.synchronise(device).catch(async () => {
+      await this.wait(device, 'the synchronisation', this.synchronise(device)).catch(async () => {
         device.kill();
         if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in again`);
         await this.world.time.pass(CALM);
@@ -145,7 +151,7 @@ class Storm {
     }
     let seen = '';
     for (let round = 0; ; round += 1) {
-      for (const device of devices) await this.synchronise(device);
+      for (const device of devices) await this.wait(device, 'the synchronisation', this.synchronise(device));
       const now = JSON.stringify(devices.map(({ app }) => app.look()));
       if (now === seen) break;
       seen = now;

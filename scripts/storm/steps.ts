@@ -74,7 +74,6 @@ type Event = (device: Device, choice: number) => void | Promise<unknown>;
 /** What happens to a device. */
 export const EVENTS = {
   endLesson: [3, ({ app }) => app.endLesson()],
-  synchronise: [3, ({ app }) => app.synchronise()],
   leaveScreen: [1, (device) => device.leaveScreen()],
   changeNetwork: [
     2,
@@ -111,7 +110,7 @@ export const EVENTS = {
 } satisfies Record<string, [number, Event]>;
 
 /** What the storm itself must know of. */
-export const TURNS = { study: 2, changeLearner: 2, failPower: 1 };
+export const TURNS = { synchronise: 4, study: 2, changeLearner: 2, failPower: 1 };
 
 export type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
 
