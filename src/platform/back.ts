@@ -1,4 +1,6 @@
-import { BackHandler } from 'react-native';
+import { BackHandler, type ModalProps } from 'react-native';
+
+const layers: (() => void)[] = [];
 
 /**
  * Asks `onBack` at Android's back key or gesture, ahead of whatever began to listen earlier: true when it has gone back.
@@ -10,8 +12,18 @@ export function whenBackKey(onBack: () => boolean): () => void {
 }
 
 /** The same for whatever takes a learner back: in a browser its button, which otherwise turns pages, and Escape. */
-export const whenBack = (onBack: () => void): (() => void) =>
-  whenBackKey(() => {
-    onBack();
+export function whenBack(onBack: () => void): () => void {
+  const layer = () => onBack();
+  layers.push(layer);
+  const leaveKey = whenBackKey(() => {
+    layer();
     return true;
   });
+  return () => {
+    layers.splice(layers.indexOf(layer), 1);
+    leaveKey();
+  };
+}
+
+/** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */
+export const modalBack: Pick<ModalProps, 'onRequestClose'> = { onRequestClose: () => layers.at(-1)?.() };

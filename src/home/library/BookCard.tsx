@@ -13,7 +13,7 @@ import { trackEvent } from '@/app/analytics';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
 

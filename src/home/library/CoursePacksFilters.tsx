@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import { FilterSheet } from './FilterSheet';
 import { levelLabel, type NavigationLevel, selectedSummary } from './libraryRules';
 import { SearchBox } from './SearchBox';

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 

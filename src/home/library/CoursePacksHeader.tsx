@@ -1,7 +1,7 @@
 import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import { useCoursePacksStyles } from './styles';
 
 type CoursePacksHeaderProps = {

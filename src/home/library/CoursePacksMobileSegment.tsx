@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { libraries, type Library, libraryOfRoute } from '../shared/libraries';
 import { useCoursePacksStyles } from './styles';

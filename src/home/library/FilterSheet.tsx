@@ -1,15 +1,14 @@
-import { Animated, Modal, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { BottomSheet } from '@/app/components/BottomSheet';
 import { Icon } from '@/app/components/Icon';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useLayer } from '@/app/screen/useLayer';
+import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { useSlide } from '@/data/views/favoriteSelector/BottomSheet';
-import { Label } from '@/data/views/parts/Label';
-import { modalBack } from '@/platform/modalBack';
 import { levelLabel, type NavigationLevel } from './libraryRules';
 import { MarqueeLabel } from './MarqueeLabel';
 import { ACCENT } from './styles';
+
+const TITLE = '筛选教材';
 
 type FilterSheetProps = {
   isOpen: boolean;
@@ -20,80 +19,60 @@ type FilterSheetProps = {
 
 /** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
 export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }: FilterSheetProps) {
-  useLayer(isOpen, onClose);
   const { colors, dark } = useAppTheme();
-  const height = Math.round(useWindow().height * 0.78);
-  const { isShown, offset } = useSlide(isOpen, height);
-  const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
+  const { height } = useWindow();
   const [first] = navigationLevels[0]?.options ?? [];
   return (
-    <Modal
-      visible={isShown}
-      transparent
-      animationType="none"
-      statusBarTranslucent
-      navigationBarTranslucent
-      aria-label="筛选教材"
-      {...modalBack(onClose)}
+    <BottomSheet
+      isOpen={isOpen}
+      title={TITLE}
+      size={{ height: Math.round(height * 0.78) }}
+      onClose={onClose}
+      veil="rgba(0,0,0,0.35)"
     >
-      <Animated.View
-        style={[styles.veil, { opacity: offset.interpolate({ inputRange: [0, height], outputRange: [1, 0] }) }]}
-      />
-      <Animated.View
-        style={[
-          styles.sheet,
-          {
-            height,
-            backgroundColor: colors.surface,
-            paddingBottom: insets.bottom,
-            transform: [{ translateY: offset }],
-          },
-        ]}
-      >
-        <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
-        <View style={styles.head}>
-          <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
-            筛选教材
-          </Label>
-          <Pressable
-            role="button"
-            aria-label="关闭筛选"
-            hitSlop={6}
-            onPress={onClose}
-            style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
-          >
-            <Icon name="close" size={20} color={colors.onSurfaceVariant} />
-          </Pressable>
-        </View>
-        <View style={[styles.line, { backgroundColor: colors.outlineVariant }]} />
-        <ScrollView contentContainerStyle={styles.levels}>
-          {navigationLevels.map((level) => (
-            <LevelCells key={level.level} {...level} onSelect={(value) => onLevelChange(level.level, value)} />
-          ))}
-        </ScrollView>
-        <View style={styles.foot}>
-          <Pressable
-            role="button"
-            onPress={() => first !== undefined && onLevelChange(0, first)}
-            style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
-          >
-            <Label style={[styles.buttonText, { color: dark ? '#B79CFF' : ACCENT }]}>重置</Label>
-          </Pressable>
-          <Pressable
-            role="button"
-            onPress={onClose}
-            style={({ pressed }) => [
-              styles.button,
-              styles.confirm,
-              { backgroundColor: colors.primary },
-              pressed && styles.pressed,
-            ]}
-          >
-            <Label style={[styles.buttonText, { color: colors.onPrimary }]}>确定</Label>
-          </Pressable>
-        </View>
-      </Animated.View>
-    </Modal>
+      <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
+      <View style={styles.head}>
+        <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
+          {TITLE}
+        </Label>
+        <Pressable
+          role="button"
+          aria-label="关闭筛选"
+          hitSlop={6}
+          onPress={onClose}
+          style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
+        >
+          <Icon name="close" size={20} color={colors.onSurfaceVariant} />
+        </Pressable>
+      </View>
+      <View style={[styles.line, { backgroundColor: colors.outlineVariant }]} />
+      <ScrollView contentContainerStyle={styles.levels}>
+        {navigationLevels.map((level) => (
+          <LevelCells key={level.level} {...level} onSelect={(value) => onLevelChange(level.level, value)} />
+        ))}
+      </ScrollView>
+      <View style={styles.foot}>
+        <Pressable
+          role="button"
+          onPress={() => first !== undefined && onLevelChange(0, first)}
+          style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
+        >
+          <Label style={[styles.buttonText, { color: dark ? '#B79CFF' : ACCENT }]}>重置</Label>
+        </Pressable>
+        <Pressable
+          role="button"
+          onPress={onClose}
+          style={({ pressed }) => [
+            styles.button,
+            styles.confirm,
+            { backgroundColor: colors.primary },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Label style={[styles.buttonText, { color: colors.onPrimary }]}>确定</Label>
+        </Pressable>
+      </View>
+    </BottomSheet>
   );
 }
 
@@ -137,16 +116,6 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
 }
 
 const styles = StyleSheet.create({
-  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.35)' },
-  sheet: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    borderTopLeftRadius: 24,
-    borderTopRightRadius: 24,
-    overflow: 'hidden',
-  },
   grip: { width: 44, height: 4, borderRadius: 2, marginTop: 10, alignSelf: 'center' },
   head: { height: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 16 },
   title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: 'bold' },

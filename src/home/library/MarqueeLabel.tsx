@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import { useNativeDriver } from '@/platform/animation';
 
 /** How far the end of the text comes inside the box. */

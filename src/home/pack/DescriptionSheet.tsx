@@ -1,71 +1,75 @@
 import { useMemo } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { DialogLayer } from '@/data/views/parts/DialogLayer';
 import { getSectionPalette, parseDescriptionSections } from './descriptionSections';
 
 type DescriptionSheetProps = { visible: boolean; title: string; description: string; onClose: () => void };
 
+const TITLE = '课程简介';
+
 /** A pack's whole description, section by section. */
-export function DescriptionSheet({ visible, title, description, onClose }: DescriptionSheetProps) {
+export const DescriptionSheet = ({ visible, ...sheet }: DescriptionSheetProps) => (
+  <DialogWindow visible={visible} title={TITLE} onClose={sheet.onClose}>
+    <Description {...sheet} />
+  </DialogWindow>
+);
+
+function Description({ title, description, onClose }: Omit<DescriptionSheetProps, 'visible'>) {
   const { colors, dark } = useAppTheme();
   const { height } = useWindow();
   const sections = useMemo(() => parseDescriptionSections(description), [description]);
   return (
-    <DialogLayer
-      visible={visible}
-      label="课程简介"
+    <DialogCard
       veil={dark ? 'rgba(0,0,0,0.55)' : 'rgba(0,0,0,0.35)'}
       onVeilPress={onClose}
-      onClose={onClose}
+      sideMargin={16}
+      style={[
+        styles.card,
+        { maxHeight: Math.max(220, height * 0.7) },
+        dark && { borderWidth: 1, borderColor: colors.outlineVariant },
+      ]}
     >
-      <View
-        style={[
-          styles.card,
-          { maxHeight: Math.max(220, height * 0.7), backgroundColor: colors.surface },
-          dark && { borderWidth: 1, borderColor: colors.outlineVariant },
-        ]}
-      >
-        <View style={styles.head}>
-          <Text role="heading" style={[styles.heading, { color: colors.onSurface }]}>
-            课程简介
-          </Text>
-          <Pressable
-            role="button"
-            aria-label="关闭"
-            hitSlop={8}
-            onPress={onClose}
-            style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
-          >
-            <Icon name="close" size={18} color={colors.onSurfaceVariant} />
-          </Pressable>
-        </View>
-        <View style={[styles.band, { backgroundColor: colors.surfaceVariant }]}>
-          <View style={[styles.bar, { backgroundColor: colors.primary }]} />
-          <Text numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>
-            {title || '课程包'}
-          </Text>
-        </View>
-        <ScrollView contentContainerStyle={styles.sections}>
-          {sections.map((section, index) => {
-            const { chipBg, chipText } = getSectionPalette(section.title, dark);
-            return (
-              <View key={index} style={styles.section}>
-                <Text style={[styles.chip, { backgroundColor: chipBg, color: chipText }]}>{section.title}</Text>
-                <Text style={[styles.content, { color: colors.onSurfaceVariant }]}>{section.content}</Text>
-              </View>
-            );
-          })}
-        </ScrollView>
+      <View style={styles.head}>
+        <Text role="heading" style={[styles.heading, { color: colors.onSurface }]}>
+          {TITLE}
+        </Text>
+        <Pressable
+          role="button"
+          aria-label="关闭"
+          hitSlop={8}
+          onPress={onClose}
+          style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
+        >
+          <Icon name="close" size={18} color={colors.onSurfaceVariant} />
+        </Pressable>
       </View>
-    </DialogLayer>
+      <View style={[styles.band, { backgroundColor: colors.surfaceVariant }]}>
+        <View style={[styles.bar, { backgroundColor: colors.primary }]} />
+        <Text numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>
+          {title || '课程包'}
+        </Text>
+      </View>
+      <ScrollView contentContainerStyle={styles.sections}>
+        {sections.map((section, index) => {
+          const { chipBg, chipText } = getSectionPalette(section.title, dark);
+          return (
+            <View key={index} style={styles.section}>
+              <Text style={[styles.chip, { backgroundColor: chipBg, color: chipText }]}>{section.title}</Text>
+              <Text style={[styles.content, { color: colors.onSurfaceVariant }]}>{section.content}</Text>
+            </View>
+          );
+        })}
+      </ScrollView>
+    </DialogCard>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { width: '100%', maxWidth: 720, borderRadius: 20, overflow: 'hidden' },
+  card: { maxWidth: 720, borderRadius: 20 },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 14, paddingVertical: 12 },
   heading: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '700' },
   close: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },

@@ -1,0 +1,52 @@
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { shape } from '@/app/theme/tokens';
+import { Label } from './Label';
+
+export type DialogButtonProps = {
+  label: string;
+  onPress: () => void;
+  /** Fills the button; without one it has a mere outline. */
+  color?: string;
+  textColor?: string;
+  isBusy?: boolean;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function DialogButton(props: DialogButtonProps) {
+  const { label, onPress, color, textColor = '#FFFFFF', isBusy = false, disabled = false, style } = props;
+  const { colors } = useAppTheme();
+  const ink = color ? textColor : colors.onSurface;
+  const look = color ? { backgroundColor: color } : { borderWidth: 1, borderColor: colors.outlineVariant };
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-busy={isBusy}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, look, pressed && styles.pressed, disabled && styles.disabled, style]}
+    >
+      {isBusy ? <ActivityIndicator size={18} color={ink} /> : null}
+      <Label numberOfLines={1} style={[styles.label, { color: ink }]}>
+        {label}
+      </Label>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    borderRadius: shape.button,
+  },
+  pressed: { opacity: 0.8 },
+  disabled: { opacity: 0.5 },
+  label: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600' },
+});

@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { shape } from '@/app/theme/tokens';
+import { useKeyboardHeight } from '@/platform/keyboard';
+import { DialogButton, type DialogButtonProps } from './DialogButton';
+import { Label } from './Label';
+import { useResolvedSafeAreaInsets } from './safeArea';
+
+type VeilProps = { color?: string; onPress?: () => void };
+
+/** Darkens what lies below. A tap on it is a shortcut for a control that has a name, so readers skip it. */
+export const Veil = ({ color = 'rgba(0, 0, 0, 0.45)', onPress }: VeilProps) => (
+  <View
+    style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
+    onStartShouldSetResponder={() => true}
+    onResponderRelease={onPress}
+  />
+);
+
+type DialogCardProps = {
+  /** At a tap beside the card. */
+  onVeilPress?: () => void;
+  veil?: string;
+  /** What stays free beside the card. */
+  sideMargin?: number;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** A card in the middle of its window, clear of the device's edges and of the keyboard. */
+export function DialogCard({ onVeilPress, veil, sideMargin = 20, style, children }: DialogCardProps) {
+  const { colors } = useAppTheme();
+  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const keyboardHeight = useKeyboardHeight();
+  return (
+    <View
+      style={[
+        styles.window,
+        { paddingTop: top + 12, paddingBottom: (keyboardHeight || bottom) + 12 },
+        { paddingLeft: left + sideMargin, paddingRight: right + sideMargin },
+      ]}
+    >
+      <Veil color={veil} onPress={onVeilPress} />
+      <View style={[styles.card, { backgroundColor: colors.surface }, style]}>{children}</View>
+    </View>
+  );
+}
+
+type QuestionCardProps = Omit<DialogCardProps, 'children' | 'style'> & {
+  title: string;
+  message: ReactNode;
+  answers: readonly DialogButtonProps[];
+};
+
+/** A question with its answers side by side. */
+export function QuestionCard({ title, message, answers, ...card }: QuestionCardProps) {
+  const { colors } = useAppTheme();
+  return (
+    <DialogCard {...card} style={styles.question}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
+          {title}
+        </Label>
+        <Label style={[styles.message, { color: colors.onSurfaceVariant }]}>{message}</Label>
+        <View style={styles.answers}>
+          {answers.map((answer) => (
+            <DialogButton key={answer.label} {...answer} style={styles.answer} />
+          ))}
+        </View>
+      </ScrollView>
+    </DialogCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  card: { width: '100%', flexShrink: 1, borderRadius: shape.modal, overflow: 'hidden' },
+  question: { maxWidth: 360 },
+  content: { padding: 20, gap: 12 },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
+  message: { fontSize: 15, lineHeight: 24 },
+  answers: { flexDirection: 'row', gap: 12, marginTop: 6 },
+  answer: { flex: 1 },
+});
