@@ -1,14 +1,10 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Image, Pressable, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { trackEvent } from '@/app/analytics';
-import { clamp, toText } from '@/app/values/values';
-import shadow from '../../../assets/images/book-shadow.png';
-import coverOverlay from '../../../assets/images/cover-overlay.png';
-import { coverAddress, DEFAULT_COVER, isStockCover, useRemoteBookCoverSource } from './bookCovers';
+import { Image, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
-
-const DEFAULT_TITLE = '英语教材';
+import { clamp } from '@/app/values/values';
+import shadow from '../../../assets/images/book-shadow.png';
+import { BookButton, bookTitle } from './BookButton';
+import { BookCover } from './BookCover';
 
 type BookCardProps = Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
   bookId?: string | number;
@@ -27,65 +23,34 @@ type BookCardProps = Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
 
 /** A pack as a standing book: its cover, or a packaged one with the title on it. */
 export function BookCard({
-  bookId,
   cover,
   title: givenTitle,
-  allowTitleFallback = true,
+  allowTitleFallback,
   width = 200,
   height = 274,
-  onPress,
   style,
   showBottomOverlayGradient = true,
   titleBottomInset = height * 0.12,
-  onHoverIn,
-  onHoverOut,
+  ...button
 }: BookCardProps) {
-  const address = coverAddress(cover);
-  const { imageSource, setImageSource } = useRemoteBookCoverSource({
-    hasEffectiveCover: Boolean(address),
-    normalizedCover: address,
-    fallbackSource: DEFAULT_COVER,
-  });
-  const title = (typeof givenTitle === 'string' && givenTitle.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
-  const isUntitled = imageSource === DEFAULT_COVER || isStockCover(address);
-
-  const open = () => {
-    trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
-    onPress?.();
-  };
-
+  const title = bookTitle(givenTitle, allowTitleFallback);
   return (
-    <Pressable
-      role={onPress ? 'button' : 'img'}
-      aria-label={title || DEFAULT_TITLE}
-      focusable={Boolean(onPress)}
-      onPress={onPress && open}
-      onHoverIn={onHoverIn}
-      onHoverOut={onHoverOut}
-      style={({ pressed }) => [{ width, height }, onPress ? pressed && styles.pressed : styles.still, style]}
-    >
+    <BookButton {...button} title={title} style={[{ width, height }, style]}>
       <BookShadow width={width} height={height} />
-      {imageSource ? (
-        <View style={styles.cover}>
-          <Image
-            source={imageSource}
-            fadeDuration={0}
-            resizeMode="cover"
-            onError={() => setImageSource(DEFAULT_COVER)}
-            style={styles.picture}
-          />
-          <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />
-          {showBottomOverlayGradient ? (
-            <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
-          ) : null}
-          {title && isUntitled ? (
+      <BookCover
+        cover={cover}
+        width={width}
+        hasGradient={showBottomOverlayGradient}
+        style={StyleSheet.absoluteFill}
+        title={
+          title ? (
             <View style={[styles.title, { bottom: titleBottomInset, maxHeight: height * 0.44 }]}>
               <FittedTitle key={`${width} ${title}`} title={title} width={width} />
             </View>
-          ) : null}
-        </View>
-      ) : null}
-    </Pressable>
+          ) : null
+        }
+      />
+    </BookButton>
   );
 }
 
@@ -130,12 +95,7 @@ function FittedTitle({ title, width }: { title: string; width: number }) {
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.85 },
-  still: { cursor: 'auto' },
   shadow: { position: 'absolute', left: 0 },
-  cover: { ...StyleSheet.absoluteFill, borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   title: { position: 'absolute', left: '12%', right: '12%', justifyContent: 'flex-end', overflow: 'hidden' },
   letters: {
     color: '#FFFFFF',

@@ -22,8 +22,7 @@ export function coverAddress(cover: unknown): string {
 
 const STOCK_COVERS = ['small', 'middle', 'high'].map((name) => getImageUrl(`book_cover/${name}.jpg`).toLowerCase());
 
-/** Whether many books share this cover, which therefore says nothing of any. */
-export const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
+const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
 
 /** How long, in ms, anybody waits for a cover. */
 const PATIENCE = 10_000;
@@ -85,4 +84,23 @@ export function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, f
   }, [address, fallbackSource]);
 
   return { imageSource, setImageSource };
+}
+
+/** What a card draws of a book's cover: the properties of its `Image`, or null while that is on its way. */
+export function useCover(cover: unknown) {
+  const address = coverAddress(cover);
+  const { imageSource, setImageSource } = useRemoteBookCoverSource({
+    hasEffectiveCover: Boolean(address),
+    normalizedCover: address,
+    fallbackSource: DEFAULT_COVER,
+  });
+  return {
+    picture: imageSource && {
+      source: imageSource,
+      fadeDuration: 0,
+      onError: () => setImageSource(DEFAULT_COVER),
+    },
+    /** Many books share the picture: it doesn't say whose it is. */
+    isUntitled: imageSource === DEFAULT_COVER || isStockCover(address),
+  };
 }

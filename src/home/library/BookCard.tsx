@@ -1,23 +1,10 @@
-import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useEffect, useEffectEvent, useMemo, useState } from 'react';
-import {
-  Image,
-  type LayoutChangeEvent,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { trackEvent } from '@/app/analytics';
-import { useAppTheme } from '@/app/theme/themes';
-import { toText } from '@/app/values/values';
-import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
-import coverOverlay from '../../../assets/images/cover-overlay.png';
+import { useAppTheme } from '@/app/theme/themes';
+import { BookButton, bookTitle } from '@/data/views/BookButton';
+import { BookCover } from '@/data/views/BookCover';
 import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
-
-const DEFAULT_TITLE = '英语教材';
 
 type BookCardProps = {
   bookId?: unknown;
@@ -50,7 +37,7 @@ export function BookCard({
   description,
   learnedCount,
   learnedText,
-  allowTitleFallback = true,
+  allowTitleFallback,
   width,
   height,
   onPress,
@@ -62,29 +49,22 @@ export function BookCard({
 }: BookCardProps) {
   const { colors, dark } = useAppTheme();
   const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
-  const title = textOf(givenTitle) || (allowTitleFallback ? DEFAULT_TITLE : '');
+  const title = bookTitle(givenTitle, allowTitleFallback);
   const { hasRoom, measureTitle } = useRoomForDescription(bookId, sizes, onHideDescriptionNeededChange);
-
-  const open = () => {
-    trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
-    onPress?.();
-  };
-
   return (
-    <Pressable
-      role={onPress ? 'button' : 'img'}
-      aria-label={title || DEFAULT_TITLE}
-      onPress={onPress && open}
+    <BookButton
+      bookId={bookId}
+      title={title}
+      onPress={onPress}
       style={(state) => [
         styles.card,
         { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
         { backgroundColor: colors.surface, borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
         onPress && isTouched(state) && styles.touched,
-        onPress && state.pressed && styles.pressed,
         style,
       ]}
     >
-      <Cover cover={cover} sizes={sizes} hasGradient={showBottomOverlayGradient} />
+      <BookCover cover={cover} width={sizes.cover.width} hasGradient={showBottomOverlayGradient} style={sizes.cover} />
       {sizes.hasTexts ? (
         <View style={styles.texts}>
           <Label
@@ -107,7 +87,7 @@ export function BookCard({
           </Label>
         </View>
       ) : null}
-    </Pressable>
+    </BookButton>
   );
 }
 
@@ -133,39 +113,6 @@ function useRoomForDescription(bookId: unknown, sizes: CardSizes, report?: (isNe
 /** Browsers also report a pointer that rests on a control. */
 const isTouched = (state: { pressed: boolean; hovered?: boolean }) => state.pressed || state.hovered === true;
 
-type CoverProps = { cover: unknown; sizes: CardSizes; hasGradient: boolean };
-
-const Cover = memo(function Cover({ cover, sizes, hasGradient }: CoverProps) {
-  const address = coverAddress(cover);
-  const { imageSource, setImageSource } = useRemoteBookCoverSource({
-    hasEffectiveCover: Boolean(address),
-    normalizedCover: address,
-    fallbackSource: DEFAULT_COVER,
-  });
-  return (
-    <View style={[styles.cover, sizes.cover]}>
-      {imageSource ? (
-        <>
-          <Image
-            source={imageSource}
-            fadeDuration={0}
-            resizeMode="cover"
-            onError={() => setImageSource(DEFAULT_COVER)}
-            style={styles.picture}
-          />
-          {OVERLAY}
-          {hasGradient ? (
-            <LinearGradient
-              colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']}
-              style={[styles.foot, { height: sizes.cover.width }]}
-            />
-          ) : null}
-        </>
-      ) : null}
-    </View>
-  );
-});
-
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
@@ -176,13 +123,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   touched: { borderColor: '#A78BFA' },
-  pressed: { opacity: 0.85 },
   texts: { flex: 1, alignSelf: 'stretch' },
   learners: { marginTop: 'auto' },
   title: { fontWeight: '600' },
-  cover: { borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
-
-const OVERLAY = <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />;

@@ -1,0 +1,34 @@
+import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { trackEvent } from '@/app/analytics';
+import { toText } from '@/app/values/values';
+
+const DEFAULT_TITLE = '英语教材';
+
+/** A book without a title is called "英语教材", unless its place says what it is. */
+export const bookTitle = (title: unknown, allowTitleFallback = true): string =>
+  (typeof title === 'string' && title.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
+
+type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
+
+/** What any card of a book stands in. Taps are counted; without `onPress` it is a picture. */
+export function BookButton({ bookId, title, onPress, style, ...props }: BookButtonProps) {
+  const open = () => {
+    trackEvent('书本点击', toText(bookId) || 'unknown', title || 'unknown');
+    onPress?.();
+  };
+  return (
+    <Pressable
+      {...props}
+      role={onPress ? 'button' : 'img'}
+      aria-label={title || DEFAULT_TITLE}
+      focusable={Boolean(onPress)}
+      onPress={onPress && open}
+      style={(state) => [
+        onPress ? state.pressed && styles.pressed : styles.still,
+        typeof style === 'function' ? style(state) : style,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ pressed: { opacity: 0.85 }, still: { cursor: 'auto' } });

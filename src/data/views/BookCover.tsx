@@ -1,0 +1,42 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo, type ReactNode } from 'react';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import coverOverlay from '../../../assets/images/cover-overlay.png';
+import { useCover } from './bookCovers';
+
+type BookCoverProps = {
+  cover: unknown;
+  width: number;
+  /** Darkens the lower end, for letters to be read on it. */
+  hasGradient: boolean;
+  style: StyleProp<ViewStyle>;
+  /** Stands on a picture that doesn't say whose it is. */
+  title?: ReactNode;
+};
+
+/** The front of a book. Its place stays empty until there is a picture. */
+export const BookCover = memo(function BookCover({ cover, width, hasGradient, style, title }: BookCoverProps) {
+  const { picture, isUntitled } = useCover(cover);
+  return (
+    <View style={[styles.frame, style]}>
+      {picture ? (
+        <>
+          <Image {...picture} resizeMode="cover" style={styles.picture} />
+          {OVERLAY}
+          {hasGradient ? (
+            <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
+          ) : null}
+          {isUntitled ? title : null}
+        </>
+      ) : null}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+});
+
+const OVERLAY = <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />;
