@@ -74,7 +74,13 @@ test('a word leads to its document by id, by text and by any of its forms', () =
   expect(
     ['went', 'children', 'ice%2520cream', 'ice cream', 'Zebras', 'colourful', 'may', 'May', 'xyzzyx', ''].map(found),
   ).toEqual(['go', 'child', 'ice cream', 'ice cream', 'zebra', 'colorful', 'may', 'May', undefined, undefined]);
-  expect(['color', 'Gray', 'math', 'Mom', 'organized'].map(found)).toEqual(['colour', 'grey', 'maths', 'mum', 'organise']);
+  expect(['color', 'Gray', 'math', 'Mom', 'organized'].map(found)).toEqual([
+    'colour',
+    'grey',
+    'maths',
+    'mum',
+    'organise',
+  ]);
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');
