@@ -40,6 +40,9 @@ const worthCompressing = 1024;
 const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, Promise<Buffer>>>>();
 const etags = new WeakMap<StaticFile, string>();
 
+/** Without a network a browser shows the pictures that it has seen within a week. */
+const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
+
 /** `forever` is for addresses that change with their content. Otherwise the browser asks again and mostly hears "unchanged". */
 export async function sendFile(
   request: FastifyRequest,
@@ -47,11 +50,12 @@ export async function sendFile(
   file: StaticFile,
   forever = false,
 ): Promise<unknown> {
+  const otherwise = file.type.startsWith('image/') ? KEEP_PICTURES : 'no-cache';
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
   reply
     .headers({
-      'cache-control': forever ? 'public, max-age=31536000, immutable' : 'no-cache',
+      'cache-control': forever ? 'public, max-age=31536000, immutable' : otherwise,
       'content-type': file.type,
       'x-content-type-options': 'nosniff',
       etag,

@@ -21,7 +21,7 @@ export function BookButton({ bookId, title, onPress, style, ...props }: BookButt
       {...props}
       role={onPress ? 'button' : 'img'}
       aria-label={title || DEFAULT_TITLE}
-      focusable={Boolean(onPress)}
+      tabIndex={onPress ? 0 : -1}
       onPress={onPress && open}
       style={(state) => [
         onPress ? state.pressed && styles.pressed : styles.still,
