@@ -1,4 +1,6 @@
 import { AppState } from 'react-native';
+import { createRetry } from '@/app/storage/retry';
+import { succeeds } from '@/app/storage/storage';
 import { writeTexts } from '@/app/storage/storedValue';
 import { nextTurn, whenIdle } from '@/platform/idle';
 
@@ -58,9 +60,6 @@ export type Saver = {
   save(): Promise<boolean>;
 };
 
-/** A full or busy device gets another chance. */
-const RETRY_DELAY = 5000;
-
 const waiting = new Set<() => Promise<boolean>>();
 
 /**
@@ -78,19 +77,18 @@ export function createSaver(
   let running: Promise<unknown> = Promise.resolve();
   let next: { done: Promise<boolean>; start: () => Promise<boolean> } | undefined;
 
+  const retry = createRetry(() => void save());
+
   async function write(): Promise<boolean> {
-    try {
-      const list = read();
-      if (!list) return true;
-      const further = beside();
-      await writeTexts([[key, await listText(list)], ...further]);
-      onSaved(list);
-      return true;
-    } catch (error) {
-      console.error(`[Storage] Set error: ${key}`, error);
-      setTimeout(() => void save(), RETRY_DELAY);
-      return false;
-    }
+    const list = read();
+    if (!list) return true;
+    const further = beside();
+    const isSaved = await succeeds(`[Storage] Set: ${key}`, async () =>
+      writeTexts([[key, await listText(list)], ...further]),
+    );
+    if (isSaved) onSaved(list);
+    retry.ended(isSaved);
+    return isSaved;
   }
 
   function schedule() {

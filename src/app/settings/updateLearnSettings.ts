@@ -1,4 +1,5 @@
 import { storage } from '@/app/storage';
+import { createRetry } from '@/app/storage/retry';
 import { readStored } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import {
@@ -20,9 +21,7 @@ const turns = createQueue();
 /** Changes that have not reached the disk, the oldest first. */
 let waiting: LearnSettingsChange[] = [];
 
-const RETRY_DELAYS = [1000, 4000, 15_000, 60_000];
-let failures = 0;
-let retryTimer: ReturnType<typeof setTimeout> | undefined;
+const retry = createRetry(() => void turns.run(writeWaiting));
 
 function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettings {
   if (typeof change !== 'function') return mergeLearnSettingsPatch(current, change);
@@ -43,15 +42,8 @@ async function writeWaiting(): Promise<boolean> {
     stored.state !== 'failed' &&
     (await storage.set(KEY, changes.reduce(apply, normalizeLearnSettings(stored.state === 'value' && stored.value))));
 
-  clearTimeout(retryTimer);
-  if (isWritten) {
-    waiting = waiting.slice(changes.length); // more may have come meanwhile
-    failures = 0;
-  } else {
-    const delay = RETRY_DELAYS[Math.min(failures, RETRY_DELAYS.length - 1)];
-    retryTimer = setTimeout(() => void turns.run(writeWaiting), delay);
-    failures += 1;
-  }
+  if (isWritten) waiting = waiting.slice(changes.length); // more may have come meanwhile
+  retry.ended(isWritten);
   return isWritten;
 }
 
@@ -78,9 +70,8 @@ export const readLearnSettings = (): Promise<LearnSettings | null> =>
 /** Changes of a learner who has signed out must not reach the next one's document. */
 export const forgetLearnSettingsChanges = (): Promise<void> =>
   turns.run(async () => {
-    clearTimeout(retryTimer);
+    retry.giveUp();
     waiting = [];
-    failures = 0;
   });
 
 declare global {

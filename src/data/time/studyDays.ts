@@ -32,7 +32,8 @@ const minutesOf = (seconds: number): number => Math.floor(seconds / 60);
 /** Monday is 0. */
 const weekday = (day: string): number => (new Date(day).getUTCDay() + 6) % 7;
 
-const mondayOf = (day: string): string => addDays(day, -weekday(day));
+/** The Monday of a day's week. */
+export const mondayOf = (day: string): string => addDays(day, -weekday(day));
 
 const since = (list: readonly DayEntry[], first: string) => list.filter(({ date }) => date >= first);
 

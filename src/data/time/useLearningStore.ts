@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
+import { createRetry } from '@/app/storage/retry';
 import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
@@ -28,9 +29,6 @@ import { readStudyDays, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 
 const TICKS_UNTIL_SAVED = 10;
-
-/** A full or busy device gets another chance. */
-const RETRY_DELAY = 5000;
 
 /** During the first half-hour of a day its time goes up every five minutes. */
 const UPLOAD_EVERY = 300;
@@ -92,7 +90,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** The last of several quick starts and pauses holds. */
   let generation = 0;
   let ticks = 0;
-  let retry: ReturnType<typeof setTimeout> | undefined;
+  const retry = createRetry(() => void save());
 
   /** Screens close after their learner has signed out: what they still save is that learner's. */
   function learnerId(userId?: string | null): string {
@@ -144,8 +142,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     const days = get().learningDailyTimeList;
     const written = await Promise.all([!days.length || writeStudyDays(owner, days), saveSeconds()]);
     const isSaved = written.every(Boolean);
-    clearTimeout(retry);
-    if (!isSaved) retry = setTimeout(() => void save(), RETRY_DELAY);
+    retry.ended(isSaved);
     return isSaved;
   }
 
