@@ -1,4 +1,4 @@
-import { DatabaseSync } from 'node:sqlite';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { settings } from '../../services/config.ts';
 import { bundleApp, type App } from './appCode.ts';
 import type { World } from './world.ts';
@@ -62,6 +62,7 @@ export class Device {
   onKill = () => {};
 
   readonly #disk = new DatabaseSync(':memory:');
+  readonly #statements = new Map<string, StatementSync>();
   readonly #secrets = new Map<string, string>();
   #diskIsBusyUntil = 0;
 
@@ -145,9 +146,9 @@ export class Device {
       'expo-sqlite': {
         openDatabaseAsync: async () => ({
           execAsync: (sql: string) => write(() => this.#disk.exec(sql)),
-          runAsync: (sql: string, values: string[]) => write(() => this.#disk.prepare(sql).run(...values)),
+          runAsync: (sql: string, values: string[]) => write(() => this.#prepare(sql).run(...values)),
           getAllAsync: (sql: string, values: string[]) =>
-            read(() => this.#tear(this.#disk.prepare(sql).all(...values) as Row[])),
+            read(() => this.#tear(this.#prepare(sql).all(...values) as Row[])),
         }),
       },
       'expo-secure-store': {
@@ -156,6 +157,12 @@ export class Device {
         deleteItemAsync: (key: string) => write(() => this.#secrets.delete(key)),
       },
     };
+  }
+
+  #prepare(sql: string): StatementSync {
+    const statement = this.#statements.get(sql) ?? this.#disk.prepare(sql);
+    this.#statements.set(sql, statement);
+    return statement;
   }
 
   #tear(rows: Row[]): Row[] {

@@ -13,7 +13,7 @@ const PATIENCE = 10 * 60_000;
 const CALM = 60_000;
 
 /** After so long, in ms, an app has tried again to save what its disk had refused. */
-const SECOND_TRY = 20_000;
+const SECOND_TRY = 90_000;
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
 type Learner = keyof typeof PHONES;
@@ -149,13 +149,11 @@ class Storm {
         await this.world.time.pass(CALM);
       });
     }
-    let seen = '';
-    for (let round = 0; ; round += 1) {
+    const look = () => JSON.stringify(devices.map(({ app }) => app.look()));
+    for (let rounds = 0, seen = ''; seen !== look(); rounds += 1) {
+      if (rounds > 6) throw new Loss('the devices never come to rest');
+      seen = look();
       for (const device of devices) await this.wait(device, 'the synchronisation', this.synchronise(device));
-      const now = JSON.stringify(devices.map(({ app }) => app.look()));
-      if (now === seen) break;
-      seen = now;
-      if (round > 6) throw new Loss('the devices never come to rest');
     }
     for (const device of devices) {
       if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);

@@ -96,8 +96,11 @@ export const EVENTS = {
   ],
   fillDisk: [
     1,
-    (device) => {
-      device.isFull = !device.isFull;
+    (device, choice) => {
+      device.isFull = true;
+      device.world.time.after((choice % 600) * 1000, () => {
+        device.isFull = false;
+      });
     },
   ],
   misread: [
