@@ -1,11 +1,12 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { ToastNotification } from '@/app/components/ToastNotification';
+import { useLayer } from '@/app/screen/useLayer';
 import { BookRequestFields } from './bookRequest/BookRequestFields';
 import { PicturePreview } from './bookRequest/PicturePreview';
 import { useBookRequestForm } from './bookRequest/useBookRequestForm';
 import { DialogStatus, type HostToast } from './parts/DialogStatus';
-import { DialogWindow, useLayerAbove } from './parts/DialogWindow';
 import { FormFrame } from './parts/FormFrame';
 import { type FormDesign, type Look, useLook } from './parts/look';
 import type { AddBookFormResult, SlotKey } from './submissions';
@@ -55,7 +56,7 @@ function AddBookForm({
   const request = useBookRequestForm(onSubmit);
   const [preview, setPreview] = useState<SlotKey | null>(null);
   const closePreview = () => setPreview(null);
-  useLayerAbove(preview !== null, closePreview);
+  useLayer(preview !== null, closePreview);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);
 

@@ -1,15 +1,16 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { images } from '@/app/images/images';
+import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { DialogStatus, type HostToast } from './parts/DialogStatus';
-import { DialogWindow, useLayerAbove } from './parts/DialogWindow';
 import { FormFrame } from './parts/FormFrame';
 import { type FormDesign, letters, type Look, PURPLE, useLook } from './parts/look';
 import { TextBox } from './parts/TextBox';
-import { Veil } from './parts/Veil';
 import type { FeedbackFormResult } from './submissions';
 
 type FeedbackType = FeedbackFormResult['type'];
@@ -75,7 +76,7 @@ function FeedbackForm({
   const { isPage, size } = look;
   const content = text.trim();
   const helperOver = isHelperOpen && isPage;
-  useLayerAbove(helperOver, () => setIsHelperOpen(false));
+  useLayer(helperOver, () => setIsHelperOpen(false));
 
   if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
   return (

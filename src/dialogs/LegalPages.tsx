@@ -1,6 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from 'react-native-paper';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -10,8 +12,6 @@ import { serviceTerms } from './legal/serviceTerms';
 import { PageView, type PageKind } from './pages/PageView';
 import { originOf, readableHead } from './pages/htmlPage';
 import type { LayerProps } from './overlays';
-import { DialogCard } from './parts/DialogCard';
-import { DialogWindow } from './parts/DialogWindow';
 
 export const ServiceTermsDialog = (props: LayerProps) => (
   <PolicyDialog {...props} title="服务条款" paragraphs={serviceTerms} />
@@ -97,7 +97,7 @@ function Card({ title, size, onClose, children }: CardProps) {
   const { colors } = useAppTheme();
   const line = { borderColor: colors.outlineVariant };
   return (
-    <DialogCard sideMargin={16} style={size} onClose={onClose}>
+    <DialogCard sideMargin={16} style={size} onVeilPress={onClose}>
       <View style={[styles.header, line]}>
         <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
           {title}

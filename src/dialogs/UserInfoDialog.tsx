@@ -5,14 +5,14 @@ import abroad from '../../assets/images/identity-abroad.png';
 import career from '../../assets/images/identity-career.png';
 import college from '../../assets/images/identity-college.png';
 import k12 from '../../assets/images/identity-k12.png';
+import { Veil } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import type { Identity } from '@/data/user/learner';
-import { DialogWindow } from './parts/DialogWindow';
-import { Veil } from './parts/Veil';
 
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
@@ -59,7 +59,7 @@ function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit
   const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
   return (
     <View style={styles.backdrop}>
-      <Veil onPress={onClose} color="rgba(0, 0, 0, 0.45)" />
+      <Veil onPress={onClose} />
       <View
         style={[
           styles.box,

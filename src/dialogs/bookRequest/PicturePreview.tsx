@@ -1,8 +1,8 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import type { Look } from '../parts/look';
-import { Veil } from '../parts/Veil';
 import type { SlotKey } from '../submissions';
 import { slots } from './slots';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
 import { Loading } from '@/app/components/Loading';
 import { ToastNotification, type ToastType } from '@/app/components/ToastNotification';
 import { useAppTheme } from '@/app/theme/themes';
 import { PURPLE } from './look';
-import { Veil } from './Veil';
 
 /** What a host has to tell inside the dialog that it opened. */
 export type HostToast = {

@@ -1,10 +1,10 @@
 import type { ComponentRef, ReactNode, RefObject } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { type Look, letters, PURPLE, RED } from './look';
-import { Veil } from './Veil';
 
 type FormFrameProps = {
   look: Look;

@@ -5,7 +5,6 @@ import { type DialogDesign, type Fit, fitDialog } from '../fitDialog';
 
 export const PURPLE = '#7E5CFF';
 export const RED = '#EF6A64';
-export const VEIL = 'rgba(0,0,0,0.45)';
 
 /** The card of a form as it was drawn. */
 export type FormDesign = DialogDesign & {

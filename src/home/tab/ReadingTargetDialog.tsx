@@ -1,10 +1,10 @@
 import { Pressable, ScrollView, TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
-import { DialogWindow } from '@/dialogs/parts/DialogWindow';
-import { Veil } from '@/dialogs/parts/Veil';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Veil } from '@/app/components/DialogCard';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { useHomeColors } from './homeColors';
 import { homeStyles as styles } from './homeStyles';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { useAppTheme } from '@/app/theme/themes';
-import { DialogCard } from '@/dialogs/parts/DialogCard';
-import { DialogWindow } from '@/dialogs/parts/DialogWindow';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 
 type UnsetPasswordDialogProps = {
   visible: boolean;
@@ -18,7 +18,7 @@ export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCode
   const { colors, custom } = useAppTheme();
   return (
     <DialogWindow visible={visible} title={TITLE} onClose={onClose}>
-      <DialogCard sideMargin={20} style={styles.card} onClose={onClose}>
+      <DialogCard style={styles.card} onVeilPress={onClose}>
         <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
           {TITLE}
         </Text>

@@ -1,9 +1,9 @@
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
-import { Label } from '@/data/views/parts/Label';
-import { DialogWindow } from '@/dialogs/parts/DialogWindow';
+import { DialogWindow } from '@/app/components/DialogWindow';
 
 type DeleteConfirmModalProps = {
   visible: boolean;
