@@ -1,8 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, useMemo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
 import { type HomeColors, useHomeColors } from './homeColors';
 import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
 import {

@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 import { ActivityIndicator, type LayoutChangeEvent, ScrollView, View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
@@ -8,7 +9,6 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookCovers';
-import { Label } from '@/data/views/parts/Label';
 import { resolvePackTarget } from '../shared/libraries';
 import { Bookshelf } from './Bookshelf';
 import { useHomeColors } from './homeColors';

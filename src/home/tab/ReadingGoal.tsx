@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
 import { HalfRing } from './Arcs';
 import { useHomeColors } from './homeColors';
 import { type HomeFrame, readingGoalSizes, type ReadingGoalSizes } from './homeLayout';

@@ -1,11 +1,11 @@
 import { memo, useMemo } from 'react';
 import { Animated, Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
-import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
-import { Label } from '@/data/views/parts/Label';
 import type { Identity } from '@/data/user/learner';
+import { useCover } from '@/data/views/bookCovers';
 import {
   IDENTITY_META,
   RECOMMENDATION_RESOURCE_TYPES,
@@ -31,12 +31,11 @@ type RecommendationPanelProps = {
   onOpen: (book: Recommendation) => void;
   /** There when the catalogues could not be had. */
   onRetry?: () => void;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** Books that suit the learner's stage. */
 export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
-  const { frame, identity, panel, recommendations, onOpen, onRetry, style } = props;
+  const { frame, identity, panel, recommendations, onOpen, onRetry } = props;
   const sizes = useMemo(() => recommendationSizes(frame), [frame]);
   const books = recommendations?.[panel.type] ?? [];
   const [shown, more] = [books.slice(0, SHOWN_AT_FIRST), books.slice(SHOWN_AT_FIRST)];
@@ -44,7 +43,7 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
   const minHeight = sizes.panelHeight(shown.length, panel.isExpanded ? blockHeight : 0, more.length > 0);
   const row = { sizes, onOpen };
   return (
-    <View style={[{ minHeight }, style]}>
+    <View style={[homeStyles.newRecommendationPanel, { minHeight }]}>
       <Header {...{ sizes, identity, panel }} count={books.length} />
       <View style={homeStyles.newRecommendationList}>
         {shown.map((book) => (
@@ -177,23 +176,12 @@ function Card({ book, sizes, onOpen, isHidden = false }: CardProps) {
 
 type CoverProps = { book: Recommendation; style: StyleProp<ViewStyle> };
 
-export function RecommendationPreviewCover({ book, style }: CoverProps) {
-  const address = coverAddress(book.cover);
-  const { imageSource, setImageSource } = useRemoteBookCoverSource({
-    hasEffectiveCover: Boolean(address),
-    normalizedCover: address,
-    fallbackSource: DEFAULT_COVER,
-  });
+function RecommendationPreviewCover({ book, style }: CoverProps) {
+  const { picture } = useCover(book.cover);
   return (
     <View style={[homeStyles.newRecommendationCoverWrap, style]}>
-      {imageSource ? (
-        <Image
-          source={imageSource}
-          fadeDuration={0}
-          resizeMode="contain"
-          onError={() => setImageSource(DEFAULT_COVER)}
-          style={homeStyles.newRecommendationCoverImage}
-        />
+      {picture ? (
+        <Image {...picture} resizeMode="contain" style={homeStyles.newRecommendationCoverImage} />
       ) : (
         <View style={homeStyles.newRecommendationCoverPlaceholder} />
       )}

@@ -1,11 +1,11 @@
 import { memo, useMemo } from 'react';
 import { View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { Label } from '@/data/views/parts/Label';
 import { useHomeColors } from './homeColors';
 import { CLOCK_ICON, FLAME_ICON, TRENDING_UP_ICON } from './homeIcons';
 import { type HomeFrame, statisticsSizes } from './homeLayout';
@@ -43,7 +43,7 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
 
   const panelDynamicStyle = { ...panel, backgroundColor: uiColors.panelBg, borderColor: uiColors.border };
   const panelHeaderDynamicStyle = { ...header, borderColor: uiColors.divider };
-  const panelTitleDynamicStyle = { fontSize: sizes.titleSize, color: uiColors.title };
+  const panelTitleDynamicStyle = { ...sizes.title, color: uiColors.title };
   const frames = { uiColors, detailScale, panelDynamicStyle, panelTitleDynamicStyle };
 
   const titled = (title: string, widget: React.ReactNode) => (

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import { within } from '@/data/within';
+import { useReturn } from './useReturn';
 
 // What the content host knows of the page's books.
 
@@ -12,12 +13,14 @@ const PATIENCE = 10_000;
 type Trees = readonly [textbooks: unknown, wordBooks: unknown];
 type Catalogues = { state: 'loading' | 'failed'; trees: null } | { state: 'loaded'; trees: Trees };
 
+const LOADING: Catalogues = { state: 'loading', trees: null };
+
 const loadCategoryBooks = (): Promise<Trees> =>
   within(PATIENCE, Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]));
 
-/** The catalogues of both libraries; there are both, or none. */
+/** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
 export function useCatalogues() {
-  const [catalogues, setCatalogues] = useState<Catalogues>({ state: 'loading', trees: null });
+  const [catalogues, setCatalogues] = useState<Catalogues>(LOADING);
   useEffect(() => {
     if (catalogues.state !== 'loading') return;
     loadCategoryBooks().then(
@@ -28,7 +31,8 @@ export function useCatalogues() {
       },
     );
   }, [catalogues.state]);
-  const retry = () => setCatalogues({ state: 'loading', trees: null });
+  const retry = useCallback(() => setCatalogues((known) => (known.state === 'failed' ? LOADING : known)), []);
+  useReturn(retry);
   return { ...catalogues, retry };
 }
 
@@ -43,7 +47,15 @@ async function fetchDocument(packId: string): Promise<[string, JsonRecord | null
   }
 }
 
-/** Word books tell about themselves: the catalogue of textbooks doesn't know them. Null is one that can't be had. */
+function withoutFailures(documents: Documents): Documents {
+  const had = [...documents].filter(([, document]) => document);
+  return had.length < documents.size ? new Map(had) : documents;
+}
+
+/**
+ * Word books tell about themselves: the catalogue of textbooks doesn't know them. Null is one that can't be had, until
+ * the learner comes back.
+ */
 export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: Documents; areComplete: boolean } {
   const [documents, setDocuments] = useState<Documents>(new Map());
   const missing = JSON.stringify(
@@ -51,6 +63,7 @@ export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: 
       (id) => id.trim() && asRecord(activeCourseMap[id]).courseType === 'word' && !documents.has(id),
     ),
   );
+  useReturn(useCallback(() => setDocuments(withoutFailures), []));
   useEffect(() => {
     const packIds: string[] = JSON.parse(missing);
     if (!packIds.length) return;

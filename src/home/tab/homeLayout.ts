@@ -144,7 +144,7 @@ export function readingGoalSizes({ contentWidth, columnWidth, heightProgress, bo
       radius: max(1, (arcWidth - stroke) / 2),
     },
     centre: goalCentre(scale, { top: arcTop, width: arcWidth, height: arcHeight, stroke }, innerHeight),
-    settings: { top: scaled(18, scale, 8), right: scaled(16, scale, 8), iconSize: scaled(24, scale) },
+    settings: { top: scaled(18, scale, 8), right: scaled(16, scale, 8), iconSize: scaled(24, scale, 18) },
     marginBottom: scaled(14, scale, 10),
   };
 }
@@ -158,7 +158,7 @@ function goalCentre(goalScale: number, arc: ArcBox, innerHeight: number) {
   const label = { fontSize: scaled(17, scale, 11), lineHeight: scaled(22, scale, 14) };
   const time = { fontSize: scaled(60, scale, 30), lineHeight: scaled(68, scale, 36) };
   const target = { marginTop: scaled(4, scale), fontSize: scaled(13, scale, 10), lineHeight: scaled(18, scale, 14) };
-  const button = { width: scaled(160, scale, 86), height: scaled(38, scale, 28), borderRadius: scaled(19, scale) };
+  const button = { width: scaled(160, scale, 86), height: scaled(38, scale, 28) };
   const texts = label.lineHeight + time.lineHeight + target.marginTop + target.lineHeight;
   const spare = max(0, room - (texts + scaled(10, scale) + button.height));
   const buttonGap = round(10 * scale + spare / 2);
@@ -225,7 +225,10 @@ export type RecommendationSizes = ReturnType<typeof recommendationSizes>;
 
 const PANEL_ROW_GAP = 24;
 
-export function statisticsSizes({ width, usableHeight, contentWidth, isNarrowScreen, bottomMinimum, gap }: HomeFrame) {
+/** Below this width the names of the weekdays need what a panel has at its sides. */
+const NARROW_PANEL = 320;
+
+export function statisticsSizes({ width, usableHeight, contentWidth, bottomMinimum, gap }: HomeFrame) {
   const baseGap = width >= 1600 ? 20 : width >= 1280 ? 16 : 12;
   const panelGap = scaled(baseGap, clamp(min(width / 1366, usableHeight / 768), 0.72, 1.08), 8);
   const half = max(280, (contentWidth - panelGap) / 2);
@@ -234,12 +237,13 @@ export function statisticsSizes({ width, usableHeight, contentWidth, isNarrowScr
   const secondRow = max(320, round(half * FOOTPRINT_PANEL_HEIGHT_RATIO * FOOTPRINT_DEFAULT_SCALE));
 
   const scale = clamp((half / 560 + firstRow / 300) / 2, 0.76, 1.06);
-  const paddingHorizontal = isNarrowScreen ? scaled(28, scale, 16) : scaled(48, scale, 24);
+  const paddingHorizontal = half < NARROW_PANEL ? scaled(28, scale, 16) : scaled(48, scale, 24);
   const paddingVertical = scaled(width >= 1600 ? 16 : 12, scale);
-  const titleSize = scaled(20, scale);
+  const fontSize = scaled(20, scale);
+  const title = { fontSize, lineHeight: Math.ceil(1.35 * fontSize) };
   const header = { paddingBottom: scaled(10, scale), marginBottom: scaled(12, scale) };
   const headerHeight = header.paddingBottom + header.marginBottom;
-  const inner = firstRow - 2 * paddingVertical - Math.ceil(1.35 * titleSize) - headerHeight - 2;
+  const inner = firstRow - 2 * paddingVertical - title.lineHeight - headerHeight - 2;
   const detailHeight = max(120, secondRow - 2 * paddingVertical - headerHeight);
   return {
     minHeight: max(firstRow + secondRow + PANEL_ROW_GAP, bottomMinimum - gap),
@@ -249,13 +253,15 @@ export function statisticsSizes({ width, usableHeight, contentWidth, isNarrowScr
     secondRow,
     panel: { paddingHorizontal, paddingVertical },
     header,
-    inlineHeader: { paddingBottom: scaled(8, scale), marginBottom: scaled(12, scale) },
-    titleSize,
+    inlineHeader: {
+      minHeight: title.lineHeight + header.paddingBottom + 1, // its line goes on from that of the panel beside it
+      paddingBottom: scaled(8, scale),
+      marginBottom: header.marginBottom,
+    },
+    title,
     panelWidth: max(100, half - 2 * paddingHorizontal),
     panelHeight: max(80, inner),
     widgetScale: clamp(1.03 * min(half / 500, firstRow / 240), 0.7, 1.12),
     detailScale: clamp(min(half / 560, detailHeight / 270), 0.64, 0.92),
   };
 }
-
-export type StatisticsSizes = ReturnType<typeof statisticsSizes>;

@@ -36,7 +36,14 @@ export const homeStyles = StyleSheet.create({
   bottomRow: { flexDirection: 'row' },
   panel: { flex: 1, borderWidth: 1, borderRadius: 14 },
   panelHeader: { borderBottomWidth: 1 },
-  panelHeaderInline: { ...row, justifyContent: 'space-between', borderBottomWidth: 1 },
+  panelHeaderInline: {
+    ...row,
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: 8,
+    rowGap: 3,
+    borderBottomWidth: 1,
+  },
   panelTitle: { flexShrink: 0, fontWeight: '700' },
 
   goalGaugeWrap: { flex: 1, alignItems: 'center', paddingTop: 2 },
@@ -49,10 +56,9 @@ export const homeStyles = StyleSheet.create({
   statsItem: { ...row, flex: 1, borderRadius: 14 },
   statsItemIconWrap: { ...centre },
   statsItemTexts: { flex: 1, minWidth: 0 },
-  statsItemValueRow: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
   statsItemValue: { fontWeight: '700' },
 
-  footprintMeta: { ...row, flexShrink: 1, flexWrap: 'wrap', justifyContent: 'flex-end' },
+  footprintMeta: { ...row },
   footprintTopGrid: { flex: 1, flexDirection: 'row' },
   footprintBottomRow: { flex: 1, flexDirection: 'row' },
   footprintColumn: { minWidth: 0, flexBasis: 0 },
@@ -64,8 +70,7 @@ export const homeStyles = StyleSheet.create({
   heatCell: { borderRadius: 3 },
   heatmapLegend: { ...row, flexWrap: 'wrap' },
   legendScaleWrap: { ...row, marginLeft: 'auto' },
-  legendCellsWrap: { flexDirection: 'row' },
-  legendCell: { borderRadius: 3 },
+  legendCellsWrap: { flexDirection: 'row', gap: 3 },
   footprintRateCard: { ...centre, flex: 1 },
   footprintRateRing: { ...centre },
   footprintRateValue: { position: 'absolute', fontWeight: '700' },
@@ -99,7 +104,7 @@ export const homeStyles = StyleSheet.create({
   readingGoalCenter: { position: 'absolute', left: 0, right: 0, zIndex: 2, alignItems: 'center' },
   readingGoalProgressLabel: { fontWeight: '500' },
   readingGoalTime: { fontWeight: '700', fontVariant: ['tabular-nums'] },
-  readingGoalExploreButton: { ...centre },
+  readingGoalExploreButton: { ...centre, borderRadius: 19 },
   readingGoalExploreButtonText: { fontWeight: '700' },
 
   // Its dialog
@@ -171,6 +176,7 @@ export const homeStyles = StyleSheet.create({
   readingGoalCustomConfirmText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
 
   // Recommendations
+  newRecommendationPanel: { paddingTop: 12 },
   newRecommendationPanelHeader: { ...row, flexWrap: 'wrap', gap: 10, marginBottom: 10 },
   newRecommendationPanelTitleWrap: { flexGrow: 1, flexShrink: 1, flexBasis: 280, gap: 2 },
   newHomeSectionTitle: { fontWeight: '700' },

@@ -2,9 +2,12 @@ import { expect, test } from 'vitest';
 import { deriveLearningFigures } from './learningFigures';
 
 const WEDNESDAY = '2026-03-04';
-const on = (...days: [string, number][]) => days.map(([date, duration]) => ({ date, duration }));
-const figures = (days: [string, number][], todaySeconds: number | null = null, today = WEDNESDAY) =>
-  deriveLearningFigures(on(...days), todaySeconds, today);
+const figures = (days: [string, number][], todaySeconds = new Map(days).get(WEDNESDAY) ?? 0, today = WEDNESDAY) =>
+  deriveLearningFigures(
+    days.map(([date, duration]) => ({ date, duration })),
+    todaySeconds,
+    today,
+  );
 
 test('a learner who has yet to begin sees zeros, not gaps', () => {
   expect(figures([])).toEqual({
@@ -24,7 +27,6 @@ test('the counter stands in for what the list says of today', () => {
   const { trendValues, weeklyActiveDays, weeklyCompletionPercent, totalMinutes } = figures([[WEDNESDAY, 60]], 1800);
   expect(trendValues).toEqual([0, 0, 30, 0, 0, 0, 0]);
   expect([weeklyActiveDays, weeklyCompletionPercent, totalMinutes]).toEqual([1, 14, 30]);
-  expect(figures([[WEDNESDAY, 60]]).totalMinutes).toBe(1);
 });
 
 test('half a minute makes an active day, and every second counts for a run', () => {
@@ -74,5 +76,5 @@ test('four weeks end with this one, the busiest day darkest', () => {
 });
 
 test('on a Sunday the week is the one that ends', () => {
-  expect(figures([['2026-03-02', 600]], null, '2026-03-08').trendValues).toEqual([10, 0, 0, 0, 0, 0, 0]);
+  expect(figures([['2026-03-02', 600]], 0, '2026-03-08').trendValues).toEqual([10, 0, 0, 0, 0, 0, 0]);
 });

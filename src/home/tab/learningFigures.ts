@@ -1,5 +1,6 @@
 import { addDays, DAY } from '@/app/values/days';
 import type { DayEntry } from '@/data/sync/userDataApi';
+import { mondayOf } from '@/data/time/studyDays';
 import { toHeatLevel, toLocalDateKey } from '../shared/days';
 
 // What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
@@ -10,22 +11,19 @@ type SecondsByDay = ReadonlyMap<string, number>;
 export const toMinutes = (seconds: number): number => Math.max(0, Math.round(seconds / 60));
 
 /** The counter of today is ahead of the list, which takes it over from time to time. */
-function secondsByDay(dayList: readonly DayEntry[], todaySeconds: number | null, today: string): SecondsByDay {
+function secondsByDay(dayList: readonly DayEntry[], todaySeconds: number, today: string): SecondsByDay {
   const days = new Map<string, number>();
   for (const { date, duration } of dayList) {
     const day = toLocalDateKey(date);
     if (day) days.set(day, Math.max(0, Number(duration) || 0));
   }
-  if (todaySeconds !== null) days.set(today, todaySeconds);
-  return days;
+  return days.set(today, todaySeconds);
 }
 
 const sum = (values: Iterable<number>): number => [...values].reduce((total, value) => total + value, 0);
 
 const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
   Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
-
-const mondayOf = (day: string): string => addDays(day, -((new Date(day).getUTCDay() + 6) % 7));
 
 const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
@@ -57,14 +55,14 @@ function activeStatus(lastDay: string | undefined, today: string): string {
 const WEEK = 7;
 const WEEKS = [3, 2, 1, 0];
 
-/** `todaySeconds` is the counter of today, or null when there is none. Days are "YYYY-MM-DD". */
-export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number | null, today: string) {
+/** `todaySeconds` is the counter of `today`, a "YYYY-MM-DD". */
+export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds: number, today: string) {
   const days = secondsByDay(dayList, todaySeconds, today);
   const studied = [...days.keys()].filter((day) => days.get(day)).sort();
   const monday = mondayOf(today);
   const weeks = WEEKS.map((weeksAgo) => minutesOfDays(days, addDays(monday, -WEEK * weeksAgo), WEEK));
   const busiest = Math.max(...weeks.flat());
-  const trendValues = weeks[WEEKS.length - 1] ?? [];
+  const trendValues = weeks.at(-1) ?? [];
   const weeklyActiveDays = trendValues.filter(Boolean).length;
   return {
     /** The minutes of this week's days, Monday first. */
@@ -80,5 +78,3 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     totalMinutes: toMinutes(sum(days.values())),
   };
 }
-
-export type LearningFigures = ReturnType<typeof deriveLearningFigures>;

@@ -18,7 +18,7 @@ test.each([
 
 test('recommended books stand in the order of the recommendation, each once, with where they belong', () => {
   const tree = {
-    小学: { 人教版: [{ bookId: 'quendal_book35', bookName: '二' }, { bookId: 'other' }] },
+    小学: { 人教版: [{ packId: 'quendal_book35', bookName: '二' }, { bookId: 'other' }] },
     初中: [
       { bookId: '7f39f8317fbdb1988ef4c628', bookName: '一', reason: '老师推荐' },
       { bookId: 'quendal_book35', bookName: '又是二' },

@@ -1,6 +1,6 @@
 import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/user/learner';
-import { bookRules, findBooks, flatBook, type FlatCategoryBook } from '../shared/catalogue';
+import { bookRules, findBooks, flatBook, type FlatCategoryBook, getBookIds } from '../shared/catalogue';
 import {
   buildIdentityBooks,
   findIdentity,
@@ -33,11 +33,10 @@ export function recommendationsFor(
   identity: Identity,
   type: RecommendationResourceType,
 ): Recommendation[] {
-  const found = new Map(findBooks(tree, bookRules.named).map(({ book, path }) => [book, path]));
-  const chosen = buildIdentityBooks([...found.keys()], identity, type);
-  return chosen.map((chosenBook) => {
-    const book = flatBook({ book: chosenBook, path: found.get(chosenBook) ?? [] });
-    return {
+  const found = findBooks(tree, bookRules.named).map((place) => ({ ...place, bookId: getBookIds(place.book)[0] }));
+  return buildIdentityBooks(found, identity, type)
+    .map(flatBook)
+    .map((book) => ({
       bookId: book.bookId,
       title: book.title,
       place:
@@ -46,8 +45,7 @@ export function recommendationsFor(
       reason: firstText(book.reason, IDENTITY_META[identity].reason),
       cover: book.cover,
       courseType: type === 'words' ? 'word' : firstText(book.courseType, 'sentence'),
-    };
-  });
+    }));
 }
 
 const NO_STAGE = '当前阶段';

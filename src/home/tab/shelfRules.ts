@@ -92,7 +92,7 @@ export type RowPosition = { viewport: number; content: number; offset: number };
 const lastOffset = ({ viewport, content }: RowPosition): number => Math.max(0, content - viewport);
 
 export function shelfArrows(position: RowPosition): { left: boolean; right: boolean } {
-  const overflows = position.content > position.viewport + 1;
+  const overflows = position.viewport > 0 && position.content > position.viewport + 1;
   return {
     left: overflows && position.offset > NEAR_END,
     right: overflows && position.offset < lastOffset(position) - NEAR_END,

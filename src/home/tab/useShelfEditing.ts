@@ -12,33 +12,35 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 export function useShelfEditing(books: readonly ShelfBook[]) {
   const [isEditing, setIsEditing] = useState(false);
   const [chosen, setChosen] = useState<readonly string[]>([]);
-  /** The packs that the question is about. */
-  const [leaving, setLeaving] = useState<readonly string[] | null>(null);
+  /** The question keeps its packs while it fades out. */
+  const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });
   const [isRemoving, removeOnce] = useOneAtATime();
   // A book may have left the shelf by itself meanwhile.
   const selection = chosen.filter((packId) => books.some(({ coursePackId }) => coursePackId === packId));
 
+  const closeQuestion = () => setQuestion(({ packIds }) => ({ isOpen: false, packIds }));
+
   function finish(): void {
     setIsEditing(false);
     setChosen([]);
-    setLeaving(null);
+    closeQuestion();
   }
 
   return {
     isEditing,
     selection,
-    isConfirming: leaving !== null,
-    leavingCount: leaving?.length ?? selection.length,
+    isConfirming: question.isOpen,
+    leavingCount: question.packIds.length,
     isRemoving,
     toggleEditing: () => (isEditing ? finish() : setIsEditing(true)),
     toggle: (packId: string) =>
       setChosen(selection.includes(packId) ? selection.filter((id) => id !== packId) : [...selection, packId]),
-    askToRemove: () => selection.length && setLeaving(selection),
-    cancel: () => isRemoving || setLeaving(null),
+    askToRemove: () => selection.length && setQuestion({ isOpen: true, packIds: selection }),
+    cancel: () => isRemoving || closeQuestion(),
     remove: () =>
       removeOnce(async () => {
         const { removeActiveCourseMap } = useCourseStore.getState();
-        await Promise.all([...(leaving ?? []).map(removeActiveCourseMap), wait(SHORTEST_REMOVAL)]);
+        await Promise.all([...question.packIds.map(removeActiveCourseMap), wait(SHORTEST_REMOVAL)]);
         finish();
       }),
   };

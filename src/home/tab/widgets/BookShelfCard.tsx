@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { BookCard } from '@/data/views/BookCard';
-import { Label } from '@/data/views/parts/Label';
 import { WordBookCard } from './WordBookCard';
 
 type BookShelfCardProps = {

@@ -1,5 +1,5 @@
 import { Image, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import { toCount } from '@/app/values/values';
 import { formatMinutesLabel } from '../../shared/durations';
 import { Ring } from '../Arcs';
@@ -32,10 +32,9 @@ type FootprintPanelProps = {
 };
 
 export function FootprintPanel(props: FootprintPanelProps) {
-  const { uiColors, detailScale: scale, isNarrowScreen, FlameIcon, ClockIcon, TrendingUpIcon } = props;
-  const look = { uiColors, scale };
-  const columns = isNarrowScreen ? [7, 3] : [6, 4];
-  const [left, right] = columns.map((flex) => ({ flex }));
+  const { uiColors, detailScale: scale, isNarrowScreen: isNarrow, FlameIcon, ClockIcon, TrendingUpIcon } = props;
+  const look = { uiColors, scale, isNarrow };
+  const [left, right] = [isNarrow ? 7 : 6, isNarrow ? 3 : 4].map((flex) => [homeStyles.footprintColumn, { flex }]);
   return (
     <View style={[homeStyles.panel, props.panelDynamicStyle]}>
       <View style={[homeStyles.panelHeaderInline, props.panelHeaderInlineDynamicStyle]}>
@@ -49,26 +48,38 @@ export function FootprintPanel(props: FootprintPanelProps) {
         </View>
       </View>
       <View style={[homeStyles.footprintTopGrid, { gap: scaled(8, scale, 5) }]}>
-        <View style={[homeStyles.footprintColumn, left]}>
+        <View style={left}>
           <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.fourWeekTotalMinutes} {...look} />
         </View>
-        <View style={[homeStyles.footprintColumn, right]}>
+        <View style={right}>
           <Completion percent={props.weeklyCompletionPercent} {...look} />
         </View>
       </View>
       <View style={[homeStyles.footprintBottomRow, { marginTop: scaled(10, scale, 6), gap: scaled(10, scale, 6) }]}>
-        <View style={[homeStyles.footprintColumn, left]}>
+        <View style={left}>
           <Trend minutes={props.trendValues} studyDays={props.weeklyStudyDays} {...look} />
         </View>
-        <View style={[homeStyles.footprintColumn, right]}>
-          <Badges isNarrow={isNarrowScreen} {...look} />
+        <View style={right}>
+          <Badges {...look} />
         </View>
       </View>
     </View>
   );
 }
 
-type Look = { uiColors: HomeColors; scale: number };
+type Look = { uiColors: HomeColors; scale: number; isNarrow: boolean };
+
+const cardLook = (scale: number, backgroundColor: string) => ({
+  padding: scaled(10, scale, 8),
+  borderRadius: scaled(12, scale, 8),
+  backgroundColor,
+});
+
+/** Breaks a line of Chinese after so many letters; it may reach beyond its frame by a little. */
+function lineOf(letters: number, fontSize: number) {
+  const width = (letters + 0.2) * fontSize;
+  return { minWidth: width, maxWidth: width };
+}
 
 function Figure({ DrawnIcon, text, uiColors, scale }: Look & { DrawnIcon: HomeIcon; text: string }) {
   return (
@@ -86,43 +97,27 @@ type HeatmapProps = Look & { weeks: readonly (readonly number[])[]; totalMinutes
 function Heatmap({ weeks, totalMinutes, uiColors, scale }: HeatmapProps) {
   const levelColors = [uiColors.heat0, uiColors.heat1, uiColors.heat2, uiColors.heat3];
   const side = scaled(12, scale, 8);
-  const cell = (level: number) => ({
-    width: side,
-    height: side,
-    backgroundColor: levelColors[level] ?? uiColors.heat0,
-  });
   const gap = scaled(6, scale, 4);
+  const week = { width: scaled(50, scale, 30), fontSize: scaled(12, scale, 9), lineHeight: side + 2 };
   const legend = { fontSize: scaled(12, scale, 10), color: uiColors.text };
-  return (
+  const cell = (level: number, key: string | number) => (
     <View
+      key={key}
       style={[
-        homeStyles.heatmapWrap,
-        {
-          padding: scaled(10, scale, 8),
-          borderRadius: scaled(12, scale, 8),
-          backgroundColor: uiColors.footprintHeatmapBg,
-        },
+        homeStyles.heatCell,
+        { width: side, height: side, backgroundColor: levelColors[level] ?? uiColors.heat0 },
       ]}
-    >
+    />
+  );
+  return (
+    <View style={[homeStyles.heatmapWrap, cardLook(scale, uiColors.footprintHeatmapBg)]}>
       <View style={homeStyles.heatmapRowsWrap}>
-        {weeks.map((levels, week) => (
-          <View key={FOOTPRINT_WEEK_ROWS[week]} style={[homeStyles.heatmapRow, { marginBottom: scaled(5, scale, 3) }]}>
-            <Label
-              numberOfLines={1}
-              style={{
-                width: scaled(50, scale, 30),
-                fontSize: scaled(12, scale, 9),
-                lineHeight: side + 2,
-                color: uiColors.muted,
-              }}
-            >
-              {FOOTPRINT_WEEK_ROWS[week]}
+        {weeks.map((levels, index) => (
+          <View key={FOOTPRINT_WEEK_ROWS[index]} style={[homeStyles.heatmapRow, { marginBottom: scaled(5, scale, 3) }]}>
+            <Label numberOfLines={1} style={[week, { color: uiColors.muted }]}>
+              {FOOTPRINT_WEEK_ROWS[index]}
             </Label>
-            <View style={[homeStyles.heatmapRowCells, { gap }]}>
-              {levels.map((level, day) => (
-                <View key={FOOTPRINT_TREND_DAYS[day]} style={[homeStyles.heatCell, cell(level)]} />
-              ))}
-            </View>
+            <View style={[homeStyles.heatmapRowCells, { gap }]}>{levels.map(cell)}</View>
           </View>
         ))}
       </View>
@@ -130,11 +125,7 @@ function Heatmap({ weeks, totalMinutes, uiColors, scale }: HeatmapProps) {
         <Label style={legend}>{`一共学习了 ${formatMinutesLabel(totalMinutes)}`}</Label>
         <View style={[homeStyles.legendScaleWrap, { gap }]}>
           <Label style={legend}>少</Label>
-          <View style={[homeStyles.legendCellsWrap, { gap: 3 }]}>
-            {levelColors.map((color, level) => (
-              <View key={color} style={[homeStyles.legendCell, cell(level)]} />
-            ))}
-          </View>
+          <View style={homeStyles.legendCellsWrap}>{levelColors.map((_, level) => cell(level, level))}</View>
           <Label style={legend}>多</Label>
         </View>
       </View>
@@ -142,20 +133,13 @@ function Heatmap({ weeks, totalMinutes, uiColors, scale }: HeatmapProps) {
   );
 }
 
-function Completion({ percent, uiColors, scale }: Look & { percent: number }) {
+function Completion({ percent, uiColors, scale, isNarrow }: Look & { percent: number }) {
   const diameter = scaled(88, scale, 44);
   const stroke = scaled(5, scale, 4);
+  const value = { fontSize: scaled(0.33, diameter, 14), lineHeight: scaled(0.35, diameter, 16), color: uiColors.title };
+  const fontSize = scaled(13, scale, 10);
   return (
-    <View
-      style={[
-        homeStyles.footprintRateCard,
-        {
-          padding: scaled(10, scale, 8),
-          borderRadius: scaled(12, scale, 8),
-          backgroundColor: uiColors.footprintCompletionBg,
-        },
-      ]}
-    >
+    <View style={[homeStyles.footprintRateCard, cardLook(scale, uiColors.footprintCompletionBg)]}>
       <View style={homeStyles.footprintRateRing}>
         <Ring
           radius={Math.max(1, (diameter - stroke) / 2)}
@@ -164,19 +148,13 @@ function Completion({ percent, uiColors, scale }: Look & { percent: number }) {
           color={uiColors.footprintRingProgress}
           progress={percent / 100}
         />
-        <Label
-          style={[
-            homeStyles.footprintRateValue,
-            { fontSize: scaled(0.33, diameter, 14), lineHeight: scaled(0.35, diameter, 16), color: uiColors.title },
-          ]}
-        >
-          {`${percent}%`}
-        </Label>
+        <Label style={[homeStyles.footprintRateValue, value]}>{`${percent}%`}</Label>
       </View>
       <Label
         style={[
           homeStyles.footprintRateDesc,
-          { marginTop: scaled(6, scale, 4), fontSize: scaled(13, scale, 10), color: uiColors.muted },
+          { marginTop: scaled(6, scale, 4), fontSize, color: uiColors.muted },
+          isNarrow && lineOf('学习完成率'.length, fontSize),
         ]}
       >
         学习完成率本周
@@ -189,51 +167,38 @@ function Completion({ percent, uiColors, scale }: Look & { percent: number }) {
 
 function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readonly number[]; studyDays: number }) {
   const busiest = Math.max(1, ...minutes);
-  const bar = (value: number) =>
+  const total = minutes.reduce((sum, value) => sum + value, 0);
+  const bar = { width: scaled(8, scale, 6), borderRadius: scaled(3, scale, 2), backgroundColor: uiColors.heat3 };
+  const heightOf = (value: number) =>
     value ? ({ height: `${(100 * value) / busiest}%`, minHeight: 8 } as const) : { height: 2, opacity: 0.2 };
+  const title = { marginBottom: scaled(6, scale, 4), fontSize: scaled(13, scale, 11), color: uiColors.text };
+  const dayName = { fontSize: scaled(10, scale, 8), color: uiColors.muted };
   const footer = { fontSize: scaled(11, scale, 9), color: uiColors.muted };
   return (
     <View
       style={[
         homeStyles.trendCard,
-        {
-          paddingHorizontal: scaled(12, scale, 10),
-          paddingVertical: scaled(10, scale, 8),
-          borderRadius: scaled(12, scale, 8),
-          backgroundColor: uiColors.footprintTrendBg,
-        },
+        cardLook(scale, uiColors.footprintTrendBg),
+        { paddingHorizontal: scaled(12, scale, 10) },
       ]}
     >
-      <Label
-        style={[
-          homeStyles.trendTitle,
-          { marginBottom: scaled(6, scale, 4), fontSize: scaled(13, scale, 11), color: uiColors.text },
-        ]}
-      >
-        本周学习趋势
-      </Label>
+      <Label style={[homeStyles.trendTitle, title]}>本周学习趋势</Label>
       <View style={[homeStyles.trendBars, { paddingHorizontal: scaled(4, scale, 3) }]}>
         {minutes.map((value, day) => (
           <View key={FOOTPRINT_TREND_DAYS[day]} style={[homeStyles.trendBarItem, { width: scaled(14, scale, 10) }]}>
-            <View
-              style={[
-                { width: scaled(8, scale, 6), borderRadius: scaled(3, scale, 2) },
-                { backgroundColor: uiColors.heat3 },
-                bar(value),
-              ]}
-            />
+            <View style={[bar, heightOf(value)]} />
           </View>
         ))}
       </View>
       <View style={[homeStyles.trendDaysRow, { marginTop: scaled(4, scale, 3) }]}>
         {FOOTPRINT_TREND_DAYS.map((day) => (
-          <Label key={day} style={{ fontSize: scaled(10, scale, 8), color: uiColors.muted }}>
+          <Label key={day} numberOfLines={1} style={dayName}>
             {day}
           </Label>
         ))}
       </View>
       <View style={[homeStyles.trendFooter, { marginTop: scaled(3, scale, 2) }]}>
-        <Label style={footer}>{`本周已学习${minutes.reduce((sum, value) => sum + value, 0)}分钟`}</Label>
+        <Label style={footer}>{`本周已学习${total}分钟`}</Label>
         <Label style={footer}>{`学习${toCount(studyDays)}天`}</Label>
       </View>
     </View>
@@ -242,23 +207,24 @@ function Trend({ minutes, studyDays, uiColors, scale }: Look & { minutes: readon
 
 // ---- Badges
 
-function Badges(look: Look & { isNarrow: boolean }) {
+function Badges(look: Look) {
   const gap = scaled(6, look.scale, 4);
+  const row = (...indexes: number[]) => (
+    <View style={[homeStyles.badgeRow, { gap }]}>
+      {indexes.map((index) => (
+        <Badge key={index} index={index} {...look} />
+      ))}
+    </View>
+  );
   return (
     <View style={[homeStyles.badgesGrid, { gap }]}>
-      <View style={[homeStyles.badgeRow, { gap }]}>
-        <Badge index={0} {...look} />
-        <Badge index={1} {...look} />
-      </View>
-      <View style={[homeStyles.badgeRow, { gap }]}>
-        <Badge index={2} {...look} />
-        <Badge index={3} {...look} />
-      </View>
+      {row(0, 1)}
+      {row(2, 3)}
     </View>
   );
 }
 
-function Badge({ index, isNarrow, uiColors, scale }: Look & { index: number; isNarrow: boolean }) {
+function Badge({ index, isNarrow, uiColors, scale }: Look & { index: number }) {
   const title = FOOTPRINT_BADGE_TITLES[index] ?? '';
   const side = scaled(24, scale, 18);
   const fontSize = scaled(11, scale, 9);
@@ -280,7 +246,7 @@ function Badge({ index, isNarrow, uiColors, scale }: Look & { index: number; isN
         style={[
           homeStyles.badgeTitle,
           { marginTop: scaled(2, scale, 1), fontSize, lineHeight: scaled(12, scale, 10), color: uiColors.muted },
-          isNarrow && title.length > 3 && { width: 2.2 * fontSize }, // two letters in each line
+          isNarrow && lineOf(title.length > 3 ? 2 : 3, fontSize),
         ]}
       >
         {title}

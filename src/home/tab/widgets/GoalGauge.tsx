@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
 import { HalfRing } from '../Arcs';
 import { homeStyles } from '../homeStyles';
 import { goalGaugeSizes } from './goalGaugeSizes';

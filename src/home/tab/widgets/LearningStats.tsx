@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { Label } from '@/data/views/parts/Label';
 import { useHomeColors } from '../homeColors';
 import { homeStyles } from '../homeStyles';
 
@@ -15,18 +15,11 @@ type LearningStatsProps = {
   scale?: number;
 };
 
-type Tile = { label: string; unit?: string; icon: IconName; color: string; light: string; dark: string };
+type Tile = { label: string; icon: IconName; color: string; light: string; dark: string };
 
 const tiles = {
   completed: { label: '已掌握', icon: 'check-decagram', color: '#8B5CF6', light: '#F5F2FF', dark: '#28243E' },
-  minutes: {
-    label: '累计时长',
-    unit: '分钟',
-    icon: 'clock-outline',
-    color: '#3B82F6',
-    light: '#EFF6FF',
-    dark: '#1E293D',
-  },
+  minutes: { label: '累计时长', icon: 'clock-outline', color: '#3B82F6', light: '#EFF6FF', dark: '#1E293D' },
   run: { label: '连续天数', icon: 'fire', color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
   days: { label: '累计天数', icon: 'calendar-check', color: '#16A34A', light: '#F0FBF3', dark: '#1D2D25' },
 } satisfies Record<string, Tile>;
@@ -69,18 +62,15 @@ function StatsTile({ tile, value, scale }: { tile: Tile; value: string | number;
         <Icon name={tile.icon} size={18 * scale} color={tile.color} />
       </View>
       <View style={homeStyles.statsItemTexts}>
-        <View style={homeStyles.statsItemValueRow}>
-          <Label
-            numberOfLines={1}
-            style={[
-              homeStyles.statsItemValue,
-              { fontSize: Math.min(24, 24 * scale), lineHeight: Math.min(30, 30 * scale), color: title },
-            ]}
-          >
-            {value}
-          </Label>
-          {tile.unit ? <Label style={{ fontSize: 12 * scale, color: muted }}>{tile.unit}</Label> : null}
-        </View>
+        <Label
+          numberOfLines={1}
+          style={[
+            homeStyles.statsItemValue,
+            { fontSize: Math.min(24, 24 * scale), lineHeight: Math.min(30, 30 * scale), color: title },
+          ]}
+        >
+          {value}
+        </Label>
         <Label numberOfLines={1} style={{ fontSize: 14 * scale, lineHeight: 20 * scale, color: muted }}>
           {tile.label}
         </Label>

@@ -1,5 +1,5 @@
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Label } from '@/data/views/parts/Label';
+import { Label } from '@/app/components/Label';
 import type { HomeColors } from '../homeColors';
 import { scaled } from '../homeLayout';
 import { homeStyles } from '../homeStyles';

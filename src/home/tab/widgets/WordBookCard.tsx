@@ -1,14 +1,11 @@
 import { useMemo } from 'react';
-import { Image, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { trackEvent } from '@/app/analytics';
-import { toText } from '@/app/values/values';
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { BookButton, bookTitle } from '@/data/views/BookButton';
 import { BookShadow } from '@/data/views/BookCard';
-import { coverAddress, DEFAULT_COVER, useRemoteBookCoverSource } from '@/data/views/bookCovers';
-import { Label } from '@/data/views/parts/Label';
+import { useCover } from '@/data/views/bookCovers';
 import wordBook from '../../../../assets/images/word-book.png';
 import { wordBookSizes } from './wordBookSizes';
-
-const DEFAULT_TITLE = '英语教材';
 
 type WordBookCardProps = {
   bookId?: unknown;
@@ -24,64 +21,37 @@ type WordBookCardProps = {
 
 /** A word book as a standing book: they all look alike but for the picture in the middle. */
 export function WordBookCard(props: WordBookCardProps) {
-  const { bookId, cover, title, allowTitleFallback = true, width, height, onPress, style } = props;
+  const { bookId, cover, allowTitleFallback, width, height, onPress, style } = props;
   const sizes = useMemo(() => wordBookSizes(width, height), [width, height]);
-  const name = (typeof title === 'string' && title.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
-  const address = coverAddress(cover);
-  const { imageSource, setImageSource } = useRemoteBookCoverSource({
-    hasEffectiveCover: Boolean(address),
-    normalizedCover: address,
-    fallbackSource: DEFAULT_COVER,
-  });
-
-  const open = () => {
-    trackEvent('书本点击', toText(bookId) || 'unknown', name || 'unknown');
-    onPress?.();
-  };
-
+  const title = bookTitle(props.title, allowTitleFallback);
+  const { picture } = useCover(cover);
   return (
-    <Pressable
-      role={onPress ? 'button' : 'img'}
-      aria-label={name || DEFAULT_TITLE}
-      focusable={Boolean(onPress)}
-      onPress={onPress && open}
-      style={({ pressed }) => [
-        { width: sizes.width, height: sizes.height },
-        onPress ? pressed && styles.pressed : styles.still,
-        style,
-      ]}
+    <BookButton
+      bookId={bookId}
+      title={title}
+      onPress={onPress}
+      style={[{ width: sizes.width, height: sizes.height }, style]}
     >
       <BookShadow width={sizes.width} height={sizes.height} />
       <View style={styles.frame}>
-        <Image source={wordBook} fadeDuration={0} resizeMode="cover" style={styles.backdrop} />
+        <Image source={wordBook} fadeDuration={0} resizeMode="cover" style={styles.picture} />
         <View style={[styles.glass, styles.panel, sizes.panel]} />
-        {imageSource ? (
+        {picture ? (
           <View style={[styles.glass, sizes.cover]}>
-            <Image
-              source={imageSource}
-              fadeDuration={0}
-              resizeMode="cover"
-              onError={() => setImageSource(DEFAULT_COVER)}
-              style={styles.backdrop}
-            />
+            <Image {...picture} resizeMode="cover" style={styles.picture} />
           </View>
         ) : null}
-        <Label
-          numberOfLines={1}
-          style={[styles.name, sizes.name, { lineHeight: Math.round(1.3 * sizes.name.fontSize) }]}
-        >
-          {name}
+        <Label numberOfLines={1} style={[styles.name, sizes.name]}>
+          {title}
         </Label>
       </View>
-    </Pressable>
+    </BookButton>
   );
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.85 },
-  still: { cursor: 'auto' },
   frame: { ...StyleSheet.absoluteFill, borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
-  backdrop: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
+  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   glass: {
     position: 'absolute',
     borderRadius: 4,

@@ -12,11 +12,12 @@ export function wordBookSizes(givenWidth?: unknown, givenHeight?: unknown) {
     width: itsWidth,
     height: round(0.5 * height),
   });
+  const fontSize = max(5, round(0.04 * height));
   return {
     width,
     height,
     panel: inMiddle(round(0.8 * width)),
     cover: inMiddle(round(0.75 * round(0.5 * height))),
-    name: { bottom: round(0.05 * height), fontSize: max(5, round(0.04 * height)) },
+    name: { bottom: round(0.05 * height), fontSize, lineHeight: round(1.3 * fontSize) },
   };
 }
