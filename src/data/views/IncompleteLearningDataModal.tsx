@@ -30,7 +30,7 @@ export const IncompleteLearningDataModal = ({ visible, ...found }: Found & Answe
 const VEIL = 'rgba(15, 23, 42, 0.45)';
 
 function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
-  const { colors } = useAppTheme();
+  const { accentText } = useAppTheme().custom;
   const [isListShown, setIsListShown] = useState(false);
   if (isListShown) return <RecordList {...found} onBack={() => setIsListShown(false)} />;
   const { count, scopeLabel = '' } = found;
@@ -41,7 +41,7 @@ function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
       message={
         <>
           {scopeLabel && `${scopeLabel}中`}检测到 {count} 条记录缺少英文或中文释义，是否删除这些记录？{' '}
-          <Label role="button" onPress={() => setIsListShown(true)} style={[styles.link, { color: colors.primary }]}>
+          <Label role="button" onPress={() => setIsListShown(true)} style={[styles.link, { color: accentText }]}>
             查看记录
           </Label>
         </>

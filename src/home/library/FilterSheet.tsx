@@ -19,7 +19,7 @@ type FilterSheetProps = {
 
 /** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
 export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }: FilterSheetProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const { height } = useWindow();
   const [first] = navigationLevels[0]?.options ?? [];
   return (
@@ -57,7 +57,7 @@ export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }
           onPress={() => first !== undefined && onLevelChange(0, first)}
           style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
         >
-          <Label style={[styles.buttonText, { color: dark ? '#B79CFF' : ACCENT }]}>重置</Label>
+          <Label style={[styles.buttonText, { color: custom.accentText }]}>重置</Label>
         </Pressable>
         <Pressable
           role="button"
@@ -80,7 +80,7 @@ type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
 /** Names get longer further down: the first two levels stand four in a row, the others two. */
 function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors, custom, dark } = useAppTheme();
   const quiet = dark ? '#CAC4D0' : '#49454E';
   return (
     <View role="radiogroup" aria-label={levelLabel(level)}>
@@ -103,7 +103,7 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
                   textStyle={[
                     styles.chipText,
                     { color: quiet },
-                    isActive && [styles.activeChipText, dark && { color: '#B79CFF' }],
+                    isActive && [styles.activeChipText, { color: custom.accentText }],
                   ]}
                 />
               </Pressable>
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   },
   activeChip: { backgroundColor: 'rgba(124, 58, 237, 0.10)', borderColor: ACCENT },
   chipText: { fontSize: 12, lineHeight: 20, textAlign: 'center' },
-  activeChipText: { color: ACCENT, fontWeight: '600' },
+  activeChipText: { fontWeight: '600' },
   foot: { flexDirection: 'row', gap: 12, paddingTop: 12, paddingHorizontal: 20 },
   button: { height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600' },

@@ -9,7 +9,7 @@ export const ACCENT = '#7C3AED';
 const SOFT_ACCENT = '#7E5CFF';
 
 /** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
-export function createCoursePacksStyles({ dark, colors }: AppTheme) {
+export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
   const tint = (light: string, inDark: string) => (dark ? inDark : light);
   const page = tint('#F8F7FF', colors.background);
   const card = tint('#FFFFFF', colors.surface);
@@ -99,7 +99,7 @@ export function createCoursePacksStyles({ dark, colors }: AppTheme) {
     filterPill: { paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
     filterPillSelected: { borderBottomWidth: 2 },
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
-    filterPillTextSelected: { fontWeight: '600', color: tint(ACCENT, '#B79CFF') },
+    filterPillTextSelected: { fontWeight: '600', color: custom.accentText },
 
     // A phone's header. The grid's own padding doesn't hold for it.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },

@@ -78,11 +78,11 @@ export const CourseDetailStudyPanel = memo(function CourseDetailStudyPanel({
 type CardTitleProps = { icon: IconName; title: string; isCompact: boolean; note?: string };
 
 function CardTitle({ icon, title, isCompact, note }: CardTitleProps) {
-  const { colors, dark } = useAppTheme();
+  const { custom } = useAppTheme();
   const styles = useCourseDetailStyles();
   return (
     <View style={styles.courseDetailStudyPanelHeader}>
-      <Icon name={icon} size={20} color={dark ? '#A78BFA' : colors.primary} />
+      <Icon name={icon} size={20} color={custom.accentText} />
       <Text
         role="heading"
         aria-level={2}

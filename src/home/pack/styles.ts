@@ -94,7 +94,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 13,
       lineHeight: 20,
       fontWeight: '500',
-      color: tint(detail.progressFill, '#A78BFA'),
+      color: custom.accentText,
     },
     courseDetailContinueSection: { minWidth: 208, maxWidth: 248, flexShrink: 0 },
     courseDetailContinueButton: {
@@ -124,10 +124,15 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 14,
       lineHeight: 20,
       fontWeight: '700',
-      color: tint(detail.progressFill, '#A78BFA'),
+      color: custom.accentText,
     },
     courseDetailProgressTrack: { height: 10, borderRadius: 5, backgroundColor: detail.progressTrack },
-    courseDetailProgressFill: { height: 10, borderRadius: 5, backgroundColor: detail.progressFill },
+    courseDetailProgressFill: {
+      height: 10,
+      borderRadius: 5,
+      backgroundColor: detail.progressFill,
+      boxShadow: `0 0 8px ${detail.progressGlow}`,
+    },
     courseDetailProgressThumb: { position: 'absolute', top: '50%', width: 20, height: 20, margin: -10 },
 
     // Which lessons are shown

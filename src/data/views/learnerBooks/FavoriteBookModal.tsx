@@ -56,7 +56,7 @@ const textOf = ({ english, word }: FavoriteItem): string => english || word || '
 function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteBook }) {
   const [task, setTask] = useState<Task | null>(null);
   const newName = useRef(''); // no state: the book isn't drawn again at each letter
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const { panel } = useBookLook('favorite');
   const name = book.name || DEFAULT_BOOK_NAME;
   const items = (book.items ?? []) as readonly FavoriteItem[];
@@ -99,7 +99,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
   };
 
   const entries: MenuEntry[] = [
-    { label: '设为默认', icon: 'star-outline', color: colors.primary, onPress: setAsDefault },
+    { label: '设为默认', icon: 'star-outline', color: custom.accentText, onPress: setAsDefault },
     { label: '重命名', icon: 'pencil', color: colors.onSurface, onPress: rename },
     {
       label: '删除收藏本',
