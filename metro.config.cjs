@@ -14,4 +14,11 @@ const UNUSED = /^(@expo\/vector-icons|@react-native-vector-icons|react-native-ve
 config.resolver.resolveRequest = (context, name, platform) =>
   UNUSED.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 
+// A module runs when something of it is first used: a start needs half of them.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...build) => {
+  const options = await getTransformOptions(...build);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = config;
