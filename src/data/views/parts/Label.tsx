@@ -1,1 +1,0 @@
-export { Label } from '@/app/components/Label';
