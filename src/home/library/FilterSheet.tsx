@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   chip: {
     minHeight: 36,
     justifyContent: 'center',
-    paddingHorizontal: 8,
+    paddingHorizontal: 6, // four letters fit on the smallest phone
     borderWidth: 1,
     borderRadius: 10,
     borderColor: 'transparent',
