@@ -66,3 +66,19 @@ test('a learner of two years finds their books and habits, also without a networ
   await page.getByRole('button', { name: '出国第一个月' }).click();
   await expect(page).toHaveURL(/\/course\/lexivo_book1/);
 });
+
+test('books that could not be had are there once the learner comes back', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500/);
+  await setFaults({ route: 'categoryBooks', outcome: 500 });
+  await openSignedIn();
+  await expect(page.getByText('推荐书籍没有取到，请检查网络后重试')).toBeVisible();
+  await page.getByRole('button', { name: '排行榜' }).click();
+  await setFaults();
+  await page.getByRole('button', { name: '首页' }).click();
+  await expect(page.getByRole('button', { name: /^打开书库详情/ }).first()).toBeVisible();
+});

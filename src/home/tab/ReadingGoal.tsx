@@ -24,7 +24,7 @@ export function ReadingGoal({ frame, todaySeconds, targetMinutes, onChangeTarget
   const sizes = useMemo(() => readingGoalSizes(frame), [frame]);
   const { arc } = sizes;
   return (
-    <View style={{ paddingTop: sizes.card.borderRadius, marginBottom: sizes.marginBottom }}>
+    <View style={sizes.section}>
       <Label role="heading" style={[homeStyles.readingGoalTitle, sizes.title, { color: colors.title }]}>
         学习目标
       </Label>

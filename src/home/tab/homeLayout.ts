@@ -124,7 +124,7 @@ export function readingGoalSizes({ contentWidth, columnWidth, heightProgress, bo
   const innerHeight = above + arcHeight + below;
   const arcTop = max(above, round((innerHeight - arcHeight) / 2));
   return {
-    scale,
+    section: { paddingTop: side, marginBottom: scaled(14, scale, 10) },
     title: { fontSize: scaled(28, scale, 18), lineHeight: scaled(34, scale, 24) },
     subtitle: { marginTop: scaled(4, scale), fontSize: scaled(15, scale, 12), lineHeight: scaled(22, scale, 16) },
     titleGap: round(clamp(0.04 * max(1, bottomMinimum - gap), 12, 22)),
@@ -145,7 +145,6 @@ export function readingGoalSizes({ contentWidth, columnWidth, heightProgress, bo
     },
     centre: goalCentre(scale, { top: arcTop, width: arcWidth, height: arcHeight, stroke }, innerHeight),
     settings: { top: scaled(18, scale, 8), right: scaled(16, scale, 8), iconSize: scaled(24, scale, 18) },
-    marginBottom: scaled(14, scale, 10),
   };
 }
 

@@ -50,6 +50,7 @@ export const homeStyles = StyleSheet.create({
   goalGaugeValue: { position: 'absolute', left: 0, right: 0, textAlign: 'center', fontWeight: '600', color: '#5D52E8' },
   goalGaugeValueDark: { color: '#A79DFF' },
   goalGaugeDesc: { position: 'absolute', left: 0, right: 0, textAlign: 'center', fontWeight: '500', color: '#7A7F91' },
+  goalGaugeDescDark: { color: '#A1A7B5' },
 
   statsGrid: { flex: 1 },
   statsRow: { flex: 1, flexDirection: 'row' },

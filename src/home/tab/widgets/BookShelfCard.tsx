@@ -98,6 +98,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: '#FFFFFF',
     backgroundColor: 'rgba(255, 255, 255, 0.35)',
+    boxShadow: '0 0 4px rgba(0, 0, 0, 0.4)', // white covers have it too
     alignItems: 'center',
     justifyContent: 'center',
   },

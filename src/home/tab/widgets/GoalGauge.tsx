@@ -26,7 +26,7 @@ export function GoalGauge({ progress, label, panelWidth, panelHeight, scale }: G
     <View style={[homeStyles.goalGaugeWrap, { marginTop }]}>
       <HalfRing {...ring} track={dark ? '#343450' : '#E5E8F5'} color="#6D5AF6" progress={progress} />
       <Label style={[homeStyles.goalGaugeValue, value, dark && homeStyles.goalGaugeValueDark]}>{label}</Label>
-      <Label style={[homeStyles.goalGaugeDesc, caption]}>每日词汇</Label>
+      <Label style={[homeStyles.goalGaugeDesc, caption, dark && homeStyles.goalGaugeDescDark]}>每日词汇</Label>
     </View>
   );
 }
