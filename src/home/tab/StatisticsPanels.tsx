@@ -1,6 +1,5 @@
 import { memo, useMemo } from 'react';
 import { View } from 'react-native';
-import { Label } from '@/app/components/Label';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -12,6 +11,7 @@ import { type HomeFrame, statisticsSizes } from './homeLayout';
 import { homeStyles } from './homeStyles';
 import { deriveLearningFigures, toMinutes } from './learningFigures';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
+import { Panel } from './widgets/Panel';
 
 /** Items to review each day. */
 const DAILY_REVIEWS = 30;
@@ -26,7 +26,7 @@ type StatisticsPanelsProps = {
 export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, todaySeconds }: StatisticsPanelsProps) {
   const uiColors = useHomeColors();
   const sizes = useMemo(() => statisticsSizes(frame), [frame]);
-  const { panel, header, inlineHeader, widgetScale: scale, detailScale } = sizes;
+  const { panel, header, inlineHeader, widgetScale: scale } = sizes;
 
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const { longestRun, totalMinutes, ...figures } = useMemo(
@@ -41,49 +41,39 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
   const mistakeRecordsCount = useMistakeBooksStore((state) => state.totalMistakesCount);
   const reviewCount = useReviewBooksStore((state) => state.getBookByDate(today.reviewDay)?.items.length ?? 0);
 
-  const panelDynamicStyle = { ...panel, backgroundColor: uiColors.panelBg, borderColor: uiColors.border };
-  const panelHeaderDynamicStyle = { ...header, borderColor: uiColors.divider };
-  const panelTitleDynamicStyle = { ...sizes.title, color: uiColors.title };
-  const frames = { uiColors, detailScale, panelDynamicStyle, panelTitleDynamicStyle };
-
-  const titled = (title: string, widget: React.ReactNode) => (
-    <View style={[homeStyles.panel, panelDynamicStyle]}>
-      <View style={[homeStyles.panelHeader, panelHeaderDynamicStyle]}>
-        <Label role="heading" style={[homeStyles.panelTitle, panelTitleDynamicStyle]}>
-          {title}
-        </Label>
-      </View>
-      {widget}
-    </View>
-  );
+  const look = {
+    uiColors,
+    detailScale: sizes.detailScale,
+    panelDynamicStyle: { ...panel, backgroundColor: uiColors.panelBg, borderColor: uiColors.border },
+    panelHeaderDynamicStyle: { ...header, borderColor: uiColors.divider },
+    panelTitleDynamicStyle: { ...sizes.title, color: uiColors.title },
+  };
 
   return (
     <View style={{ minHeight: sizes.minHeight, gap: sizes.rowGap }}>
       <View style={[homeStyles.bottomRow, { height: sizes.firstRow, gap: sizes.panelGap }]}>
-        {titled(
-          '学习目标',
+        <Panel title="学习目标" {...look}>
           <GoalGauge
             progress={reviewCount / DAILY_REVIEWS}
             label={`${reviewCount}/${DAILY_REVIEWS}`}
             panelWidth={sizes.panelWidth}
             panelHeight={sizes.panelHeight}
             scale={scale}
-          />,
-        )}
-        {titled(
-          '学习统计',
+          />
+        </Panel>
+        <Panel title="学习统计" {...look}>
           <LearningStats
             completed={masteredCount}
             mastered={totalMinutes}
             streakDays={longestRun}
             totalHours={studyDays}
             scale={scale}
-          />,
-        )}
+          />
+        </Panel>
       </View>
       <View style={[homeStyles.bottomRow, { height: sizes.secondRow, gap: sizes.panelGap }]}>
         <FootprintPanel
-          {...frames}
+          {...look}
           {...figures}
           panelHeaderInlineDynamicStyle={{ ...inlineHeader, borderColor: uiColors.divider }}
           displayStreakDays={todaySeconds > 0 ? streakDays : 0}
@@ -96,9 +86,8 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
           TrendingUpIcon={TRENDING_UP_ICON}
         />
         <RecentPerformancePanel
-          {...frames}
+          {...look}
           {...figures}
-          panelHeaderDynamicStyle={panelHeaderDynamicStyle}
           favoriteWordsCount={favoriteWordsCount}
           mistakeRecordsCount={mistakeRecordsCount}
         />

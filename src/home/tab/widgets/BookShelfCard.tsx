@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { bookTitle } from '@/data/views/BookButton';
 import { BookCard } from '@/data/views/BookCard';
 import { WordBookCard } from './WordBookCard';
 
@@ -25,13 +26,11 @@ type BookShelfCardProps = {
   recentLabelTextStyle?: { fontSize: number; lineHeight: number };
 };
 
-const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '');
-
 /** A place on the shelf: the book, and below it room for a line or two. */
 export function BookShelfCard(props: BookShelfCardProps) {
   const { bookId, cover, isWordBook, allowTitleFallback, onPress, isEditing, isRecent } = props;
   const { colors, dark } = useAppTheme();
-  const name = textOf(props.title) || textOf(props.subtitle);
+  const name = bookTitle(props.title, false) || bookTitle(props.subtitle, false);
   const width = Math.max(1, Number(props.cardWidth) || 0);
   const height = Math.max(1, Number(props.cardHeight) || 0);
   const book = {

@@ -1,4 +1,4 @@
-import { Image, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Image, type StyleProp, View, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { toCount } from '@/app/values/values';
 import { formatMinutesLabel } from '../../shared/durations';
@@ -8,11 +8,10 @@ import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS, FOOTPRI
 import type { HomeIcon } from '../homeIcons';
 import { scaled } from '../homeLayout';
 import { homeStyles } from '../homeStyles';
+import { Panel, type PanelLook } from './Panel';
 
-type FootprintPanelProps = {
-  panelDynamicStyle: StyleProp<ViewStyle>;
+type FootprintPanelProps = Omit<PanelLook, 'panelHeaderDynamicStyle'> & {
   panelHeaderInlineDynamicStyle: StyleProp<ViewStyle>;
-  panelTitleDynamicStyle: StyleProp<TextStyle>;
   uiColors: HomeColors;
   displayStreakDays: number;
   todayFootprintMinutes: number;
@@ -36,17 +35,18 @@ export function FootprintPanel(props: FootprintPanelProps) {
   const look = { uiColors, scale, isNarrow };
   const [left, right] = [isNarrow ? 7 : 6, isNarrow ? 3 : 4].map((flex) => [homeStyles.footprintColumn, { flex }]);
   return (
-    <View style={[homeStyles.panel, props.panelDynamicStyle]}>
-      <View style={[homeStyles.panelHeaderInline, props.panelHeaderInlineDynamicStyle]}>
-        <Label role="heading" style={[homeStyles.panelTitle, props.panelTitleDynamicStyle]}>
-          学习足迹
-        </Label>
+    <Panel
+      title="学习足迹"
+      aside={
         <View style={[homeStyles.footprintMeta, { columnGap: scaled(12, scale, 8) }]}>
           <Figure DrawnIcon={FlameIcon} text={`连续 ${props.displayStreakDays} 天`} {...look} />
           <Figure DrawnIcon={ClockIcon} text={`${props.todayFootprintMinutes} 分钟`} {...look} />
           <Figure DrawnIcon={TrendingUpIcon} text={`累计 ${props.totalActiveDays} 天`} {...look} />
         </View>
-      </View>
+      }
+      {...props}
+      panelHeaderDynamicStyle={props.panelHeaderInlineDynamicStyle}
+    >
       <View style={[homeStyles.footprintTopGrid, { gap: scaled(8, scale, 5) }]}>
         <View style={left}>
           <Heatmap weeks={props.footprintHeatmap} totalMinutes={props.fourWeekTotalMinutes} {...look} />
@@ -63,7 +63,7 @@ export function FootprintPanel(props: FootprintPanelProps) {
           <Badges {...look} />
         </View>
       </View>
-    </View>
+    </Panel>
   );
 }
 

@@ -1,13 +1,11 @@
-import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { HomeColors } from '../homeColors';
 import { scaled } from '../homeLayout';
 import { homeStyles } from '../homeStyles';
+import { Panel, type PanelLook } from './Panel';
 
-type RecentPerformancePanelProps = {
-  panelDynamicStyle: StyleProp<ViewStyle>;
-  panelHeaderDynamicStyle: StyleProp<ViewStyle>;
-  panelTitleDynamicStyle: StyleProp<TextStyle>;
+type RecentPerformancePanelProps = PanelLook & {
   uiColors: HomeColors;
   weeklyCompletionPercent: number;
   weeklyActiveDays: number;
@@ -21,12 +19,7 @@ type RecentPerformancePanelProps = {
 export function RecentPerformancePanel(props: RecentPerformancePanelProps) {
   const { uiColors, detailScale: scale } = props;
   return (
-    <View style={[homeStyles.panel, props.panelDynamicStyle]}>
-      <View style={[homeStyles.panelHeader, props.panelHeaderDynamicStyle]}>
-        <Label role="heading" style={[homeStyles.panelTitle, props.panelTitleDynamicStyle]}>
-          近期表现
-        </Label>
-      </View>
+    <Panel title="近期表现" {...props}>
       <View style={[homeStyles.recentTopRow, { gap: scaled(10, scale, 6) }]}>
         <Summary
           label="本周学习"
@@ -55,7 +48,7 @@ export function RecentPerformancePanel(props: RecentPerformancePanelProps) {
         <ListRow name="📝 错题记录" value={`${props.mistakeRecordsCount}道`} {...{ scale, uiColors }} />
         <ListRow name="🔥 最近活跃" value={props.recentActiveStatus} isBold {...{ scale, uiColors }} />
       </View>
-    </View>
+    </Panel>
   );
 }
 
