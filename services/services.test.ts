@@ -178,6 +178,37 @@ describe('two devices of one learner', () => {
     expect(words(await phone.download('reviewBook'))).toEqual(['cat', 'dog', 'pig']);
   });
 
+  const now = Date.now();
+  const master = (device: Device, time: number, ...texts: string[]) =>
+    device.call('userData', 'syncMasteredElements', {
+      elements: texts.map((english) => ({ id: english, content: { english } })),
+      timestamp: now + time,
+    });
+  const mastered = async (device: Device, time: number) =>
+    (await device.call('userData', 'getMasteredElements', { timestamp: now + time })).data.map(({ id }: any) => id);
+
+  it('a request that comes late undoes nothing, and a clock that was set back stops nobody', async () => {
+    const [phone, tablet] = await twoDevices();
+    await master(phone, 1, 'cat');
+    await master(phone, 3, 'cat', 'dog');
+    expect(await master(phone, 2, 'cat')).toMatchObject({ status: 409, success: false });
+    await master(tablet, 0, 'pig');
+    await mastered(phone, 2);
+    await master(phone, 4, 'cat', 'dog');
+    expect(await mastered(tablet, 5)).toEqual(['cat', 'dog', 'pig']);
+    expect(await master(phone, -3_600_000, 'cat', 'dog', 'cow')).toMatchObject({ success: true });
+  });
+
+  it('what a device did since its session ended is still told from what others did', async () => {
+    const phone = newPhone();
+    const [tablet, before] = [await signIn(phone), await Device.signIn(url, phone, codes, 'phone')];
+    await master(before, 1, 'cat', 'dog');
+    await master(tablet, 1, 'pig');
+    const after = await Device.signIn(url, phone, codes, 'phone');
+    await master(after, 2, 'dog');
+    expect(await mastered(tablet, 2)).toEqual(['dog', 'pig']);
+  });
+
   it.each(['cut', 'lose reply'] as const)('a copy that never arrived was not taken (%s)', async (outcome) => {
     const phone = newPhone();
     const flaky = await startServices({

@@ -47,12 +47,17 @@ export class Device {
   }
 
   /** `codes` is where the services put the codes they send. */
-  static async signIn(url: string, phone: string, codes: Map<string, string>): Promise<Device> {
+  static async signIn(
+    url: string,
+    phone: string,
+    codes: Map<string, string>,
+    deviceId: string = randomUUID(),
+  ): Promise<Device> {
     await postEnvelope(url, pathOf('smsCodeApiUrl'), { mobile_no: phone, phone, phoneNumber: phone });
     const { data } = await postEnvelope(url, pathOf('loginWithCodeApiUrl'), {
       phoneNumber: phone,
       code: codes.get(phone),
-      deviceId: randomUUID(),
+      deviceId,
       deviceName: 'test',
       platform: 'android',
     });

@@ -39,14 +39,21 @@ globalThis.fetch = async (...request) => {
 /** The disk as one run of the app sees it: closed when the app is killed. */
 function openDisk(disk: IDBFactory): { disk: IDBFactory; close(): void } {
   const connections: IDBDatabase[] = [];
+  let isClosed = false;
   const open: IDBFactory['open'] = (...database) => {
     const request = disk.open(...database);
-    request.addEventListener('success', () => connections.push(request.result));
+    request.addEventListener('success', () => {
+      connections.push(request.result);
+      if (isClosed) request.result.close();
+    });
     return request;
   };
   return {
     disk: new Proxy(disk, { get: (target, name) => (name === 'open' ? open : Reflect.get(target, name)) }),
-    close: () => connections.forEach((connection) => connection.close()),
+    close() {
+      isClosed = true;
+      for (const connection of connections) connection.close();
+    },
   };
 }
 

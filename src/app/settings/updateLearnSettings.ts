@@ -2,6 +2,7 @@ import { storage } from '@/app/storage';
 import { createRetry } from '@/app/storage/retry';
 import { readStored } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
+import { asRecord } from '@/app/values/values';
 import {
   LESSON_SETTINGS_STORAGE_KEY as KEY,
   type LearnSettings,
@@ -9,6 +10,7 @@ import {
   mergeLearnSettingsPatch,
   needsRewriting,
   normalizeLearnSettings,
+  SYNCED_LEARN_SETTINGS_KEY,
 } from './learnSettings';
 
 // Every writer of the document comes through here: one after the other, each on what the one before it wrote.
@@ -33,14 +35,20 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
   }
 }
 
+/** The stored document, or what is left of a damaged one; "failed" when the device gives no answer. */
+async function readDocument(): Promise<unknown> {
+  const stored = await readStored(KEY);
+  if (stored.state === 'damaged') return asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY)).document;
+  return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
+}
+
 /** Lays all waiting changes over the stored document. A document that can't be read is not written over. */
 async function writeWaiting(): Promise<boolean> {
   if (!waiting.length) return true;
-  const stored = await readStored(KEY);
+  const stored = await readDocument();
   const changes = waiting;
   const isWritten =
-    stored.state !== 'failed' &&
-    (await storage.set(KEY, changes.reduce(apply, normalizeLearnSettings(stored.state === 'value' && stored.value))));
+    stored !== 'failed' && (await storage.set(KEY, changes.reduce(apply, normalizeLearnSettings(stored))));
 
   if (isWritten) waiting = waiting.slice(changes.length); // more may have come meanwhile
   retry.ended(isWritten);
@@ -59,11 +67,10 @@ export function updateLearnSettings(change: LearnSettingsChange): Promise<boolea
  */
 export const readLearnSettings = (): Promise<LearnSettings | null> =>
   turns.run(async () => {
-    const stored = await readStored(KEY);
-    if (stored.state === 'failed') return null;
-    const value = stored.state === 'value' ? stored.value : null;
-    const normal = normalizeLearnSettings(value);
-    if (needsRewriting(value, normal)) await storage.set(KEY, normal);
+    const stored = await readDocument();
+    if (stored === 'failed') return null;
+    const normal = normalizeLearnSettings(stored);
+    if (needsRewriting(stored, normal)) await storage.set(KEY, normal);
     return waiting.reduce(apply, normal);
   });
 

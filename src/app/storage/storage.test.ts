@@ -44,6 +44,19 @@ describe('a text that nobody can read', () => {
   });
 });
 
+it('a text that came in half only once is not taken for damaged', async () => {
+  await keyValueStore.setMany([
+    ['work', '["two years of work"]'],
+    ['half', '["two ye'],
+  ]);
+  const { get } = IDBObjectStore.prototype;
+  const slip = vi.spyOn(IDBObjectStore.prototype, 'get').mockImplementationOnce(function (this: IDBObjectStore) {
+    return get.call(this, 'half');
+  });
+  expect(await storage.get('work')).toEqual(['two years of work']);
+  slip.mockRestore();
+});
+
 describe('a device that refuses', () => {
   it('to read is not written to, and its values outlast the trouble', async () => {
     await keyValueStore.set('collection', '["two years of work"]');

@@ -107,6 +107,22 @@ test.each([
   expect(await tablet.progress()).toEqual(await phone.progress());
 });
 
+test('a completion counts once when its upload got no answer and the session ended before it was repeated', async () => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await tablet.down();
+  await tablet.finish();
+  await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose reply', times: 1 });
+  await expect(tablet.up()).rejects.toThrow();
+  await phone.finish();
+  await phone.up();
+
+  await tablet.act((store) => store.forget());
+  await tablet.device.run(({ signIn }) => signIn(phone.phone));
+  await tablet.down();
+  expect(await tablet.progress()).toEqual({ c1: '2' });
+});
+
 test('a device that never got the progress of two years does not replace it by a few answers', async () => {
   const phone = await signedIn();
   await phone.finish();

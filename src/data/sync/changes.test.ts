@@ -49,7 +49,7 @@ test.each([
   ['missed on both sides', '8 cat 3', '9 cat 4', '8 cat 4', '9 cat 5'],
   ['missed there on a later day', '7 cat 1', '8 cat 2', '9 cat 2', '9 cat 3'],
   ['new on both sides', '', '9 cat 2', '9 cat 1', '9 cat 3'],
-  ['removed here, missed there since', '7 cat 1', '', '9 cat 2', '9 cat 2'],
+  ['removed here, missed there since', '9 cat 1', '', '9 cat 2', '9 cat 2'],
   ['missed here, removed there', '7 cat 1', '9 cat 2', '', '9 cat 2'],
 ])('the misses of a word %s add up', (_case, before, mine, theirs, after) => {
   const here = mistakes(mine);
@@ -58,8 +58,13 @@ test.each([
 });
 
 test('settings are taken over one by one', () => {
-  const before = { sound: { volume: 50, rate: 1 }, words: ['a'], old: 1 };
+  const before = { sound: { volume: 50, rate: 1 }, words: ['a'], old: 1, again: 1 };
   const mine = { sound: { volume: 80, rate: 1 }, words: ['a'] };
-  const theirs = { sound: { volume: 50, rate: 2 }, words: ['b'], old: 1, fresh: true };
-  expect(redoFields(before, mine, theirs)).toEqual({ sound: { volume: 80, rate: 2 }, words: ['b'], fresh: true });
+  const theirs = { sound: { volume: 50, rate: 2 }, words: ['b'], old: 1, again: 2, fresh: true };
+  expect(redoFields(before, mine, theirs)).toEqual({
+    sound: { volume: 80, rate: 2 },
+    words: ['b'],
+    again: 2,
+    fresh: true,
+  });
 });

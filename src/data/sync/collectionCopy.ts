@@ -3,8 +3,8 @@ import { storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { jsonText, listText } from '@/data/saving';
+import { getCurrentDeviceId } from '@/data/user/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
-import { type Arrival, expectArrival, hasArrived, markArrived } from './arrivals';
 import { type Changes, differences, followedBy, NO_CHANGES, patch, redo, type Row, type Shape } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import { DailySyncService } from './DailySyncService';
@@ -19,7 +19,7 @@ import { claimDevice } from './deviceOwner';
 // enough to go on.
 
 export type Collection<Entry extends object> = {
-  name: Arrival;
+  name: string;
   key: string;
   shape: Shape<Entry>;
   /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
@@ -72,6 +72,11 @@ const newLife = () => ({
   changes: NO_CHANGES as Changes | null,
   /** An upload has begun, and nobody knows whether it came through. */
   isUnanswered: false,
+  /**
+   * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
+   * is another device to the cloud, even when a learner's data come back there.
+   */
+  holder: null as string | null,
   /** What the cloud believes depends on the order: one exchange after the other. */
   exchanges: createQueue(),
 });
@@ -86,9 +91,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   // ---- Disk
 
   function changesText(): string {
-    const { changes, isUnanswered } = life;
+    const { changes, isUnanswered, holder } = life;
     const rows = changes && `[${[...changes].map((row) => `[${row.map(jsonText).join()}]`).join()}]`;
-    return `{"isUnanswered":${isUnanswered},"rows":${rows}}`;
+    return `{"holder":${JSON.stringify(holder)},"isUnanswered":${isUnanswered},"rows":${rows}}`;
   }
 
   const disk = keepOnDisk(collection, memory.entries, () => [
@@ -108,15 +113,15 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const learner = await readStoredLearner();
     if (learner) await claimDevice(learner.userId);
     const { entries, isWhole, beside } = await disk.load([changesKey, flagKey]);
-    // What is missing here may still be in the cloud, and must not be taken for removed.
-    if (!isWhole && learner) await expectArrival(learner.userId, name);
     if (here !== life) return;
 
-    const [since, flag] = [asRecord(beside[0]), beside[1]];
+    // What is missing here may still be in the cloud: then nobody knows what the two have in common.
+    const [since, flag] = [asRecord(isWhole ? beside[0] : null), beside[1]];
     const early = here.changes ?? NO_CHANGES;
     const isKnown = Array.isArray(since.rows);
     here.changes = isKnown ? new Map(since.rows as [string, Row | null][]) : entries.length ? null : NO_CHANGES;
     here.isUnanswered = since.isUnanswered === true;
+    here.holder = typeof since.holder === 'string' ? since.holder : null;
     here.isRead = true;
     disk.take();
     const mine = memory.entries();
@@ -190,9 +195,12 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     });
   };
 
+  const hasArrived = async (): Promise<boolean> => life.holder === (await getCurrentDeviceId());
+
   /** `discard` gives up what was changed here before. */
   async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
-    await expectArrival(userId, name);
+    life.holder = null;
+    if (!(await save())) throw new Error(SAVE_FAILURE);
     stay();
     const before = memory.entries();
     const cloud = await collection.receive(await collection.download(userId));
@@ -201,9 +209,12 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       await listText(shape.partsOf(entries).flatMap(({ items }) => items));
     stay();
     adopt(cloud, discard ? differences(shape, before, memory.entries()).before : life.changes);
-    if (!(await save())) throw new Error(SAVE_FAILURE);
+    const deviceId = await getCurrentDeviceId();
     stay();
-    await markArrived(userId, name);
+    life.holder = deviceId;
+    if (await save()) return;
+    life.holder = null;
+    throw new Error(SAVE_FAILURE);
   }
 
   async function sendUp(userId: string, phone: string, allowEmpty: boolean, stay: () => void): Promise<unknown> {
@@ -230,7 +241,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     });
 
   async function finishUpload({ userId, phone }: StoredLearner, stay: () => void): Promise<void> {
-    if (life.isUnanswered && phone && (await hasArrived(userId, name))) await sendUp(userId, phone, true, stay);
+    if (life.isUnanswered && phone && (await hasArrived())) await sendUp(userId, phone, true, stay);
   }
 
   /** `onlyChanges` sends nothing when the cloud has it all. */
@@ -238,7 +249,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     exchange(async (stay) => {
       const learner = await readStoredLearner();
       if (!learner?.phone) throw new Error('用户未登录');
-      if (!(await hasArrived(learner.userId, name))) await bringDown(learner.userId, false, stay);
+      if (!(await hasArrived())) await bringDown(learner.userId, false, stay);
       stay();
       const isDue = memory.state().hasPendingUpload || life.isUnanswered;
       if (onlyChanges && !isDue && life.changes?.size === 0) return undefined;
@@ -275,7 +286,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     /** Does again what an interrupted download has left undone. */
     finishDownload: () =>
       download(async ({ userId }, stay) => {
-        if (!(await hasArrived(userId, name))) await bringDown(userId, false, stay);
+        if (!(await hasArrived())) await bringDown(userId, false, stay);
       }),
 
     /** Waits for the exchanges that run. */

@@ -5,6 +5,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { DailySyncService } from './DailySyncService';
+import { leaveSettings } from './settingsCopy';
 
 // Everything that a learner has on this device, for whatever concerns all of it.
 
@@ -55,6 +56,7 @@ export function forgetInMemory(): void {
   for (const store of BOOK_STORES) store.getState().reset();
   useCourseStore.getState().reset();
   useLearningStore.getState().reset();
+  leaveSettings();
   DailySyncService.forget();
 }
 
@@ -65,5 +67,6 @@ export async function forgetLearnerData(): Promise<void> {
     useCourseStore.getState().forget(),
     useLearningStore.getState().forget(),
   ]);
+  leaveSettings();
   DailySyncService.forget();
 }

@@ -1,16 +1,47 @@
-import { createDefaultLearnSettings, type LearnSettings, normalizeLearnSettings } from '@/app/settings/learnSettings';
+import { messageOf } from '@/app/requests/errorWording';
+import {
+  createDefaultLearnSettings,
+  type LearnSettings,
+  normalizeLearnSettings,
+  SYNCED_LEARN_SETTINGS_KEY,
+} from '@/app/settings/learnSettings';
 import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
-import { isRecord, type JsonRecord } from '@/app/values/values';
-import { expectArrival, hasArrived, markArrived } from './arrivals';
+import { createQueue } from '@/app/values/queue';
+import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
+import { getCurrentDeviceId } from '@/data/user/deviceInfo';
 import { redoFields } from './changes';
 import { userDataApi } from './userDataApi';
 
-// The learn-settings document travels like the learner's collections, whole, and by the same rule: what comes down is
-// taken over, with what was set here meanwhile on top.
+// The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
+// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first.
 
-/** The document on which this device and the cloud last agreed. */
-const AGREED_KEY = 'learn_settings_agreed';
+type Synced = {
+  /** As it was when the two last agreed; null when they never did. */
+  document?: JsonRecord | null;
+  /** The device that has the copy which came down last, null while it's on its way. */
+  holder?: string | null;
+  isUnanswered?: boolean;
+};
+
+const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
+
+const newLife = () => ({ exchanges: createQueue() });
+/** What was begun for a learner who has left finds another life here. */
+let life = newLife();
+
+export function leaveSettings(): void {
+  life = newLife();
+}
+
+const exchange = (work: (stay: () => void) => Promise<void>): Promise<void> => {
+  const here = life;
+  return here.exchanges.run(() =>
+    work(() => {
+      if (here !== life) throw new Error('用户未登录');
+    }),
+  );
+};
 
 async function readDocument(): Promise<LearnSettings> {
   const document = await readLearnSettings();
@@ -18,30 +49,62 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
+const readSynced = async (): Promise<Synced> => asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+
+async function writeSynced(synced: Synced): Promise<void> {
+  if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced))) throw new Error(SAVE_FAILURE);
+}
+
 /** What a document says before anything was set in it. Whatever differs was set here, and may never have left. */
 const unsetLike = (document: LearnSettings): JsonRecord =>
   Object.fromEntries(Object.entries(createDefaultLearnSettings()).filter(([section]) => section in document));
 
-/** `discard` gives up what was set here before. A cloud without a document changes nothing. */
-export async function downloadSettings(userId: string, { discard = false } = {}): Promise<void> {
-  const present = await readDocument();
-  const agreed = discard ? present : await storage.get<JsonRecord>(AGREED_KEY);
-  await expectArrival(userId, 'settings');
+/** A cloud without a document changes nothing. */
+async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
+  const { document = null } = await readSynced();
+  const before = discard ? await readDocument() : document;
+  stay();
+  await writeSynced({ document });
   const cloud = await userDataApi.getUserSettings(userId);
+  stay();
   if (isRecord(cloud)) {
     const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(redoFields(agreed ?? unsetLike(current), current, cloud)),
+      normalizeLearnSettings(redoFields(before ?? unsetLike(current), current, cloud)),
     );
-    if (!isSaved) throw new Error('学习设置保存失败，请检查存储空间后重试');
-    await storage.set(AGREED_KEY, normalizeLearnSettings(cloud));
-    announceLearnSettings();
+    if (!isSaved) throw new Error(SAVE_FAILURE);
   }
-  await markArrived(userId, 'settings');
+  const holder = await getCurrentDeviceId();
+  stay();
+  await writeSynced({ document: isRecord(cloud) ? normalizeLearnSettings(cloud) : document, holder });
+  if (isRecord(cloud)) announceLearnSettings();
 }
 
-export async function uploadSettings(userId: string): Promise<void> {
-  if (!(await hasArrived(userId, 'settings'))) await downloadSettings(userId);
-  const document = await readDocument();
+async function sendUp(userId: string, stay: () => void): Promise<void> {
+  const [document, synced] = [await readDocument(), await readSynced()];
+  stay();
+  await writeSynced({ ...synced, isUnanswered: true });
   await userDataApi.syncUserSettings(userId, document);
-  await storage.set(AGREED_KEY, document);
+  stay();
+  await writeSynced({ document, holder: synced.holder });
 }
+
+const hasArrived = async ({ holder }: Synced): Promise<boolean> => holder === (await getCurrentDeviceId());
+
+/** `discard` gives up what was set here before. */
+export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>
+  exchange(async (stay) => {
+    const synced = await readSynced();
+    try {
+      if (!discard && synced.isUnanswered && (await hasArrived(synced))) await sendUp(userId, stay);
+    } catch (error) {
+      stay();
+      return console.warn('学习设置上次的上传尚未完成，将在下次同步时重试:', messageOf(error));
+    }
+    await bringDown(userId, discard, stay);
+  });
+
+export const uploadSettings = (userId: string): Promise<void> =>
+  exchange(async (stay) => {
+    if (!(await hasArrived(await readSynced()))) await bringDown(userId, false, stay);
+    await sendUp(userId, stay);
+  });

@@ -221,6 +221,24 @@ describe('signing in', { timeout: 30_000 }, () => {
   });
 });
 
+test('a course opened while everything is synchronised, or after the session has ended, stays so', async () => {
+  const phone = await createDevice(load);
+  const number = await signIn(phone);
+  const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+  const opened = async () => (await phone.run((app) => stores(app).courses.loadActiveCourseMap())).p?.courseId;
+  await open('c1');
+  await loseSession(phone);
+  await signIn(phone, number);
+  expect(await opened()).toBe('c1');
+
+  const synchronised = sync(phone);
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  await open('c2');
+  await synchronised;
+  await sync(phone);
+  expect(await opened()).toBe('c2');
+});
+
 test('nobody is signed out while something of theirs is only here', { timeout: 30_000 }, async () => {
   const phone = await createDevice(load);
   await signIn(phone);

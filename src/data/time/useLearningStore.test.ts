@@ -95,6 +95,20 @@ test('a kill costs the seconds since the last tenth, and the next day finds them
   expect(stored).toEqual({ '2026-03-10': 30 });
 });
 
+test('time that the device refused to save is saved a little later', async () => {
+  const phone = await signedIn();
+  await phone.learn(40);
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new Error('disk full');
+  });
+  await phone.act((store) => store.saveTodayLearningTime());
+  refusal.mockRestore();
+  await vi.waitFor(async () => {
+    const stored = await phone.device.run(({ storage }) => storage.get(`@learning_daily_time_${phone.userId}`));
+    expect(stored).toEqual({ '2026-03-10': 40 });
+  }, 5000);
+});
+
 test('only the last of quick starts and pauses holds, and a tick changes nothing but the seconds', async () => {
   const phone = await signedIn();
   await phone.act((store) => {

@@ -5,7 +5,6 @@ import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { hasArrived, markArrived } from '@/data/sync/arrivals';
 import { mergeLearningDailyTimeList } from '@/data/sync/mergeRules';
 import { type DayEntry, type DayMap, userDataApi } from '@/data/sync/userDataApi';
 import { useLearner } from '@/data/user/learner';
@@ -83,6 +82,8 @@ type LearningState = ReturnType<typeof initial> & {
 export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
+  /** The learner's days have come down since. */
+  let hasCloudDays = false;
   /** Raised when the learner leaves: what was being read for them comes too late. */
   let lives = 0;
   const turns = createQueue();
@@ -195,13 +196,13 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
       if (!(await save())) throw new Error(SAVE_FAILURE);
-      await markArrived(userId, 'learningTime');
+      hasCloudDays = true;
       return get().learningDailyTimeList;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!(await hasArrived(userId, 'learningTime'))) await get().loadFromServer(userId);
+      if (!hasCloudDays) await get().loadFromServer(userId);
       const history = await get().syncLearningHistoryForToday(userId);
       await userDataApi.syncLearningTimeHistory(userId, phone, history);
     },
@@ -304,6 +305,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     reset() {
       get().pauseLearning();
       owner = null;
+      hasCloudDays = false;
       lives += 1;
       set(initial());
     },
