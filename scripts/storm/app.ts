@@ -71,8 +71,9 @@ function session(seconds: number) {
 }
 
 export const deeds = {
+  /** No two answers are the same. */
   answer: (course: string, question: string) =>
-    courses().updateCompletedQuestions(PACK, course, { [question]: { s: Date.now() } }),
+    courses().updateCompletedQuestions(PACK, course, { [question]: { s: Date.now() + Math.random() } }),
   practise(course: string, seconds: number) {
     const before = progressOf(course)?.learnDurationSeconds ?? 0;
     return courses().setProgressLearnDuration(PACK, course, before + seconds, 'dictation', session(seconds));

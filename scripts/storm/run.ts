@@ -23,7 +23,7 @@ const learners = Object.keys(PHONES) as Learner[];
 export class Loss extends Error {}
 
 /** A deed, with what keeps it when the device fails. */
-type KeptDeed = Deed & { who: Learner; isInCloud: boolean };
+type KeptDeed = Deed & { who: Learner; on: Device; isInCloud: boolean };
 
 class Storm {
   readonly world: World;
@@ -32,6 +32,7 @@ class Storm {
   readonly deeds: KeptDeed[] = [];
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
+  hasLostProgress = false;
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
 
@@ -106,7 +107,7 @@ class Storm {
   /** The deeds are sure once they're on the disk. */
   record(device: Device, deeds: readonly Deed[], saved: Promise<unknown>): void {
     const who = this.learnerOn.get(device)!;
-    const changes = deeds.map((deed) => ({ ...deed, who, isInCloud: false }));
+    const changes = deeds.map((deed) => ({ ...deed, who, on: device, isInCloud: false }));
     for (const { kind, key, before, after } of changes)
       this.world.note('  ', device.name, kind, key, before, '->', after);
     this.deeds.push(...changes);
@@ -126,12 +127,14 @@ class Storm {
   damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
-    for (const deed of this.deeds) if (key.includes(KEPT_UNDER[deed.kind]) && !deed.isInCloud) deed.isSure = false;
+    this.hasLostProgress ||= key.includes(KEPT_UNDER.answers);
+    for (const deed of this.deeds)
+      if (deed.on === device && key.includes(KEPT_UNDER[deed.kind]) && !deed.isInCloud) deed.isSure = false;
   }
 
   async synchronise(device: Device): Promise<void> {
     const who = this.learnerOn.get(device);
-    const deeds = this.deeds.filter((deed) => deed.who === who);
+    const deeds = this.deeds.filter((deed) => deed.who === who && deed.on === device);
     await device.app.synchronise();
     for (const deed of deeds) deed.isInCloud = true;
     this.damage.delete(device);
@@ -168,9 +171,18 @@ class Storm {
     const who = this.learnerOn.get(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
     const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;
-    const deeds = this.deeds.filter((deed) => deed.who === who);
+    const deeds = this.deeds
+      .filter((deed) => deed.who === who)
+      .map((deed) => (this.isOfEarlierPass(deed) ? { ...deed, isSure: false } : deed));
     const [fault] = faultsIn(device.app.look(), deeds, isDue);
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
+  }
+
+  /** When nobody knows any more what two devices have in common, more completions of a course end all earlier answers. */
+  isOfEarlierPass({ who, kind, key }: KeptDeed): boolean {
+    const isEnded = ({ who: other, kind: ended, key: course }: KeptDeed) =>
+      other === who && ended === 'completions' && key.startsWith(`${course} `);
+    return kind === 'answers' && this.hasLostProgress && this.deeds.some(isEnded);
   }
 
   checkForStrangers(device: Device): void {
