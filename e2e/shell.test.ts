@@ -86,6 +86,19 @@ test('a tap on the lit entry leads out of an open pack', async ({ page, openSign
   await expect(page).toHaveURL('/coursePacks');
 });
 
+test('a double tap on a book opens the book, and not what then lies under the finger', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/course/lexivo_book133');
+  const begin = await page.getByRole('button', { name: '立即学习' }).boundingBox();
+  await page.goto('/coursePacks');
+  await page.getByRole('button', { name: '我和我的朋友' }).waitFor();
+  await page.mouse.dblclick(begin!.x + begin!.width / 2, begin!.y + begin!.height / 2, { delay: 100 });
+  await expect(page.getByRole('button', { name: '立即学习' })).toBeVisible();
+  await expect(page).toHaveURL(/\/course\//);
+});
+
 test('going back closes what lies on top first, and a turn of the device changes nothing', async ({
   page,
   openSignedIn,
