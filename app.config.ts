@@ -1,6 +1,14 @@
 import { readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import type { ExpoConfig } from 'expo/config';
+import {
+  AndroidConfig,
+  type ConfigPlugin,
+  type Mod,
+  withAndroidColors,
+  withAndroidColorsNight,
+  withAndroidStyles,
+} from 'expo/config-plugins';
 
 // A deployment names its own configuration file; without one the app talks to the local services.
 const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
@@ -19,6 +27,37 @@ const linksTo = (origin: string) => ({
   category: ['BROWSABLE', 'DEFAULT'],
 });
 
+/** What Android draws by itself, in the app's colours. */
+const androidColors = {
+  light: { page: '#F8F7FF', accent: '#7C3AED' },
+  dark: { page: '#0B1220', accent: '#A78BFA' },
+};
+const androidStyles = [
+  // Before the app draws its first page; the template shows a picture of guide lines there.
+  { style: 'Theme.App.SplashScreen', name: 'android:windowBackground', value: '@color/page' },
+  { style: 'AppTheme', name: 'android:windowBackground', value: '@color/page' },
+  // The cursor in a text, the buttons of the system's questions.
+  { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
+];
+
+const withAppColors: ConfigPlugin = (config) => {
+  const { Colors, Styles } = AndroidConfig;
+  const add =
+    (colors: Record<string, string>): Mod<AndroidConfig.Resources.ResourceXML> =>
+    (file) => {
+      for (const [name, value] of Object.entries(colors)) Colors.assignColorValue(file.modResults, { name, value });
+      return file;
+    };
+  withAndroidColors(config, add(androidColors.light));
+  withAndroidColorsNight(config, add(androidColors.dark));
+  return withAndroidStyles(config, (file) => {
+    for (const { style, ...item } of androidStyles) {
+      Styles.assignStylesValue(file.modResults, { add: true, parent: { name: style }, ...item });
+    }
+    return file;
+  });
+};
+
 const config: ExpoConfig = {
   name: 'Lexivo',
   slug: 'lexivo',
@@ -32,9 +71,12 @@ const config: ExpoConfig = {
     package: 'app.lexivo',
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
     intentFilters: runtimeConfiguration.webOrigin ? [linksTo(runtimeConfiguration.webOrigin)] : [],
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
+  // Without expo-secure-store's plugin: its rules would leave the learner's database out of Android's backups.
+  plugins: [['expo-image-picker', { cameraPermission: false }]],
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,
 };
 
-export default config;
+export default withAppColors(config);
