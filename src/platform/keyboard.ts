@@ -1,9 +1,12 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** How much of the window the soft keyboard covers, from below; 0 while there is none. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
+  // Android measures its keyboard down to the navigation bar, but the window goes on behind that.
+  const navigationBar = use(SafeAreaInsetsContext)?.bottom ?? 0;
   useEffect(() => {
     const subscriptions = [
       Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(Math.max(0, endCoordinates.height))),
@@ -11,7 +14,7 @@ export function useKeyboardHeight(): number {
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, []);
-  return height;
+  return height && height + navigationBar;
 }
 
 /** Whether the size of the window, as views are told it, already leaves the keyboard out. */

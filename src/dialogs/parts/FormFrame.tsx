@@ -20,11 +20,14 @@ type FormFrameProps = {
   children: ReactNode;
 };
 
+const MARGIN = 12;
+
 /** The title, the ways out and the button that sends, around the fields of a form. */
 export function FormFrame({ look, title, scroll, children, ...form }: FormFrameProps) {
   const { colors } = useAppTheme();
-  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: MARGIN, minimumBottomInset: MARGIN });
   const { isPage, size, keyboardHeight } = look;
+  const bottom = keyboardHeight ? MARGIN : insets.bottom;
   const line = { borderColor: colors.outlineVariant };
   const back = (
     <Pressable
@@ -42,7 +45,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
     ? { paddingBottom: keyboardHeight }
     : {
         paddingTop: insets.top,
-        paddingBottom: keyboardHeight + insets.bottom,
+        paddingBottom: keyboardHeight + bottom,
         paddingLeft: insets.left,
         paddingRight: insets.right,
       };
@@ -89,7 +92,7 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
         >
           {children}
         </ScrollView>
-        <Footer look={look} {...form} bottomInset={insets.bottom} />
+        <Footer look={look} {...form} bottomInset={bottom} />
       </View>
     </View>
   );
