@@ -15,12 +15,8 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     ...(dark
       ? {
           borderColor: 'rgba(124, 58, 237, 0.24)',
-          backgroundColor: 'rgba(17, 24, 39, 0.78)',
-          shadowColor: '#000000',
-          shadowOffset: { width: 0, height: 12 },
-          shadowOpacity: 0.18,
-          shadowRadius: 24,
-          elevation: 3,
+          backgroundColor: 'rgba(17, 24, 39, 0.78)', // an elevation would show through it on Android
+          boxShadow: '0 12px 24px rgba(0, 0, 0, 0.18)',
         }
       : { borderColor: colors.outlineVariant, backgroundColor: colors.surface }),
   } as const;

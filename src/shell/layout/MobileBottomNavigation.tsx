@@ -118,19 +118,13 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
 
 const styles = StyleSheet.create({
   bar: { minHeight: 88, flexDirection: 'row', alignItems: 'center' },
-  lightBar: {
-    backgroundColor: '#FFFFFF',
-    shadowColor: '#4C1D95',
-    shadowOffset: { width: 0, height: -4 },
-    shadowOpacity: 0.08,
-    shadowRadius: 16,
-    elevation: 12,
-  },
+  // An elevation would lift the bar above the overlays on Android.
+  lightBar: { backgroundColor: '#FFFFFF', boxShadow: '0 -4px 16px rgba(76, 29, 149, 0.08)' },
   darkBar: { backgroundColor: '#111827', borderTopWidth: 1, borderColor: '#1F2937' },
   entry: { flex: 1, height: 70, alignItems: 'center', justifyContent: 'center', gap: 4 },
   pressed: { opacity: 0.7 },
   slot: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  glow: { shadowColor: '#7C5CFC', shadowOffset: { width: 0, height: 4 }, shadowOpacity: 0.35, shadowRadius: 8 },
+  glow: { boxShadow: '0 4px 8px rgba(124, 92, 252, 0.35)' },
   disc: { ...StyleSheet.absoluteFill, borderRadius: 18 },
   label: { maxWidth: '100%', fontSize: 14, lineHeight: 20 },
 });

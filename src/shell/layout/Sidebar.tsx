@@ -211,14 +211,7 @@ function Avatar({ nickname, address, isActive }: { nickname: string; address: st
 }
 
 const styles = StyleSheet.create({
-  sidebar: {
-    borderRightWidth: 1,
-    zIndex: 1,
-    shadowColor: '#4C1D95',
-    shadowOffset: { width: 2, height: 0 },
-    shadowOpacity: 0.06,
-    shadowRadius: 12,
-  },
+  sidebar: { borderRightWidth: 1, zIndex: 1, boxShadow: '2px 0 12px rgba(76, 29, 149, 0.06)' },
   brand: { height: 90, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   logo: { width: 48, height: 48, borderRadius: 12 },
   smallLogo: { width: 40, height: 40, borderRadius: 10 },

@@ -60,13 +60,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.18)',
     overflow: 'hidden',
   },
-  panel: {
-    overflow: 'visible',
-    shadowColor: '#000000',
-    shadowOffset: { width: 0, height: 2 },
-    shadowOpacity: 0.08,
-    shadowRadius: 6,
-  },
+  panel: { overflow: 'visible', boxShadow: '0 2px 6px rgba(0, 0, 0, 0.08)' },
   name: {
     position: 'absolute',
     left: '4%',
