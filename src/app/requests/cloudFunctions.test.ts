@@ -119,6 +119,15 @@ describe('an upload', () => {
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');
   });
 
+  it('of a file that the device has thrown away is not sent', async () => {
+    const address = await serve(({ method }) =>
+      method === 'GET' ? [404, 'File not found'] : [200, { success: true, data: `${address}/store/1.png` }],
+    );
+    pointTo(address);
+    const upload = cosUploadFile({ userId: '', key: 'a', body: { uri: `${address}/cache/1.png` } });
+    await expect(upload).rejects.toThrow('文件已不在设备上，请重新选择');
+  });
+
   it("under somebody else's name is refused, and no phone number gets into the log", async () => {
     const { userId } = await signIn();
     const phone = newPhone();

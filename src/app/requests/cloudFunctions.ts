@@ -122,8 +122,15 @@ export type CosUpload = {
   timestamp?: number;
 };
 
+/** Android clears its cache as it likes, and then answers for the file with a "File not found" that looks like one. */
+async function readFile(address: string): Promise<ArrayBuffer> {
+  const file = await fetch(address);
+  if (!file.ok) throw new Error('文件已不在设备上，请重新选择');
+  return file.arrayBuffer();
+}
+
 async function toUploadBody(body: unknown): Promise<BodyInit> {
-  if (isRecord(body) && typeof body.uri === 'string') return (await fetch(body.uri)).arrayBuffer();
+  if (isRecord(body) && typeof body.uri === 'string') return readFile(body.uri);
   if (body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) return body as BodyInit;
   return textBody(typeof body === 'string' ? body : JSON.stringify(body));
 }
