@@ -13,21 +13,25 @@ export interface Copies<Content> {
 
 type Entries<Entry> = Map<string, Entry>;
 
-/** `settle` is asked when both sides changed an entry. What one side removed stays when the other has changed it. */
+/**
+ * `settle` is asked when both sides changed an entry. What one side removed stays when the other has changed it since:
+ * `rest` gives what is left of it then.
+ */
 function mergeEntries<Entry>(
   { base = new Map(), device, cloud }: Copies<Entries<Entry>>,
   settle: (entry: Copies<Entry>) => Entry = (entry) => entry.device,
+  rest: (changed: Entry, before: Entry) => Entry = (changed) => changed,
 ): Entries<Entry> {
   const merged: Entries<Entry> = new Map();
   for (const key of new Set([...cloud.keys(), ...device.keys()])) {
     const before = base.get(key);
     const here = device.get(key);
     const there = cloud.get(key);
-    if (here === undefined) {
-      if (!isDeepStrictEqual(there, before)) merged.set(key, there!);
-    } else if (isDeepStrictEqual(here, before)) {
-      if (there !== undefined) merged.set(key, there);
-    } else if (there === undefined || isDeepStrictEqual(there, before)) merged.set(key, here);
+    if (here === undefined || there === undefined) {
+      const left = (here ?? there)!;
+      if (!isDeepStrictEqual(left, before)) merged.set(key, before === undefined ? left : rest(left, before));
+    } else if (isDeepStrictEqual(here, before)) merged.set(key, there);
+    else if (isDeepStrictEqual(there, before)) merged.set(key, here);
     else merged.set(key, settle({ base: before, device: here, cloud: there }));
   }
   return merged;
@@ -40,13 +44,13 @@ function mergeFields({ base, device, cloud }: Copies<Fields>, settle?: (entry: C
 
 const fieldsOf = (record: unknown): Entries<unknown> => new Map(isFields(record) ? Object.entries(record) : []);
 
-/** The settings document, key by key down to the single setting. */
+/** The settings document, key by key down to the single setting. What says when it was saved holds whole. */
 export function mergeSettings(copies: Copies<Fields>): Fields {
-  return mergeFields(copies, ({ base, device, cloud }) =>
-    isFields(device) && isFields(cloud)
-      ? mergeSettings({ base: isFields(base) ? base : undefined, device, cloud })
-      : device,
-  );
+  return mergeFields(copies, ({ base, device, cloud }) => {
+    if (!isFields(device) || !isFields(cloud)) return device;
+    if (device.savedAt) return countOf(device.savedAt) >= countOf(cloud.savedAt) ? device : cloud;
+    return mergeSettings({ base: isFields(base) ? base : undefined, device, cloud });
+  });
 }
 
 // ---- Books
@@ -119,14 +123,16 @@ interface Mistake {
 /** A word sits only in its latest mistake book, and its misses add up over devices too. */
 export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const copies = { base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) };
-  const mistakes = mergeEntries(copies, (word) => {
-    const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
-    const wrongCount = Math.max(
-      1,
-      addedUp(base, word, ({ item }) => item.wrongCount),
-    );
-    return { ...latest, item: { ...latest.item, wrongCount } };
+  const withCount = (word: Mistake, count: number) => ({
+    ...word,
+    item: { ...word.item, wrongCount: Math.max(1, count) },
   });
+  const countIn = ({ item }: Mistake) => countOf(item.wrongCount);
+  const mistakes = mergeEntries(
+    copies,
+    (word) => withCount(word.device.date >= word.cloud.date ? word.device : word.cloud, addedUp(base, word, countIn)),
+    (word, before) => withCount(word, countIn(word) - countIn(before)),
+  );
   const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
   const days = Map.groupBy(mistakes.values(), ({ date }) => date);
   const merged = [...days].map(([date, mistakesOfDay]): Fields => {

@@ -1,7 +1,7 @@
 import { utcDay } from '@/app/values/days';
 import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/sync/changes';
+import type { Row, Shape } from '@/data/sync/changes';
 import { mergeByDate } from '@/data/sync/mergeRules';
 import { type BookItem, type BookKind, bookShape, newestFirst, readBooks, remembered, wordOf } from './bookRules';
 
@@ -44,16 +44,19 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 /** A count that was never kept stands for one miss. */
 const wrongCountOf = (item: JsonRecord | undefined): number => (item ? toCount(item.wrongCount) || 1 : 0);
 
+const wrongCountIn = (row: Row | null): number => wrongCountOf(row && 'item' in row ? row.item : undefined);
+
+const withCount = (row: Row, count: number): Row =>
+  'item' in row ? { ...row, item: { ...row.item, wrongCount: Math.max(1, count) } } : row;
+
 export const mistakeShape: Shape<MistakeBook> = {
   ...bookShape(mistakeBookKind),
   listOf: (rows) => newestFirst(bookShape(mistakeBookKind).listOf(rows)),
   settle({ before, mine, theirs }) {
-    if (!('item' in mine && 'item' in theirs)) return mine;
     const latest = mine.book >= theirs.book ? mine : theirs;
-    const earlier = wrongCountOf(before && 'item' in before ? before.item : undefined);
-    const wrongCount = Math.max(1, wrongCountOf(mine.item) + wrongCountOf(theirs.item) - earlier);
-    return { ...latest, item: { ...latest.item, wrongCount } };
+    return withCount(latest, wrongCountIn(mine) + wrongCountIn(theirs) - wrongCountIn(before));
   },
+  rest: (changed, before) => withCount(changed, wrongCountIn(changed) - wrongCountIn(before)),
 };
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
@@ -84,8 +87,15 @@ export const readMistakeBooks = (list: unknown): MistakeBook[] =>
   normalizeToLatestDate(readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date));
 
 /** The first meeting of two copies of which nobody knows what they have in common. */
-export const mergeMistakeBooks = (mine: readonly MistakeBook[], theirs: readonly MistakeBook[]): MistakeBook[] =>
-  normalizeToLatestDate(mergeByDate(mine, theirs, 'mistakes'));
+export function mergeMistakeBooks(mine: readonly MistakeBook[], theirs: readonly MistakeBook[]): MistakeBook[] {
+  const counts = new Map<string, number>();
+  for (const item of [...mine, ...theirs].flatMap(({ mistakes }) => mistakes))
+    counts.set(wordOf(item), Math.max(counts.get(wordOf(item)) ?? 0, wrongCountOf(item)));
+  return normalizeToLatestDate(mergeByDate(mine, theirs, 'mistakes')).map((book) => ({
+    ...book,
+    mistakes: book.mistakes.map((item) => ({ ...item, wrongCount: counts.get(wordOf(item)) ?? 1 })),
+  }));
+}
 
 /** What the callers of the store know of a wrongly answered word, under the names that they have for it. */
 export function mistakeFrom(source: unknown, now: Date, random: number): Mistake {

@@ -49,8 +49,8 @@ test.each([
   ['missed on both sides', '8 cat 3', '9 cat 4', '8 cat 4', '9 cat 5'],
   ['missed there on a later day', '7 cat 1', '8 cat 2', '9 cat 2', '9 cat 3'],
   ['new on both sides', '', '9 cat 2', '9 cat 1', '9 cat 3'],
-  ['removed here, missed there since', '9 cat 1', '', '9 cat 2', '9 cat 2'],
-  ['missed here, removed there', '7 cat 1', '9 cat 2', '', '9 cat 2'],
+  ['removed here, missed there since', '9 cat 1', '', '9 cat 2', '9 cat 1'],
+  ['missed here, removed there', '7 cat 1', '9 cat 3', '', '9 cat 2'],
 ])('the misses of a word %s add up', (_case, before, mine, theirs, after) => {
   const here = mistakes(mine);
   const { before: changes } = differences(mistakeShape, mistakes(before), here);
@@ -67,4 +67,11 @@ test('settings are taken over one by one', () => {
     again: 2,
     fresh: true,
   });
+});
+
+test('of a course opened on two devices the later opening holds whole', () => {
+  const opened = (courseId: string, courseType: string, savedAt: number) => ({ p: { courseId, courseType, savedAt } });
+  const [before, mine, theirs] = [opened('a', 'word', 1), opened('b', 'word', 2), opened('c', 'sentence', 3)];
+  expect(redoFields(before, mine, theirs)).toEqual(theirs);
+  expect(redoFields(before, theirs, mine)).toEqual(theirs);
 });

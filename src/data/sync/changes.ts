@@ -1,4 +1,4 @@
-import { isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { jsonText } from '@/data/saving';
 
 // What was done here since this device and the cloud last agreed on a collection, and how to do it again on another
@@ -32,6 +32,8 @@ export type Shape<Entry> = {
   outline?(item: JsonRecord): JsonRecord;
   /** Both sides have changed an item; without it, this device's holds. */
   settle?(copies: Copies): Row;
+  /** One side has removed an item, the other has changed it since: what is left of it. */
+  rest?(changed: Row, before: Row): Row;
 };
 
 const isSame = (one: unknown, other: unknown): boolean => one === other || jsonText(one) === jsonText(other);
@@ -102,6 +104,12 @@ export function patch<Entry>(shape: Shape<Entry>, list: readonly Entry[], rows: 
 /** Both together: of an entry that changed twice, what it was at first. */
 export const followedBy = (earlier: Changes, later: Changes): Changes => new Map([...later, ...earlier]);
 
+/** What says when it was saved holds whole: the later one. */
+const redoRecord = (before: JsonRecord, mine: JsonRecord, theirs: JsonRecord): JsonRecord => {
+  if (!mine.savedAt) return redoFields(before, mine, theirs);
+  return Number(theirs.savedAt) > Number(mine.savedAt) ? theirs : mine;
+};
+
 /** Record by record, down to the single field: `theirs` with what `mine` changed since `before`. */
 export function redoFields(before: JsonRecord, mine: JsonRecord, theirs: JsonRecord): JsonRecord {
   const result = { ...theirs };
@@ -109,7 +117,7 @@ export function redoFields(before: JsonRecord, mine: JsonRecord, theirs: JsonRec
     const [earlier, now, there] = [before[name], mine[name], theirs[name]];
     if (isSame(now, earlier)) continue;
     if (now !== undefined)
-      result[name] = isRecord(now) && isRecord(there) ? redoFields(isRecord(earlier) ? earlier : {}, now, there) : now;
+      result[name] = isRecord(now) && isRecord(there) ? redoRecord(asRecord(earlier), now, there) : now;
     else if (isSame(there, earlier)) delete result[name];
   }
   return result;
@@ -128,17 +136,18 @@ export function redo<Entry>(
   theirs: readonly Entry[],
 ): Entry[] {
   if (!changes.size) return [...theirs];
-  const { settle = ({ mine: ours }) => ours } = shape;
+  const { settle = ({ mine: ours }) => ours, rest = (changed) => changed } = shape;
   const here = rowsOf(shape, mine);
   const rows = rowsOf(shape, theirs);
   const removedBooks: string[] = [];
   for (const [key, before] of changes) {
     const [now, there] = [here.get(key), rows.get(key)];
     if (now && before && isSameRow(now, before)) continue;
-    if (now) rows.set(key, there ? ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }) : now);
+    if (now && there) rows.set(key, ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }));
+    else if (now) rows.set(key, before && 'item' in now ? rest(now, before) : now);
     else if (there && before && 'fields' in there) removedBooks.push(key);
-    // What was removed here, and done anew by somebody who didn't know, stays.
     else if (there && before && isSameRow(there, before)) rows.delete(key);
+    else if (there && before) rows.set(key, rest(there, before));
   }
   // A book that was removed here stays for what somebody else has put into it since.
   const filled = new Set([...rows.values()].flatMap((row) => ('item' in row ? [row.book] : [])));

@@ -1,6 +1,6 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
-import { asRecord } from '@/app/values/values';
+import { asList, asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { jsonText, listText } from '@/data/saving';
 import { getCurrentDeviceId } from '@/data/user/deviceInfo';
@@ -68,8 +68,10 @@ const newLife = () => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
-  /** What was done here since the cloud and this device last agreed; null: nobody knows. */
-  changes: NO_CHANGES as Changes | null,
+  /** What was done here since the cloud and this device last agreed. */
+  changes: NO_CHANGES,
+  /** False when nobody knows whether that is all: they have never met, or the disk has lost something. */
+  hasMet: true,
   /** An upload has begun, and nobody knows whether it came through. */
   isUnanswered: false,
   /**
@@ -91,9 +93,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   // ---- Disk
 
   function changesText(): string {
-    const { changes, isUnanswered, holder } = life;
-    const rows = changes && `[${[...changes].map((row) => `[${row.map(jsonText).join()}]`).join()}]`;
-    return `{"holder":${JSON.stringify(holder)},"isUnanswered":${isUnanswered},"rows":${rows}}`;
+    const { changes, hasMet, isUnanswered, holder } = life;
+    const rows = [...changes].map((row) => `[${row.map(jsonText).join()}]`);
+    return `{"known":${JSON.stringify({ hasMet, isUnanswered, holder })},"rows":[${rows.join()}]}`;
   }
 
   const disk = keepOnDisk(collection, memory.entries, () => [
@@ -117,15 +119,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     // What is missing here may still be in the cloud: then nobody knows what the two have in common.
     const [since, flag] = [asRecord(isWhole ? beside[0] : null), beside[1]];
-    const early = here.changes ?? NO_CHANGES;
-    const isKnown = Array.isArray(since.rows);
-    here.changes = isKnown ? new Map(since.rows as [string, Row | null][]) : entries.length ? null : NO_CHANGES;
-    here.isUnanswered = since.isUnanswered === true;
-    here.holder = typeof since.holder === 'string' ? since.holder : null;
+    const early = here.changes;
+    here.changes = new Map(asList(since.rows) as [string, Row | null][]);
+    Object.assign(here, { hasMet: !entries.length }, since.known);
     here.isRead = true;
     disk.take();
     const mine = memory.entries();
-    memory.show(entries, { hasPendingUpload: Boolean(flag || here.changes?.size) });
+    memory.show(entries, { hasPendingUpload: Boolean(flag || here.changes.size) });
     // What was done before the disk had been read.
     if (early.size) take(redo(shape, early, mine, entries), { hasPendingUpload: true });
   }
@@ -148,7 +148,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   function take(entries: readonly Entry[], state: Partial<CopyState>): void {
     const { before, after } = differences(shape, memory.entries(), entries);
-    life.changes = life.changes && followedBy(life.changes, before);
+    life.changes = followedBy(life.changes, before);
     disk.note(after);
     memory.show(entries, state);
   }
@@ -166,14 +166,16 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /** Cloud and device are the same but for these changes. */
   function agree(changes: Changes): void {
-    Object.assign(life, { changes, isUnanswered: false });
+    Object.assign(life, { changes, hasMet: true, isUnanswered: false });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0 });
   }
 
   /** `changes` were done here, and are done again on the cloud's copy. */
-  function adopt(cloud: readonly Entry[], changes: Changes | null): void {
+  function adopt(cloud: readonly Entry[], changes: Changes, hasMet: boolean): void {
     const mine = memory.entries();
-    const entries = changes ? redo(shape, changes, mine, cloud) : collection.merge(mine, cloud);
+    // What was here before these changes meets the cloud first.
+    const common = hasMet ? cloud : collection.merge(patch(shape, mine, changes), cloud);
+    const entries = redo(shape, changes, mine, common);
     const { after } = differences(shape, mine, entries);
     disk.note(after);
     // Whatever is the same as before stays the same object: nothing is drawn or worked out anew for it.
@@ -208,7 +210,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     for (const entries of [cloud, memory.entries()])
       await listText(shape.partsOf(entries).flatMap(({ items }) => items));
     stay();
-    adopt(cloud, discard ? differences(shape, before, memory.entries()).before : life.changes);
+    if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
+    else adopt(cloud, life.changes, life.hasMet);
     const deviceId = await getCurrentDeviceId();
     stay();
     life.holder = deviceId;
@@ -252,7 +255,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       if (!(await hasArrived())) await bringDown(learner.userId, false, stay);
       stay();
       const isDue = memory.state().hasPendingUpload || life.isUnanswered;
-      if (onlyChanges && !isDue && life.changes?.size === 0) return undefined;
+      if (onlyChanges && !isDue && !life.changes.size && life.hasMet) return undefined;
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, stay);
     });
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/app/components/BottomSheet';
 import { DialogButton } from '@/app/components/DialogButton';
+import { DialogHeader } from '@/app/components/DialogHeader';
 import { useLast } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -53,15 +54,9 @@ export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: Favo
       onVeilPress={onClose}
       veil={selector.overlay}
     >
-      <View style={[styles.header, { borderColor: selector.headerBorder }]}>
-        <Label role="heading" numberOfLines={1} style={[styles.title, { color: selector.title }]}>
-          {title}
-        </Label>
+      <DialogHeader title={title} onClose={onClose}>
         {newName === null ? <NewBookButton onPress={() => setNewName('')} /> : null}
-        <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
-          <Icon name="close" size={24} color={selector.secondaryText} />
-        </Pressable>
-      </View>
+      </DialogHeader>
       {newName === null ? (
         <BookList item={held} addingTo={addingTo} onChoose={addTo} />
       ) : (
@@ -203,19 +198,8 @@ function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
 
 const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingLeft: 20,
-    paddingRight: 8,
-    paddingVertical: 8,
-    borderBottomWidth: 1,
-  },
-  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '700' },
   newBook: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 32, paddingHorizontal: 12, borderRadius: 16 },
   newBookText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   list: { flexGrow: 0, flexShrink: 1, maxHeight: 300 },
   empty: { paddingVertical: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   rows: { padding: 16, gap: 10 },
