@@ -35,6 +35,7 @@ await main(async () => {
     console.log(`Seed ${seed}: ${loss}\n${shortest.map((step) => `  ${describe(step)}`).join('\n')}\n`);
   }
   const seconds = ((performance.now() - began) / 1000).toFixed(1);
-  console.log(`${runs - losses} passed, ${losses} failed, ${seconds} s`);
+  if (losses) console.log(`  ${losses} failed`);
+  console.log(`  ${runs - losses} passed (${seconds} s)`);
   process.exitCode = losses ? 1 : 0;
 });

@@ -15,7 +15,11 @@ await main(async () => {
   await step('rules, stores, services', () =>
     run('vitest run --reporter dot --silent passed-only --testTimeout 30000'),
   );
-  const ready = await Promise.all([step('web app', doing(buildWebApp)), step('browser', doing(bringBrowser))]);
-  if (ready.every(Boolean)) await step('journeys', () => run('playwright test --reporter dot'));
+  const [hasApp, hasBrowser] = await Promise.all([
+    step('web app', doing(buildWebApp)),
+    step('browser', doing(bringBrowser)),
+    step('storms', () => run('npm run storm')), // in a time of their own
+  ]);
+  if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));
   finish();
 });

@@ -157,7 +157,7 @@ export const look = () => ({
       learnDurationSeconds ? [[courseId, learnDurationSeconds]] : [],
     ),
   ),
-  opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { courseId }]) => [pack, courseId])),
+  opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),
   days: days(),
 });
 

@@ -112,7 +112,7 @@ class Storm {
       this.world.note('  ', device.name, kind, key, before, '->', after);
     this.deeds.push(...changes);
     const { run } = device;
-    const isDamaged = (kind: Kind) => this.damage.get(device)?.includes(KEPT_UNDER[kind]) ?? false;
+    const isDamaged = (kind: Kind) => [...this.damage.values()].some((keys) => keys.includes(KEPT_UNDER[kind]));
     const settle = (since: number) => {
       if (device.run !== run || device.app.learner() !== PHONES[who]) return;
       if (device.isFull || device.refusedAt >= since)
@@ -123,13 +123,16 @@ class Storm {
     void saved.then(() => settle(began));
   }
 
-  /** What only stood in a damaged text is lost. Of what is removed next nobody can tell whether the cloud has it. */
+  /**
+   * What only stood in a damaged text is lost. And as long as the device doesn't know what it has in common with the
+   * cloud, it may bring back what was removed.
+   */
   damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
     this.hasLostProgress ||= key.includes(KEPT_UNDER.answers);
-    for (const deed of this.deeds)
-      if (deed.on === device && key.includes(KEPT_UNDER[deed.kind]) && !deed.isInCloud) deed.isSure = false;
+    for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind])))
+      if (deed.after === undefined || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
   }
 
   async synchronise(device: Device): Promise<void> {
@@ -181,8 +184,8 @@ class Storm {
   /** When nobody knows any more what two devices have in common, more completions of a course end all earlier answers. */
   isOfEarlierPass({ who, kind, key }: KeptDeed): boolean {
     const isEnded = ({ who: other, kind: ended, key: course }: KeptDeed) =>
-      other === who && ended === 'completions' && key.startsWith(`${course} `);
-    return kind === 'answers' && this.hasLostProgress && this.deeds.some(isEnded);
+      other === who && ended === 'completions' && key.startsWith(course);
+    return (kind === 'answers' || kind === 'practice') && this.hasLostProgress && this.deeds.some(isEnded);
   }
 
   checkForStrangers(device: Device): void {
