@@ -1,6 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/app/components/BottomSheet';
-import { Icon } from '@/app/components/Icon';
+import { DialogHeader } from '@/app/components/DialogHeader';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -31,21 +31,7 @@ export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }
       veil="rgba(0,0,0,0.35)"
     >
       <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
-      <View style={styles.head}>
-        <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
-          {TITLE}
-        </Label>
-        <Pressable
-          role="button"
-          aria-label="关闭筛选"
-          hitSlop={6}
-          onPress={onClose}
-          style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
-        >
-          <Icon name="close" size={20} color={colors.onSurfaceVariant} />
-        </Pressable>
-      </View>
-      <View style={[styles.line, { backgroundColor: colors.outlineVariant }]} />
+      <DialogHeader title={TITLE} closeLabel="关闭筛选" onClose={onClose} />
       <ScrollView contentContainerStyle={styles.levels}>
         {navigationLevels.map((level) => (
           <LevelCells key={level.level} {...level} onSelect={(value) => onLevelChange(level.level, value)} />
@@ -117,10 +103,6 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
 
 const styles = StyleSheet.create({
   grip: { width: 44, height: 4, borderRadius: 2, marginTop: 10, alignSelf: 'center' },
-  head: { height: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 16 },
-  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: 'bold' },
-  close: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  line: { height: 1 },
   levels: { paddingLeft: 20, paddingRight: 12, paddingVertical: 12, gap: 16 },
   levelLabel: { fontSize: 16, lineHeight: 32, marginBottom: 10 },
   cells: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },

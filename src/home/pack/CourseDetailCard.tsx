@@ -120,6 +120,31 @@ function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonPr
   );
 }
 
+/** What a lesson teaches, each kind in its own colours. */
+const TAG_SECTIONS = [
+  {
+    kind: 'vocabulary',
+    title: '核心词汇',
+    icon: 'format-letter-case',
+    iconColor: { light: '#2F80FF', dark: '#7DB7FF' },
+    chip: 'courseDetailVocabularyChip',
+  },
+  {
+    kind: 'phrases',
+    title: '核心短语',
+    icon: 'format-quote-close',
+    iconColor: { light: '#00B983', dark: '#4ADE80' },
+    chip: 'courseDetailPhraseChip',
+  },
+  {
+    kind: 'grammar',
+    title: '语法点',
+    icon: 'format-list-checks',
+    iconColor: { light: '#F59E0B', dark: '#FBBF24' },
+    chip: 'courseDetailGrammarChip',
+  },
+] as const;
+
 function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> }) {
   const { dark } = useAppTheme();
   const styles = useCourseDetailStyles();
@@ -127,27 +152,16 @@ function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> 
   return (
     <View style={styles.courseDetailDescSections}>
       <View style={styles.courseDetailDescDivider} />
-      <CourseDetailTagSection
-        icon="format-letter-case"
-        iconColor={dark ? '#7DB7FF' : '#2F80FF'}
-        title="核心词汇"
-        items={lesson.vocabulary}
-        chipStyle={styles.courseDetailVocabularyChip}
-      />
-      <CourseDetailTagSection
-        icon="format-quote-close"
-        iconColor={dark ? '#4ADE80' : '#00B983'}
-        title="核心短语"
-        items={lesson.phrases}
-        chipStyle={styles.courseDetailPhraseChip}
-      />
-      <CourseDetailTagSection
-        icon="format-list-checks"
-        iconColor={dark ? '#FBBF24' : '#F59E0B'}
-        title="语法点"
-        items={lesson.grammar}
-        chipStyle={styles.courseDetailGrammarChip}
-      />
+      {TAG_SECTIONS.map(({ kind, title, icon, iconColor, chip }) => (
+        <CourseDetailTagSection
+          key={kind}
+          icon={icon}
+          iconColor={iconColor[dark ? 'dark' : 'light']}
+          title={title}
+          items={lesson[kind]}
+          chipStyle={styles[chip]}
+        />
+      ))}
       {complexity || complexityReason ? (
         <View style={styles.courseDetailDescSection}>
           <SectionTitle icon="timeline-text-outline" iconColor={dark ? '#B79CFF' : '#8F76FF'} title="句子复杂度" />

@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
+import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
-import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { getSectionPalette, parseDescriptionSections } from './descriptionSections';
@@ -33,20 +33,7 @@ function Description({ title, description, onClose }: Omit<DescriptionSheetProps
         dark && { borderWidth: 1, borderColor: colors.outlineVariant },
       ]}
     >
-      <View style={styles.head}>
-        <Text role="heading" style={[styles.heading, { color: colors.onSurface }]}>
-          {TITLE}
-        </Text>
-        <Pressable
-          role="button"
-          aria-label="关闭"
-          hitSlop={8}
-          onPress={onClose}
-          style={[styles.close, { backgroundColor: colors.surfaceVariant }]}
-        >
-          <Icon name="close" size={18} color={colors.onSurfaceVariant} />
-        </Pressable>
-      </View>
+      <DialogHeader title={TITLE} onClose={onClose} />
       <View style={[styles.band, { backgroundColor: colors.surfaceVariant }]}>
         <View style={[styles.bar, { backgroundColor: colors.primary }]} />
         <Text numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>
@@ -70,9 +57,6 @@ function Description({ title, description, onClose }: Omit<DescriptionSheetProps
 
 const styles = StyleSheet.create({
   card: { maxWidth: 720, borderRadius: 20 },
-  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: 20, paddingRight: 14, paddingVertical: 12 },
-  heading: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '700' },
-  close: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   band: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 20, paddingVertical: 8 },
   bar: { width: 3, height: 16, borderRadius: 2 },
   title: { flex: 1, fontSize: 15, lineHeight: 22, fontWeight: '600' },
