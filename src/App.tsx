@@ -2,7 +2,7 @@ import { lazy, useEffect } from 'react';
 import { LogBox, StatusBar, StyleSheet, useColorScheme } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { PaperProvider } from 'react-native-paper';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { ErrorBoundary } from '@/app/components/ErrorBoundary';
 import { Icon, ICON_FONT, type IconName } from '@/app/components/Icon';
 import { installGlobalDiagnosticHandlers } from '@/app/diagnostics';
@@ -53,18 +53,20 @@ export function App() {
   useStartUp();
   const fontsReady = useFonts(FONTS);
   const deviceScheme = useColorScheme();
-  const mode = resolveThemeMode(
-    useThemeStore(({ themeMode }) => themeMode),
-    deviceScheme,
-  );
+  const themeMode = useThemeStore((state) => state.themeMode);
+  const mode = resolveThemeMode(themeMode, deviceScheme);
+  const followsDevice = themeMode === 'system';
   const { background } = theme[mode].colors;
-  useEffect(() => page.setLook({ dark: mode === 'dark', background }), [mode, background]);
+  useEffect(
+    () => page.setLook({ dark: mode === 'dark', background, followsDevice }),
+    [mode, background, followsDevice],
+  );
 
   if (!fontsReady) return null;
   return (
     <GestureHandlerRootView style={styles.root}>
       <ErrorBoundary>
-        <SafeAreaProvider>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics}>
           <PaperProvider theme={theme[mode]} settings={paperSettings}>
             <Root />
             <StatusBar barStyle={mode === 'dark' ? 'light-content' : 'dark-content'} />

@@ -1,11 +1,11 @@
-import { BackHandler } from 'react-native';
+import { Appearance, BackHandler } from 'react-native';
 
 /** The page that the app stands on; a device has none, and only the app itself can be left there. */
 export type Page = {
   /** Whether the page is being loaded again. */
   reload(): boolean;
-  /** Colours the page around the app, and what the browser itself draws. */
-  setLook(look: { dark: boolean; background: string }): void;
+  /** Colours the page around the app, and what the browser or Android itself draws: questions, menus, bars. */
+  setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
   /** Sees to it that the app opens without a network too; a device has it all from the start. */
   keepForOffline(): void;
   /** Ends the app. */
@@ -14,7 +14,7 @@ export type Page = {
 
 export const page: Page = {
   reload: () => false,
-  setLook: (_look) => {},
+  setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
   keepForOffline: () => {},
   leave: () => BackHandler.exitApp(),
 };
