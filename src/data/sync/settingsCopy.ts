@@ -17,7 +17,7 @@ import { userDataApi } from './userDataApi';
 // what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first.
 
 type Synced = {
-  /** As it was when the two last agreed; null when they never did. */
+  /** What was chosen when the two last agreed; null when they never did. */
   document?: JsonRecord | null;
   /** The device that has the copy which came down last, null while it's on its way. */
   holder?: string | null;
@@ -55,32 +55,44 @@ async function writeSynced(synced: Synced): Promise<void> {
   if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced))) throw new Error(SAVE_FAILURE);
 }
 
-/** What a document says before anything was set in it. Whatever differs was set here, and may never have left. */
-const unsetLike = (document: LearnSettings): JsonRecord =>
-  Object.fromEntries(Object.entries(createDefaultLearnSettings()).filter(([section]) => section in document));
+/** What differs from `unset`, down to the single field. */
+const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
+  Object.fromEntries(
+    Object.entries(value).flatMap(([name, field]) => {
+      const other = unset[name];
+      if (JSON.stringify(field) === JSON.stringify(other)) return [];
+      return [[name, isRecord(field) && isRecord(other) ? differing(field, other) : field]];
+    }),
+  );
+
+/** Only what a learner has chosen travels: a default here must not replace a choice that was made elsewhere. */
+const choicesIn = (document: unknown): JsonRecord => ({
+  ...differing(normalizeLearnSettings(document), createDefaultLearnSettings()),
+  isNew: true,
+});
 
 /** A cloud without a document changes nothing. */
 async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
   const { document = null } = await readSynced();
-  const before = discard ? await readDocument() : document;
+  const before = discard ? choicesIn(await readDocument()) : (document ?? {});
   stay();
   await writeSynced({ document });
   const cloud = await userDataApi.getUserSettings(userId);
   stay();
   if (isRecord(cloud)) {
     const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(redoFields(before ?? unsetLike(current), current, cloud)),
+      normalizeLearnSettings(redoFields(before, choicesIn(current), choicesIn(cloud))),
     );
     if (!isSaved) throw new Error(SAVE_FAILURE);
   }
   const holder = await getCurrentDeviceId();
   stay();
-  await writeSynced({ document: isRecord(cloud) ? normalizeLearnSettings(cloud) : document, holder });
+  await writeSynced({ document: isRecord(cloud) ? choicesIn(cloud) : document, holder });
   if (isRecord(cloud)) announceLearnSettings();
 }
 
 async function sendUp(userId: string, stay: () => void): Promise<void> {
-  const [document, synced] = [await readDocument(), await readSynced()];
+  const [document, synced] = [choicesIn(await readDocument()), await readSynced()];
   stay();
   await writeSynced({ ...synced, isUnanswered: true });
   await userDataApi.syncUserSettings(userId, document);
