@@ -1,6 +1,8 @@
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callAuthDeviceLogoutApi } from '@/app/requests/envelopeApi';
-import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { DEFAULT_BOOK_ID, useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
@@ -23,17 +25,24 @@ const favourites = () => useFavoriteBooksStore.getState();
 const mastered = () => useMasteredElementsStore.getState();
 const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
+const settings = () => useSettingsStore.getState();
 
 // ---- Session
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
+const loadSettings = () => void settings().loadSettings();
+
 /** Home is on the screen. */
 function arrive(): void {
-  if (learner()) useLearnerStores();
+  if (!learner()) return;
+  useLearnerStores();
+  if (!settings().isLoaded) loadSettings();
 }
 
 export async function start(): Promise<void> {
+  loadSettings();
+  onLearnSettingsUpdate(loadSettings);
   await startUp();
   if (useStartUp.getState().phase === 'asking') await agreeToTerms();
   arrive();
@@ -57,6 +66,8 @@ const PACK = 'pack';
 const item = (english: string) => ({ english, chinese: `${english}的意思` });
 
 let undo = () => {};
+
+const bookId = (name: string) => favourites().favoriteBooks.find((book) => book.name === name)?.id ?? '';
 
 const progressOf = (course: string): ProgressItem | undefined =>
   courses().progress[findProgressIndex(courses().progress, progressPlace(PACK, course, 'dictation')!)];
@@ -84,6 +95,9 @@ export const deeds = {
   learn: (word: string) => reviews().addLearningRecords(PACK, 'course', '', '', [item(word)]),
   favour: (word: string) => favourites().addFavorite(item(word)),
   unfavour: (word: string) => favourites().removeFavorite(word),
+  createBook: (name: string) => favourites().createBook(name),
+  file: (word: string, book: string) => favourites().addToBook(bookId(book) || null, item(word)),
+  removeBook: (name: string) => favourites().removeBook(bookId(name)),
   async master(word: string) {
     const takeBack = await mastered().addElement(item(word));
     if (takeBack) undo = takeBack;
@@ -95,6 +109,7 @@ export const deeds = {
   unmaster: (word: string) =>
     mastered().removeElement(mastered().masteredElements.find(({ content }) => content.english === word)?.id ?? ''),
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
+  setVolume: (volume: number) => settings().setKeyboardVolume(volume),
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 
@@ -140,7 +155,13 @@ export const look = () => ({
   reviews: byName(
     reviews().reviewBooks.flatMap(({ date, items }) => items.map(({ english, id }) => [`${date} ${english}`, id])),
   ),
-  favourites: byName(favourites().favoriteList.map(({ english, id }) => [english, id])),
+  favourites: byName(favourites().favoriteList.map(({ bookName, english, id }) => [`${bookName}: ${english}`, id])),
+  /** The default book is there without anybody's doing. */
+  books: byName(
+    favourites().favoriteBooks.flatMap(({ id, name, updatedAt }) =>
+      id === DEFAULT_BOOK_ID ? [] : [[name, updatedAt]],
+    ),
+  ),
   mastered: byName(mastered().masteredElements.map(({ content, id }) => [content.english, id])),
   answers: byName(
     courses().progress.flatMap(({ courseId, completedQuestions }) =>
@@ -158,6 +179,10 @@ export const look = () => ({
     ),
   ),
   opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),
+  settings: settings().keyboardVolume === 100 ? {} : { volume: settings().keyboardVolume },
+  sessions: byName(
+    courses().progress.flatMap(({ sessions }) => sessions.map(({ id, durationSeconds }) => [id, durationSeconds])),
+  ),
   days: days(),
 });
 

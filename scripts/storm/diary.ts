@@ -67,11 +67,14 @@ const RULES: Record<Kind, Rule> = {
   mistakes: sum,
   reviews: latest,
   favourites: latest,
+  books: latest,
   mastered: latest,
   answers: latest,
   completions: sum,
   practice: sum,
   opened: latest,
+  settings: latest,
+  sessions: largest,
   days: largest,
 };
 
@@ -80,11 +83,14 @@ export const KEPT_UNDER: Record<Kind, string> = {
   mistakes: '@mistake_books',
   reviews: '@review_books',
   favourites: '@favorite_books',
+  books: '@favorite_books',
   mastered: '@mastered_elements',
   answers: '@course_progress',
   completions: '@course_progress',
   practice: '@course_progress',
   opened: 'learn_settings',
+  settings: 'learn_settings',
+  sessions: '@course_progress',
   days: 'time_',
 };
 

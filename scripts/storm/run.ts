@@ -160,6 +160,7 @@ class Storm {
       if (rounds > 6) throw new Loss('the devices never come to rest');
       seen = look();
       for (const device of devices) await this.wait(device, 'the synchronisation', this.synchronise(device));
+      await this.world.time.pass(1000); // what is shown follows
     }
     for (const device of devices) {
       if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);

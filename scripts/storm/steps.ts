@@ -21,6 +21,9 @@ const WORDS = 3;
 const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
 const course = (who: string, choice: number) => thing(who, 'course', choice, 2);
 
+/** Each device creates one, so that there are no two of a name. */
+const BOOKS = ['phone book', 'tablet book', 'no book'];
+
 type Deed = (device: Device, who: string, choice: number) => Promise<unknown>;
 
 /** What a learner does, with how often it happens in comparison. */
@@ -33,10 +36,14 @@ export const DEEDS = {
   learn: [2, ({ app }, who, choice) => app.deeds.learn(word(who, choice))],
   favour: [2, ({ app }, who, choice) => app.deeds.favour(word(who, choice))],
   unfavour: [1, ({ app }, who, choice) => app.deeds.unfavour(word(who, choice))],
+  createBook: [1, ({ app, name }, who, choice) => app.deeds.createBook(thing(who, `${name} book`, choice, 1))],
+  file: [2, ({ app }, who, choice) => app.deeds.file(word(who, choice), thing(who, BOOKS[choice % 3]!, 0, 1))],
+  removeBook: [1, ({ app }, who, choice) => app.deeds.removeBook(thing(who, BOOKS[choice % 2]!, 0, 1))],
   master: [2, ({ app }, who, choice) => app.deeds.master(word(who, choice))],
   undoMaster: [1, ({ app }) => app.deeds.undoMaster()],
   unmaster: [1, ({ app }, who, choice) => app.deeds.unmaster(word(who, choice))],
   open: [1, ({ app }, who, choice) => app.deeds.open(thing(who, 'pack', choice, 2), course(who, choice >> 1))],
+  setVolume: [1, ({ app }, _who, choice) => app.deeds.setVolume(choice)],
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
 } satisfies Record<string, [number, Deed]>;
 
