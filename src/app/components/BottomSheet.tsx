@@ -64,7 +64,7 @@ function useSlide(isOpen: boolean, below: number) {
   const [isShown, setIsShown] = useState(isOpen);
   if (isOpen && !isShown) setIsShown(true);
   useEffect(() => {
-    if (!isShown) return;
+    if (!isShown) return offset.setValue(below); // the window may have been turned since it was open
     const slide = Animated.timing(
       offset,
       isOpen

@@ -1,9 +1,8 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
-import { FilterSheet } from './FilterSheet';
 import { levelLabel, type NavigationLevel, selectedSummary } from './libraryRules';
 import { SearchBox } from './SearchBox';
 import { ACCENT, useCoursePacksStyles } from './styles';
@@ -15,6 +14,8 @@ type Levels = {
 
 type CoursePacksFiltersProps = Levels & {
   isMobile?: boolean;
+  /** On a phone the categories stand on a sheet of their own. */
+  onOpenSheet: () => void;
   onOpenAddBook: () => void;
   /** The width of the cards below. */
   gridContentWidth: number;
@@ -23,12 +24,13 @@ type CoursePacksFiltersProps = Levels & {
 /** What stands over the books: their categories and the search. */
 export const CoursePacksFilters = memo(function CoursePacksFilters({
   isMobile = false,
+  onOpenSheet,
   onOpenAddBook,
   gridContentWidth,
   ...levels
 }: CoursePacksFiltersProps) {
   return isMobile ? (
-    <NarrowFilters {...levels} />
+    <NarrowFilters navigationLevels={levels.navigationLevels} onOpenSheet={onOpenSheet} />
   ) : (
     <WideFilters {...levels} onOpenAddBook={onOpenAddBook} maxWidth={gridContentWidth} />
   );
@@ -96,9 +98,10 @@ function LevelRow({ level, options, selectedValue, isLast, onSelect }: LevelRowP
   );
 }
 
-function NarrowFilters(levels: Levels) {
+type NarrowFiltersProps = Pick<Levels, 'navigationLevels'> & { onOpenSheet: () => void };
+
+function NarrowFilters({ navigationLevels, onOpenSheet }: NarrowFiltersProps) {
   const styles = useCoursePacksStyles();
-  const [isOpen, setIsOpen] = useState(false);
   return (
     <View style={styles.mobileLearningHeader}>
       <View style={styles.mobileLearningSearchPanel}>
@@ -111,7 +114,7 @@ function NarrowFilters(levels: Levels) {
           <Pressable
             role="button"
             hitSlop={4}
-            onPress={() => setIsOpen(true)}
+            onPress={onOpenSheet}
             style={({ pressed }) => [styles.mobileLearningFilterButton, pressed && { opacity: 0.8 }]}
           >
             <Icon name="tune" size={18} color="#FFFFFF" />
@@ -121,7 +124,7 @@ function NarrowFilters(levels: Levels) {
         <View style={styles.mobileLearningSelectedRow}>
           <Label style={styles.mobileLearningSelectedLabel}>选择:</Label>
           <View style={styles.mobileLearningSelectedChips}>
-            {selectedSummary(levels.navigationLevels).map((name, level) => (
+            {selectedSummary(navigationLevels).map((name, level) => (
               <View key={level} style={styles.mobileLearningSelectedChip}>
                 <Label numberOfLines={1} style={styles.mobileLearningSelectedChipText}>
                   {name}
@@ -131,7 +134,6 @@ function NarrowFilters(levels: Levels) {
           </View>
         </View>
       </View>
-      <FilterSheet {...levels} isOpen={isOpen} onClose={() => setIsOpen(false)} />
     </View>
   );
 }

@@ -12,6 +12,7 @@ import { CoursePacksFilters } from './CoursePacksFilters';
 import { CoursePacksGrid } from './CoursePacksGrid';
 import { useCoursePacksLayout } from './coursePacksLayout';
 import { CoursePacksMobileSegment } from './CoursePacksMobileSegment';
+import { FilterSheet } from './FilterSheet';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 import { useCoursePacksData } from './useCoursePacksData';
@@ -46,6 +47,11 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     [cardWidth, cardHeight, forceHideDescription, onHideDescriptionNeededChange, handleSelectBook],
   );
 
+  // Not the header's own: a turned phone gets another list, with another header.
+  const [isSheetOpen, setIsSheetOpen] = useState(false);
+  const openSheet = useCallback(() => setIsSheetOpen(true), []);
+  const closeSheet = useCallback(() => setIsSheetOpen(false), []);
+
   const { navigationLevels, handleNavigationLevelChange, retry } = library;
   const listHeader = useMemo(
     () => (
@@ -53,11 +59,12 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
         isMobile={isMobile}
         navigationLevels={navigationLevels}
         onLevelChange={handleNavigationLevelChange}
+        onOpenSheet={openSheet}
         onOpenAddBook={openAddBook}
         gridContentWidth={gridContentWidth}
       />
     ),
-    [isMobile, navigationLevels, handleNavigationLevelChange, gridContentWidth],
+    [isMobile, navigationLevels, handleNavigationLevelChange, openSheet, gridContentWidth],
   );
 
   if (library.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
@@ -87,6 +94,14 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
           listHeader={listHeader}
         />
       )}
+      {isMobile ? (
+        <FilterSheet
+          isOpen={isSheetOpen}
+          onClose={closeSheet}
+          navigationLevels={navigationLevels}
+          onLevelChange={handleNavigationLevelChange}
+        />
+      ) : null}
     </View>
   );
 }

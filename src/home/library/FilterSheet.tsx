@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/app/components/BottomSheet';
 import { DialogHeader } from '@/app/components/DialogHeader';
@@ -18,7 +19,8 @@ type FilterSheetProps = {
 };
 
 /** The categories on a phone. A tap takes effect at once: the books follow behind the sheet. */
-export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }: FilterSheetProps) {
+export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
+  const { isOpen, onClose, navigationLevels, onLevelChange } = props;
   const { colors, custom } = useAppTheme();
   const { height } = useWindow();
   const [first] = navigationLevels[0]?.options ?? [];
@@ -60,7 +62,7 @@ export function FilterSheet({ isOpen, onClose, navigationLevels, onLevelChange }
       </View>
     </BottomSheet>
   );
-}
+});
 
 type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
