@@ -22,11 +22,14 @@ type Books = readonly FlatCategoryBook[];
 
 // ---- Order and sameness
 
-const chineseOrder = new Intl.Collator('zh-Hans-CN', { numeric: true, sensitivity: 'base' });
+/** Made when it is needed: Android takes long to read the order of all Chinese characters. */
+let chineseOrder: Intl.Collator | undefined;
 
 /** Titles in pinyin order, volume 2 before volume 10. */
-const naturalCompare = (one: FlatCategoryBook, other: FlatCategoryBook): number =>
-  chineseOrder.compare(one.title, other.title);
+function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number {
+  chineseOrder ??= new Intl.Collator('zh-Hans-CN', { numeric: true, sensitivity: 'base' });
+  return chineseOrder.compare(one.title, other.title);
+}
 
 const isSameBook = (one: FlatCategoryBook, other: FlatCategoryBook): boolean =>
   one.ids.some((id) => other.ids.includes(id));
