@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { resolve } from 'node:path';
 import type { ExpoConfig } from 'expo/config';
 import {
@@ -15,9 +15,15 @@ const file = process.env.LEXIVO_CONFIG ?? 'config/local-services.json';
 // The browser takes the local services from the page's own address, so one build serves every port and host.
 const services = process.env.LEXIVO_SERVICES ?? '';
 
+const folder = import.meta.dirname ?? __dirname;
+
 const runtimeConfiguration: Record<string, string> = JSON.parse(
-  readFileSync(resolve(import.meta.dirname ?? __dirname, file), 'utf8').replaceAll('{services}', services),
+  readFileSync(resolve(folder, file), 'utf8').replaceAll('{services}', services),
 );
+
+const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
+  .filter((name) => name.endsWith('.ttf'))
+  .map((name) => `assets/fonts/${name}`);
 
 /** Android offers the app for links to this site. */
 const linksTo = (origin: string) => ({
@@ -74,7 +80,11 @@ const config: ExpoConfig = {
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
   // Without expo-secure-store's plugin: its rules would leave the learner's database out of Android's backups.
-  plugins: [['expo-image-picker', { cameraPermission: false }]],
+  plugins: [
+    ['expo-image-picker', { cameraPermission: false }],
+    // Part of the package, they are there before the app starts, and nothing waits for them.
+    ['expo-font', { android: { fonts: packagedFonts } }],
+  ],
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,
 };
