@@ -5,8 +5,12 @@ import { useClosedLayers } from './useLayer';
 /** Within so many ms a second tap belongs to the first. */
 const DOUBLE_TAP = 350;
 
-/** Lies over what has just appeared: the second half of a double tap was meant for what stood here before. */
-export const DoubleTapShield = () => (useIsLate(DOUBLE_TAP) ? null : <View style={StyleSheet.absoluteFill} />);
+/**
+ * Lies over what has just appeared: the second half of a double tap was meant for what stood here before. Android leaves
+ * out a view that draws nothing, unless it is told not to.
+ */
+export const DoubleTapShield = () =>
+  useIsLate(DOUBLE_TAP) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
 
 /** The same for what is there again once a layer has closed. */
 export function ClosingShield() {
