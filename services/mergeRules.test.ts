@@ -231,6 +231,11 @@ describe('course progress', () => {
     ]);
   });
 
+  it('keeps the time of a pass that began after both devices had finished one', () => {
+    const copies = { base: [item(0, 40, [])], device: [item(1, 90, [])], cloud: [item(1, 0, [])] };
+    expect(rules.mergeCourseProgress(copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 90 }]);
+  });
+
   it('counts nothing twice for a device that never took a copy', () => {
     const mine = item(2, 100, ['q1'], [session('2026-01-02', 3, ['q1'])]);
     const [merged] = rules.mergeCourseProgress({

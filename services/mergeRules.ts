@@ -189,7 +189,7 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
     (item) => ({
       ...mergeFields(item),
       completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
-      learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds),
+      learnDurationSeconds: secondsOfPass(base, item),
       lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
       completedQuestions: mergeFields({
         base: fieldsIn(item.base, 'completedQuestions'),
@@ -204,6 +204,16 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
     }),
   );
   return [...merged.values()];
+}
+
+/** Each completion begins a new pass, and its seconds at 0. */
+function secondsOfPass(base: unknown, { base: before, device, cloud }: Copies<Fields>): number {
+  const secondsIn = (item: Fields | undefined) => countOf(item?.learnDurationSeconds);
+  if (!base) return Math.max(secondsIn(device), secondsIn(cloud));
+  const isSamePass = (item: Fields) => countOf(item.completionCount) === countOf(before?.completionCount);
+  const secondsSince = (item: Fields) => secondsIn(item) - (isSamePass(item) ? secondsIn(before) : 0);
+  const secondsBefore = isSamePass(device) && isSamePass(cloud) ? secondsIn(before) : 0;
+  return Math.max(0, secondsBefore + secondsSince(device) + secondsSince(cloud));
 }
 
 const sessionsKept = 50;

@@ -33,6 +33,17 @@ test.each([
   expect(items.map(textOf)).toEqual([expected]);
 });
 
+type Pass = [completionCount: number, seconds: number];
+
+test.each<[string, Pass, Pass, Pass, number]>([
+  ['of both sides adds up', [0, 40], [0, 60], [0, 50], 70],
+  ['began anew here', [0, 40], [1, 90], [0, 50], 100],
+  ['began anew on both sides', [0, 40], [1, 90], [1, 0], 90],
+])('the time of the present pass %s', (_what, before, mine, theirs, expected) => {
+  const list = ([count, learnDurationSeconds]: Pass) => [{ ...item(String(count)), learnDurationSeconds }];
+  expect(meet(list(before), list(mine), list(theirs))[0]?.learnDurationSeconds).toBe(expected);
+});
+
 test.each([
   ['more completions here win', '4 a', '3 b', '4 a'],
   ['more completions in the cloud win', '2 a', '3 b', '3 b'],

@@ -1,4 +1,3 @@
-import type { JsonRecord } from '@/app/values/values';
 import { redoFields, type Shape } from '@/data/sync/changes';
 import { mergeProgressSessions } from '@/data/sync/mergeRules';
 import { findProgressIndex, type ProgressItem, progressKey, type ProgressSession } from './progressRecords';
@@ -10,14 +9,17 @@ const laterOf = (one: string | null, other: string | null): string | null =>
   (one ?? '') > (other ?? '') ? one : other;
 
 /** The cloud's item with what was done here since it was like `before`, or since there was none. */
-function joinItems(before: JsonRecord, mine: ProgressItem, theirs: ProgressItem): ProgressItem {
-  const total = (field: 'completionCount' | 'learnDurationSeconds'): number =>
-    Math.max(0, mine[field] + theirs[field] - Number(before[field] ?? 0));
-  const completionCount = total('completionCount');
+function joinItems(before: Partial<ProgressItem>, mine: ProgressItem, theirs: ProgressItem): ProgressItem {
+  const { completionCount: count = 0, learnDurationSeconds: seconds = 0 } = before;
+  const completionCount = Math.max(0, mine.completionCount + theirs.completionCount - count);
+  // The seconds are those of the present pass: a new one began at 0.
+  const isSamePass = (item: ProgressItem) => item.completionCount === count;
+  const secondsSince = (item: ProgressItem) => item.learnDurationSeconds - (isSamePass(item) ? seconds : 0);
+  const secondsBefore = isSamePass(mine) && isSamePass(theirs) ? seconds : 0;
   return {
     ...(redoFields(before, mine, theirs) as ProgressItem),
     completionCount,
-    learnDurationSeconds: total('learnDurationSeconds'),
+    learnDurationSeconds: Math.max(0, secondsBefore + secondsSince(mine) + secondsSince(theirs)),
     lastCompletedAt: completionCount ? laterOf(mine.lastCompletedAt, theirs.lastCompletedAt) : null,
     sessions: mergeProgressSessions(mine.sessions, theirs.sessions) as ProgressSession[],
   };

@@ -188,7 +188,7 @@ function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
           color={colors.primary}
           textColor={colors.onPrimary}
           isBusy={isBusy}
-          disabled={isBusy || !name.trim()}
+          disabled={!name.trim()}
           style={styles.half}
         />
       </View>
