@@ -22,11 +22,14 @@ type Rule = (deeds: readonly Deed[], value: Value) => string | undefined;
 const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
-  for (const { before, after, isSure } of deeds) {
+  deeds.forEach(({ before, after, isSure }, index) => {
     const others = possible.filter((one) => one !== undefined && one !== before);
-    possible = isSure && !others.length ? [after] : [...possible, after];
-    mayBeMissing = after === undefined || (mayBeMissing && !isSure);
-  }
+    // Who undoes something brings back what was there, unless somebody else has removed that.
+    const past = deeds.slice(0, index).map((deed) => deed.after);
+    const isUndone = past.includes(after) && past.includes(undefined);
+    possible = isSure && !others.length && !isUndone ? [after] : [...possible, after, isUndone ? undefined : after];
+    mayBeMissing = after === undefined || isUndone || (mayBeMissing && !isSure);
+  });
   if (value === undefined) return mayBeMissing && possible.includes(value) ? undefined : 'is missing';
   if (possible.includes(value)) return undefined;
   return possible.every((one) => one === undefined) ? 'is back' : `is ${value}, not ${possible.join(' or ')}`;
