@@ -376,7 +376,8 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 32 },
   content: { width: '100%', maxWidth: MOST_WIDTH, alignSelf: 'center', gap: 20 },
   hero: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 16, padding: 20, borderRadius: 20 },
-  heroHead: { flexGrow: 1, flexShrink: 1, flexBasis: 260, flexDirection: 'row', alignItems: 'center', gap: 14 },
+  // It doesn't shrink: beside things of a fixed size, Android would squeeze it into their row instead of breaking the row.
+  heroHead: { flexGrow: 1, flexBasis: 260, maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 14 },
   heroSign: { width: 48, height: 48, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   heroTexts: { flex: 1, gap: 2 },
   heroTitle: { fontSize: 22, lineHeight: 30, fontWeight: '700' },
