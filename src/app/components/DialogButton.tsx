@@ -9,6 +9,7 @@ export type DialogButtonProps = {
   /** Fills the button; without one it has a mere outline. */
   color?: string;
   textColor?: string;
+  /** What it began is under way. */
   isBusy?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -24,9 +25,15 @@ export function DialogButton(props: DialogButtonProps) {
       role="button"
       aria-label={label}
       aria-busy={isBusy}
-      disabled={disabled}
+      disabled={disabled || isBusy}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, look, pressed && styles.pressed, disabled && styles.disabled, style]}
+      style={({ pressed }) => [
+        styles.button,
+        look,
+        pressed && styles.pressed,
+        disabled && !isBusy && styles.disabled,
+        style,
+      ]}
     >
       {isBusy ? <ActivityIndicator size={18} color={ink} /> : null}
       <Label numberOfLines={1} style={[styles.label, { color: ink }]}>
