@@ -226,8 +226,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescSummaryRow: { ...row, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
     courseDetailDescSummary: {
       flexGrow: 1,
-      flexShrink: 1,
-      flexBasis: 180,
+      flexBasis: 180, // with flexShrink, Android would squeeze it beside the button instead of breaking the row
       fontSize: 14,
       lineHeight: 22,
       color: detail.cardDesc,
