@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { create } from 'zustand';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
@@ -126,5 +127,15 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
 
     getBookById: (id) => get().reviewBooks.find((book) => book.id === id),
     getBookByDate: (date) => get().reviewBooks.find((book) => book.date === date),
+
+    reset() {
+      actions.reset();
+      set({ userId: null });
+    },
   };
+});
+
+// An app lives for days, and overnight other books become due.
+AppState.addEventListener('change', (state) => {
+  if (state === 'active') useReviewBooksStore.setState(stateOf(useReviewBooksStore.getState().reviewBooks));
 });
