@@ -6,6 +6,7 @@ import type { ProgressItem } from './progressRecords';
 const load = async () => ({
   ...(await import('./useCourseStore')),
   ...(await import('@/app/storage')),
+  ...(await import('@/data/user/accountApi')),
   ...(await import('@/data/user/learner')),
   ...(await import('@/testing/learner')),
 });
@@ -121,6 +122,20 @@ test('a completion counts once when its upload got no answer and the session end
   await tablet.device.run(({ signIn }) => signIn(phone.phone));
   await tablet.down();
   expect(await tablet.progress()).toEqual({ c1: '2' });
+});
+
+test('whoever only looks at the progress has not taken it down', async () => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await tablet.down();
+  await phone.answer('a');
+  await phone.up();
+  const seen = await tablet.device.run(({ userApi }) => userApi.getLearningProgress(tablet.userId));
+  expect(seen).toMatchObject([{ courseId: 'c1' }]);
+  await tablet.answer('b', 'c2');
+  await tablet.up();
+  await phone.down();
+  expect(await phone.progress()).toEqual({ c1: '0 a', c2: '0 b' });
 });
 
 test('a device that never got the progress of two years does not replace it by a few answers', async () => {

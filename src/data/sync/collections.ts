@@ -23,9 +23,11 @@ type Collection = {
   field: string;
   /** An empty collection goes up always, never, or only when the caller insists. */
   empty: 'always' | 'never' | 'ifAllowed';
-  /** Its own name for the log. */
   downloadFailure: string;
   uploadFailure: string;
+  /** What the log says, where that isn't what the learner is told. */
+  downloadLog?: string;
+  uploadLog?: string;
 };
 
 const COLLECTIONS = {
@@ -58,6 +60,7 @@ const COLLECTIONS = {
     empty: 'ifAllowed',
     downloadFailure: '下载复习本数据失败',
     uploadFailure: '同步复习本失败',
+    uploadLog: '[复习本 API] 同步复习本失败',
   },
   mastered: {
     call: callUserDataCloudFunction,
@@ -77,6 +80,7 @@ const COLLECTIONS = {
     field: 'courseProgress',
     empty: 'never',
     downloadFailure: '无法从云端链接下载进度数据',
+    downloadLog: '获取同步数据链接失败',
     uploadFailure: '上传课程进度数据失败',
   },
 } satisfies Record<string, Collection>;
@@ -86,27 +90,27 @@ export type CollectionName = keyof typeof COLLECTIONS;
 export const isFileAddress = (data: unknown): data is string => typeof data === 'string' && data.startsWith('http');
 
 /** The JSON file behind an address, fetched without the learner's credentials. An error page is a failure. */
-export async function downloadFile(address: string, failure: string): Promise<unknown> {
+export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
     const { ok, status, text } = await request(address, { timeLimit: UPLOAD_TIME_LIMIT });
     if (!ok) throw new Error(`HTTP ${status}`);
     return JSON.parse(text);
   } catch (error) {
-    console.error(`❌ ${failure}:`, error);
+    console.error(`❌ ${log}:`, error);
     throw new Error(failure, { cause: error });
   }
 }
 
-/** From here on the cloud believes that this device holds the copy, unless it `onlyLooks`: then it doesn't say when. */
+/** From here on the cloud believes that this device holds the copy, unless it `onlyLooks`: then it gives no time. */
 export async function downloadCollection<Item>(
   name: CollectionName,
   userId: string,
   { onlyLooks = false } = {},
 ): Promise<Item[]> {
-  const { call, getAction, field, downloadFailure } = COLLECTIONS[name];
-  const { data } = await call(getAction, { userId }, onlyLooks ? undefined : Date.now());
+  const { call, getAction, field, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
+  const { data } = await call(getAction, { userId }, onlyLooks ? 0 : Date.now());
   if (!isFileAddress(data)) return asList(data) as Item[];
-  return asList(asRecord(await downloadFile(data, downloadFailure))[field]) as Item[];
+  return asList(asRecord(await downloadFile(data, downloadFailure, downloadLog))[field]) as Item[];
 }
 
 export type Upload = {
@@ -141,7 +145,7 @@ export async function uploadCollection(
   list: readonly unknown[],
   { allowEmpty = false, payload = {} }: UploadOptions = {},
 ): Promise<Upload | null> {
-  const { call, syncAction, kind, field, empty, uploadFailure }: Collection = COLLECTIONS[name];
+  const { call, syncAction, kind, field, empty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (empty === 'never' || (empty === 'ifAllowed' && !allowEmpty))) return null;
   try {
     const body = `{${JSON.stringify(field)}:${await listText(list)}}`;
@@ -149,7 +153,7 @@ export async function uploadCollection(
       call(syncAction, { userId, ...payload }, timestamp),
     );
   } catch (error) {
-    console.error(`❌ ${uploadFailure}:`, error);
+    console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
     throw new Error(uploadFailure, { cause: error });
   }
 }

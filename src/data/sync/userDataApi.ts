@@ -25,11 +25,11 @@ const largerDays = (cloud: DayMap, given: DayMap): DayMap => {
   return merged;
 };
 
-const LEARNING_TIME_FAILURE = '无法从云端链接下载学习时长数据';
-
 async function getLearningTimePayload(userId: string): Promise<LearningTimePayload> {
   const { data } = await callUserDataCloudFunction('getAllLearningTime', { userId });
-  const payload = isFileAddress(data) ? await downloadFile(data, LEARNING_TIME_FAILURE) : data;
+  const payload = isFileAddress(data)
+    ? await downloadFile(data, '无法从云端链接下载学习时长数据', '获取学习时长同步数据链接失败')
+    : data;
   if (Array.isArray(payload)) return { learningTimeHistory: toDayMap(payload), aiTalkTimeHistory: {} };
   const { learningTimeHistory, aiTalkTimeHistory, ...bareMap } = asRecord(payload);
   const isBareMap = learningTimeHistory === undefined && aiTalkTimeHistory === undefined;

@@ -9,7 +9,7 @@ import {
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
-import { userDataApi } from '@/data/sync/userDataApi';
+import { downloadCollection } from '@/data/sync/collections';
 import { getLoginDeviceInfo } from './deviceInfo';
 import { type Identity, type User, userOf } from './learner';
 
@@ -173,7 +173,8 @@ export const userApi = {
     });
   },
 
-  getLearningProgress: (userId: string): Promise<unknown> => userDataApi.getAllCourseProgress(userId),
+  /** For looking at. Whoever keeps the progress takes it down through the course store. */
+  getLearningProgress: (userId: string) => downloadCollection('progress', userId, { onlyLooks: true }),
 
   getAchievements: async (): Promise<never[]> => [],
 };
