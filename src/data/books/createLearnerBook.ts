@@ -79,9 +79,9 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 ) {
   const { name, entriesOf, stateOf, first, count, withoutIncomplete } = options;
   const flags: Partial<Record<Work, keyof State>> = options.flags ?? { download: 'isLoading', upload: 'isSyncing' };
-  const { name: title } = LEARNER_BOOKS[name];
+  const { name: title, listName } = LEARNER_BOOKS[name];
   const copy = keepCopy(
-    { ...options, short: 100, onLoadFailure: (error) => report(name, 'load', error) },
+    { ...options, name: listName, short: 100, onLoadFailure: (error) => report(name, 'load', error) },
     {
       entries: () => entriesOf(get()),
       state: get,

@@ -3,8 +3,8 @@ import { messageOf } from '@/app/requests/errorWording';
 // What differs between the four learner books, in words. How each works stands in its store.
 
 type Texts = {
-  /** What its messages call it, and what those to the learner do. */
   name: string;
+  /** What messages about its way to the cloud call it. */
   listName: string;
   item: string;
   /** A text that begins with ⚠️ is a warning: the learner goes on with what is here. */
@@ -15,7 +15,6 @@ export type Failure =
   | 'load'
   | 'download'
   | 'upload'
-  | 'setup'
   | 'dailySync'
   | 'manualUpload'
   | 'manualDownload'
@@ -31,7 +30,6 @@ export const LEARNER_BOOKS = {
       load: '从本地加载错题本失败:',
       download: '从服务器加载错题本失败:',
       upload: '❌ [错题本] 同步失败:',
-      setup: '❌ 错题本同步失败，使用本地缓存:',
       dailySync: '❌ 错题本同步失败，使用本地缓存:',
       manualUpload: '错题本手动上传失败:',
       manualDownload: '错题本手动下载失败:',
@@ -47,7 +45,6 @@ export const LEARNER_BOOKS = {
       load: '❌ 复习本从本地加载失败:',
       download: '⚠️ 从服务器加载复习本失败，使用本地缓存:',
       upload: '⚠️ 同步复习本到服务器失败:',
-      setup: '❌ 复习本初始化失败，使用本地缓存:',
       dailySync: '❌ 复习本同步失败，使用本地缓存:',
       manualUpload: '❌ 复习本数据上传失败:',
       manualDownload: '❌ 复习本数据下载失败:',
@@ -63,7 +60,6 @@ export const LEARNER_BOOKS = {
       load: '从存储加载收藏本失败:',
       download: '❌ [收藏本] 从服务器加载失败:',
       upload: '❌ [收藏本] 同步失败:',
-      setup: '初始化收藏本失败:',
       dailySync: '❌ 收藏本同步失败，使用本地缓存:',
       manualUpload: '❌ 收藏本数据上传失败:',
       manualDownload: '❌ 收藏本数据下载失败:',
@@ -79,7 +75,6 @@ export const LEARNER_BOOKS = {
       load: '从本地加载已掌握列表失败:',
       download: '从服务器加载已掌握列表失败:',
       upload: '❌ [已掌握] 同步失败:',
-      setup: '初始化已掌握列表失败:',
       dailySync: '初始化已掌握列表失败:',
       manualUpload: '已掌握列表手动上传失败:',
       manualDownload: '已掌握列表手动下载失败:',

@@ -5,6 +5,7 @@ import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { mergeMasteredElements } from '@/data/sync/mergeRules';
 import { userDataApi } from '@/data/sync/userDataApi';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import { report } from './learnerBooks';
 import {
   addMastered,
   isMastered,
@@ -73,7 +74,7 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
             .catch((error) => console.warn('掌握列表待上传修改同步失败，将在下次重试:', messageOf(error)));
         } else if (!get().masteredElements.length) await get().loadFromServer();
       } catch (error) {
-        console.error('初始化已掌握列表失败:', error);
+        report('mastered', 'dailySync', error);
       }
     },
 

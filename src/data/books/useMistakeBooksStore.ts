@@ -93,7 +93,8 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) =
     },
 
     async removeBook(bookId) {
-      await change(get().mistakeBooks.filter(({ id }) => id !== bookId));
+      const { mistakeBooks } = get();
+      if (mistakeBooks.some(({ id }) => id === bookId)) await change(mistakeBooks.filter(({ id }) => id !== bookId));
     },
 
     isMistake: (english) => isMistake(get().mistakeBooks, english),

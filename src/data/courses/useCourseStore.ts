@@ -144,7 +144,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
   let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0 };
   const copy = keepCopy<ProgressItem>(
     {
-      name: 'progress',
+      name: '课程进度',
       key: '@course_progress',
       shape: progressShape,
       // Written here, it's in normal form: going through two years of it again would hold up every start.

@@ -95,6 +95,7 @@ class DailySyncServiceClass {
       throw error;
     }
     try {
+      if (afterDownload) console.log('🎉 首次登录: 合并本地历史数据...');
       await afterDownload?.();
     } catch (error) {
       console.error('⚠️ 首次登录本地合并失败，保留下载结果:', error);

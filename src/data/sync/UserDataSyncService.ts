@@ -63,6 +63,17 @@ class UserDataSyncServiceClass {
     await useCourseStore.getState().loadActiveCourseMap();
   }
 
+  async performDailySync(isFirstLogin = false): Promise<boolean> {
+    const mastered = useMasteredElementsStore.getState;
+    await mastered().loadFromStorage();
+    const isFirst = isFirstLogin || !mastered().masteredElements.length;
+    return DailySyncService.performDailySync(
+      () => this.syncUp(),
+      () => this.syncDown(),
+      isFirst,
+    );
+  }
+
   /** Everything goes up when a lesson ends. Never rejects: what could not go is still here and goes with the next one. */
   async syncUpAfterLesson(): Promise<boolean | undefined> {
     const learner = await readStoredLearner();

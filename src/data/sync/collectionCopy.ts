@@ -19,6 +19,7 @@ import { claimDevice } from './deviceOwner';
 // enough to go on.
 
 export type Collection<Entry extends object> = {
+  /** What its messages call it. */
   name: string;
   key: string;
   shape: Shape<Entry>;
@@ -240,7 +241,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     exchange(async (stay) => {
       const learner = await readStoredLearner();
       if (learner) await work(learner, stay);
-      else console.warn(`用户未登录，无法从服务器加载: ${name}`);
+      else console.warn(`用户未登录，无法从服务器加载${name}`);
     });
 
   async function finishUpload({ userId, phone }: StoredLearner, stay: () => void): Promise<void> {
@@ -251,7 +252,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   const upload = ({ allowEmpty = false, onlyChanges = false }: UploadOptions = {}): Promise<unknown> =>
     exchange(async (stay) => {
       const learner = await readStoredLearner();
-      if (!learner?.phone) throw new Error('用户未登录');
+      if (!learner?.phone) {
+        console.warn(`用户未登录，无法同步${name}到服务器`);
+        throw new Error('用户未登录');
+      }
       if (!(await hasArrived())) await bringDown(learner.userId, false, stay);
       stay();
       const isDue = memory.state().hasPendingUpload || life.isUnanswered;

@@ -192,6 +192,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     },
 
     async loadFromServer(userId) {
+      if (!userId) return [];
       const days = await userDataApi.getAllLearningTime(userId);
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
