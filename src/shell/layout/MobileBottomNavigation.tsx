@@ -57,6 +57,9 @@ const ENTRIES: readonly Entry[] = [
   },
 ];
 
+/** With larger ones, four Chinese letters don't fit beside their neighbours. */
+const LARGEST_LETTERS = 1.3;
+
 type MobileBottomNavigationProps = {
   activeRoute: string;
   lastShelfTab: MainPage;
@@ -109,7 +112,11 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
         ) : null}
         <DrawnIcon size={entry.iconSize} color={isActive ? '#FFFFFF' : color} />
       </View>
-      <Text numberOfLines={1} style={[styles.label, { color: isActive ? '#7E5CFF' : color }]}>
+      <Text
+        numberOfLines={1}
+        maxFontSizeMultiplier={LARGEST_LETTERS}
+        style={[styles.label, { color: isActive ? '#7E5CFF' : color }]}
+      >
         {entry.label}
       </Text>
     </Pressable>
