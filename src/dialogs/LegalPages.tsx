@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Button } from 'react-native-paper';
 import { DialogCard } from '@/app/components/DialogCard';
+import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
-import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { env } from '@/app/config/env';
@@ -98,14 +98,7 @@ function Card({ title, size, onClose, children }: CardProps) {
   const line = { borderColor: colors.outlineVariant };
   return (
     <DialogCard sideMargin={16} style={size} onVeilPress={onClose}>
-      <View style={[styles.header, line]}>
-        <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
-          {title}
-        </Text>
-        <Pressable role="button" aria-label="关闭" onPress={onClose} style={styles.close}>
-          <Icon name="close" size={22} color={colors.onSurfaceVariant} />
-        </Pressable>
-      </View>
+      <DialogHeader title={title} onClose={onClose} />
       {children}
       <View style={[styles.footer, line]}>
         <Button mode="contained" onPress={onClose}>
@@ -117,16 +110,6 @@ function Card({ title, size, onClose, children }: CardProps) {
 }
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    paddingLeft: 20,
-    paddingRight: 8,
-    paddingVertical: 8,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
-  title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '700' },
-  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   paragraphs: { flexGrow: 0, flexShrink: 1 },
   paragraphsContent: { gap: 10, padding: 20 },
   paragraph: { fontSize: 14, lineHeight: 22 },

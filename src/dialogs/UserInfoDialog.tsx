@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Image, type ImageSourcePropType, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { Button } from 'react-native-paper';
+import { Image, type ImageSourcePropType, Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import abroad from '../../assets/images/identity-abroad.png';
 import career from '../../assets/images/identity-career.png';
 import college from '../../assets/images/identity-college.png';
 import k12 from '../../assets/images/identity-k12.png';
-import { Veil } from '@/app/components/DialogCard';
+import { DialogButton } from '@/app/components/DialogButton';
+import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
@@ -50,61 +50,54 @@ function useDialogSize() {
   const scale = Math.min(room.width / DESIGN.width, room.height / DESIGN.height, 1);
   const width = clamp(Math.round(DESIGN.width * scale), Math.min(240, room.width), room.width);
   const margin = Math.round((50 * width) / DESIGN.width);
-  return { width, margin, maxHeight: room.height, isCompact: width - 2 * margin < 440 };
+  return { width, margin, isCompact: width - 2 * margin < 440 };
 }
 
 function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit<UserInfoDialogProps, 'visible'>) {
   const { dark, colors } = useAppTheme();
-  const { width, margin, maxHeight, isCompact } = useDialogSize();
+  const { width, margin, isCompact } = useDialogSize();
   const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
   return (
-    <View style={styles.backdrop}>
-      <Veil onPress={onClose} />
-      <View
-        style={[
-          styles.box,
-          { width, maxHeight, backgroundColor: dark ? '#111827' : colors.surface },
-          { borderColor: dark ? 'rgba(255, 255, 255, 0.08)' : colors.outlineVariant },
-          isCompact && styles.compactBox,
-        ]}
+    <DialogCard
+      sideMargin={16}
+      onVeilPress={onClose}
+      style={[
+        styles.box,
+        { maxWidth: width, borderColor: dark ? 'rgba(255, 255, 255, 0.08)' : colors.outlineVariant },
+        isCompact && styles.compactBox,
+      ]}
+    >
+      <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={styles.close}>
+        <Icon name="close" size={24} color={colors.onSurface} />
+      </Pressable>
+      <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
+        身份选择
+      </Text>
+      <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好得辅助您学习，请选择您的身份</Text>
+      <ScrollView
+        role="radiogroup"
+        aria-label="身份"
+        style={styles.list}
+        contentContainerStyle={[styles.cards, isCompact && styles.compactCards, { paddingHorizontal: margin }]}
       >
-        <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={styles.close}>
-          <Icon name="close" size={24} color={colors.onSurface} />
-        </Pressable>
-        <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
-          身份选择
-        </Text>
-        <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好得辅助您学习，请选择您的身份</Text>
-        <ScrollView
-          role="radiogroup"
-          aria-label="身份"
-          style={styles.list}
-          contentContainerStyle={[styles.cards, isCompact && styles.compactCards, { paddingHorizontal: margin }]}
-        >
-          {OPTIONS.map(({ value, ...option }) => (
-            <IdentityCard
-              key={value}
-              {...option}
-              isCompact={isCompact}
-              isChosen={value === identity}
-              onPress={() => setIdentity(value)}
-            />
-          ))}
-        </ScrollView>
-        <Button
-          mode="contained"
-          buttonColor={VIOLET}
-          textColor="#FFFFFF"
-          loading={confirmLoading}
-          disabled={confirmLoading}
-          onPress={() => onConfirm(identity)}
-          contentStyle={styles.confirmContent}
-          style={styles.confirm}
-        >
-          确认选择
-        </Button>
-      </View>
-    </View>
+        {OPTIONS.map(({ value, ...option }) => (
+          <IdentityCard
+            key={value}
+            {...option}
+            isCompact={isCompact}
+            isChosen={value === identity}
+            onPress={() => setIdentity(value)}
+          />
+        ))}
+      </ScrollView>
+      <DialogButton
+        label="确认选择"
+        onPress={() => onConfirm(identity)}
+        color={VIOLET}
+        isBusy={confirmLoading}
+        style={styles.confirm}
+      />
+    </DialogCard>
   );
 }
 
@@ -141,8 +134,7 @@ function IdentityCard({ label, image, isCompact, isChosen, onPress }: IdentityCa
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  box: { borderRadius: 28, borderWidth: 1, paddingVertical: 40, alignItems: 'center', elevation: 12 },
+  box: { borderRadius: 28, borderWidth: 1, paddingVertical: 40, alignItems: 'center' },
   compactBox: { paddingVertical: 24 },
   close: { position: 'absolute', top: 20, right: 20, zIndex: 1 },
   title: { fontSize: 24, lineHeight: 32, fontWeight: '600' },
@@ -173,6 +165,5 @@ const styles = StyleSheet.create({
   smallPicture: { width: 52, height: 52, borderRadius: 26, backgroundColor: '#FFFFFF' },
   label: { fontSize: 17, lineHeight: 24, textAlign: 'center' },
   compactLabel: { flex: 1, fontSize: 16, textAlign: 'left' },
-  confirm: { borderRadius: 14, width: '80%', maxWidth: 340 },
-  confirmContent: { height: 48 },
+  confirm: { minHeight: 48, width: '80%', maxWidth: 340 },
 });

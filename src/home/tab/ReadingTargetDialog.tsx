@@ -1,11 +1,9 @@
 import { Pressable, ScrollView, TextInput, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
-import { DialogWindow } from '@/app/components/DialogWindow';
-import { Veil } from '@/app/components/DialogCard';
-import { useKeyboardHeight } from '@/platform/keyboard';
 import { useHomeColors } from './homeColors';
 import { homeStyles as styles } from './homeStyles';
 import { READING_TARGET_OPTIONS } from './readingTarget';
@@ -13,36 +11,35 @@ import type { ReadingTarget } from './useReadingTarget';
 
 const TITLE = '设置每日目标';
 
-export function ReadingTargetDialog(target: ReadingTarget) {
+export const ReadingTargetDialog = (target: ReadingTarget) => (
+  <DialogWindow visible={target.isOpen} title={TITLE} onClose={target.close}>
+    <TargetCard {...target} />
+  </DialogWindow>
+);
+
+function TargetCard(target: ReadingTarget) {
   const { dark } = useAppTheme();
-  const { top, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
-  const keyboardHeight = useKeyboardHeight();
   return (
-    <DialogWindow visible={target.isOpen} title={TITLE} onClose={target.close}>
-      <View
-        style={[styles.readingGoalModalOverlay, { paddingTop: top, paddingBottom: Math.max(bottom, keyboardHeight) }]}
-      >
-        <Veil onPress={target.close} />
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          style={[styles.readingGoalModalCard, dark && styles.readingGoalModalCardDark]}
-          contentContainerStyle={styles.readingGoalModalContent}
-        >
-          <Header onClose={target.close} />
-          <View style={styles.readingGoalModalOptions}>
-            {READING_TARGET_OPTIONS.map((minutes) => (
-              <Option
-                key={minutes}
-                minutes={minutes}
-                isActive={minutes === target.minutes}
-                onPress={() => target.save(minutes)}
-              />
-            ))}
-          </View>
-          <CustomTarget {...target} />
-        </ScrollView>
-      </View>
-    </DialogWindow>
+    <DialogCard
+      sideMargin={28}
+      onVeilPress={target.close}
+      style={[styles.readingGoalModalCard, dark && styles.readingGoalModalCardDark]}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.readingGoalModalContent}>
+        <Header onClose={target.close} />
+        <View style={styles.readingGoalModalOptions}>
+          {READING_TARGET_OPTIONS.map((minutes) => (
+            <Option
+              key={minutes}
+              minutes={minutes}
+              isActive={minutes === target.minutes}
+              onPress={() => target.save(minutes)}
+            />
+          ))}
+        </View>
+        <CustomTarget {...target} />
+      </ScrollView>
+    </DialogCard>
   );
 }
 

@@ -109,8 +109,7 @@ export const homeStyles = StyleSheet.create({
   readingGoalExploreButtonText: { fontWeight: '700' },
 
   // Its dialog
-  readingGoalModalOverlay: { ...centre, flex: 1, paddingHorizontal: 28 },
-  readingGoalModalCard: { flexGrow: 0, width: '100%', maxWidth: 332, borderRadius: 24, backgroundColor: '#FFFFFF' },
+  readingGoalModalCard: { maxWidth: 332 },
   readingGoalModalContent: { padding: 20, gap: 18 },
   readingGoalModalCardDark: { backgroundColor: '#1B1D25', borderWidth: 1, borderColor: '#2B2F3B' },
   readingGoalModalHeader: { flexDirection: 'row', gap: 12 },
