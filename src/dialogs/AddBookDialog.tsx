@@ -1,12 +1,11 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
-import { DialogWindow } from '@/app/components/DialogWindow';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { useLayer } from '@/app/screen/useLayer';
 import { BookRequestFields } from './bookRequest/BookRequestFields';
 import { PicturePreview } from './bookRequest/PicturePreview';
 import { useBookRequestForm } from './bookRequest/useBookRequestForm';
-import { DialogStatus, type HostToast } from './parts/DialogStatus';
+import { FormDialog, type FormDialogProps } from './parts/FormDialog';
 import { FormFrame } from './parts/FormFrame';
 import { type FormDesign, type Look, useLook } from './parts/look';
 import type { AddBookFormResult, SlotKey } from './submissions';
@@ -21,24 +20,15 @@ const DESIGN: FormDesign = {
   page: { headerBottom: 8, footerTop: 12 },
 };
 
-export type AddBookDialogProps = HostToast & {
-  visible: boolean;
-  onClose: () => void;
-  onSubmit: (form: AddBookFormResult) => void;
-  submitLoading?: boolean;
-  title?: string;
-  cancelText?: string;
-  submitText?: string;
-};
+type AddBookDialogProps = FormDialogProps<AddBookFormResult>;
 
 /** The form that asks for a book. It sends nothing itself: `useSubmission` does, for whoever opens it. */
 export function AddBookDialog({ title = '辞书库扩充计划', ...props }: AddBookDialogProps) {
   const look = useLook(DESIGN);
   return (
-    <DialogWindow visible={props.visible} title={title} isPage={look.isPage} onClose={props.onClose}>
+    <FormDialog {...props} title={title} isPage={look.isPage} busyText="正在上传...">
       <AddBookForm {...props} title={title} look={look} />
-      <DialogStatus {...props} isBusy={props.submitLoading ?? false} busyText="正在上传..." />
-    </DialogWindow>
+    </FormDialog>
   );
 }
 

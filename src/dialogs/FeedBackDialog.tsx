@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
-import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { images } from '@/app/images/images';
 import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import { DialogStatus, type HostToast } from './parts/DialogStatus';
+import { FormDialog, type FormDialogProps } from './parts/FormDialog';
 import { FormFrame } from './parts/FormFrame';
 import { type FormDesign, letters, type Look, PURPLE, useLook } from './parts/look';
 import { TextBox } from './parts/TextBox';
@@ -32,27 +31,19 @@ const DESIGN: FormDesign = {
   page: { headerBottom: 0, footerTop: 8 },
 };
 
-export type FeedBackDialogProps = HostToast & {
-  visible: boolean;
-  onClose: () => void;
-  onSubmit: (form: FeedbackFormResult) => void;
-  submitLoading?: boolean;
+type FeedBackDialogProps = FormDialogProps<FeedbackFormResult> & {
   initialType?: FeedbackType;
-  title?: string;
   placeholder?: string;
   helperText?: string;
-  cancelText?: string;
-  submitText?: string;
 };
 
 /** The form for a suggestion or a complaint. It sends nothing itself: `useSubmission` does, for whoever opens it. */
 export function FeedBackDialog({ title = '我想提建议', ...props }: FeedBackDialogProps) {
   const look = useLook(DESIGN);
   return (
-    <DialogWindow visible={props.visible} title={title} isPage={look.isPage} onClose={props.onClose}>
+    <FormDialog {...props} title={title} isPage={look.isPage} busyText="提交中...">
       <FeedbackForm {...props} title={title} look={look} />
-      <DialogStatus {...props} isBusy={props.submitLoading ?? false} busyText="提交中..." />
-    </DialogWindow>
+    </FormDialog>
   );
 }
 

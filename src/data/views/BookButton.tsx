@@ -1,4 +1,4 @@
-import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { toText } from '@/app/values/values';
 
@@ -7,6 +7,19 @@ const DEFAULT_TITLE = '英语教材';
 /** A book without a title is called "英语教材", unless its place says what it is. */
 export const bookTitle = (title: unknown, allowTitleFallback = true): string =>
   (typeof title === 'string' && title.trim()) || (allowTitleFallback ? DEFAULT_TITLE : '');
+
+/** What every card of a book takes. */
+export type BookCardProps = {
+  bookId?: unknown;
+  cover?: unknown;
+  title?: unknown;
+  /** Whether a book without a title is called "英语教材". */
+  allowTitleFallback?: boolean;
+  width?: number;
+  height?: number;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
 
 type BookButtonProps = Omit<PressableProps, 'onPress'> & { bookId?: unknown; title: string; onPress?: () => void };
 

@@ -1,25 +1,17 @@
 import { useState } from 'react';
-import { Image, type PressableProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, type PressableProps, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { clamp } from '@/app/values/values';
 import shadow from '../../../assets/images/book-shadow.png';
-import { BookButton, bookTitle } from './BookButton';
+import { BookButton, type BookCardProps, bookTitle } from './BookButton';
 import { BookCover } from './BookCover';
 
-type BookCardProps = Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
-  bookId?: string | number;
-  cover?: unknown;
-  title?: unknown;
-  /** Whether a book without a title is called "英语教材". */
-  allowTitleFallback?: boolean;
-  width?: number;
-  height?: number;
-  onPress?: () => void;
-  style?: StyleProp<ViewStyle>;
-  showBottomOverlayGradient?: boolean;
-  /** How far the title stands above the lower edge. */
-  titleBottomInset?: number;
-};
+type PackCardProps = BookCardProps &
+  Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
+    showBottomOverlayGradient?: boolean;
+    /** How far the title stands above the lower edge. */
+    titleBottomInset?: number;
+  };
 
 /** A pack as a standing book: its cover, or a packaged one with the title on it. */
 export function BookCard({
@@ -32,7 +24,7 @@ export function BookCard({
   showBottomOverlayGradient = true,
   titleBottomInset = height * 0.12,
   ...button
-}: BookCardProps) {
+}: PackCardProps) {
   const title = bookTitle(givenTitle, allowTitleFallback);
   return (
     <BookButton {...button} title={title} style={[{ width, height }, style]}>

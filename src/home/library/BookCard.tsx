@@ -1,25 +1,16 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { BookButton, bookTitle } from '@/data/views/BookButton';
+import { BookButton, type BookCardProps, bookTitle } from '@/data/views/BookButton';
 import { BookCover } from '@/data/views/BookCover';
 import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
 
-type BookCardProps = {
-  bookId?: unknown;
-  cover?: unknown;
-  title?: unknown;
+type LibraryCardProps = BookCardProps & {
   description?: unknown;
   learnedCount?: unknown;
   /** In place of the line about learners. */
   learnedText?: unknown;
-  /** Whether a book without a title is called "英语教材". */
-  allowTitleFallback?: boolean;
-  width?: number;
-  height?: number;
-  onPress?: () => void;
-  style?: StyleProp<ViewStyle>;
   showBottomOverlayGradient?: boolean;
   textScale?: number;
   forceHideDescription?: boolean;
@@ -46,7 +37,7 @@ export function BookCard({
   textScale,
   forceHideDescription = false,
   onHideDescriptionNeededChange,
-}: BookCardProps) {
+}: LibraryCardProps) {
   const { colors, dark } = useAppTheme();
   const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
   const title = bookTitle(givenTitle, allowTitleFallback);

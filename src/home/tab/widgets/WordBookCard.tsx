@@ -1,26 +1,14 @@
 import { useMemo } from 'react';
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { BookButton, bookTitle } from '@/data/views/BookButton';
+import { BookButton, type BookCardProps, bookTitle } from '@/data/views/BookButton';
 import { BookShadow } from '@/data/views/BookCard';
 import { useCover } from '@/data/views/bookCovers';
 import wordBook from '../../../../assets/images/word-book.png';
 import { wordBookSizes } from './wordBookSizes';
 
-type WordBookCardProps = {
-  bookId?: unknown;
-  cover?: unknown;
-  title?: unknown;
-  /** Whether a book without a title is called "英语教材". */
-  allowTitleFallback?: boolean;
-  width?: number;
-  height?: number;
-  onPress?: () => void;
-  style?: StyleProp<ViewStyle>;
-};
-
 /** A word book as a standing book: they all look alike but for the picture in the middle. */
-export function WordBookCard(props: WordBookCardProps) {
+export function WordBookCard(props: BookCardProps) {
   const { bookId, cover, allowTitleFallback, width, height, onPress, style } = props;
   const sizes = useMemo(() => wordBookSizes(width, height), [width, height]);
   const title = bookTitle(props.title, allowTitleFallback);

@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Loading } from '@/app/components/Loading';
+import { ToastNotification, type ToastType } from '@/app/components/ToastNotification';
+import { useAppTheme } from '@/app/theme/themes';
+import { PURPLE } from './look';
+
+/** What every form takes of its host. */
+export type FormDialogProps<Form> = {
+  visible: boolean;
+  onClose: () => void;
+  onSubmit: (form: Form) => void;
+  submitLoading?: boolean;
+  title?: string;
+  cancelText?: string;
+  submitText?: string;
+  // What the host has to tell inside the dialog that it opened.
+  toastVisible?: boolean;
+  toastMessage?: string;
+  toastType?: ToastType;
+  toastDuration?: number;
+  onToastDismiss?: () => void;
+};
+
+type FrameProps = Omit<FormDialogProps<never>, 'onSubmit'> & {
+  title: string;
+  isPage: boolean;
+  busyText: string;
+  children: ReactNode;
+};
+
+/** A form over the page; and over the form, that it is on its way, and how that ended. */
+export function FormDialog({ title, isPage, busyText, children, ...host }: FrameProps) {
+  const { colors } = useAppTheme();
+  return (
+    <DialogWindow visible={host.visible} title={title} isPage={isPage} onClose={host.onClose}>
+      {children}
+      {host.submitLoading ? (
+        <View style={[StyleSheet.absoluteFill, styles.centre]}>
+          <Veil />
+          <Loading text={busyText} color={PURPLE} style={[styles.busy, { backgroundColor: colors.surface }]} />
+        </View>
+      ) : null}
+      <ToastNotification
+        visible={host.toastVisible ?? false}
+        message={host.toastMessage ?? ''}
+        type={host.toastType}
+        duration={host.toastDuration}
+        onDismiss={host.onToastDismiss}
+        usePortal={false}
+      />
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  centre: { alignItems: 'center', justifyContent: 'center' },
+  busy: { minWidth: 132, padding: 24, borderRadius: 20 },
+});
