@@ -50,13 +50,14 @@ export function addMastered(
   return { elements: [element, ...others], replaced };
 }
 
-/** Takes an element away again and brings back what it had replaced; whatever was added since stays. */
+/** Takes an element away again and brings back what it had replaced; whatever was done since stays. */
 export function undoMastered(
   elements: readonly MasteredElement[],
   element: MasteredElement,
   replaced: readonly MasteredElement[],
-): MasteredElement[] {
+): readonly MasteredElement[] {
   const rest = elements.filter(({ id }) => id !== element.id);
+  if (rest.length === elements.length) return elements;
   const missing = replaced.filter((before) => !rest.some(sameAs(before)));
   return [...rest, ...missing].sort((one, other) => compareTexts(masteredAt(other), masteredAt(one)));
 }

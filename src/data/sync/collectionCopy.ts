@@ -114,7 +114,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function readFromDisk(): Promise<void> {
     const here = life;
     const learner = await readStoredLearner();
-    if (learner) await claimDevice(learner.userId);
+    // Whoever has left may still have data here for a moment.
+    if (!learner) throw new Error('用户未登录');
+    await claimDevice(learner.userId);
     const { entries, isWhole, beside } = await disk.load([changesKey, flagKey]);
     if (here !== life) return;
 

@@ -4,6 +4,7 @@ import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi
 import { secureStorage, storage } from '@/app/storage';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { AppSyncService } from '@/data/sync';
+import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, useLearner, type User } from './learner';
 import { answerAt } from './testAnswer';
@@ -177,6 +178,19 @@ test('with a dead session a learner can leave: what could not go up waits here f
   await store().logout();
   await signInAgain(phone);
   expect(words()).toEqual(['apple']);
+});
+
+test('what still runs while a learner leaves keeps nothing of theirs for the next one', async () => {
+  vi.spyOn(deviceIdentity, 'systemId').mockReturnValue('a phone keeps its id');
+  await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await mistakes().addMistake(APPLE);
+  const running = setInterval(() => void mistakes().syncToServer().catch(() => {}), 0);
+  await store().logout();
+  clearInterval(running);
+  await signInAgain();
+  expect(words()).toEqual([]);
 });
 
 test('a session that is dead already can be signed out of', async () => {

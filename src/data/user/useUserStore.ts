@@ -32,12 +32,13 @@ type UserState = typeof signedOut & {
 export const useUserStore = create<UserState>()((set, get) => {
   async function leave({ keepsData }: { keepsData: boolean }): Promise<void> {
     set(signedOut);
+    // First of all: without a learner no store reads again what it is about to forget.
+    await clearLocalAuthState();
     try {
       await forgetInMemory();
     } catch (error) {
       console.error('退出登录后清理内存失败:', error); // the session has to end on this device all the same
     }
-    await clearLocalAuthState();
     if (!keepsData) await clearDevice();
   }
 
