@@ -59,7 +59,7 @@ export const signOut = (): Promise<void> => useUserStore.getState().logout();
 /** From the list of signed-in devices. */
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
 
-// ---- Deeds: in the store at once; each ends when it's on the disk
+// ---- Deeds: in the store at once; each ends when it's on the disk. No two of them leave the same behind.
 
 const PACK = 'pack';
 
@@ -82,7 +82,6 @@ function session(seconds: number) {
 }
 
 export const deeds = {
-  /** No two answers are the same. */
   answer: (course: string, question: string) =>
     courses().updateCompletedQuestions(PACK, course, { [question]: { s: Date.now() + Math.random() } }),
   practise(course: string, seconds: number) {
@@ -109,7 +108,7 @@ export const deeds = {
   unmaster: (word: string) =>
     mastered().removeElement(mastered().masteredElements.find(({ content }) => content.english === word)?.id ?? ''),
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
-  setVolume: (volume: number) => settings().setKeyboardVolume(volume),
+  setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 

@@ -1,6 +1,5 @@
 import { seededRandom } from '../../services/faults.ts';
 import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
-import type { View } from './app.ts';
 import { Device } from './device.ts';
 import { changesBetween, type Deed, faultsIn, KEPT_UNDER, type Kind } from './diary.ts';
 import { DEEDS, EVENTS, type Step } from './steps.ts';
@@ -27,19 +26,24 @@ type KeptDeed = Deed & { who: Learner; on: Device; isInCloud: boolean };
 
 class Storm {
   readonly world: World;
+  /** Who learns on each device. */
+  readonly learnerOn = new Map<Device, Learner>();
   readonly phone: Device;
   readonly tablet: Device;
+  readonly laptop: Device;
   readonly deeds: KeptDeed[] = [];
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
   hasLostProgress = false;
-  /** Who learns on each device. */
-  readonly learnerOn = new Map<Device, Learner>();
 
   constructor(note: World['note']) {
     this.world = createWorld(note);
-    [this.phone, this.tablet] = [new Device(this.world, 'phone'), new Device(this.world, 'tablet')];
-    this.learnerOn.set(this.phone, 'anna').set(this.tablet, 'anna');
+    const newDevice = (name: string) => {
+      const device = new Device(this.world, name);
+      this.learnerOn.set(device, 'anna');
+      return device;
+    };
+    [this.phone, this.tablet, this.laptop] = [newDevice('phone'), newDevice('tablet'), newDevice('laptop')];
   }
 
   /** Undefined when the app is killed meanwhile. */
@@ -166,9 +170,15 @@ class Storm {
       if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);
       this.check(device);
     }
-    const [view, other] = devices.map(({ app }) => app.look()) as [View, View?];
-    for (const { kind, key, before, after } of changesBetween(view, other ?? view))
-      throw new Loss(`${kind}: "${key}" is ${before} on the phone, ${after} on the tablet`);
+  }
+
+  /** Who signs in on a new device sees what the others show. */
+  async checkCloud(): Promise<void> {
+    if (!(await this.open(this.laptop))) throw new Loss('nobody can sign in on a new device');
+    await this.world.time.pass(CALM);
+    for (const device of [this.phone, this.tablet])
+      for (const { kind, key, before, after } of changesBetween(device.app.look(), this.laptop.app.look()))
+        throw new Loss(`${kind}: "${key}" is ${before} on the ${device.name}, but ${after} in the cloud`);
   }
 
   check(device: Device): void {
@@ -217,6 +227,7 @@ class Storm {
       await this.change(this.tablet, 'anna');
     }
     await this.settle(devices);
+    await this.checkCloud();
     if (this.deeds.some(({ who }) => who === 'ben')) {
       await this.change(this.tablet, 'ben');
       await this.settle([this.tablet]);
@@ -224,8 +235,7 @@ class Storm {
   }
 
   end(): void {
-    this.phone.kill();
-    this.tablet.kill();
+    for (const device of this.learnerOn.keys()) device.kill();
     void this.world.services.close();
   }
 }

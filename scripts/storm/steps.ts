@@ -131,13 +131,18 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
 /** Mostly one thing happens while another goes on; now and then there is time for everything, or for a night. */
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
+/** Each storm has its own few winds, which blow again and again: so they meet. */
 export function makeSteps(random: () => number, count = 30): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
+  const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;
+  const some = new Set(Array.from({ length: 12 }, () => pick(names)));
+  const winds = names.filter((name) => some.has(name));
+  const choices = Array.from({ length: 5 }, () => below(1e6));
   return Array.from({ length: count }, () => ({
     on: below(2) as 0 | 1,
-    what: names[below(names.length)]!,
-    choice: below(1e6),
-    wait: Math.round(WAITS[below(WAITS.length)]! * (0.5 + random())),
+    what: pick(winds),
+    choice: pick(choices),
+    wait: Math.round(pick(WAITS) * (0.5 + random())),
     seed: below(2 ** 31),
   }));
 }
