@@ -140,8 +140,9 @@ export const isAtRest = (): boolean =>
 
 // ---- What the learner sees, each thing by its name
 
-const byName = <Value>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
-  Object.fromEntries(entries);
+/** Of two things with one name always the same one. */
+const byName = <Value extends string | number>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
+  Object.fromEntries(entries.toSorted(([, one], [, other]) => (one < other ? -1 : 1)));
 
 const days = () => {
   const { learningDailyTimeList, learningDay, todayLearningTime } = time();

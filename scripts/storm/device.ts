@@ -54,8 +54,8 @@ export class Device {
   refusedAt = -Infinity;
   /** The next value that is read comes in half. */
   tearsNext = false;
-  /** What the next request that has this text in its name comes to. */
-  mishaps: { request: string; outcome: Mishap }[] = [];
+  /** What the next requests that have this text in their name come to. */
+  mishaps: { request: string; outcome: Mishap; times: number }[] = [];
   /** The app is killed after so many more answers of disk and network. */
   killAfter = Infinity;
   run: Run | undefined;
@@ -175,7 +175,7 @@ export class Device {
   /** One after the other, each all or not at all. */
   #useDisk<Result>(run: Run, work: () => Result): Promise<Result> {
     const { time, random } = this.world;
-    this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 3;
+    this.#diskIsBusyUntil = Math.max(time.now, this.#diskIsBusyUntil) + random() * 20;
     return new Promise((resolve, reject) => {
       this.#answer(run, this.#diskIsBusyUntil - time.now, () => {
         try {
@@ -239,11 +239,12 @@ export class Device {
       // What there is to learn is no part of this.
       if (!this.isOnline || path.startsWith('/static')) return this.#answer(run, random() * 20, fail);
 
-      const index = this.mishaps.findIndex(({ request }) => name.includes(request));
-      const outcome = index < 0 ? undefined : this.mishaps.splice(index, 1)[0]?.outcome;
+      const mishap = this.mishaps.find(({ request, times }) => times > 0 && name.includes(request));
+      if (mishap) mishap.times -= 1;
+      const outcome = mishap?.outcome;
       this.world.note(`      ${this.name} asks`, name, outcome ?? '');
-      const wayThere = 10 + random() * 100 + (outcome === 'is late' ? random() * 90_000 : 0);
-      const wayBack = 10 + random() * 100;
+      const wayThere = 10 + random() * 400 + (outcome === 'is late' ? random() * 300_000 : 0);
+      const wayBack = 10 + random() * 400;
       // Some lost connections are noticed, others only by the time limit.
       const isNoticed = random() < 0.7;
 

@@ -19,7 +19,7 @@ const thing = (who: string, kind: string, choice: number, count: number) => `${w
 
 const WORDS = 3;
 const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
-const course = (who: string, choice: number) => thing(who, 'course', choice, 2);
+const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
 /** Each device creates one, so that there are no two of a name. */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
@@ -47,33 +47,13 @@ export const DEEDS = {
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
 } satisfies Record<string, [number, Deed]>;
 
-const REQUESTS = [
-  '',
-  'getMistakes',
-  'syncMistakes',
-  'getReviews',
-  'syncReviews',
-  'getAllFavoriteBooks',
-  'syncAllFavoriteBooks',
-  'getMasteredElements',
-  'syncMasteredElements',
-  'getAllCourseProgress',
-  'syncAllCourseProgress',
-  'getAllLearningTime',
-  'syncLearningTimeHistory',
-  'getUserSettings',
-  'syncUserSettings',
-  'cosUploadFile',
-  'PUT file',
-  'GET file',
-  'login-with-code',
-  'logout',
-  'user',
-];
+/** Parts of their names; the first stands for all. */
+const REQUESTS = ['', 'get', 'sync', 'sync', 'cosUpload', 'file', 'log', 'user'];
 
-const mishap = (choice: number): { request: string; outcome: Mishap } => ({
+const mishap = (choice: number): { request: string; outcome: Mishap; times: number } => ({
   request: REQUESTS[choice % REQUESTS.length]!,
   outcome: MISHAPS[Math.floor(choice / REQUESTS.length) % MISHAPS.length]!,
+  times: 1 + (choice % 7),
 });
 
 type Event = (device: Device, choice: number) => void | Promise<unknown>;
@@ -132,13 +112,13 @@ const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
 const WAITS = [0, 0, 5, 20, 50, 100, 300, 1000, 3000, 10_000, 60_000, 300_000, 20 * 3_600_000];
 
 /** Each storm has its own few winds, which blow again and again: so they meet. */
-export function makeSteps(random: () => number, count = 30): Step[] {
+export function makeSteps(random: () => number): Step[] {
   const below = (limit: number) => Math.floor(random() * limit);
   const pick = <One>(list: readonly One[]): One => list[below(list.length)]!;
   const some = new Set(Array.from({ length: 12 }, () => pick(names)));
   const winds = names.filter((name) => some.has(name));
   const choices = Array.from({ length: 5 }, () => below(1e6));
-  return Array.from({ length: count }, () => ({
+  return Array.from({ length: 20 + below(50) }, () => ({
     on: below(2) as 0 | 1,
     what: pick(winds),
     choice: pick(choices),
@@ -148,6 +128,7 @@ export function makeSteps(random: () => number, count = 30): Step[] {
 }
 
 export function describe({ on, what, choice, wait }: Step): string {
-  const request = what === 'mishap' ? ` ${mishap(choice).request || 'any request'} ${mishap(choice).outcome}` : '';
-  return `${['phone ', 'tablet'][on]} ${what}${request} (${choice}), ${wait} ms`;
+  const { request, outcome, times } = mishap(choice);
+  const struck = what === 'mishap' ? `: "${request}" ${outcome}, ${times} times` : '';
+  return `${['phone ', 'tablet'][on]} ${what}${struck} (${choice}), ${wait} ms`;
 }

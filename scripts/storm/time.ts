@@ -4,7 +4,6 @@ import { setImmediate as turn } from 'node:timers/promises';
 // depends on the speed of this machine, so the same storm takes the same course every time.
 
 const RealDate = Date;
-process.env.TZ = 'Asia/Shanghai';
 
 /** What the work gives back is waited for: time stands still meanwhile. */
 type Work = () => void | Promise<void>;
