@@ -186,7 +186,13 @@ test('what still runs while a learner leaves keeps nothing of theirs for the nex
   await AppSyncService.initialSync(true);
   await store().restoreFromCache();
   await mistakes().addMistake(APPLE);
-  const running = setInterval(() => void mistakes().syncToServer().catch(() => {}), 0);
+  const running = setInterval(
+    () =>
+      void mistakes()
+        .syncToServer()
+        .catch(() => {}),
+    0,
+  );
   await store().logout();
   clearInterval(running);
   await signInAgain();
