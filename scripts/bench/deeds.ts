@@ -1,25 +1,25 @@
-import type { Deed } from './pages/withLearner.ts';
+import type { Learner } from './pages/withLearner.ts';
 import { onPage, settle, type Phone } from './phone.ts';
 import { record } from './tasks.ts';
 
-/** In ms, while the learner does something several times during a lesson; saving included. */
-export const longestTask = (phone: Phone, deed: Deed): Promise<number> =>
+/** The longest blocked moment, in ms, of each of several deeds during a lesson; saving included. */
+export const blockedMoments = (phone: Phone, deed: keyof Learner, times = 6): Promise<number[]> =>
   onPage(phone, async (page) => {
     await page.goto('/lesson/1?coursePackId=lexivo_book133');
     await settle(page);
-    const { longestTask, markedAt } = await record(page, () => page.evaluate(repeat, deed));
-    return longestTask(markedAt('begin'), markedAt('end'));
+    const { longestTask, markedAt } = await record(page, () => page.evaluate(repeat, { deed, times }));
+    return Array.from({ length: times }, (_, index) => longestTask(markedAt(`${index}`), markedAt(`${index + 1}`)));
   });
 
 /** Runs in the page. The bare one has no learner, and lets the time pass. */
-async function repeat(deed: Deed): Promise<void> {
-  const pause = () => new Promise((resolve) => setTimeout(resolve, 600));
-  const { learner } = globalThis as { learner?: Record<Deed, (count: number) => Promise<void>> };
-  performance.mark('begin');
-  for (let count = 0; count < (deed === 'signIn' ? 1 : 5); count++) {
+async function repeat({ deed, times }: { deed: keyof Learner; times: number }): Promise<void> {
+  const pause = () => new Promise((resolve) => setTimeout(resolve, 300));
+  const { learner } = globalThis as { learner?: Learner };
+  for (let count = 0; count < times; count++) {
+    performance.mark(`${count}`);
     await pause();
-    await learner?.[deed](count);
+    await learner?.[deed]();
+    await pause();
   }
-  await pause();
-  performance.mark('end');
+  performance.mark(`${times}`);
 }

@@ -1,6 +1,6 @@
-import { longestTask } from './deeds.ts';
+import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
-import type { Deed } from './pages/withLearner.ts';
+import type { Learner } from './pages/withLearner.ts';
 import { newLearner, takePhone } from './phone.ts';
 import { search } from './search.ts';
 import type { Stage } from './stage.ts';
@@ -12,19 +12,20 @@ export type Figure = {
   unit: 's' | 'ms' | 'MB';
   /** What it has to reach. */
   target: number;
-  measure(stage: Stage): Promise<number>;
+  /** One sample or several. */
+  measure(stage: Stage): Promise<number[]>;
   /** The same of the bare page, where it has something to compare. */
-  floor?(stage: Stage): Promise<number>;
+  floor?(stage: Stage): Promise<number[]>;
   /** It takes too long to be measured several times. */
   isLong?: boolean;
 };
 
-const blockedBy = (deed: Deed, title: string): Figure => ({
+const blockedBy = (deed: keyof Learner, title: string): Figure => ({
   title: `${title}: longest blocked moment`,
   unit: 'ms',
   target: 16,
-  measure: async ({ veteranWithDeeds }) => longestTask(await veteranWithDeeds(), deed),
-  floor: async ({ bare }) => longestTask(await bare(), deed),
+  measure: async ({ veteranWithDeeds }) => blockedMoments(await veteranWithDeeds(), deed),
+  floor: async ({ bare }) => blockedMoments(await bare(), deed),
 });
 
 export const figures = {
@@ -32,22 +33,22 @@ export const figures = {
     title: 'cold start to a usable Home, new learner',
     unit: 's',
     target: 1.9,
-    measure: async ({ newcomer }) => (await start(await newcomer(), home)).seconds,
-    floor: async ({ bare }) => (await start(await bare(), text)).seconds,
+    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).seconds],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   startLater: {
     title: 'cold start to a usable Home, two years',
     unit: 's',
     target: 2.3,
-    measure: async ({ veteran }) => (await start(await veteran(), home)).seconds,
-    floor: async ({ bare }) => (await start(await bare(), text)).seconds,
+    measure: async ({ veteran }) => [(await start(await veteran(), home)).seconds],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   script: {
     title: 'compressed script until Home',
     unit: 'MB',
     target: 0.6,
-    measure: async ({ newcomer }) => (await start(await newcomer(), home)).megabytes,
-    floor: async ({ bare }) => (await start(await bare(), text)).megabytes,
+    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).megabytes],
+    floor: async ({ bare }) => [(await start(await bare(), text)).megabytes],
   },
   answer: blockedBy('answer', 'recording an answer'),
   mistake: blockedBy('miss', 'adding a mistake'),
@@ -61,29 +62,29 @@ export const figures = {
       const learner = await newLearner(withLearner);
       const phone = await takePhone(browser, withLearner, learner);
       await liveTwoYears(learner);
-      const longest = await longestTask(phone, 'signIn');
+      const moments = await blockedMoments(phone, 'signIn', 1);
       await phone.context.close();
-      return longest;
+      return moments;
     },
-    floor: async ({ bare }) => longestTask(await bare(), 'signIn'),
+    floor: async ({ bare }) => blockedMoments(await bare(), 'signIn', 1),
   },
   letter: {
     title: 'a letter typed into the search of 5,000 packs, until drawn',
     unit: 'ms',
     target: 16,
-    measure: async ({ newcomer }) => (await search(await newcomer())).letter,
+    measure: async ({ newcomer }) => (await search(await newcomer())).letters,
   },
   list: {
     title: 'the list that follows the letter',
     unit: 'ms',
     target: 100,
-    measure: async ({ newcomer }) => (await search(await newcomer())).list,
+    measure: async ({ newcomer }) => (await search(await newcomer())).lists,
   },
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',
     unit: 'MB',
     target: 3, // compiled code and the browser's own notes take 2 MB in that time
-    measure: async ({ veteranWithDeeds }) => memoryGrowth(await veteranWithDeeds()),
+    measure: async ({ veteranWithDeeds }) => [await memoryGrowth(await veteranWithDeeds())],
     isLong: true,
   },
 } satisfies Record<string, Figure>;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Deed } from './pages/withLearner.ts';
+import type { Learner } from './pages/withLearner.ts';
 import { onPage, settle, type Phone } from './phone.ts';
 
 /** Where a learner is within a minute. */
@@ -25,7 +25,7 @@ export const memoryGrowth = (phone: Phone): Promise<number> =>
       await settle(page);
       let atTen = 0;
       for (let minute = 1; minute <= 60; minute++) {
-        await liveOneMinute(page, minute);
+        await liveOneMinute(page);
         if (minute === 10) atTen = await memoryOf(page);
       }
       return (await memoryOf(page)) - atTen;
@@ -33,7 +33,7 @@ export const memoryGrowth = (phone: Phone): Promise<number> =>
     1,
   );
 
-async function liveOneMinute(page: Page, minute: number): Promise<void> {
+async function liveOneMinute(page: Page): Promise<void> {
   const moment = 60_000 / (ADDRESSES.length + 1);
   for (const address of ADDRESSES) {
     await page.evaluate((next) => {
@@ -42,10 +42,10 @@ async function liveOneMinute(page: Page, minute: number): Promise<void> {
     }, address);
     await page.clock.runFor(moment);
   }
-  await page.evaluate((count) => {
-    const { learner } = globalThis as unknown as { learner: Record<Deed, (count: number) => Promise<void>> };
-    for (const deed of ['answer', 'miss', 'favour', 'master'] as const) void learner[deed](count);
-  }, minute);
+  await page.evaluate(() => {
+    const { learner } = globalThis as unknown as { learner: Learner };
+    for (const deed of ['answer', 'miss', 'favour', 'master'] as const) void learner[deed]();
+  });
   await page.clock.runFor(moment);
 }
 

@@ -37,10 +37,10 @@ await main(async () => {
   await stage.close();
 });
 
-async function measure(runs: number, work: () => Promise<number>): Promise<number[]> {
-  const results: number[] = [];
-  while (results.length < runs) results.push(await work());
-  return results.sort((one, other) => one - other);
+async function measure(runs: number, work: () => Promise<number[]>): Promise<number[]> {
+  const samples: number[] = [];
+  for (let run = 0; run < runs; run++) samples.push(...(await work()));
+  return samples.sort((one, other) => one - other);
 }
 
 function median(sorted: number[]): number {

@@ -50,7 +50,17 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
 /** What comes after a start is over: the learner's data are here, and on the disk. */
 export async function settle(page: Page): Promise<void> {
   await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(1500);
+  await page.evaluate(calm);
+}
+
+/** Runs in the page until nothing has held it up for two seconds; on a busy machine, that may never be. */
+async function calm(): Promise<void> {
+  const latest = performance.now() + 20_000;
+  for (let since = performance.now(); performance.now() < Math.min(since + 2000, latest);) {
+    const due = performance.now() + 50;
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    if (performance.now() > due + 10) since = performance.now();
+  }
 }
 
 /** Does something in a page of its own, with nothing in the browser's cache. */

@@ -5,8 +5,8 @@ import { record } from './tasks.ts';
 /** Each digit leaves another book in front. */
 const TEXT = '5738';
 
-/** In ms, for the slowest letter of a text: the work until the letter shows, and the time until the list has followed. */
-export const search = (phone: Phone): Promise<{ letter: number; list: number }> =>
+/** In ms, for each letter of a text: the work until it shows, and the time until the list has followed. */
+export const search = (phone: Phone): Promise<{ letters: number[]; lists: number[] }> =>
   onPage(phone, async (page) => {
     await stockLibrary(page);
     await page.goto('/coursePacks');
@@ -20,11 +20,10 @@ export const search = (phone: Phone): Promise<{ letter: number; list: number }> 
         await page.waitForTimeout(1500);
       }
     });
-    const slowest = (measure: (text: string) => number) =>
-      Math.max(...[...TEXT].map((_, index) => measure(TEXT.slice(0, index + 1))));
+    const texts = [...TEXT].map((_, index) => TEXT.slice(0, index + 1));
     return {
-      letter: slowest((text) => busy(markedAt(`typed ${text}`), markedAt(`shown ${text}`))),
-      list: slowest((text) => drawnAt(`listed ${text}`) - markedAt(`typed ${text}`)),
+      letters: texts.map((text) => busy(markedAt(`typed ${text}`), markedAt(`shown ${text}`))),
+      lists: texts.map((text) => drawnAt(`listed ${text}`) - markedAt(`typed ${text}`)),
     };
   });
 

@@ -71,10 +71,10 @@ export async function liveTwoYears(device: Device): Promise<void> {
     const endedAt = dayOf((course * DAYS) / 400);
     const began = Date.parse(endedAt);
     const known = { coursePackId: `pack-${course % 40}`, courseId: `course-${course}`, type: 'dictation' };
-    const figures = { durationSeconds: 600, totalCount: 50, completedCount: 50, correctCount: 44, mistakeCount: 6 };
+    const figures = { durationSeconds: 300, totalCount: 50, completedCount: 25, correctCount: 22, mistakeCount: 3 };
     return {
       ...known,
-      completionCount: 2,
+      completionCount: 1,
       learnDurationSeconds: 300,
       lastCompletedAt: endedAt,
       completedQuestions: Object.fromEntries(
@@ -83,13 +83,12 @@ export async function liveTwoYears(device: Device): Promise<void> {
           { s: began, e: began + 4000, time: 4, accuracyRate: random() < 0.9 ? 1 : 0.5 },
         ]),
       ),
-      sessions: many(2, (pass) => ({
+      sessions: [questionKeys.slice(0, 25), questionKeys.slice(25)].map((keys, half) => ({
         ...known,
         ...figures,
-        questionKeys,
-        mistakeQuestionKeys: questionKeys.slice(0, 6),
-        isCourseCompleted: true,
-        endedAt: dayOf((course * DAYS) / 400 + pass),
+        questionKeys: keys,
+        mistakeQuestionKeys: keys.slice(0, 3),
+        endedAt: dayOf((course * DAYS) / 400 - half),
       })),
     };
   });

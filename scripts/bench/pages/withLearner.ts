@@ -5,38 +5,38 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { AppSyncService } from '@/data/sync';
 
-// The app, and what its learner does, as lessons and signing in do it. Each ends once it's on the disk.
+// The app, and what its learner does, as lessons and signing in do it. Each deed ends once it's on the disk.
 
-const word = (count: number) => ({
-  id: `bench-${count}`,
-  wid: 900_000 + count,
+/** Another one each time. */
+const newWord = () => ({
+  id: `bench-${Date.now()}`,
+  wid: Date.now(),
   type: 'word',
-  english: `benchmark ${count}`,
+  english: `benchmark ${Date.now()}`,
   chinese: '基准；参照',
   soundmark: 'ˈbɛntʃˌmɑrk',
 });
 
 const learner = {
-  async answer(count: number) {
+  async answer() {
     const now = Date.now();
-    const answer = { s: now - 3000, e: now, time: 3, accuracyRate: 1 };
-    const questions = { [`word:${900_000 + count}:benchmark`]: answer };
+    const questions = { [`word:${now}:benchmark`]: { s: now - 3000, e: now, time: 3, accuracyRate: 1 } };
     await useCourseStore.getState().updateCompletedQuestions('pack-1', 'course-1', questions, 'dictation');
   },
-  async miss(count: number) {
-    await useMistakeBooksStore.getState().addMistake('三年级上册', 'course-1', word(count));
+  async miss() {
+    await useMistakeBooksStore.getState().addMistake('三年级上册', 'course-1', newWord());
   },
-  async favour(count: number) {
-    await useFavoriteBooksStore.getState().addFavorite('三年级上册', 'course-1', word(count));
+  async favour() {
+    await useFavoriteBooksStore.getState().addFavorite('三年级上册', 'course-1', newWord());
   },
-  async master(count: number) {
-    await useMasteredElementsStore.getState().addElement(word(count));
+  async master() {
+    await useMasteredElementsStore.getState().addElement(newWord());
   },
   async signIn() {
     await AppSyncService.initialSync(true);
   },
 };
 
-export type Deed = keyof typeof learner;
+export type Learner = typeof learner;
 
 Object.assign(globalThis, { learner });
