@@ -84,6 +84,16 @@ describe('mistake books', () => {
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
+  it('counts each miss of a word that was removed and missed again on both sides', () => {
+    const missed = (addedAt: string, wrongCount: number, more: object = {}) => [
+      { date: 'd1', mistakes: [{ english: 'cat', addedAt, wrongCount, ...more }] },
+    ];
+    const merge = (device: unknown[], cloud: unknown[]) =>
+      fromMistakes(rules.mergeMistakeBooks({ base: missed('1', 5), device, cloud }));
+    expect(merge(missed('2', 1), missed('3', 2))).toEqual({ d1: { cat: 3 } });
+    expect(merge(missed('4', 6, { firstMissedAt: '1' }), missed('1', 7))).toEqual({ d1: { cat: 8 } });
+  });
+
   it('reads the words of older books and keeps one word in one book', () => {
     const older = [{ date: 'd1', items: [{ english: 'cat', wrongCount: 1 }] }];
     expect(

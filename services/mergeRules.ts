@@ -123,15 +123,13 @@ interface Mistake {
 /** A word sits only in its latest mistake book, and its misses add up over devices too. */
 export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): Fields[] {
   const copies = { base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) };
-  const withCount = (word: Mistake, count: number) => ({
-    ...word,
-    item: { ...word.item, wrongCount: Math.max(1, count) },
-  });
-  const countIn = ({ item }: Mistake) => countOf(item.wrongCount);
   const mistakes = mergeEntries(
     copies,
-    (word) => withCount(word.device.date >= word.cloud.date ? word.device : word.cloud, addedUp(base, word, countIn)),
-    (word, before) => withCount(word, countIn(word) - countIn(before)),
+    (word) => {
+      const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
+      return withMisses(latest, addedUp(base, word, missesOf, isMissedAnew));
+    },
+    (word, before) => withMisses(word, missesOf(word) - (isMissedAnew(word, before) ? 0 : missesOf(before))),
   );
   const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
   const days = Map.groupBy(mistakes.values(), ({ date }) => date);
@@ -145,6 +143,19 @@ export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): F
     return { ...book, mistakes: mistakesOfDay.map(({ item }) => item) };
   });
   return merged.sort(newestFirst(dateOf));
+}
+
+const missesOf = ({ item }: Mistake): number => countOf(item.wrongCount);
+
+const withMisses = (word: Mistake, count: number): Mistake => ({
+  ...word,
+  item: { ...word.item, wrongCount: Math.max(1, count) },
+});
+
+/** Removed, and missed again since: the earlier misses are forgiven. The time stays when a word moves to a later book. */
+function isMissedAnew({ item }: Mistake, before: Mistake): boolean {
+  const firstMiss = ({ firstMissedAt, addedAt }: Fields) => textOf(firstMissedAt || addedAt);
+  return firstMiss(item) !== firstMiss(before.item);
 }
 
 function mistakesOf(books: unknown[]): Entries<Mistake> {
@@ -189,7 +200,7 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
     (item) => ({
       ...mergeFields(item),
       completionCount: addedUp(base, item, ({ completionCount }) => completionCount),
-      learnDurationSeconds: secondsOfPass(base, item),
+      learnDurationSeconds: addedUp(base, item, ({ learnDurationSeconds }) => learnDurationSeconds, isOtherPass),
       lastCompletedAt: later(item.device.lastCompletedAt, item.cloud.lastCompletedAt) || null,
       completedQuestions: mergeFields({
         base: fieldsIn(item.base, 'completedQuestions'),
@@ -207,14 +218,8 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
 }
 
 /** Each completion begins a new pass, and its seconds at 0. */
-function secondsOfPass(base: unknown, { base: before, device, cloud }: Copies<Fields>): number {
-  const secondsIn = (item: Fields | undefined) => countOf(item?.learnDurationSeconds);
-  if (!base) return Math.max(secondsIn(device), secondsIn(cloud));
-  const isSamePass = (item: Fields) => countOf(item.completionCount) === countOf(before?.completionCount);
-  const secondsSince = (item: Fields) => secondsIn(item) - (isSamePass(item) ? secondsIn(before) : 0);
-  const secondsBefore = isSamePass(device) && isSamePass(cloud) ? secondsIn(before) : 0;
-  return Math.max(0, secondsBefore + secondsSince(device) + secondsSince(cloud));
-}
+const isOtherPass = (item: Fields, before: Fields): boolean =>
+  countOf(item.completionCount) !== countOf(before.completionCount);
 
 const sessionsKept = 50;
 
@@ -273,15 +278,20 @@ function fieldsIn(record: Fields | undefined, field: string): Fields {
   return isFields(fields) ? fields : {};
 }
 
-/** What both sides counted since `base`. When nobody knows what the device had before, the larger count is the safe one. */
+/**
+ * What both sides counted since `base`, unless both have begun anew since. When nobody knows what the device had before,
+ * the larger count is the safe one.
+ */
 function addedUp<Entry>(
   base: unknown,
   { base: before, device, cloud }: Copies<Entry>,
   count: (entry: Entry) => unknown,
+  isNew: (entry: Entry, before: Entry) => boolean = () => false,
 ): number {
   const [here, there] = [countOf(count(device)), countOf(count(cloud))];
   if (!base) return Math.max(here, there);
-  return Math.max(0, here + there - (before === undefined ? 0 : countOf(count(before))));
+  const isCommon = before !== undefined && !(isNew(device, before) && isNew(cloud, before));
+  return Math.max(0, here + there - (isCommon ? countOf(count(before)) : 0));
 }
 
 /** Times are ISO texts, so the later one is the larger text. */

@@ -21,6 +21,8 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
+  /** The time of the first miss, when that was in an earlier book. */
+  firstMissedAt?: string;
   /** Tells this miss from one on another device: equal counts alone don't say whether they are the same. */
   missedAt?: string;
 };
@@ -46,6 +48,12 @@ const wrongCountOf = (item: JsonRecord | undefined): number => (item ? toCount(i
 
 const wrongCountIn = (row: Row | null): number => wrongCountOf(row && 'item' in row ? row.item : undefined);
 
+const firstMiss = ({ firstMissedAt, addedAt }: Partial<Mistake>): string => firstMissedAt || addedAt || '';
+
+/** Removed and missed again since: the earlier misses are forgiven. */
+const isNew = (row: Row, before: Row | null): boolean =>
+  before !== null && 'item' in row && 'item' in before && firstMiss(row.item) !== firstMiss(before.item);
+
 const withCount = (row: Row, count: number): Row =>
   'item' in row ? { ...row, item: { ...row.item, wrongCount: Math.max(1, count) } } : row;
 
@@ -54,9 +62,11 @@ export const mistakeShape: Shape<MistakeBook> = {
   listOf: (rows) => newestFirst(bookShape(mistakeBookKind).listOf(rows)),
   settle({ before, mine, theirs }) {
     const latest = mine.book >= theirs.book ? mine : theirs;
-    return withCount(latest, wrongCountIn(mine) + wrongCountIn(theirs) - wrongCountIn(before));
+    const common = isNew(mine, before) && isNew(theirs, before) ? 0 : wrongCountIn(before);
+    return withCount(latest, wrongCountIn(mine) + wrongCountIn(theirs) - common);
   },
-  rest: (changed, before) => withCount(changed, wrongCountIn(changed) - wrongCountIn(before)),
+  rest: (changed, before) =>
+    withCount(changed, wrongCountIn(changed) - (isNew(changed, before) ? 0 : wrongCountIn(before))),
 };
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
@@ -145,7 +155,10 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
 
   const mistakes = known
     ? (today?.mistakes ?? []).map((item) => (item === known ? missedAgain(known, mistake, wrongCount) : item))
-    : [...(today?.mistakes ?? []), { ...mistake, wrongCount }];
+    : [
+        ...(today?.mistakes ?? []),
+        { ...mistake, wrongCount, ...(copies[0] && { firstMissedAt: firstMiss(copies[0]) }) },
+      ];
   const book = {
     ...(today ?? { id: `book-${date}`, date, createdAt: time }),
     mistakes,

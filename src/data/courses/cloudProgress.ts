@@ -12,14 +12,13 @@ const laterOf = (one: string | null, other: string | null): string | null =>
 function joinItems(before: Partial<ProgressItem>, mine: ProgressItem, theirs: ProgressItem): ProgressItem {
   const { completionCount: count = 0, learnDurationSeconds: seconds = 0 } = before;
   const completionCount = Math.max(0, mine.completionCount + theirs.completionCount - count);
-  // The seconds are those of the present pass: a new one began at 0.
-  const isSamePass = (item: ProgressItem) => item.completionCount === count;
-  const secondsSince = (item: ProgressItem) => item.learnDurationSeconds - (isSamePass(item) ? seconds : 0);
-  const secondsBefore = isSamePass(mine) && isSamePass(theirs) ? seconds : 0;
+  // The seconds are those of the present pass: each began at 0.
+  const isCommonPass = [mine, theirs].some((item) => item.completionCount === count);
+  const learnDurationSeconds = mine.learnDurationSeconds + theirs.learnDurationSeconds - (isCommonPass ? seconds : 0);
   return {
     ...(redoFields(before, mine, theirs) as ProgressItem),
     completionCount,
-    learnDurationSeconds: Math.max(0, secondsBefore + secondsSince(mine) + secondsSince(theirs)),
+    learnDurationSeconds: Math.max(0, learnDurationSeconds),
     lastCompletedAt: completionCount ? laterOf(mine.lastCompletedAt, theirs.lastCompletedAt) : null,
     sessions: mergeProgressSessions(mine.sessions, theirs.sessions) as ProgressSession[],
   };

@@ -57,6 +57,18 @@ test.each([
   expect(count(redo(mistakeShape, changes, here, mistakes(theirs)))).toBe(after);
 });
 
+test('a word that was removed and missed again on both sides has the misses since', () => {
+  const missed = (addedAt: string, wrongCount: number) =>
+    mistakes(`9 cat ${wrongCount}`).map((book) => ({
+      ...book,
+      mistakes: book.mistakes.map((item) => ({ ...item, addedAt })),
+    }));
+  const here = missed('2', 1);
+  const { before: changes } = differences(mistakeShape, missed('1', 5), here);
+  expect(count(redo(mistakeShape, changes, here, missed('3', 2)))).toBe('9 cat 3');
+  expect(count(redo(mistakeShape, changes, here, missed('1', 6)))).toBe('9 cat 2');
+});
+
 test('settings are taken over one by one', () => {
   const before = { sound: { volume: 50, rate: 1 }, words: ['a'], old: 1, again: 1 };
   const mine = { sound: { volume: 80, rate: 1 }, words: ['a'] };
