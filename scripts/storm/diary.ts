@@ -81,6 +81,10 @@ const RULES: Record<Kind, Rule> = {
   days: largest,
 };
 
+/** Whether something else had to go for it. A device that has lost its memory may bring that back. */
+export const isReplacement = ({ kind, before, after }: Deed): boolean =>
+  after === undefined || (before !== undefined && RULES[kind] === latest);
+
 /** Part of the keys under which a device keeps them. */
 export const KEPT_UNDER: Record<Kind, string> = {
   mistakes: '@mistake_books',

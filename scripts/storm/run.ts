@@ -1,7 +1,7 @@
 import { seededRandom } from '../../services/faults.ts';
 import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
 import { Device } from './device.ts';
-import { changesBetween, type Deed, faultsIn, KEPT_UNDER, type Kind } from './diary.ts';
+import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
 import { DEEDS, EVENTS, type Step } from './steps.ts';
 import { createWorld, type World } from './world.ts';
 
@@ -121,7 +121,7 @@ class Storm {
       if (device.run !== run || device.app.learner() !== PHONES[who]) return;
       if (device.isFull || device.refusedAt >= since)
         this.world.time.after(SECOND_TRY, () => settle(this.world.time.now - SECOND_TRY));
-      else for (const change of changes) change.isSure = change.after !== undefined || !isDamaged(change.kind);
+      else for (const change of changes) change.isSure = !isReplacement(change) || !isDamaged(change.kind);
     };
     const began = this.world.time.now;
     void saved.then(() => settle(began));
@@ -129,14 +129,14 @@ class Storm {
 
   /**
    * What only stood in a damaged text is lost. And as long as the device doesn't know what it has in common with the
-   * cloud, it may bring back what was removed.
+   * cloud, it may bring back what was there before.
    */
   damageText(device: Device, key = ''): void {
     this.world.note('  damaged:', key);
     this.damage.set(device, `${this.damage.get(device)} ${key}`);
     this.hasLostProgress ||= key.includes(KEPT_UNDER.answers);
     for (const deed of this.deeds.filter(({ kind }) => key.includes(KEPT_UNDER[kind])))
-      if (deed.after === undefined || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
+      if (isReplacement(deed) || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
   }
 
   async synchronise(device: Device): Promise<void> {
