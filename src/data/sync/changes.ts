@@ -63,6 +63,15 @@ function rowsOf<Entry>(
   return rows;
 }
 
+/** A learner changes thousands of entries one by one: what stands before and after that one isn't looked into. */
+function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]): [Entry[], Entry[]] {
+  const shorter = Math.min(one.length, other.length);
+  let [head, tail] = [0, 0];
+  while (head < shorter && one[head] === other[head]) head += 1;
+  while (tail < shorter - head && one[one.length - 1 - tail] === other[other.length - 1 - tail]) tail += 1;
+  return [one.slice(head, one.length - tail), other.slice(head, other.length - tail)];
+}
+
 /**
  * What the rows that differ are in the one list and in the other. Costs what changed: what is the same object in both
  * isn't looked into.
@@ -72,8 +81,9 @@ export function differences<Entry>(
   before: readonly Entry[],
   after: readonly Entry[],
 ): { before: Changes; after: RowChanges } {
-  const [known, kept] = [new Set(before), new Set(after)];
-  const [leaving, coming] = [before.filter((entry) => !kept.has(entry)), after.filter((entry) => !known.has(entry))];
+  const [former, latter] = withoutCommonEnds(before, after);
+  const [known, kept] = [new Set(former), new Set(latter)];
+  const [leaving, coming] = [former.filter((entry) => !kept.has(entry)), latter.filter((entry) => !known.has(entry))];
   const itemsOf = (entries: readonly Entry[]) =>
     new Map(shape.partsOf(entries).map(({ name, items }) => [name, new Set(items)]));
   const [earlierItems, laterItems] = [itemsOf(leaving), itemsOf(coming)];
