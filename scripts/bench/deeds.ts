@@ -7,8 +7,8 @@ export const blockedMoments = (phone: Phone, deed: keyof Learner, times = 6): Pr
   onPage(phone, async (page) => {
     await page.goto('/lesson/1?coursePackId=lexivo_book133');
     await settle(page);
-    const { longestTask, markedAt } = await record(page, () => page.evaluate(repeat, { deed, times }));
-    return Array.from({ length: times }, (_, index) => longestTask(markedAt(`${index}`), markedAt(`${index + 1}`)));
+    const { longestTask } = await record(page, () => page.evaluate(repeat, { deed, times }));
+    return Array.from({ length: times }, (_, index) => longestTask(`${index}`, `${index + 1}`));
   });
 
 /** Runs in the page. The bare one has no learner, and lets the time pass. */

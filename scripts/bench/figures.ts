@@ -2,7 +2,7 @@ import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { newLearner, takePhone } from './phone.ts';
-import { search } from './search.ts';
+import { search, typeIntoField } from './search.ts';
 import type { Stage } from './stage.ts';
 import { home, start, text } from './start.ts';
 import { liveTwoYears } from './twoYears.ts';
@@ -73,6 +73,7 @@ export const figures = {
     unit: 'ms',
     target: 16,
     measure: async ({ newcomer }) => (await search(await newcomer())).letters,
+    floor: async ({ bare }) => (await typeIntoField(await bare())).letters,
   },
   list: {
     title: 'the list that follows the letter',

@@ -2,6 +2,7 @@ import type { Browser, BrowserContext, Page } from '@playwright/test';
 import { leaveSession } from '../../e2e/session.ts';
 import { startServices, type Services } from '../../services/main.ts';
 import { Device } from '../../services/testDevice.ts';
+import { addSeen } from './seen.ts';
 
 /** A cheap phone is as slow as this machine's processor divided by this. */
 const SLOWER = 4;
@@ -37,6 +38,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
     timezoneId: 'Asia/Shanghai',
     serviceWorkers: 'block',
   });
+  await context.addInitScript(addSeen);
   const phone = { site, context };
   if (!learner) return phone;
   const page = await context.newPage();

@@ -1,6 +1,6 @@
 import { onPage, type Phone } from './phone.ts';
 
-/** From opening the address until the page is of use. */
+/** From opening the address until the page is of use, and the script that it needed. */
 export const start = (phone: Phone, isOfUse: () => Promise<void>): Promise<{ seconds: number; megabytes: number }> =>
   onPage(phone, async (page) => {
     await page.goto('/', { waitUntil: 'commit' });
@@ -15,22 +15,18 @@ export const start = (phone: Phone, isOfUse: () => Promise<void>): Promise<{ sec
     });
   });
 
-// Both run in the page, and wait for the frame after: the one before it is out then.
+// Both run in the page.
 
 /** Home is of use once it has answered a tap. */
 export async function home(): Promise<void> {
-  const frame = () => new Promise(requestAnimationFrame);
   const button = (label: string) => document.querySelector<HTMLElement>(`[aria-label="${label}"]`);
-  while (!button('编辑书架')) await frame();
+  await seen(() => button('编辑书架'));
   button('编辑书架')?.click();
-  while (!button('取消编辑书架')) await frame();
-  await frame();
+  await seen(() => button('取消编辑书架'));
   performance.mark('of use');
 }
 
 export async function text(): Promise<void> {
-  const frame = () => new Promise(requestAnimationFrame);
-  while (!document.querySelector('#root *')) await frame();
-  await frame();
+  await seen(() => document.querySelector('#root *'));
   performance.mark('of use');
 }

@@ -1,0 +1,19 @@
+declare global {
+  /** Ends as soon as a frame is out that shows what `find` looks for. */
+  var seen: (find: () => unknown) => Promise<void>;
+}
+
+/** Runs in every page from its first moment. (Looking in each frame would make the page draw each frame.) */
+export function addSeen(): void {
+  globalThis.seen = (find) =>
+    new Promise((resolve) => {
+      const observer = new MutationObserver(look);
+      observer.observe(document, { subtree: true, childList: true, attributeFilter: ['aria-label'] });
+      look();
+      function look(): void {
+        if (!find()) return;
+        observer.disconnect();
+        requestAnimationFrame(() => setTimeout(resolve));
+      }
+    });
+}
