@@ -2,7 +2,8 @@ import { AppState } from 'react-native';
 import { createRetry } from '@/app/storage/retry';
 import { succeeds } from '@/app/storage/storage';
 import { writeTexts } from '@/app/storage/storedValue';
-import { nextTurn, whenIdle } from '@/platform/idle';
+import { inSlices } from '@/app/values/slices';
+import { whenIdle } from '@/platform/idle';
 
 // A learner's collections are saved whole, and grow for years. What a save costs must be what changed, not what is
 // there: the JSON text of each record is made once and remembered with it, and a list's text is joined from these.
@@ -33,20 +34,6 @@ export function jsonText(value: unknown): string {
     texts.set(value, text);
   }
   return text;
-}
-
-/** Longest time at one go, in ms on this device: a frame on a slow phone has room for it. */
-const SLICE = 4;
-
-/** Does work with each entry of a list, in slices that let frames through. */
-export async function inSlices<Entry>(list: readonly Entry[], work: (entry: Entry) => void): Promise<void> {
-  let since = performance.now();
-  for (const entry of list) {
-    work(entry);
-    if (performance.now() - since < SLICE) continue;
-    await nextTurn();
-    since = performance.now();
-  }
 }
 
 export async function listText(list: readonly unknown[]): Promise<string> {

@@ -1,9 +1,10 @@
 import { env } from '@/app/config/env';
+import { parseInSlices } from '@/app/values/slices';
 import { asRecord, isRecord, maskPhone } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { parseJson, postJson, request, saidBy, UPLOAD_TIME_LIMIT } from './request';
+import { postJson, request, saidBy, UPLOAD_TIME_LIMIT } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -30,7 +31,7 @@ export async function callCloudFunctionBase(
   try {
     const headers = { ...(secret && { [secretHeader]: secret }), ...(await bearerHeader()) };
     const { ok, status, statusText, text } = await postJson(address, { action, ...payload }, { headers });
-    const responseBody = parseJson(text) ?? text;
+    const responseBody = await parseInSlices(text).catch(() => text);
     if (ok && isRecord(responseBody)) return responseBody;
     if (ok) throw new Error('the reply is not JSON');
 

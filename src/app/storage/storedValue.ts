@@ -1,6 +1,7 @@
 import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
+import { parseInSlices } from '@/app/values/slices';
 import { decrypt, encrypt, isEncryptedFormat } from './encryption';
 
 /**
@@ -32,7 +33,7 @@ export function toStoredText(key: string, value: unknown): string {
   return isProtected(key) ? encrypt(text) : text;
 }
 
-function parseStored(key: string, text: string | null): Stored {
+async function parseStored(key: string, text: string | null): Promise<Stored> {
   if (text === null) return { state: 'absent' };
   let plain = text;
   try {
@@ -41,7 +42,7 @@ function parseStored(key: string, text: string | null): Stored {
     return { state: 'damaged', text, error, cause: 'cipher' };
   }
   try {
-    return { state: 'value', value: JSON.parse(plain) };
+    return { state: 'value', value: await parseInSlices(plain) };
   } catch (error) {
     return { state: 'damaged', text, error, cause: 'json' };
   }
@@ -49,7 +50,7 @@ function parseStored(key: string, text: string | null): Stored {
 
 async function parseAll(keys: readonly string[]): Promise<Stored[]> {
   const texts = await keyValueStore.getMany(keys);
-  return keys.map((key, index) => parseStored(key, texts[index] ?? null));
+  return Promise.all(keys.map((key, index) => parseStored(key, texts[index] ?? null)));
 }
 
 /** What stands under each of the keys, read in one batch. */
@@ -78,11 +79,9 @@ export async function readStored(key: string): Promise<Stored> {
 async function textsToSetAside(keys: readonly string[]): Promise<[string, string][]> {
   const unknown = keys.filter((key) => !safeToReplace.has(key));
   if (!unknown.length) return [];
-  const texts = await keyValueStore.getMany(unknown);
-  return unknown.flatMap((key, index): [string, string][] => {
-    const stored = parseStored(key, texts[index] ?? null);
-    return stored.state === 'damaged' ? [[`${SET_ASIDE_PREFIX}${key}_${Date.now()}`, stored.text]] : [];
-  });
+  return (await parseAll(unknown)).flatMap((stored, index): [string, string][] =>
+    stored.state === 'damaged' ? [[`${SET_ASIDE_PREFIX}${unknown[index]}_${Date.now()}`, stored.text]] : [],
+  );
 }
 
 /** Writes texts in one batch; a damaged text that one of them replaces is set aside in the same batch. */

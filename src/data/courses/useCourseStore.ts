@@ -1,9 +1,9 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { cacheStorage } from '@/app/storage';
+import { inSlices } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { type Course, courseApi, type CoursePack, type CourseRow, type PackSummary } from '@/data/content/courseApi';
-import { inSlices } from '@/data/saving';
 import { type CopyState, keepCopy } from '@/data/sync/collectionCopy';
 import { userDataApi } from '@/data/sync/userDataApi';
 import { within } from '@/data/within';

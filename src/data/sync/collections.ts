@@ -7,6 +7,7 @@ import {
   cosUploadFile,
 } from '@/app/requests/cloudFunctions';
 import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
+import { parseInSlices } from '@/app/values/slices';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { listText } from '@/data/saving';
 
@@ -94,7 +95,7 @@ export async function downloadFile(address: string, failure: string, log = failu
   try {
     const { ok, status, text } = await request(address, { timeLimit: UPLOAD_TIME_LIMIT });
     if (!ok) throw new Error(`HTTP ${status}`);
-    return JSON.parse(text);
+    return await parseInSlices(text);
   } catch (error) {
     console.error(`❌ ${log}:`, error);
     throw new Error(failure, { cause: error });
