@@ -81,6 +81,9 @@ export const forgetLearnSettingsChanges = (): Promise<void> =>
     waiting = [];
   });
 
+/** For whoever takes the document off the disk: a change that had read it before would write it there again. */
+export const betweenLearnSettingsChanges = (work: () => Promise<void>): Promise<void> => turns.run(work);
+
 declare global {
   // Whoever holds a copy of the settings adds a function here that reads them again.
   var __learnSettingsUpdateCallbacks: (() => void)[] | undefined;

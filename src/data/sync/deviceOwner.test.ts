@@ -1,5 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
+import { keyValueStore } from '@/platform/keyValueStore';
 import { claimDevice, clearDevice } from './deviceOwner';
 
 beforeEach(() => storage.clear());
@@ -37,4 +39,22 @@ test("one learner's data are put away for another, and taken out again", async (
     '@learning_daily_time_anna': { '2026-01-01': 5 },
   });
   expect(await storage.get('@mistake_books')).toBeNull();
+});
+
+test.each([
+  ['signs out', clearDevice],
+  ['makes room for another', () => claimDevice('ben')],
+])('settings that are just being changed do not stay when their learner %s', async (_how, leave) => {
+  await claimDevice('anna');
+  await updateLearnSettings({ wordLookupRecentWords: ['secret'] });
+  const { getMany } = keyValueStore;
+  vi.spyOn(keyValueStore, 'getMany').mockImplementationOnce(async (keys) => {
+    const texts = await getMany(keys);
+    await new Promise((resolve) => setTimeout(resolve, 100)); // a slow disk
+    return texts;
+  });
+  const changing = updateLearnSettings({ bookSettings: { keyboardVolume: 50 } });
+  await new Promise((resolve) => setTimeout(resolve));
+  await Promise.all([changing, leave()]);
+  expect(JSON.stringify(await readLearnSettings())).not.toContain('secret');
 });

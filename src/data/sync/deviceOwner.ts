@@ -1,4 +1,5 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { readStored, SET_ASIDE_PREFIX, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
@@ -65,13 +66,15 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     if (stored.state === 'failed') throw stored.error;
     const owner = stored.state === 'value' ? toText(stored.value) : '';
     if (owner === userId) return false;
-    await changeOwner(owner, userId);
+    await betweenLearnSettingsChanges(() => changeOwner(owner, userId));
     return owner !== '';
   });
 
 /** Empties the device but for what other learners have left on it. */
 export const clearDevice = (): Promise<void> =>
-  turns.run(async () => {
-    const keys = await storedKeys();
-    await storage.multiRemove(keys.filter((key) => !key.startsWith(PUT_AWAY)));
-  });
+  turns.run(() =>
+    betweenLearnSettingsChanges(async () => {
+      const keys = await storedKeys();
+      await storage.multiRemove(keys.filter((key) => !key.startsWith(PUT_AWAY)));
+    }),
+  );
