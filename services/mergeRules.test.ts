@@ -84,14 +84,17 @@ describe('mistake books', () => {
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
-  it('counts each miss of a word that was removed and missed again on both sides', () => {
-    const missed = (addedAt: string, wrongCount: number, more: object = {}) => [
-      { date: 'd1', mistakes: [{ english: 'cat', addedAt, wrongCount, ...more }] },
-    ];
-    const merge = (device: unknown[], cloud: unknown[]) =>
-      fromMistakes(rules.mergeMistakeBooks({ base: missed('1', 5), device, cloud }));
-    expect(merge(missed('2', 1), missed('3', 2))).toEqual({ d1: { cat: 3 } });
-    expect(merge(missed('4', 6, { firstMissedAt: '1' }), missed('1', 7))).toEqual({ d1: { cat: 8 } });
+  // Each letter is the name of one miss.
+  it.each<[promise: string, base: string, device: string, cloud: string, left: number]>([
+    ['counts each miss of a word that was removed and missed again on both sides', 'abcde', 'x', 'yz', 3],
+    ['counts once the misses that both sides had', 'abcde', 'abcdex', 'abcdeyz', 8],
+    ['forgives only the misses that a device knew of', 'b', 'cd', 'ab', 3],
+    ['a removed word is not kept by a miss that was forgiven', 'ab', '', 'b', 0],
+  ])('%s', (_promise, base, device, cloud, left) => {
+    const missed = (names: string) =>
+      names ? [{ date: 'd1', mistakes: [{ english: 'cat', wrongCount: names.length, misses: [...names] }] }] : [];
+    const merged = rules.mergeMistakeBooks({ base: missed(base), device: missed(device), cloud: missed(cloud) });
+    expect(fromMistakes(merged)).toEqual(left ? { d1: { cat: left } } : {});
   });
 
   it('reads the words of older books and keeps one word in one book', () => {
@@ -244,6 +247,11 @@ describe('course progress', () => {
   it('keeps the time of a pass that began after both devices had finished one', () => {
     const copies = { base: [item(0, 40, [])], device: [item(1, 90, [])], cloud: [item(1, 0, [])] };
     expect(rules.mergeCourseProgress(copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 90 }]);
+  });
+
+  it('counts the time of a pass once when both devices finished it and kept that', () => {
+    const copies = { base: [item(0, 40, [])], device: [item(1, 40, [])], cloud: [item(1, 40, [])] };
+    expect(rules.mergeCourseProgress(copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 40 }]);
   });
 
   it('counts nothing twice for a device that never took a copy', () => {

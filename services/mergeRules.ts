@@ -125,14 +125,12 @@ export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): F
   const copies = { base: base && mistakesOf(base), device: mistakesOf(device), cloud: mistakesOf(cloud) };
   const mistakes = mergeEntries(
     copies,
-    (word) => {
-      const latest = word.device.date >= word.cloud.date ? word.device : word.cloud;
-      return withMisses(latest, addedUp(base, word, missesOf, isMissedAnew));
-    },
-    (word, before) => withMisses(word, missesOf(word) - (isMissedAnew(word, before) ? 0 : missesOf(before))),
+    (word) => withMisses(word.device.date >= word.cloud.date ? word.device : word.cloud, base, word),
+    (word, before) => withMisses(word, base, { base: before, device: word, cloud: undefined }),
   );
   const [before, here, there] = [base, device, cloud].map((books) => byKey(books, dateOf));
-  const days = Map.groupBy(mistakes.values(), ({ date }) => date);
+  const unforgiven = mistakes.values().filter(({ item }) => item.wrongCount !== 0);
+  const days = Map.groupBy(unforgiven, ({ date }) => date);
   const merged = [...days].map(([date, mistakesOfDay]): Fields => {
     // Books of earlier versions hold their words under "items".
     const { items: _, ...book } = mergeBookFields({
@@ -145,17 +143,24 @@ export function mergeMistakeBooks({ base, device, cloud }: Copies<unknown[]>): F
   return merged.sort(newestFirst(dateOf));
 }
 
-const missesOf = ({ item }: Mistake): number => countOf(item.wrongCount);
+/** Each miss has a name; of those that earlier versions recorded, only the number is known. */
+function missesOf(word: Mistake | undefined): { named: string[]; unnamed: number } {
+  if (!word) return { named: [], unnamed: 0 };
+  const count = countOf(word.item.wrongCount) || 1;
+  const named = listOf(word.item.misses).map(textOf).slice(-count);
+  return { named, unnamed: count - named.length };
+}
 
-const withMisses = (word: Mistake, count: number): Mistake => ({
-  ...word,
-  item: { ...word.item, wrongCount: Math.max(1, count) },
-});
-
-/** Removed, and missed again since: the earlier misses are forgiven. The time stays when a word moves to a later book. */
-function isMissedAnew({ item }: Mistake, before: Mistake): boolean {
-  const firstMiss = ({ firstMissedAt, addedAt }: Fields) => textOf(firstMissedAt || addedAt);
-  return firstMiss(item) !== firstMiss(before.item);
+/** The word with the misses of both sides, but for those that either has forgiven since `base`. */
+function withMisses(word: Mistake, base: unknown, copies: Copies<Mistake | undefined>): Mistake {
+  const namesOf = (copy: Mistake | undefined) => new Map(missesOf(copy).named.map((name) => [name, name]));
+  const names = mergeEntries({
+    base: namesOf(copies.base),
+    device: namesOf(copies.device),
+    cloud: namesOf(copies.cloud),
+  });
+  const wrongCount = names.size + addedUp(base, copies, (copy) => missesOf(copy).unnamed);
+  return { ...word, item: { ...word.item, misses: [...names.keys()].sort(), wrongCount } };
 }
 
 function mistakesOf(books: unknown[]): Entries<Mistake> {
@@ -217,9 +222,10 @@ export function mergeCourseProgress({ base, device, cloud }: Copies<unknown[]>):
   return [...merged.values()];
 }
 
-/** Each completion begins a new pass, and its seconds at 0. */
+/** Each completion begins a new pass, and its seconds at 0. Seconds as before are those of the last pass still. */
 const isOtherPass = (item: Fields, before: Fields): boolean =>
-  countOf(item.completionCount) !== countOf(before.completionCount);
+  countOf(item.completionCount) !== countOf(before.completionCount) &&
+  countOf(item.learnDurationSeconds) !== countOf(before.learnDurationSeconds);
 
 const sessionsKept = 50;
 

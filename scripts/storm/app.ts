@@ -151,7 +151,12 @@ const days = () => {
 };
 
 export const look = () => ({
-  mistakes: byName(mistakes().mistakeList.map(({ english, wrongCount }) => [english, wrongCount])),
+  /** Each miss that is counted is a thing of its own: who forgives a word forgives those that they see. */
+  mistakes: byName(
+    mistakes().mistakeList.flatMap(({ english, wrongCount, misses = [] }) =>
+      Array.from({ length: wrongCount }, (_, index) => [`${english}, miss ${misses[index] ?? index}`, 1] as const),
+    ),
+  ),
   reviews: byName(
     reviews().reviewBooks.flatMap(({ date, items }) => items.map(({ english, id }) => [`${date} ${english}`, id])),
   ),

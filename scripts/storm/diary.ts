@@ -67,7 +67,7 @@ const largest: Rule = (deeds, value) => {
 };
 
 const RULES: Record<Kind, Rule> = {
-  mistakes: sum,
+  mistakes: latest,
   reviews: latest,
   favourites: latest,
   books: latest,

@@ -1,6 +1,5 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { DailySyncService } from '@/data/sync/DailySyncService';
-import { within } from '@/data/within';
 import { type Collection, type CopyState, isSkipped, keepCopy, type UploadOptions } from '@/data/sync/collectionCopy';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
@@ -66,9 +65,6 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
 
 /** A second upload gives the running one this long, in ms. */
 const PATIENCE = 500;
-
-/** How long, in ms, a sign-out waits for an exchange with the cloud. */
-const LEAVING_LIMIT = 5000;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -233,8 +229,6 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     async forget() {
-      // What is just going up should not arrive after somebody's next sign-in.
-      await within(LEAVING_LIMIT, copy.settled()).catch(() => {}); // it may all the same, on a slow network
       await copy.save();
       get().reset();
     },

@@ -21,10 +21,8 @@ export type Mistake = BookItem & {
   coursePackName: string;
   courseId: string;
   wrongCount: number;
-  /** The time of the first miss, when that was in an earlier book. */
-  firstMissedAt?: string;
-  /** Tells this miss from one on another device: equal counts alone don't say whether they are the same. */
-  missedAt?: string;
+  /** A name for each miss: counts alone don't tell which of them two devices have in common, or were forgiven. */
+  misses?: readonly string[];
 };
 
 export type MistakeBook = JsonRecord & {
@@ -44,29 +42,48 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 };
 
 /** A count that was never kept stands for one miss. */
-const wrongCountOf = (item: JsonRecord | undefined): number => (item ? toCount(item.wrongCount) || 1 : 0);
+const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
-const wrongCountIn = (row: Row | null): number => wrongCountOf(row && 'item' in row ? row.item : undefined);
+/** Of the misses that earlier versions recorded, only the number is known. */
+type Misses = { named: readonly string[]; unnamed: number };
 
-const firstMiss = ({ firstMissedAt, addedAt }: Partial<Mistake>): string => firstMissedAt || addedAt || '';
+const NO_MISSES: Misses = { named: [], unnamed: 0 };
 
-/** Removed and missed again since: the earlier misses are forgiven. */
-const isNew = (row: Row, before: Row | null): boolean =>
-  before !== null && 'item' in row && 'item' in before && firstMiss(row.item) !== firstMiss(before.item);
+function missesOf(item: JsonRecord): Misses {
+  const count = wrongCountOf(item);
+  const named = asList(item.misses).map(toText).slice(-count);
+  return { named, unnamed: count - named.length };
+}
 
-const withCount = (row: Row, count: number): Row =>
-  'item' in row ? { ...row, item: { ...row.item, wrongCount: Math.max(1, count) } } : row;
+const missesIn = (row: Row | null): Misses => (row && 'item' in row ? missesOf(row.item) : NO_MISSES);
+
+/** The misses of both, without those that either has forgiven since `before`. */
+function joinMisses(before: Misses, one: Misses, other: Misses): Misses {
+  const stays = (name: string) =>
+    !before.named.includes(name) || (one.named.includes(name) && other.named.includes(name));
+  return {
+    named: [...new Set([...one.named, ...other.named])].filter(stays).sort(),
+    unnamed: Math.max(0, one.unnamed + other.unnamed - before.unnamed),
+  };
+}
+
+const fieldsOf = ({ named, unnamed }: Misses) => ({ misses: named, wrongCount: named.length + unnamed });
+
+/** Null when all of them are forgiven. */
+function withMisses(row: Row, misses: Misses): Row | null {
+  const fields = fieldsOf(misses);
+  return 'item' in row && fields.wrongCount ? { ...row, item: { ...row.item, ...fields } } : null;
+}
 
 export const mistakeShape: Shape<MistakeBook> = {
   ...bookShape(mistakeBookKind),
   listOf: (rows) => newestFirst(bookShape(mistakeBookKind).listOf(rows)),
-  settle({ before, mine, theirs }) {
-    const latest = mine.book >= theirs.book ? mine : theirs;
-    const common = isNew(mine, before) && isNew(theirs, before) ? 0 : wrongCountIn(before);
-    return withCount(latest, wrongCountIn(mine) + wrongCountIn(theirs) - common);
-  },
-  rest: (changed, before) =>
-    withCount(changed, wrongCountIn(changed) - (isNew(changed, before) ? 0 : wrongCountIn(before))),
+  settle: ({ before, mine, theirs }) =>
+    withMisses(
+      mine.book >= theirs.book ? mine : theirs,
+      joinMisses(missesIn(before), missesIn(mine), missesIn(theirs)),
+    ),
+  rest: (changed, before) => withMisses(changed, joinMisses(missesIn(before), missesIn(changed), NO_MISSES)),
 };
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
@@ -98,12 +115,15 @@ export const readMistakeBooks = (list: unknown): MistakeBook[] =>
 
 /** The first meeting of two copies of which nobody knows what they have in common. */
 export function mergeMistakeBooks(mine: readonly MistakeBook[], theirs: readonly MistakeBook[]): MistakeBook[] {
-  const counts = new Map<string, number>();
-  for (const item of [...mine, ...theirs].flatMap(({ mistakes }) => mistakes))
-    counts.set(wordOf(item), Math.max(counts.get(wordOf(item)) ?? 0, wrongCountOf(item)));
+  const all = new Map<string, Misses>();
+  for (const item of [...mine, ...theirs].flatMap(({ mistakes }) => mistakes)) {
+    const [one, other] = [all.get(wordOf(item)) ?? NO_MISSES, missesOf(item)];
+    // Those without a name may be the same ones.
+    all.set(wordOf(item), { ...joinMisses(NO_MISSES, one, other), unnamed: Math.max(one.unnamed, other.unnamed) });
+  }
   return normalizeToLatestDate(mergeByDate(mine, theirs, 'mistakes')).map((book) => ({
     ...book,
-    mistakes: book.mistakes.map((item) => ({ ...item, wrongCount: counts.get(wordOf(item)) ?? 1 })),
+    mistakes: book.mistakes.map((item) => ({ ...item, ...fieldsOf(all.get(wordOf(item)) ?? missesOf(item)) })),
   }));
 }
 
@@ -130,14 +150,13 @@ export function mistakeFrom(source: unknown, now: Date, random: number): Mistake
     coursePackName: firstText(bookName, courseTitle, courseName) || '学习练习',
     courseId: firstText(item.courseId) || 'unknown-course',
     wrongCount: 1,
+    misses: [random.toString(36).slice(2, 11)],
   };
 }
 
 /** Missed again today: the word keeps its place and what is known of it. */
-const missedAgain = (known: Mistake, mistake: Mistake, wrongCount: number): Mistake => ({
+const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   ...known,
-  wrongCount,
-  missedAt: mistake.addedAt,
   bookName: known.bookName || mistake.bookName,
   courseName: known.courseName || mistake.courseName,
   courseTitle: known.courseTitle || mistake.courseTitle,
@@ -151,14 +170,15 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
 
   const copies = books.filter(isBefore).flatMap(({ mistakes }) => mistakes.filter(isThis));
   const known = today?.mistakes.find(isThis);
-  const wrongCount = copies.reduce((count, copy) => count + wrongCountOf(copy), wrongCountOf(known) + 1);
+  const all = [...copies, ...(known ? [known] : []), mistake];
+  const missed = {
+    ...(known ? missedAgain(known, mistake) : mistake),
+    wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
+    misses: all.flatMap((item) => missesOf(item).named),
+  };
 
-  const mistakes = known
-    ? (today?.mistakes ?? []).map((item) => (item === known ? missedAgain(known, mistake, wrongCount) : item))
-    : [
-        ...(today?.mistakes ?? []),
-        { ...mistake, wrongCount, ...(copies[0] && { firstMissedAt: firstMiss(copies[0]) }) },
-      ];
+  const earlier = today?.mistakes ?? [];
+  const mistakes = known ? earlier.map((item) => (item === known ? missed : item)) : [...earlier, missed];
   const book = {
     ...(today ?? { id: `book-${date}`, date, createdAt: time }),
     mistakes,

@@ -38,6 +38,7 @@ type Pass = [completionCount: number, seconds: number];
 test.each<[string, Pass, Pass, Pass, number]>([
   ['of both sides adds up', [0, 40], [0, 60], [0, 50], 70],
   ['began anew here', [0, 40], [1, 90], [0, 50], 100],
+  ['counts once when both sides finished and kept it', [0, 40], [1, 40], [1, 40], 40],
   ['began anew on both sides', [0, 40], [1, 90], [1, 0], 90],
 ])('the time of the present pass %s', (_what, before, mine, theirs, expected) => {
   const list = ([count, learnDurationSeconds]: Pass) => [{ ...item(String(count)), learnDurationSeconds }];

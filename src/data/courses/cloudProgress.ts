@@ -12,8 +12,10 @@ const laterOf = (one: string | null, other: string | null): string | null =>
 function joinItems(before: Partial<ProgressItem>, mine: ProgressItem, theirs: ProgressItem): ProgressItem {
   const { completionCount: count = 0, learnDurationSeconds: seconds = 0 } = before;
   const completionCount = Math.max(0, mine.completionCount + theirs.completionCount - count);
-  // The seconds are those of the present pass: each began at 0.
-  const isCommonPass = [mine, theirs].some((item) => item.completionCount === count);
+  // Each completion begins a new pass, and its seconds at 0. Seconds as before are those of the last pass still.
+  const isCommonPass = [mine, theirs].some(
+    (item) => item.completionCount === count || item.learnDurationSeconds === seconds,
+  );
   const learnDurationSeconds = mine.learnDurationSeconds + theirs.learnDurationSeconds - (isCommonPass ? seconds : 0);
   return {
     ...(redoFields(before, mine, theirs) as ProgressItem),

@@ -78,6 +78,7 @@ class AppSyncServiceClass {
 
   /** Waits for every upload, and rejects while something of the learner's is only here. */
   async uploadBeforeLogout(): Promise<void> {
+    useLearningStore.getState().pauseLearning(); // what the clock counted from here on would stay behind
     await loadLearnerData();
     const learner = await readStoredLearner();
     const [records] = await Promise.allSettled([

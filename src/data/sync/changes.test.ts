@@ -57,16 +57,22 @@ test.each([
   expect(count(redo(mistakeShape, changes, here, mistakes(theirs)))).toBe(after);
 });
 
-test('a word that was removed and missed again on both sides has the misses since', () => {
-  const missed = (addedAt: string, wrongCount: number) =>
-    mistakes(`9 cat ${wrongCount}`).map((book) => ({
+// Each letter is the name of one miss.
+test.each([
+  ['removed and missed again on both sides', 'abcde', 'x', 'yz', '9 cat 3'],
+  ['removed and missed again here, missed once more there', 'abcde', 'x', 'abcdef', '9 cat 2'],
+  ['removed here, with a miss that was forgiven there before', 'ab', '', 'bc', '9 cat 1'],
+  ['removed here, where nothing new was missed there', 'ab', '', 'b', ''],
+  ['forgiven in part on each side', 'ab', 'a', 'b', ''],
+])('a word that was %s has the misses that nobody forgave', (_case, before, mine, theirs, after) => {
+  const missed = (names: string) =>
+    mistakes(names && `9 cat ${names.length}`).map((book) => ({
       ...book,
-      mistakes: book.mistakes.map((item) => ({ ...item, addedAt })),
+      mistakes: book.mistakes.map((item) => ({ ...item, misses: [...names] })),
     }));
-  const here = missed('2', 1);
-  const { before: changes } = differences(mistakeShape, missed('1', 5), here);
-  expect(count(redo(mistakeShape, changes, here, missed('3', 2)))).toBe('9 cat 3');
-  expect(count(redo(mistakeShape, changes, here, missed('1', 6)))).toBe('9 cat 2');
+  const here = missed(mine);
+  const { before: changes } = differences(mistakeShape, missed(before), here);
+  expect(count(redo(mistakeShape, changes, here, missed(theirs)))).toBe(after);
 });
 
 test('settings are taken over one by one', () => {

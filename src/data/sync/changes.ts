@@ -30,10 +30,10 @@ export type Shape<Entry> = {
   listOf(rows: Rows): Entry[];
   /** What must be known of an item as it was before a change; all of it, when not given. */
   outline?(item: JsonRecord): JsonRecord;
-  /** Both sides have changed an item; without it, this device's holds. */
-  settle?(copies: Copies): Row;
-  /** One side has removed an item, the other has changed it since: what is left of it. */
-  rest?(changed: Row, before: Row): Row;
+  /** Both sides have changed an item; without it, this device's holds. Null when nothing is left of it. */
+  settle?(copies: Copies): Row | null;
+  /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
+  rest?(changed: Row, before: Row): Row | null;
 };
 
 const isSame = (one: unknown, other: unknown): boolean => one === other || jsonText(one) === jsonText(other);
@@ -101,13 +101,15 @@ export function differences<Entry>(
   return { before: pick(earlier, outlined), after: pick(later) };
 }
 
+function put(rows: Rows, key: string, row: Row | null): void {
+  if (row) rows.set(key, row);
+  else rows.delete(key);
+}
+
 /** A list with some of its entries replaced, added or taken away. */
 export function patch<Entry>(shape: Shape<Entry>, list: readonly Entry[], rows: RowChanges): Entry[] {
   const patched = rowsOf(shape, list);
-  for (const [key, row] of rows) {
-    if (row) patched.set(key, row);
-    else patched.delete(key);
-  }
+  for (const [key, row] of rows) put(patched, key, row);
   return shape.listOf(patched);
 }
 
@@ -153,11 +155,11 @@ export function redo<Entry>(
   for (const [key, before] of changes) {
     const [now, there] = [here.get(key), rows.get(key)];
     if (now && before && isSameRow(now, before)) continue;
-    if (now && there) rows.set(key, ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }));
-    else if (now) rows.set(key, before && 'item' in now ? rest(now, before) : now);
+    if (now && there) put(rows, key, ('item' in now ? settle : settleFields)({ before, mine: now, theirs: there }));
+    else if (now) put(rows, key, before && 'item' in now ? rest(now, before) : now);
     else if (there && before && 'fields' in there) removedBooks.push(key);
     else if (there && before && isSameRow(there, before)) rows.delete(key);
-    else if (there && before) rows.set(key, rest(there, before));
+    else if (there && before) put(rows, key, rest(there, before));
   }
   // A book that was removed here stays for what somebody else has put into it since.
   const filled = new Set([...rows.values()].flatMap((row) => ('item' in row ? [row.book] : [])));

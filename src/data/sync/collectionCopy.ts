@@ -204,6 +204,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   /** `discard` gives up what was changed here before. */
   async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
+    stay();
     life.holder = null;
     if (!(await save())) throw new Error(SAVE_FAILURE);
     stay();
@@ -224,6 +225,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   async function sendUp(userId: string, phone: string, allowEmpty: boolean, stay: () => void): Promise<unknown> {
+    stay();
     const kept = collection.prune(memory.entries());
     if (kept !== memory.entries()) take(kept, {});
     const sent = memory.entries();
@@ -259,7 +261,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         throw new Error('用户未登录');
       }
       if (!(await hasArrived())) await bringDown(learner.userId, false, stay);
-      stay();
       const isDue = memory.state().hasPendingUpload || life.isUnanswered;
       if (onlyChanges && !isDue && !life.changes.size && life.hasMet) return undefined;
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, stay);

@@ -4,6 +4,7 @@ import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi
 import { secureStorage, storage } from '@/app/storage';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { AppSyncService } from '@/data/sync';
+import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, useLearner, type User } from './learner';
@@ -161,6 +162,16 @@ test('what a learner did goes up before they leave; when it can’t, they stay',
   expect(words()).toEqual([]);
   await signInAgain(phone);
   expect(words()).toEqual(['apple']);
+});
+
+test('the clock of a lesson stops before the last upload: what it counted after that would stay behind', async () => {
+  await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await useLearningStore.getState().startLearning();
+  const uploaded = AppSyncService.uploadBeforeLogout();
+  expect(useLearningStore.getState().isLearning).toBe(false);
+  await uploaded;
 });
 
 test('with a dead session a learner can leave: what could not go up waits here for them, unseen by others', async () => {
