@@ -11,6 +11,8 @@ const unsealed = new Map<string, string>();
 
 /** The key never leaves the browser: it can be used, but not read. */
 async function sealingKey(): Promise<CryptoKey> {
+  const kept = await get<CryptoKey>('key', keys);
+  if (kept) return kept;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
   await update<CryptoKey>('key', (existing) => existing ?? fresh, keys);
   return (await get<CryptoKey>('key', keys)) ?? fresh;

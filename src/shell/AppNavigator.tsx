@@ -1,12 +1,12 @@
 import { NavigationContainer, type Theme } from '@react-navigation/native';
-import { useEffect, useMemo } from 'react';
+import { memo, useEffect, useMemo } from 'react';
 import { UpdateNotification } from '@/app/components/UpdateNotification';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
-import { useVersionCheck } from '@/app/screen/useVersionCheck';
+import { checkUpdate, useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useAppTheme } from '@/app/theme/themes';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
@@ -40,34 +40,39 @@ function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
   if (phase === 'reading') return <StartPage />;
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
-  return <AgreedApp isReady={phase === 'ready'} />;
+  return (
+    <>
+      <Navigation />
+      {phase === 'ready' ? <Upkeep /> : null}
+    </>
+  );
 }
 
-function AgreedApp({ isReady }: { isReady: boolean }) {
-  const { startChecking, checkUpdate, hasUpdate, newVersion, refreshApp } = useVersionCheck();
+const Navigation = memo(function Navigation() {
+  return (
+    <NavigationContainer
+      theme={useNavigationTheme()}
+      linking={linking}
+      documentTitle={documentTitle}
+      onStateChange={() => whenIdle(() => void checkUpdate(), 5000)}
+    >
+      <RootNavigator />
+    </NavigationContainer>
+  );
+});
+
+/** What nobody waits for: the first page needs the network and the processor for itself. */
+function Upkeep() {
+  const { startChecking, hasUpdate, newVersion, refreshApp } = useVersionCheck();
   useEffect(() => {
-    if (!isReady) return;
-    // Nobody waits for these, and the first page needs the network and the processor for itself.
     initUmeng();
     whenIdle(() => {
       void startChecking();
       page.keepForOffline();
     }, 5000);
-  }, [isReady, startChecking]);
+  }, [startChecking]);
   useAppState(checkUpdate);
-  return (
-    <>
-      <NavigationContainer
-        theme={useNavigationTheme()}
-        linking={linking}
-        documentTitle={documentTitle}
-        onStateChange={() => void checkUpdate()}
-      >
-        <RootNavigator />
-      </NavigationContainer>
-      <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />
-    </>
-  );
+  return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
 const FONT = 'Roboto-Regular';

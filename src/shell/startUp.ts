@@ -6,6 +6,7 @@ import { AppSyncService } from '@/data/sync';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import { within } from '@/data/within';
+import { whenIdle } from '@/platform/idle';
 
 /**
  * From the first moment to the first page:
@@ -43,10 +44,17 @@ async function start(): Promise<void> {
 /** How long, in ms, a learner waits for the cloud at a start. What takes longer arrives while they learn. */
 const PATIENCE = 500;
 
+/** The same for the device's own disk, and for a quiet moment after the first page. */
+const LIMIT = 3000;
+
+const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
+
 async function resumeSession(): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  const synced = AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
-  await within(PATIENCE, synced).catch(() => {}); // it goes on by itself
+  const wasHereBefore = await within(LIMIT, AppSyncService.prepareStart()).catch(() => false); // it's done again below
+  // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
+  if (wasHereBefore) whenIdle(() => void synchronise(), LIMIT);
+  else await within(PATIENCE, synchronise()).catch(() => {}); // it goes on by itself
 }
 
 let isResuming = false;

@@ -21,6 +21,7 @@ type DialogWindowProps = {
 export function DialogWindow({ visible, title, isPage = false, onClose, children }: DialogWindowProps) {
   useLayer(visible, onClose);
   const opening = useOpening(visible);
+  if (!opening) return null; // most dialogs of a page are never opened
   return (
     <LayerWindow visible={visible} title={title} animationType={isPage ? 'slide' : 'fade'}>
       <Fragment key={opening}>{children}</Fragment>
@@ -30,7 +31,7 @@ export function DialogWindow({ visible, title, isPage = false, onClose, children
 
 /** Counts the openings. */
 function useOpening(visible: boolean): number {
-  const [state, setState] = useState({ visible, count: 0 });
+  const [state, setState] = useState({ visible: false, count: 0 });
   if (state.visible !== visible) setState({ visible, count: state.count + (visible ? 1 : 0) });
   return state.count;
 }

@@ -1,4 +1,5 @@
 import { API } from '@/app/config/constants';
+import { readText } from '@/platform/textBody';
 
 export type RequestOptions = {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
@@ -39,7 +40,7 @@ export async function request(
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });
-    const text = await response.text();
+    const text = await readText(response);
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {

@@ -42,7 +42,7 @@ const BLOCKING_TIME = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;
 
 /** Asks for the published release; whoever asks meanwhile waits for the same answer. */
-function checkUpdate(): Promise<void> {
+export function checkUpdate(): Promise<void> {
   if (running && Date.now() - running.since < BLOCKING_TIME) return running.done;
   const current = { since: Date.now(), done: check() };
   running = current;

@@ -99,11 +99,11 @@ test.each([
   expect(isMistake(left, 'cat')).toBe(after.join().includes('cat'));
 });
 
-test('a word stands in its latest book only, whatever was stored', () => {
+test('a word stands in its latest book only, whatever was stored', async () => {
   const stored = [bookOf('2026-05-08: cat 1, pig 1'), bookOf('2026-05-09: Cat 2'), { ...bookOf('2026-05-09: cat 9') }];
-  expect(show(readMistakeBooks(stored))).toEqual(['2026-05-08: pig 1', '2026-05-09: Cat 2']);
+  expect(show(await readMistakeBooks(stored))).toEqual(['2026-05-08: pig 1', '2026-05-09: Cat 2']);
   const { mistakes: items, ...early } = bookOf('2026-05-08: cow 1');
-  expect(show(readMistakeBooks([{ ...early, items }, { date: '' }, null, { date: '2026-05-07' }]))).toEqual([
+  expect(show(await readMistakeBooks([{ ...early, items }, { date: '' }, null, { date: '2026-05-07' }]))).toEqual([
     '2026-05-08: cow 1',
   ]);
   expect(show(mergeMistakeBooks([bookOf('2026-05-08: cat 4')], [bookOf('2026-05-09: cat 1')]))).toEqual([

@@ -1,9 +1,10 @@
 import { utcDay } from '@/app/values/days';
+import { inSlices } from '@/app/values/slices';
 import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { Row, Shape } from '@/data/sync/changes';
 import { mergeByDate } from '@/data/sync/mergeRules';
-import { type BookItem, type BookKind, bookShape, newestFirst, readBooks, remembered, wordOf } from './bookRules';
+import { type BookItem, type BookKind, bookShape, newestFirst, readBooks, remembered, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
 
@@ -88,18 +89,18 @@ export const mistakeShape: Shape<MistakeBook> = {
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
 export function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
-  const latest = new Map<string, MistakeBook>();
-  for (const book of books) {
-    for (const item of book.mistakes) {
-      const known = latest.get(wordOf(item));
-      if (!known || known.date < book.date) latest.set(wordOf(item), book);
-    }
+  const placed = new Set(['']);
+  const left = new Map<MistakeBook, readonly Mistake[]>();
+  for (const book of newestFirst(books)) {
+    const words = [...wordsOf(book.mistakes)];
+    const isRepeating = words.some((word) => placed.has(word));
+    left.set(book, isRepeating ? book.mistakes.filter((item) => !placed.has(wordOf(item))) : book.mistakes);
+    for (const word of words) placed.add(word);
   }
-  latest.delete('');
   return books.flatMap((book) => {
-    const mistakes = book.mistakes.filter((item) => latest.get(wordOf(item)) === book);
+    const mistakes = left.get(book) ?? [];
     if (!mistakes.length) return [];
-    return [mistakes.length === book.mistakes.length ? book : { ...book, mistakes }];
+    return [mistakes === book.mistakes ? book : { ...book, mistakes }];
   });
 }
 
@@ -110,8 +111,11 @@ const withMistakes = (value: unknown): unknown => {
   return { ...book, mistakes: items };
 };
 
-export const readMistakeBooks = (list: unknown): MistakeBook[] =>
-  normalizeToLatestDate(readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date));
+export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
+  const books = readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date);
+  await inSlices(books, ({ mistakes }) => wordsOf(mistakes));
+  return normalizeToLatestDate(books);
+}
 
 /** The first meeting of two copies of which nobody knows what they have in common. */
 export function mergeMistakeBooks(mine: readonly MistakeBook[], theirs: readonly MistakeBook[]): MistakeBook[] {
@@ -166,9 +170,9 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const [date, time, word] = [utcDay(now), now.toISOString(), wordOf(mistake)];
   const isThis = (item: Mistake) => wordOf(item) === word;
   const today = books.find((book) => book.date === date);
-  const isBefore = (book: MistakeBook) => book !== today && book.mistakes.some(isThis);
+  const before = books.filter((book) => book !== today && wordsOf(book.mistakes).has(word));
 
-  const copies = books.filter(isBefore).flatMap(({ mistakes }) => mistakes.filter(isThis));
+  const copies = before.flatMap(({ mistakes }) => mistakes.filter(isThis));
   const known = today?.mistakes.find(isThis);
   const all = [...copies, ...(known ? [known] : []), mistake];
   const missed = {
@@ -185,13 +189,13 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
     updatedAt: time,
   } as MistakeBook;
 
-  const others = books.flatMap((other) => {
-    if (other === today) return [book];
-    if (!isBefore(other)) return [other];
+  const changed = today ? books.map((other) => (other === today ? book : other)) : [book, ...books];
+  if (!before.length) return changed;
+  return changed.flatMap((other) => {
+    if (!before.includes(other)) return [other];
     const left = other.mistakes.filter((item) => !isThis(item));
     return left.length ? [{ ...other, mistakes: left, updatedAt: time }] : [];
   });
-  return today ? others : [book, ...others];
 }
 
 /** `key` is the id of the item or of its source, or its English. */

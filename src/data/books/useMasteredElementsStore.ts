@@ -1,9 +1,11 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
+import { inSlices } from '@/app/values/slices';
 import { asList, asRecord, isRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { mergeMasteredElements } from '@/data/sync/mergeRules';
 import { userDataApi } from '@/data/sync/userDataApi';
+import { wordOf } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { report } from './learnerBooks';
 import {
@@ -33,7 +35,11 @@ const stateOf = (masteredElements: readonly MasteredElement[]) => ({
   totalMasteredElementsCount: masteredElements.length,
 });
 
-const readElements = (value: unknown) => asList(value).filter(isRecord) as MasteredElement[];
+async function readElements(value: unknown): Promise<MasteredElement[]> {
+  const elements = asList(value).filter(isRecord) as MasteredElement[];
+  await inSlices(elements, wordOf); // or the first tap would wait for all of them
+  return elements;
+}
 
 export const useMasteredElementsStore = create<MasteredElementsState>()((set, get) => {
   const { actions, change, refuse } = createLearnerBook<MasteredElement, MasteredElementsState>(

@@ -45,7 +45,26 @@ async function uploadWhatOnlyThisDeviceHad(learner: StoredLearner): Promise<void
   await DailySyncService.markPendingChanges();
 }
 
+/** Makes the device's data those of the learner who is signed in. */
+async function takeDevice(): Promise<{ learner: StoredLearner; hasMetCloud: boolean }> {
+  const learner = await readStoredLearner();
+  if (!learner) throw new Error('用户未登录');
+  if (await claimDevice(learner.userId)) forgetInMemory();
+  const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
+  return { learner, hasMetCloud: Boolean(lastSyncDate) };
+}
+
 class AppSyncServiceClass {
+  /**
+   * The little that a first page needs before `initialSync`: that the data here are this learner's, their shelf and
+   * their study time. Gives whether the learner has been here before, so that nothing has to come from the cloud.
+   */
+  async prepareStart(): Promise<boolean> {
+    const { learner, hasMetCloud } = await takeDevice();
+    await Promise.all([useCourseStore.getState().loadActiveCourseMap(), useLearningStore.getState().setup(false, learner.userId)]);
+    return hasMetCloud;
+  }
+
   /**
    * Loads what is on the device and, the first time, joins it with what is in the cloud. Rejects when that fails. The
    * options ask for what holds anyway: on a day that was synchronised, nothing travels.
@@ -54,12 +73,9 @@ class AppSyncServiceClass {
     isFirstLogin = false,
     _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},
   ): Promise<void> {
-    const learner = await readStoredLearner();
-    if (!learner) throw new Error('用户未登录');
-    if (await claimDevice(learner.userId)) forgetInMemory();
-    const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-    if (!lastSyncDate && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
-    const isFirst = isFirstLogin || !lastSyncDate;
+    const { learner, hasMetCloud } = await takeDevice();
+    if (!hasMetCloud && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
+    const isFirst = isFirstLogin || !hasMetCloud;
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;

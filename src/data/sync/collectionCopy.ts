@@ -179,10 +179,16 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     // What was here before these changes meets the cloud first.
     const common = hasMet ? cloud : collection.merge(patch(shape, mine, changes), cloud);
     const entries = redo(shape, changes, mine, common);
-    const { after } = differences(shape, mine, entries);
-    disk.note(after);
-    // Whatever is the same as before stays the same object: nothing is drawn or worked out anew for it.
-    if (after.size) memory.show(mine.length ? patch(shape, mine, after) : entries, {});
+    if (collection.count(mine)) {
+      const { after } = differences(shape, mine, entries);
+      disk.note(after);
+      // Whatever is the same as before stays the same object: nothing is drawn or worked out anew for it.
+      if (after.size) memory.show(patch(shape, mine, after), {});
+    } else {
+      // On a new device there is nothing to compare two years with.
+      disk.noteAll();
+      memory.show(entries, {});
+    }
     agree(differences(shape, cloud, entries).before);
   }
 

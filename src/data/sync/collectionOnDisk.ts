@@ -19,7 +19,9 @@ export type OnDisk<Entry> = {
 
 const newLife = () => ({
   isRead: false,
-  isListDue: false,
+  /** How often the whole list was asked for, and up to which of these it has been written. */
+  listsAsked: 0,
+  listsWritten: 0,
   newer: new Map<string, NewerRow>(),
 });
 
@@ -32,40 +34,46 @@ export function keepOnDisk<Entry extends object>(
   const newerKey = `${key}_newer`;
   let life = newLife();
 
-  /** The rows that a whole list on its way to the disk has in it, by the list that was written in their place. */
-  const covered = new WeakMap<readonly unknown[], NewerRow[]>();
+  const isListDue = (): boolean => life.listsAsked > life.listsWritten;
+
+  function askForList(): void {
+    life.listsAsked += 1;
+  }
+
+  /** What a whole list on its way to the disk has in it, by the list that was written in place of these rows. */
+  const covered = new WeakMap<readonly unknown[], { here: typeof life; rows: NewerRow[]; listsAsked: number }>();
 
   const saver = createSaver(
     newerKey,
     () => {
       if (!life.isRead) return null;
       const rows = [...life.newer.values()];
-      if (!life.isListDue) return rows;
+      if (!isListDue()) return rows;
       const none: NewerRow[] = [];
-      covered.set(none, rows);
+      covered.set(none, { here: life, rows, listsAsked: life.listsAsked });
       return none;
     },
-    () => [...(life.isListDue ? [[key, `[${entries().map(jsonText).join()}]`] as const] : []), ...beside()],
+    () => [...(isListDue() ? [[key, `[${entries().map(jsonText).join()}]`] as const] : []), ...beside()],
     (list) => {
-      const rows = covered.get(list);
-      if (!rows) return;
-      life.isListDue = false;
-      for (const row of rows) if (life.newer.get(row[0]) === row) life.newer.delete(row[0]);
+      const written = covered.get(list);
+      if (written?.here !== life) return;
+      life.listsWritten = written.listsAsked;
+      for (const row of written.rows) if (life.newer.get(row[0]) === row) life.newer.delete(row[0]);
     },
   );
 
   /** Gives false when the device refused; it's tried again later. */
   async function save(): Promise<boolean> {
     const length = count(entries());
-    life.isListDue ||= length <= short || life.newer.size * 2 > length;
+    if (length <= short || life.newer.size * 2 > length) askForList();
     // The first text of a long list takes a while: in slices, it holds nobody up.
-    if (life.isListDue) await listText(entries());
+    if (isListDue()) await listText(entries());
     return saver.save();
   }
 
   AppState.addEventListener('change', (state) => {
     if (state === 'active' || !life.newer.size) return;
-    life.isListDue = true;
+    askForList();
     void saver.save();
     void saveNow();
   });
@@ -96,6 +104,8 @@ export function keepOnDisk<Entry extends object>(
     note(rows: RowChanges): void {
       for (const [rowKey, row] of rows) life.newer.set(rowKey, [rowKey, row]);
     },
+    /** All entries are new. */
+    noteAll: askForList,
     save,
     leave: () => {
       life = newLife();

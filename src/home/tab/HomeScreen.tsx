@@ -6,7 +6,6 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookCovers';
 import { resolvePackTarget } from '../shared/libraries';
@@ -36,9 +35,9 @@ export async function prepareHome(): Promise<void> {
   );
 }
 
-/** The screen, with the learner's books at hand and what they looked like the last time: so it opens with them. */
+/** The screen, with what the learner's books looked like the last time: so it opens with them. */
 export async function openHome() {
-  await Promise.all([readLastPage(), useCourseStore.getState().loadActiveCourseMap()]);
+  await readLastPage();
   return HomeScreen;
 }
 

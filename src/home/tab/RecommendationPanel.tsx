@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Animated, Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useLast } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
@@ -198,8 +199,9 @@ type HiddenRowsProps = {
   children: React.ReactNode;
 };
 
-/** Laid out from the start, so that their height is known when they open. */
+/** Made when they first open: the page is quicker without them, and their height is reckoned until it is measured. */
 function HiddenRows({ panel: { progress, isExpanded, measure }, sizes, height, children }: HiddenRowsProps) {
+  if (!useLast(isExpanded)) return null;
   const along = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   return (
     <Animated.View
