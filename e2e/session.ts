@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
 import { expect, test as journey } from './journey.ts';
 
@@ -18,8 +17,14 @@ export const test = journey.extend<Session>({
   },
 });
 
+/** The little of a page that it takes to leave a session. */
+export type Tab = {
+  goto(url: string): Promise<unknown>;
+  evaluate<Result, Argument>(work: (argument: Argument) => Result | Promise<Result>, argument: Argument): Promise<Result>;
+};
+
 /** The browser is as after a sign-in on another day: the next page that it opens is the learner's. */
-export async function leaveSession(page: Page, { url, token, userId }: Device, isIdentityAsked = true): Promise<void> {
+export async function leaveSession(page: Tab, { url, token, userId }: Device, isIdentityAsked = true): Promise<void> {
   await page.goto(`${url}/favicon.ico`); // a page of the same site, without the app
   await page.evaluate(store, {
     '@privacy_consent': { accepted: true },

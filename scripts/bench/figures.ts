@@ -4,7 +4,7 @@ import type { Learner } from './pages/withLearner.ts';
 import { newLearner, takePhone } from './phone.ts';
 import { search, typeIntoField } from './search.ts';
 import type { Stage } from './stage.ts';
-import { home, start, text } from './start.ts';
+import { home, layout, start, text } from './start.ts';
 import { liveTwoYears } from './twoYears.ts';
 
 export type Figure = {
@@ -29,26 +29,33 @@ const blockedBy = (deed: keyof Learner, title: string): Figure => ({
 });
 
 export const figures = {
+  layout: {
+    title: 'cold start to the signed-in layout',
+    unit: 's',
+    target: 1.9,
+    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), layout)).seconds],
+    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
+  },
   start: {
     title: 'cold start to a usable Home, new learner',
     unit: 's',
     target: 1.9,
-    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).seconds],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), home)).seconds],
+    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
   },
   startLater: {
     title: 'cold start to a usable Home, two years',
     unit: 's',
     target: 2.3,
-    measure: async ({ veteran }) => [(await start(await veteran(), home)).seconds],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+    measure: async ({ unwatched }) => [(await start(await unwatched.veteran(), home)).seconds],
+    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
   },
   script: {
     title: 'compressed script until Home',
     unit: 'MB',
     target: 0.6,
-    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).megabytes],
-    floor: async ({ bare }) => [(await start(await bare(), text)).megabytes],
+    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), home)).megabytes],
+    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).megabytes],
   },
   answer: blockedBy('answer', 'recording an answer'),
   mistake: blockedBy('miss', 'adding a mistake'),

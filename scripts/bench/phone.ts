@@ -5,7 +5,9 @@ import { Device } from '../../services/testDevice.ts';
 import { addSeen } from './seen.ts';
 
 /** A cheap phone is as slow as this machine's processor divided by this. */
-const SLOWER = 4;
+export const SLOWER = 4;
+
+export const WINDOW = { width: 390, height: 844 };
 
 export type Site = Services & { codes: Map<string, string> };
 
@@ -31,7 +33,7 @@ export type Phone = { site: Site; context: BrowserContext };
 export async function takePhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
   const context = await browser.newContext({
     baseURL: site.url,
-    viewport: { width: 390, height: 844 },
+    viewport: WINDOW,
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
@@ -56,7 +58,7 @@ export async function settle(page: Page): Promise<void> {
 }
 
 /** Runs in the page until nothing has held it up for two seconds; on a busy machine, that may never be. */
-async function calm(): Promise<void> {
+export async function calm(): Promise<void> {
   const latest = performance.now() + 20_000;
   for (let since = performance.now(); performance.now() < Math.min(since + 2000, latest);) {
     const due = performance.now() + 50;

@@ -1,10 +1,12 @@
-import { onPage, type Phone } from './phone.ts';
+import type { UnwatchedPhone } from './unwatched.ts';
+
+type Start = { seconds: number; megabytes: number };
 
 /** From opening the address until the page is of use, and the script that it needed. */
-export const start = (phone: Phone, isOfUse: () => Promise<void>): Promise<{ seconds: number; megabytes: number }> =>
-  onPage(phone, async (page) => {
-    await page.goto('/', { waitUntil: 'commit' });
-    await page.evaluate(isOfUse);
+export const start = ({ onPage, site }: UnwatchedPhone, isOfUse: () => Promise<void>): Promise<Start> =>
+  onPage(async (page) => {
+    await page.goto(site.url);
+    await page.evaluate(isOfUse, null);
     return page.evaluate(() => {
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
       const scripts = files.filter(({ name }) => name.endsWith('.js'));
@@ -12,10 +14,15 @@ export const start = (phone: Phone, isOfUse: () => Promise<void>): Promise<{ sec
         seconds: (performance.getEntriesByName('of use')[0]?.startTime ?? NaN) / 1000,
         megabytes: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1e6,
       };
-    });
+    }, null);
   });
 
-// Both run in the page.
+// These run in the page.
+
+export async function layout(): Promise<void> {
+  await seen(() => document.querySelector('[role=main]'));
+  performance.mark('of use');
+}
 
 /** Home is of use once it has answered a tap. */
 export async function home(): Promise<void> {

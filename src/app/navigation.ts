@@ -1,7 +1,7 @@
-import type { BottomTabNavigationProp } from '@react-navigation/bottom-tabs';
 import { type CompositeNavigationProp, type NavigatorScreenParams, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { Parameter, RouteName, RouteNameAt, routeTable } from './routeTable';
+import type { PageNavigation } from './screen/pagesNavigator';
 
 // What a screen may say of its own route and of the way to others. The types come from the route table.
 
@@ -38,7 +38,7 @@ export type AppNavigation = NativeStackNavigationProp<RootRoutes>;
 export const useAppNavigation = () => useNavigation<AppNavigation>();
 
 type NavigationOf<Name extends RouteName> = Name extends keyof MainRoutes
-  ? CompositeNavigationProp<BottomTabNavigationProp<MainRoutes, Name>, AppNavigation>
+  ? CompositeNavigationProp<PageNavigation<MainRoutes, Name>, AppNavigation>
   : Name extends keyof AuthRoutes
     ? CompositeNavigationProp<NativeStackNavigationProp<AuthRoutes, Name>, AppNavigation>
     : Name extends keyof RootRoutes

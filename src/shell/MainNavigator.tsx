@@ -1,25 +1,19 @@
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { MainRoutes, RootRoutes } from '@/app/navigation';
-import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
+import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { AppLayout } from './layout/AppLayout';
 import { RestingPage } from './RestingPage';
 import { screens } from './screens';
 
-const Pages = createBottomTabNavigator<MainRoutes>();
+const Pages = createPagesNavigator<MainRoutes>();
 
-/** The main pages inside the layout. Each is made at its first visit and kept from then on. */
+/** The main pages inside the layout. */
 export function MainNavigator({ navigation, route }: NativeStackScreenProps<RootRoutes, 'Main'>) {
   return (
     <AppLayout navigation={navigation} route={route}>
-      <Pages.Navigator
-        backBehavior="history"
-        screenOptions={screenOptions.headerHidden}
-        screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
-        tabBar={() => null}
-      >
+      <Pages.Navigator screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}>
         {routesAt('main').map((name) => (
           <Pages.Screen key={name} name={name} component={screens[name] as ComponentType} />
         ))}

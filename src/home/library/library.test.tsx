@@ -1,8 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { storage } from '@/app/storage';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { userDataApi } from '@/data/sync/userDataApi';
@@ -13,7 +13,7 @@ import { useCoursePacksData } from './useCoursePacksData';
 type Name = 'CoursePacks' | 'WordLibrary';
 type Library = ReturnType<typeof useCoursePacksData>;
 
-const Tabs = createBottomTabNavigator<Record<Name, undefined>>();
+const Tabs = createPagesNavigator<Record<Name, undefined>>();
 
 /** Both libraries side by side, as the app has them, and what each of them shows. */
 async function openLibraries() {
@@ -25,7 +25,7 @@ async function openLibraries() {
   }
   draw(
     <NavigationContainer ref={navigation}>
-      <Tabs.Navigator tabBar={() => null}>
+      <Tabs.Navigator>
         <Tabs.Screen name="CoursePacks" component={Page} />
         <Tabs.Screen name="WordLibrary" component={Page} />
       </Tabs.Navigator>
