@@ -7,7 +7,9 @@ const config = getDefaultConfig(__dirname);
 // The browser's scripts carry the runtime configuration, which the cache doesn't look at: without this a build for
 // other services would get the addresses and keys of the last one. Nor does it look at Babel's plugins.
 const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
-config.cacheVersion = createHash('sha1').update(JSON.stringify([exp, require('./babel.config.cjs')])).digest('hex');
+config.cacheVersion = createHash('sha1')
+  .update(JSON.stringify([exp, require('./babel.config.cjs')]))
+  .digest('hex');
 
 // The app draws its signs from a font of its own; the library's icon sets would add a megabyte to every start.
 const UNUSED = /^(@expo\/vector-icons|@react-native-vector-icons|react-native-vector-icons)(\/|$)/;

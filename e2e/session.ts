@@ -20,7 +20,10 @@ export const test = journey.extend<Session>({
 /** The little of a page that it takes to leave a session. */
 export type Tab = {
   goto(url: string): Promise<unknown>;
-  evaluate<Result, Argument>(work: (argument: Argument) => Result | Promise<Result>, argument: Argument): Promise<Result>;
+  evaluate<Result, Argument>(
+    work: (argument: Argument) => Result | Promise<Result>,
+    argument: Argument,
+  ): Promise<Result>;
 };
 
 /** The browser is as after a sign-in on another day: the next page that it opens is the learner's. */

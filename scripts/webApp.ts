@@ -35,7 +35,7 @@ async function build(name: string, settings: Record<string, string>): Promise<st
     env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1', ...settings },
   });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
-  preloadFonts(fresh);
+  hurryFirstPage(fresh);
   listForOffline(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);
   rmSync(folder, { recursive: true, force: true });
@@ -58,19 +58,35 @@ function fingerprintOfSources(): string {
   return hash.digest('hex');
 }
 
-/** The app draws nothing before it has its fonts: they come together with the script, not after it. */
-function preloadFonts(webFolder: string): void {
+/** Nearly all of these runs before Home is drawn. */
+const FIRST_SCRIPTS = '_expo/**/{index,__common,HomeScreen}-*.js';
+
+/**
+ * What the first page needs comes together with the main script, not after it. And browsers that know the comment
+ * compile the scripts beside the page while they arrive, in place of function by function while the learner waits.
+ */
+function hurryFirstPage(webFolder: string): void {
+  for (const path of globSync(FIRST_SCRIPTS, { cwd: webFolder })) {
+    const script = join(webFolder, path);
+    writeFileSync(script, `//# allFunctionsCalledOnLoad\n${readFileSync(script, 'utf8')}`);
+  }
+  const preloads = (files: string, kind: string) =>
+    addressesOf(files, webFolder).map((address) => `<link rel="preload" href="${address}" ${kind} />`);
+  const links = [
+    ...preloads('assets/**/*.ttf', 'as="font" type="font/ttf" crossorigin'),
+    ...preloads('_expo/**/HomeScreen-*.js', 'as="script"'),
+  ];
   const page = join(webFolder, 'index.html');
-  const links = globSync('assets/**/*.ttf', { cwd: webFolder }).map(
-    (path) => `<link rel="preload" href="/${path.replaceAll('\\', '/')}" as="font" type="font/ttf" crossorigin />`,
-  );
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
 }
+
+const addressesOf = (files: string, webFolder: string): string[] =>
+  globSync(files, { cwd: webFolder }).map((path) => `/${path.replaceAll('\\', '/')}`);
 
 /** Tells public/offline.js which files a browser has to keep. */
 function listForOffline(webFolder: string, build: string): void {
   const worker = join(webFolder, 'offline.js');
-  const files = globSync('{_expo,assets}/**/*.*', { cwd: webFolder }).map((path) => `/${path.replaceAll('\\', '/')}`);
+  const files = addressesOf('{_expo,assets}/**/*.*', webFolder);
   const filled = readFileSync(worker, 'utf8')
     .replace(/^const BUILD = .*$/m, `const BUILD = ${JSON.stringify(build)};`)
     .replace(/^const FILES = .*$/m, `const FILES = ${JSON.stringify(files)};`);

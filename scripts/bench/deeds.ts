@@ -1,13 +1,13 @@
 import type { Learner } from './pages/withLearner.ts';
-import { onPage, settle, type Phone } from './phone.ts';
+import { calm, type Phone } from './phone.ts';
 import { record } from './tasks.ts';
 
 /** The longest blocked moment, in ms, of each of several deeds during a lesson; saving included. */
 export const blockedMoments = (phone: Phone, deed: keyof Learner, times = 6): Promise<number[]> =>
-  onPage(phone, async (page) => {
+  phone.onPage(async (page) => {
     await page.goto('/lesson/1?coursePackId=lexivo_book133');
-    await settle(page);
-    const { longestTask } = await record(page, () => page.evaluate(repeat, { deed, times }));
+    await page.evaluate(calm, null);
+    const { longestTask } = await record(phone.browser, () => page.evaluate(repeat, { deed, times }));
     return Array.from({ length: times }, (_, index) => longestTask(`${index}`, `${index + 1}`));
   });
 

@@ -1,9 +1,10 @@
 import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { newLearner, takePhone } from './phone.ts';
-import { search, typeIntoField } from './search.ts';
-import type { Stage } from './stage.ts';
+import { takePhone } from './phone.ts';
+import { scroll, search, typeIntoField } from './search.ts';
+import { newLearner } from './site.ts';
+import { newVeteran, type Stage } from './stage.ts';
 import { home, layout, start, text } from './start.ts';
 import { liveTwoYears } from './twoYears.ts';
 
@@ -33,29 +34,29 @@ export const figures = {
     title: 'cold start to the signed-in layout',
     unit: 's',
     target: 1.9,
-    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), layout)).seconds],
-    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
+    measure: async ({ newcomer }) => [(await start(await newcomer(), layout)).seconds],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   start: {
     title: 'cold start to a usable Home, new learner',
     unit: 's',
     target: 1.9,
-    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), home)).seconds],
-    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
+    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).seconds],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   startLater: {
     title: 'cold start to a usable Home, two years',
     unit: 's',
     target: 2.3,
-    measure: async ({ unwatched }) => [(await start(await unwatched.veteran(), home)).seconds],
-    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).seconds],
+    measure: async ({ veteran }) => [(await start(await veteran(), home)).seconds],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   script: {
     title: 'compressed script until Home',
     unit: 'MB',
     target: 0.6,
-    measure: async ({ unwatched }) => [(await start(await unwatched.newcomer(), home)).megabytes],
-    floor: async ({ unwatched }) => [(await start(await unwatched.bare(), text)).megabytes],
+    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).megabytes],
+    floor: async ({ bare }) => [(await start(await bare(), text)).megabytes],
   },
   answer: blockedBy('answer', 'recording an answer'),
   mistake: blockedBy('miss', 'adding a mistake'),
@@ -69,9 +70,7 @@ export const figures = {
       const learner = await newLearner(withLearner);
       const phone = await takePhone(browser, withLearner, learner);
       await liveTwoYears(learner);
-      const moments = await blockedMoments(phone, 'signIn', 1);
-      await phone.context.close();
-      return moments;
+      return blockedMoments(phone, 'signIn', 1);
     },
     floor: async ({ bare }) => blockedMoments(await bare(), 'signIn', 1),
   },
@@ -88,11 +87,17 @@ export const figures = {
     target: 100,
     measure: async ({ newcomer }) => (await search(await newcomer())).lists,
   },
+  scroll: {
+    title: 'scrolling that list: longest blocked moment of a second',
+    unit: 'ms',
+    target: 50, // the browser moves the list by itself; after longer, a touch would be answered late
+    measure: async ({ newcomer }) => scroll(await newcomer()),
+  },
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',
     unit: 'MB',
     target: 3, // compiled code and the browser's own notes take 2 MB in that time
-    measure: async ({ veteranWithDeeds }) => [await memoryGrowth(await veteranWithDeeds())],
+    measure: async ({ browser, withLearner }) => [await memoryGrowth(browser, await newVeteran(withLearner))],
     isLong: true,
   },
 } satisfies Record<string, Figure>;

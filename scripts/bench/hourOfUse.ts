@@ -1,6 +1,8 @@
-import type { Page } from '@playwright/test';
+import type { Browser, Page } from '@playwright/test';
+import { leaveSession } from '../../e2e/session.ts';
+import type { Device } from '../../services/testDevice.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { onPage, settle, type Phone } from './phone.ts';
+import { calm, WINDOW } from './phone.ts';
 
 /** Where a learner is within a minute. */
 const ADDRESSES = [
@@ -16,22 +18,21 @@ const ADDRESSES = [
 ];
 
 /** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
-export const memoryGrowth = (phone: Phone): Promise<number> =>
-  onPage(
-    phone,
-    async (page) => {
-      await page.clock.install();
-      await page.goto('/');
-      await settle(page);
-      let atTen = 0;
-      for (let minute = 1; minute <= 60; minute++) {
-        await liveOneMinute(page);
-        if (minute === 10) atTen = await memoryOf(page);
-      }
-      return (await memoryOf(page)) - atTen;
-    },
-    1,
-  );
+export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
+  const page = await browser.newPage({ viewport: WINDOW, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
+  await leaveSession(page, learner);
+  await page.clock.install();
+  await page.goto(learner.url);
+  await page.evaluate(calm);
+  let atTen = 0;
+  for (let minute = 1; minute <= 60; minute++) {
+    await liveOneMinute(page);
+    if (minute === 10) atTen = await memoryOf(page);
+  }
+  const growth = (await memoryOf(page)) - atTen;
+  await page.close();
+  return growth;
+}
 
 async function liveOneMinute(page: Page): Promise<void> {
   const moment = 60_000 / (ADDRESSES.length + 1);

@@ -3,20 +3,23 @@ import { availableParallelism, loadavg } from 'node:os';
 import { styleText } from 'node:util';
 import { Advice, main, readOptions } from '../programs.ts';
 import { figures, type Figure } from './figures.ts';
+import { slowness } from './slowness.ts';
 import { setStage } from './stage.ts';
 
 const help = `npm run bench -- [options]
-  --only NAME  one figure: ${Object.keys(figures).join(', ')}
+  --only A,B   some of the figures: ${Object.keys(figures).join(', ')}
   --runs 5     how often each is measured`;
 
 await main(async () => {
   const { only, runs } = readOptions(help, { only: { type: 'string' }, runs: { type: 'string', default: '5' } });
-  const chosen = Object.entries<Figure>(figures).filter(([name]) => !only || name === only);
+  const chosen = Object.entries<Figure>(figures).filter(([name]) => !only || only.split(',').includes(name));
   if (!chosen.length || !(Number(runs) > 0)) throw new Advice(help);
 
   const stage = await setStage();
-  const load = () => `${loadavg()[0]?.toFixed(1)} of ${availableParallelism()} processors are busy`;
-  console.log(`\n${load()}\n`);
+  const load = async () =>
+    `${loadavg()[0]?.toFixed(1)} of ${availableParallelism()} processors are busy; ` +
+    `pages are slowed down ${(await slowness(await stage.bare())).toFixed(1)} times`;
+  console.log(`\n${await load()}\n`);
   console.log(row('', ['median', 'worst', 'bare page', 'to reach']));
   const missed: string[] = [];
   for (const [name, figure] of chosen) {
@@ -33,7 +36,7 @@ await main(async () => {
       )}`,
     );
   }
-  console.log(`\n${load()}\n${missed.length ? `Missed: ${missed.join(', ')}` : 'All reached.'}`);
+  console.log(`\n${await load()}\n${missed.length ? `Missed: ${missed.join(', ')}` : 'All reached.'}`);
   await stage.close();
 });
 

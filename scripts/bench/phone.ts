@@ -1,86 +1,122 @@
-import type { Browser, BrowserContext, Page } from '@playwright/test';
-import { leaveSession } from '../../e2e/session.ts';
-import { startServices, type Services } from '../../services/main.ts';
+import type { Browser, CDPSession } from '@playwright/test';
+import { leaveSession, type Tab } from '../../e2e/session.ts';
 import { Device } from '../../services/testDevice.ts';
 import { addSeen } from './seen.ts';
+import type { Site } from './site.ts';
+
+// Playwright watches its pages: it keeps a copy of every reply, and takes the whole script apart again at the first
+// exception, a caught one too. That is a fifth of a start. The pages of a phone are only told what to do.
 
 /** A cheap phone is as slow as this machine's processor divided by this. */
 export const SLOWER = 4;
 
 export const WINDOW = { width: 390, height: 844 };
 
-export type Site = Services & { codes: Map<string, string> };
+export type PhonePage = Tab & {
+  /** Has `work` run in every page that is opened from now on, before the page's own scripts. */
+  prepare<Argument>(work: (argument: Argument) => void, argument: Argument): Promise<unknown>;
+  /** As a phone's keyboard does. */
+  type(text: string): Promise<unknown>;
+  slowDown(times: number): Promise<unknown>;
+};
 
-export async function openSite(webFolder: string): Promise<Site> {
-  const codes = new Map<string, string>();
-  const services = await startServices({
-    dataFile: ':memory:',
-    webFolder,
-    onCode: (phone, code) => codes.set(phone, code),
-  });
-  return { ...services, codes };
-}
-
-let learners = 0;
-
-/** Somebody new, signed in on a device that isn't the phone. */
-export const newLearner = ({ url, codes }: Site): Promise<Device> =>
-  Device.signIn(url, String(13_800_000_001 + learners++), codes);
-
-export type Phone = { site: Site; context: BrowserContext };
+export type Phone = {
+  browser: Browser;
+  site: Site;
+  /** Does something in a page of its own, slowed down, with nothing in the browser's cache. */
+  onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result>;
+};
 
 /** A phone on which nobody has learned yet, or on which this learner has signed in. */
 export async function takePhone(browser: Browser, site: Site, learner?: Device): Promise<Phone> {
-  const context = await browser.newContext({
-    baseURL: site.url,
-    viewport: WINDOW,
-    isMobile: true,
-    hasTouch: true,
-    locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
-    serviceWorkers: 'block',
-  });
-  await context.addInitScript(addSeen);
-  const phone = { site, context };
-  if (!learner) return phone;
-  const page = await context.newPage();
-  await leaveSession(page, await Device.signIn(site.url, learner.phone, site.codes));
-  await page.goto('/');
-  await settle(page);
-  await page.close();
-  return phone;
+  const tools = await browser.newBrowserCDPSession();
+  const { browserContextId } = await tools.send('Target.createBrowserContext');
+
+  async function onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result> {
+    const { targetId } = await tools.send('Target.createTarget', { url: 'about:blank', browserContextId });
+    try {
+      const send = await attach(tools, targetId);
+      const page = pageOf(send, site);
+      await send('Page.enable');
+      await send('Emulation.setDeviceMetricsOverride', { ...WINDOW, deviceScaleFactor: 1, mobile: true });
+      await send('Emulation.setTouchEmulationEnabled', { enabled: true });
+      await send('Emulation.setFocusEmulationEnabled', { enabled: true });
+      await page.prepare(addSeen, null);
+      await page.prepare(() => Reflect.deleteProperty(Navigator.prototype, 'serviceWorker'), null);
+      await page.goto('/favicon.ico'); // a new process is the browser's affair
+      await send('Network.clearBrowserCache');
+      await page.slowDown(SLOWER);
+      return await work(page);
+    } finally {
+      await tools.send('Target.closeTarget', { targetId });
+    }
+  }
+
+  if (learner) {
+    await onPage(async (page) => {
+      await page.slowDown(1);
+      await leaveSession(page, await Device.signIn(site.url, learner.phone, site.codes));
+      await page.goto('/');
+      await page.evaluate(calm, null);
+    });
+  }
+  return { browser, site, onPage };
 }
 
-/** What comes after a start is over: the learner's data are here, and on the disk. */
-export async function settle(page: Page): Promise<void> {
-  await page.waitForLoadState('networkidle');
-  await page.evaluate(calm);
-}
-
-/** Runs in the page until nothing has held it up for two seconds; on a busy machine, that may never be. */
+/**
+ * Runs in the page until what comes after a start is over: for two seconds it has fetched nothing, and nothing has held
+ * it up. On a busy machine, that may never be.
+ */
 export async function calm(): Promise<void> {
   const latest = performance.now() + 20_000;
-  for (let since = performance.now(); performance.now() < Math.min(since + 2000, latest);) {
+  let since = performance.now();
+  new PerformanceObserver(() => (since = performance.now())).observe({ type: 'resource' });
+  while (performance.now() < Math.min(since + 2000, latest)) {
     const due = performance.now() + 50;
     await new Promise((resolve) => setTimeout(resolve, 50));
-    if (performance.now() > due + 10) since = performance.now();
+    if (performance.now() > due + 5) since = performance.now();
   }
 }
 
-/** Does something in a page of its own, with nothing in the browser's cache. */
-export async function onPage<Result>(
-  { context }: Phone,
-  work: (page: Page) => Promise<Result>,
-  slower = SLOWER,
-): Promise<Result> {
-  const page = await context.newPage();
-  const tools = await context.newCDPSession(page);
-  await page.goto('/favicon.ico'); // a new process is the browser's affair
-  await tools.send('Network.setCacheDisabled', { cacheDisabled: true });
-  await tools.send('Emulation.setCPUThrottlingRate', { rate: slower });
-  try {
-    return await work(page);
-  } finally {
-    await page.close();
-  }
+type Send = <Result>(method: string, params?: object) => Promise<Result>;
+
+async function attach(tools: CDPSession, targetId: string): Promise<Send> {
+  const { sessionId } = await tools.send('Target.attachToTarget', { targetId });
+  const waiting = new Map<number, PromiseWithResolvers<never>>();
+  tools.on('Target.receivedMessageFromTarget', (event) => {
+    if (event.sessionId !== sessionId) return;
+    const { id, result, error } = JSON.parse(event.message);
+    if (error) waiting.get(id)?.reject(new Error(error.message));
+    else waiting.get(id)?.resolve(result as never);
+  });
+  return async (method, params) => {
+    const [id, answer] = [waiting.size + 1, Promise.withResolvers<never>()];
+    waiting.set(id, answer);
+    await tools.send('Target.sendMessageToTarget', { sessionId, message: JSON.stringify({ id, method, params }) });
+    return answer.promise;
+  };
 }
+
+/** How long, in ms, a page may take for anything. */
+const PATIENCE = 60_000;
+
+type Evaluated = { result: { value: never }; exceptionDetails?: { exception: { description: string } } };
+
+const call = (work: unknown, argument: unknown): string => `(${work})(${JSON.stringify(argument)})`;
+
+const pageOf = (send: Send, site: Site): PhonePage => ({
+  goto: (address) => send('Page.navigate', { url: new URL(address, site.url).href }),
+  prepare: (work, argument) => send('Page.addScriptToEvaluateOnNewDocument', { source: call(work, argument) }),
+  type: (text) => send('Input.insertText', { text }),
+  slowDown: (rate) => send('Emulation.setCPUThrottlingRate', { rate }),
+  async evaluate(work, argument) {
+    const late = `new Promise((_, reject) => setTimeout(reject, ${PATIENCE}, new Error('the page took too long')))`;
+    const { result, exceptionDetails } = await send<Evaluated>('Runtime.evaluate', {
+      expression: `Promise.race([${call(work, argument)}, ${late}])`,
+      awaitPromise: true,
+      returnByValue: true,
+    });
+    if (exceptionDetails) throw new Error(exceptionDetails.exception.description);
+    return result.value;
+  },
+});

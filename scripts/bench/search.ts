@@ -1,42 +1,54 @@
-import type { Page } from '@playwright/test';
-import { onPage, settle, type Phone } from './phone.ts';
+import { setTimeout as wait } from 'node:timers/promises';
+import { calm, type Phone, type PhonePage } from './phone.ts';
 import { record } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
 const TEXT = '5738';
 
+const FIELD = '[role=searchbox]';
+
 type Samples = { letters: number[]; lists: number[] };
 
 export const search = (phone: Phone): Promise<Samples> =>
-  onPage(phone, async (page) => {
-    await stockLibrary(page);
-    await page.goto('/coursePacks');
-    await settle(page);
-    await page.getByRole('searchbox').fill(''); // the library remembers the last search
-    await settle(page);
-    return type(page);
+  phone.onPage(async (page) => {
+    await openLibrary(page);
+    return type(phone, page);
   });
 
 /** A field without anything around it. */
 export const typeIntoField = (phone: Phone): Promise<Samples> =>
-  onPage(phone, async (page) => {
+  phone.onPage(async (page) => {
     await page.goto('/');
-    await settle(page);
-    await page.evaluate(() => {
-      const field = document.createElement('input');
-      document.body.append(field);
-      field.focus();
-    });
-    return type(page);
+    await page.evaluate(calm, null);
+    await page.evaluate(() => document.body.insertAdjacentHTML('afterbegin', '<input role="searchbox">'), null);
+    await page.evaluate(enter, FIELD);
+    return type(phone, page);
   });
 
+/** The longest task, in ms, of each second in which the library moves by a window's height. */
+export const scroll = (phone: Phone, seconds = 6): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await openLibrary(page);
+    const { longestTask } = await record(phone.browser, () => page.evaluate(move, seconds));
+    return Array.from({ length: seconds }, (_, second) => longestTask(`${second}`, `${second + 1}`));
+  });
+
+/** It has 5,000 books, all in one category. */
+async function openLibrary(page: PhonePage): Promise<void> {
+  await page.prepare(stockLibrary, null);
+  await page.goto('/coursePacks');
+  await page.evaluate((field) => seen(() => document.querySelector(field)), FIELD);
+  await page.evaluate(enter, FIELD);
+  await page.evaluate(calm, null);
+}
+
 /** In ms, for each letter: the work of drawing it, and the time until the list has followed. */
-async function type(page: Page): Promise<Samples> {
-  await page.evaluate(watch);
-  const { taskAt, between } = await record(page, async () => {
+async function type({ browser }: Phone, page: PhonePage): Promise<Samples> {
+  await page.evaluate(watch, null);
+  const { taskAt, between } = await record(browser, async () => {
     for (const letter of TEXT) {
-      await page.keyboard.press(letter);
-      await page.waitForTimeout(1500);
+      await page.type(letter);
+      await wait(1500);
     }
   });
   const texts = [...TEXT].map((_, index) => TEXT.slice(0, index + 1));
@@ -46,11 +58,15 @@ async function type(page: Page): Promise<Samples> {
   };
 }
 
-/** The library has 5,000 books, all in one category. */
-const stockLibrary = (page: Page): Promise<unknown> =>
-  page.route('**/categoryBooks2.json', async (route) => {
+// These run in the page.
+
+function stockLibrary(): void {
+  const { fetch } = globalThis;
+  globalThis.fetch = async (address, options) => {
+    const response = await fetch(address, options);
+    if (!String(address).endsWith('categoryBooks2.json')) return response;
     const books: object[] = [];
-    JSON.stringify(await (await route.fetch()).json(), (_, node) => {
+    JSON.stringify(await response.json(), (_, node) => {
       if (node?.bookId) books.push(node);
       return node;
     });
@@ -59,14 +75,23 @@ const stockLibrary = (page: Page): Promise<unknown> =>
       bookId: `bench-${index}`,
       bookName: `练习册 ${1000 + index}`,
     }));
-    await route.fulfill({ json: { 全部: { 练习册: many } } });
-  });
+    return Response.json({ 全部: { 练习册: many } });
+  };
+}
 
-/** Runs in the page: marks when a letter was typed, the frame that shows it, and when the list has followed. */
+/** Leaves the field empty: a library remembers the last search. */
+function enter(field: string): void {
+  const input = document.querySelector<HTMLInputElement>(field);
+  input?.focus();
+  input?.select();
+  document.execCommand('delete');
+}
+
+/** Marks when a letter was typed, the frame that shows it, and when the list has followed. */
 function watch(): void {
   const firstBook = () => document.querySelector('[aria-label^="练习册"]')?.getAttribute('aria-label');
   let text = '';
-  async function follow(letter: string): Promise<void> {
+  async function follow(letter: string | null): Promise<void> {
     text += letter;
     const typed = text;
     performance.mark(`typed ${typed}`);
@@ -74,5 +99,18 @@ function watch(): void {
     await seen(() => firstBook()?.includes(typed));
     performance.mark(`listed ${typed}`);
   }
-  addEventListener('keydown', ({ key }) => void follow(key), { capture: true });
+  addEventListener('beforeinput', ({ data }) => void follow(data), { capture: true });
+}
+
+async function move(seconds: number): Promise<void> {
+  let list = document.querySelector('[aria-label^="练习册"]')!;
+  while (getComputedStyle(list).overflowY !== 'auto') list = list.parentElement!;
+  for (let second = 0; second < seconds; second++) {
+    const began = performance.mark(`${second}`).startTime;
+    for (let gone = 0; gone < 1; gone = (performance.now() - began) / 1000) {
+      list.scrollTop = (second + gone) * innerHeight;
+      await new Promise(requestAnimationFrame);
+    }
+  }
+  performance.mark(`${seconds}`);
 }

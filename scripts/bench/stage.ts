@@ -2,9 +2,9 @@ import { chromium, type Browser } from '@playwright/test';
 import type { Device } from '../../services/testDevice.ts';
 import { findBrowser } from '../browser.ts';
 import { buildBenchPage, buildWebApp } from '../webApp.ts';
-import { newLearner, openSite, takePhone, type Phone, type Site } from './phone.ts';
+import { takePhone, type Phone } from './phone.ts';
+import { newLearner, openSite, type Site } from './site.ts';
 import { liveTwoYears } from './twoYears.ts';
-import { takeUnwatchedPhone, type UnwatchedPhone } from './unwatched.ts';
 
 /** All that the figures are taken from. Phones are made ready when the first figure asks for them. */
 export type Stage = {
@@ -12,8 +12,7 @@ export type Stage = {
   withLearner: Site;
   bare(): Promise<Phone>;
   newcomer(): Promise<Phone>;
-  /** For starts. */
-  unwatched: Record<'bare' | 'newcomer' | 'veteran', () => Promise<UnwatchedPhone>>;
+  veteran(): Promise<Phone>;
   veteranWithDeeds(): Promise<Phone>;
   close(): Promise<void>;
 };
@@ -24,27 +23,25 @@ export async function setStage(): Promise<Stage> {
   const bare = await openSite(await buildBenchPage('bare'));
   const browser = await chromium.launch({ executablePath: findBrowser() });
 
-  async function newVeteran(site: Site): Promise<Device> {
-    const learner = await newLearner(site);
-    await liveTwoYears(learner);
-    return learner;
-  }
+  const takeVeteransPhone = async (site: Site) => takePhone(browser, site, await newVeteran(site));
   return {
     browser,
     withLearner,
     bare: once(() => takePhone(browser, bare)),
     newcomer: once(async () => takePhone(browser, app, await newLearner(app))),
-    unwatched: {
-      bare: once(() => takeUnwatchedPhone(browser, bare)),
-      newcomer: once(async () => takeUnwatchedPhone(browser, app, await newLearner(app))),
-      veteran: once(async () => takeUnwatchedPhone(browser, app, await newVeteran(app))),
-    },
-    veteranWithDeeds: once(async () => takePhone(browser, withLearner, await newVeteran(withLearner))),
+    veteran: once(() => takeVeteransPhone(app)),
+    veteranWithDeeds: once(() => takeVeteransPhone(withLearner)),
     async close() {
       await browser.close();
       for (const site of [app, withLearner, bare]) await site.close();
     },
   };
+}
+
+export async function newVeteran(site: Site): Promise<Device> {
+  const learner = await newLearner(site);
+  await liveTwoYears(learner);
+  return learner;
 }
 
 function once<Result>(work: () => Promise<Result>): () => Promise<Result> {

@@ -1,11 +1,11 @@
-import type { UnwatchedPhone } from './unwatched.ts';
+import type { Phone } from './phone.ts';
 
 type Start = { seconds: number; megabytes: number };
 
 /** From opening the address until the page is of use, and the script that it needed. */
-export const start = ({ onPage, site }: UnwatchedPhone, isOfUse: () => Promise<void>): Promise<Start> =>
+export const start = ({ onPage }: Phone, isOfUse: () => Promise<void>): Promise<Start> =>
   onPage(async (page) => {
-    await page.goto(site.url);
+    await page.goto('/');
     await page.evaluate(isOfUse, null);
     return page.evaluate(() => {
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];

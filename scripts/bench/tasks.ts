@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Browser } from '@playwright/test';
 
 // What kept a page busy, from the browser's own record of its tasks. A task's time is that of the processor: what other
 // programs on this machine take away from it doesn't count.
@@ -16,15 +16,14 @@ export type Record = {
   between(from: string, to: string): number;
 };
 
-/** Records what the page does during `work`. */
-export async function record(page: Page, work: () => Promise<unknown>): Promise<Record> {
-  const browser = page.context().browser();
+/** Records what the page that leaves marks does during `work`. */
+export async function record(browser: Browser, work: () => Promise<unknown>): Promise<Record> {
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
-  await browser?.startTracing(page, { categories });
+  await browser.startTracing(undefined, { categories });
   await work();
-  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser?.stopTracing()));
+  const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));
 
-  const marks = traceEvents.filter(({ cat }) => cat === 'blink.user_timing');
+  const marks = traceEvents.filter(({ cat }) => cat === 'blink.user_timing').sort((one, other) => one.ts - other.ts);
   const markedAt = (name: string) => marks.findLast((mark) => mark.name === name)?.ts ?? NaN;
   const tasks = traceEvents.filter(({ name, tid }) => name === 'RunTask' && tid === marks.at(-1)?.tid);
   const timesBetween = (from: number, to: number) =>

@@ -4,7 +4,16 @@ import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCou
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { Row, Shape } from '@/data/sync/changes';
 import { mergeByDate } from '@/data/sync/mergeRules';
-import { type BookItem, type BookKind, bookShape, newestFirst, readBooks, remembered, wordOf, wordsOf } from './bookRules';
+import {
+  type BookItem,
+  type BookKind,
+  bookShape,
+  newestFirst,
+  readBooks,
+  remembered,
+  wordOf,
+  wordsOf,
+} from './bookRules';
 
 // The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
 

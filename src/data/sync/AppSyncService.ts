@@ -61,7 +61,10 @@ class AppSyncServiceClass {
    */
   async prepareStart(): Promise<boolean> {
     const { learner, hasMetCloud } = await takeDevice();
-    await Promise.all([useCourseStore.getState().loadActiveCourseMap(), useLearningStore.getState().setup(false, learner.userId)]);
+    await Promise.all([
+      useCourseStore.getState().loadActiveCourseMap(),
+      useLearningStore.getState().setup(false, learner.userId),
+    ]);
     return hasMetCloud;
   }
 

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Image, type PressableProps, StyleSheet, View } from 'react-native';
+import { type PressableProps, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { clamp } from '@/app/values/values';
+import { Picture } from '@/platform/picture';
 import shadow from '../../../assets/images/book-shadow.png';
 import { BookButton, type BookCardProps, bookTitle } from './BookButton';
 import { BookCover } from './BookCover';
@@ -51,12 +52,9 @@ export function BookShadow({ width, height }: { width: number; height: number })
   const depth = Math.max(40, Math.round(0.4 * Math.min(width, height)));
   const top = Math.max(0, Math.round(height - 0.56 * depth));
   return (
-    <Image
-      source={shadow}
-      fadeDuration={0}
-      resizeMode="stretch"
-      style={[styles.shadow, { top, width, height: depth }]}
-    />
+    <View style={[styles.shadow, { top, width, height: depth }]}>
+      <Picture source={shadow} fit="stretch" />
+    </View>
   );
 }
 

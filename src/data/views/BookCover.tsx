@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Picture } from '@/platform/picture';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { useCover } from './bookCovers';
 
@@ -21,7 +22,7 @@ export const BookCover = memo(function BookCover({ cover, width, hasGradient, st
     <View style={[styles.frame, style]}>
       {picture ? (
         <>
-          <Image {...picture} resizeMode="cover" style={styles.picture} />
+          <Picture {...picture} fit="cover" />
           {OVERLAY}
           {hasGradient ? (
             <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
@@ -35,8 +36,7 @@ export const BookCover = memo(function BookCover({ cover, width, hasGradient, st
 
 const styles = StyleSheet.create({
   frame: { borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
 
-const OVERLAY = <Image source={coverOverlay} fadeDuration={0} resizeMode="stretch" style={styles.picture} />;
+const OVERLAY = <Picture source={coverOverlay} fit="stretch" />;

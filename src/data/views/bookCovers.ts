@@ -86,7 +86,7 @@ export function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, f
   return { imageSource, setImageSource };
 }
 
-/** What a card draws of a book's cover: the properties of its `Image`, or null while that is on its way. */
+/** What a card draws of a book's cover: the properties of its `Picture`, or null while that is on its way. */
 export function useCover(cover: unknown) {
   const address = coverAddress(cover);
   const { imageSource, setImageSource } = useRemoteBookCoverSource({
@@ -97,7 +97,6 @@ export function useCover(cover: unknown) {
   return {
     picture: imageSource && {
       source: imageSource,
-      fadeDuration: 0,
       onError: () => setImageSource(DEFAULT_COVER),
     },
     /** Many books share the picture: it doesn't say whose it is. */

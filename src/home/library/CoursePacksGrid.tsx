@@ -1,4 +1,4 @@
-import { memo, type ReactElement, useState } from 'react';
+import { memo, type ReactElement, startTransition, useCallback, useEffect, useMemo, useState } from 'react';
 import {
   ActivityIndicator,
   FlatList,
@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
 import type { LibraryBook } from './libraryRules';
@@ -16,6 +17,12 @@ import { useCoursePacksStyles } from './styles';
 
 /** More of them would hold up a frame of scrolling. */
 const CARDS_AT_ONCE = 8;
+
+/** Bars, search and categories take at least so much of a window's height while a learner types. */
+const LEAST_AROUND = 200;
+
+/** So many ms without another letter are a pause. */
+const PAUSE = 200;
 
 type CoursePacksGridProps = {
   /** Those to show so far. */
@@ -53,18 +60,21 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
     setEndedList(filteredBooks);
     onLoadMore();
   };
+  const rowsInView = Math.ceil((useWindow().height - LEAST_AROUND) / rowHeight);
+  const books = useInViewFirst(filteredBooks, rowsInView * numColumns);
+  const renderItem = useCallback(({ item }: { item: LibraryBook }) => renderBookCard(item), [renderBookCard]);
   const width: StyleProp<ViewStyle> = { width: gridContentWidth ? gridContentWidth + 2 * contentPadding : '100%' };
   return (
     <FlatList
       key={numColumns}
       style={styles.booksGrid}
       contentContainerStyle={[own.content, width, { paddingHorizontal: contentPadding }]}
-      data={filteredBooks}
+      data={books}
       keyExtractor={byPlace}
       getItemLayout={(_, row) => ({ index: row, length: rowHeight, offset: row * rowHeight })}
       windowSize={3}
       maxToRenderPerBatch={Math.ceil(CARDS_AT_ONCE / numColumns)}
-      renderItem={({ item }) => renderBookCard(item)}
+      renderItem={renderItem}
       numColumns={numColumns}
       columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
       ListHeaderComponent={listHeader}
@@ -82,6 +92,19 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
 
 /** While a learner types, the cards stay and take other books: that is far less work than making new ones. */
 const byPlace = (_book: LibraryBook, place: number): string => String(place);
+
+/** The cards in view follow each letter; those below keep their books until the learner pauses. */
+function useInViewFirst(books: readonly LibraryBook[], inView: number): readonly LibraryBook[] {
+  const [settled, setSettled] = useState(books);
+  useEffect(() => {
+    const timer = setTimeout(() => startTransition(() => setSettled(books)), PAUSE);
+    return () => clearTimeout(timer);
+  }, [books]);
+  return useMemo(
+    () => books.map((book, place) => (place < inView ? book : (settled[place] ?? book))),
+    [books, settled, inView],
+  );
+}
 
 function NoBooks() {
   const { custom } = useAppTheme();

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
@@ -20,7 +21,10 @@ const icons: Record<Library['libraryType'], Icons> = {
 type CoursePacksMobileSegmentProps = { navigation?: Pick<AppNavigation, 'navigate'>; sourceScreen: string };
 
 /** Leads from one library to the other. It stays in place while the books move. */
-export function CoursePacksMobileSegment({ navigation, sourceScreen }: CoursePacksMobileSegmentProps) {
+export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
+  navigation,
+  sourceScreen,
+}: CoursePacksMobileSegmentProps) {
   const { colors, dark } = useAppTheme();
   const styles = useCoursePacksStyles();
   const shown = libraryOfRoute(sourceScreen);
@@ -51,4 +55,4 @@ export function CoursePacksMobileSegment({ navigation, sourceScreen }: CoursePac
       </View>
     </View>
   );
-}
+});

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
@@ -7,20 +7,18 @@ import { ACCENT } from './styles';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
-/**
- * The search text of the libraries. The field follows the store itself: a typed letter draws this field and nothing
- * else, the list comes after it.
- */
+/** The search text of the libraries. The device draws a typed letter by itself; the list comes after it. */
 export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
-  const searchQuery = useCourseStore(({ coursePacksSearchQuery }) => coursePacksSearchQuery);
-  const setSearchQuery = useCourseStore(({ setCoursePacksSearchQuery }) => setCoursePacksSearchQuery);
-  const [isFocused, setIsFocused] = useState(false);
+  const { given, type } = useSearchText();
+  // A new field doesn't have the focus, and the old one doesn't say that it has lost it.
+  const [focusedKey, setFocusedKey] = useState<number | null>(null);
   return (
-    <View style={[style, isFocused && styles.focused]}>
+    <View style={[style, focusedKey === given.key && styles.focused]}>
       <Icon name="magnify" size={20} color={searchIcon} style={styles.icon} />
       <TextInput
+        key={given.key}
         role="searchbox"
         aria-label={placeholder}
         placeholder={placeholder}
@@ -28,14 +26,35 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
         allowFontScaling={false}
         autoCorrect={false}
         enterKeyHint="search"
-        value={searchQuery}
-        onChangeText={setSearchQuery}
-        onFocus={() => setIsFocused(true)}
-        onBlur={() => setIsFocused(false)}
+        defaultValue={given.text}
+        onChangeText={type}
+        onFocus={() => setFocusedKey(given.key)}
+        onBlur={() => setFocusedKey(null)}
         style={inputStyle}
       />
     </View>
   );
+}
+
+/** Typing draws nothing. A text that comes from elsewhere is `given` to a new field. */
+function useSearchText() {
+  const [given, setGiven] = useState(() => ({ key: 0, text: useCourseStore.getState().coursePacksSearchQuery }));
+  const shown = useRef(given.text);
+  useEffect(() => {
+    function follow({ coursePacksSearchQuery: text }: { coursePacksSearchQuery: string }): void {
+      if (text === shown.current) return;
+      shown.current = text;
+      setGiven(({ key }) => ({ key: key + 1, text }));
+    }
+    follow(useCourseStore.getState());
+    return useCourseStore.subscribe(follow);
+  }, []);
+
+  function type(text: string): void {
+    shown.current = text;
+    useCourseStore.getState().setCoursePacksSearchQuery(text);
+  }
+  return { given, type };
 }
 
 const styles = StyleSheet.create({ icon: { pointerEvents: 'none' }, focused: { borderColor: ACCENT } });

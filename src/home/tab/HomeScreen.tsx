@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useMemo, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useState } from 'react';
 import { ActivityIndicator, type LayoutChangeEvent, ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
@@ -52,6 +52,8 @@ export function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { isReady, shelf, identity, recommendations, retry } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
+  // What stands at the lower edge of a phone follows the first frame.
+  const isWhole = useDeferredValue(true, false);
   useLearnerStores();
   useFocusEffect(askForIdentity);
 
@@ -82,14 +84,16 @@ export function HomeScreen({ navigation }: RouteProps<'Home'>) {
               onChangeTarget={target.open}
               onExplore={openLibrary}
             />
-            <RecommendationPanel
-              frame={frame}
-              identity={identity}
-              panel={panel}
-              recommendations={recommendations}
-              onOpen={open}
-              onRetry={retry}
-            />
+            {isWhole ? (
+              <RecommendationPanel
+                frame={frame}
+                identity={identity}
+                panel={panel}
+                recommendations={recommendations}
+                onOpen={open}
+                onRetry={retry}
+              />
+            ) : null}
           </>
         ) : (
           <StatisticsPanels frame={frame} today={today} todaySeconds={todaySeconds} />

@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { Animated, Image, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { Animated, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
 import { useLast } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -7,6 +7,7 @@ import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Identity } from '@/data/user/learner';
 import { useCover } from '@/data/views/bookCovers';
+import { Picture } from '@/platform/picture';
 import {
   IDENTITY_META,
   RECOMMENDATION_RESOURCE_TYPES,
@@ -181,11 +182,7 @@ function RecommendationPreviewCover({ book, style }: CoverProps) {
   const { picture } = useCover(book.cover);
   return (
     <View style={[homeStyles.newRecommendationCoverWrap, style]}>
-      {picture ? (
-        <Image {...picture} resizeMode="contain" style={homeStyles.newRecommendationCoverImage} />
-      ) : (
-        <View style={homeStyles.newRecommendationCoverPlaceholder} />
-      )}
+      {picture ? <Picture {...picture} fit="contain" /> : <View style={homeStyles.newRecommendationCoverPlaceholder} />}
     </View>
   );
 }

@@ -223,7 +223,6 @@ export const homeStyles = StyleSheet.create({
   },
   newRecommendationMeta: { fontWeight: '500' },
   newRecommendationCoverWrap: { overflow: 'hidden' },
-  newRecommendationCoverImage: { width: '100%', height: '100%' },
   newRecommendationCoverPlaceholder: { flex: 1, backgroundColor: '#EEF2F7' },
   failure: { ...centre, gap: 10, padding: 20, borderRadius: 14 },
 });

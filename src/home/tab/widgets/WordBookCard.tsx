@@ -1,9 +1,10 @@
 import { useMemo } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { BookButton, type BookCardProps, bookTitle } from '@/data/views/BookButton';
 import { BookShadow } from '@/data/views/BookCard';
 import { useCover } from '@/data/views/bookCovers';
+import { Picture } from '@/platform/picture';
 import wordBook from '../../../../assets/images/word-book.png';
 import { wordBookSizes } from './wordBookSizes';
 
@@ -22,11 +23,11 @@ export function WordBookCard(props: BookCardProps) {
     >
       <BookShadow width={sizes.width} height={sizes.height} />
       <View style={styles.frame}>
-        <Image source={wordBook} fadeDuration={0} resizeMode="cover" style={styles.picture} />
+        <Picture source={wordBook} fit="cover" />
         <View style={[styles.glass, styles.panel, sizes.panel]} />
         {picture ? (
           <View style={[styles.glass, sizes.cover]}>
-            <Image {...picture} resizeMode="cover" style={styles.picture} />
+            <Picture {...picture} fit="cover" />
           </View>
         ) : null}
         <Label numberOfLines={1} style={[styles.name, sizes.name]}>
@@ -39,7 +40,6 @@ export function WordBookCard(props: BookCardProps) {
 
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, borderRadius: 4, overflow: 'hidden', pointerEvents: 'none' },
-  picture: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   glass: {
     position: 'absolute',
     borderRadius: 4,

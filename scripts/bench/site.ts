@@ -1,0 +1,21 @@
+import { startServices, type Services } from '../../services/main.ts';
+import { Device } from '../../services/testDevice.ts';
+
+/** A build of the app with services of its own. */
+export type Site = Services & { codes: Map<string, string> };
+
+export async function openSite(webFolder: string): Promise<Site> {
+  const codes = new Map<string, string>();
+  const services = await startServices({
+    dataFile: ':memory:',
+    webFolder,
+    onCode: (phone, code) => codes.set(phone, code),
+  });
+  return { ...services, codes };
+}
+
+let learners = 0;
+
+/** Somebody new, signed in on a device that isn't the phone. */
+export const newLearner = ({ url, codes }: Site): Promise<Device> =>
+  Device.signIn(url, String(13_800_000_001 + learners++), codes);

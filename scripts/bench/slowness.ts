@@ -1,0 +1,22 @@
+import { type Phone, SLOWER } from './phone.ts';
+
+/** How many times slower a page really is at the moment: on a shared machine, three to seven times where four are asked. */
+export const slowness = ({ onPage }: Phone): Promise<number> =>
+  onPage(async (page) => {
+    let [slowed, plain] = [0, 0];
+    for (let round = 0; round < 10; round++) {
+      await page.slowDown(1);
+      plain += await page.evaluate(work, null);
+      await page.slowDown(SLOWER);
+      slowed += await page.evaluate(work, null);
+    }
+    return slowed / plain;
+  });
+
+/** Runs in the page, and gives the ms that it took. */
+function work(): number {
+  const began = performance.now();
+  const list = Array.from({ length: 3000 }, (_, index) => ({ word: `word ${index}`, parts: [index] }));
+  for (let round = 0; round < 40; round++) JSON.parse(JSON.stringify(list));
+  return performance.now() - began;
+}
