@@ -2,7 +2,7 @@ import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { takePhone } from './phone.ts';
-import { scroll, search, typeIntoField } from './search.ts';
+import { bareLetters, letters, lists, scroll } from './search.ts';
 import { newLearner } from './site.ts';
 import { newVeteran, type Stage } from './stage.ts';
 import { home, layout, start, text } from './start.ts';
@@ -78,14 +78,14 @@ export const figures = {
     title: 'a letter typed into the search of 5,000 packs, until drawn',
     unit: 'ms',
     target: 16,
-    measure: async ({ newcomer }) => (await search(await newcomer())).letters,
-    floor: async ({ bare }) => (await typeIntoField(await bare())).letters,
+    measure: async ({ newcomer }) => letters(await newcomer()),
+    floor: async ({ bare }) => bareLetters(await bare()),
   },
   list: {
     title: 'the list that follows the letter',
     unit: 'ms',
     target: 100,
-    measure: async ({ newcomer }) => (await search(await newcomer())).lists,
+    measure: async ({ newcomer }) => lists(await newcomer()),
   },
   scroll: {
     title: 'scrolling that list: longest blocked moment of a second',

@@ -3,26 +3,39 @@ import { calm, type Phone, type PhonePage } from './phone.ts';
 import { record } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
-const TEXT = '5738';
+const TEXTS = ['5', '57', '573', '5738'];
 
 const FIELD = '[role=searchbox]';
 
-type Samples = { letters: number[]; lists: number[] };
+/** In ms, for each letter: the work of taking and drawing it. */
+export const letters = (phone: Phone): Promise<number[]> => lettersIn(phone, openLibrary);
 
-export const search = (phone: Phone): Promise<Samples> =>
-  phone.onPage(async (page) => {
-    await openLibrary(page);
-    return type(phone, page);
-  });
-
-/** A field without anything around it. */
-export const typeIntoField = (phone: Phone): Promise<Samples> =>
-  phone.onPage(async (page) => {
+/** The same of a field without anything around it. */
+export const bareLetters = (phone: Phone): Promise<number[]> =>
+  lettersIn(phone, async (page) => {
     await page.goto('/');
-    await page.evaluate(calm, null);
+    await page.evaluate(() => seen(() => document.querySelector('#root *')), null);
     await page.evaluate(() => document.body.insertAdjacentHTML('afterbegin', '<input role="searchbox">'), null);
     await page.evaluate(enter, FIELD);
-    return type(phone, page);
+    await page.evaluate(calm, null);
+  });
+
+const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await open(page);
+    const { taskAt } = await record(phone.browser, () => type(page));
+    return TEXTS.map((text) => taskAt(`typed ${text}`) + taskAt(`shown ${text}`));
+  });
+
+/** In ms by the clock, for each letter: until the list that follows it is drawn. */
+export const lists = (phone: Phone): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await openLibrary(page);
+    await type(page);
+    return page.evaluate(
+      (texts) => texts.map((text) => performance.measure(text, `typed ${text}`, `listed ${text}`).duration),
+      TEXTS,
+    );
   });
 
 /** The longest task, in ms, of each second in which the library moves by a window's height. */
@@ -42,20 +55,12 @@ async function openLibrary(page: PhonePage): Promise<void> {
   await page.evaluate(calm, null);
 }
 
-/** In ms, for each letter: the work of drawing it, and the time until the list has followed. */
-async function type({ browser }: Phone, page: PhonePage): Promise<Samples> {
+async function type(page: PhonePage): Promise<void> {
   await page.evaluate(watch, null);
-  const { taskAt, between } = await record(browser, async () => {
-    for (const letter of TEXT) {
-      await page.type(letter);
-      await wait(1500);
-    }
-  });
-  const texts = [...TEXT].map((_, index) => TEXT.slice(0, index + 1));
-  return {
-    letters: texts.map((text) => taskAt(`typed ${text}`) + taskAt(`shown ${text}`)),
-    lists: texts.map((text) => between(`typed ${text}`, `listed ${text}`)),
-  };
+  for (const text of TEXTS) {
+    await page.type(text.slice(-1));
+    await wait(1500);
+  }
 }
 
 // These run in the page.

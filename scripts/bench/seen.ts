@@ -13,7 +13,8 @@ export function addSeen(): void {
       function look(): void {
         if (!find()) return;
         observer.disconnect();
-        requestAnimationFrame(() => setTimeout(resolve));
+        // A timer would wait behind whatever else the page has to do.
+        requestAnimationFrame(() => void scheduler.postTask(resolve, { priority: 'user-blocking' }));
       }
     });
 }

@@ -12,8 +12,6 @@ export type Record = {
   longestTask(from: string, to: string): number;
   /** The task in which a mark was made. */
   taskAt(mark: string): number;
-  /** From one mark to another, by the clock. */
-  between(from: string, to: string): number;
 };
 
 /** Records what the page that leaves marks does during `work`. */
@@ -31,6 +29,5 @@ export async function record(browser: Browser, work: () => Promise<unknown>): Pr
   return {
     longestTask: (from, to) => Math.max(...timesBetween(markedAt(from), markedAt(to))),
     taskAt: (mark) => timesBetween(markedAt(mark), markedAt(mark))[0] ?? NaN,
-    between: (from, to) => (markedAt(to) - markedAt(from)) / 1000,
   };
 }

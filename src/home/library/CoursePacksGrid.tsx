@@ -22,7 +22,7 @@ const CARDS_AT_ONCE = 8;
 const LEAST_AROUND = 200;
 
 /** So many ms without another letter are a pause. */
-const PAUSE = 200;
+const PAUSE = 400;
 
 type CoursePacksGridProps = {
   /** Those to show so far. */
@@ -61,7 +61,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
     onLoadMore();
   };
   const rowsInView = Math.ceil((useWindow().height - LEAST_AROUND) / rowHeight);
-  const books = useInViewFirst(filteredBooks, rowsInView * numColumns);
+  const { books, settle } = useInViewFirst(filteredBooks, rowsInView * numColumns);
   const renderItem = useCallback(({ item }: { item: LibraryBook }) => renderBookCard(item), [renderBookCard]);
   const width: StyleProp<ViewStyle> = { width: gridContentWidth ? gridContentWidth + 2 * contentPadding : '100%' };
   return (
@@ -70,6 +70,8 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       style={styles.booksGrid}
       contentContainerStyle={[own.content, width, { paddingHorizontal: contentPadding }]}
       data={books}
+      strictMode
+      onScroll={settle}
       keyExtractor={byPlace}
       getItemLayout={(_, row) => ({ index: row, length: rowHeight, offset: row * rowHeight })}
       windowSize={3}
@@ -93,17 +95,21 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
 /** While a learner types, the cards stay and take other books: that is far less work than making new ones. */
 const byPlace = (_book: LibraryBook, place: number): string => String(place);
 
-/** The cards in view follow each letter; those below keep their books until the learner pauses. */
-function useInViewFirst(books: readonly LibraryBook[], inView: number): readonly LibraryBook[] {
-  const [settled, setSettled] = useState(books);
+/** The cards in view follow each letter; those below keep their books until the learner pauses, or they `settle`. */
+function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
+  const [settled, setSettled] = useState(newest);
+  const settle = useCallback(() => {
+    if (settled !== newest) startTransition(() => setSettled(newest));
+  }, [settled, newest]);
   useEffect(() => {
-    const timer = setTimeout(() => startTransition(() => setSettled(books)), PAUSE);
+    const timer = setTimeout(settle, PAUSE);
     return () => clearTimeout(timer);
-  }, [books]);
-  return useMemo(
-    () => books.map((book, place) => (place < inView ? book : (settled[place] ?? book))),
-    [books, settled, inView],
+  }, [settle]);
+  const books = useMemo(
+    () => newest.map((book, place) => (place < inView ? book : (settled[place] ?? book))),
+    [newest, settled, inView],
   );
+  return { books, settle };
 }
 
 function NoBooks() {
@@ -118,7 +124,7 @@ function NoBooks() {
 }
 
 /** It turns only while it is waited for: below the window's edge it would keep a phone busy all the time. */
-function MoreBooks({ isBusy }: { isBusy: boolean }) {
+const MoreBooks = memo(function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (
     <View style={own.more}>
@@ -126,7 +132,7 @@ function MoreBooks({ isBusy }: { isBusy: boolean }) {
       <Label style={{ color: colors.onSurfaceVariant }}>正在加载更多...</Label>
     </View>
   );
-}
+});
 
 const own = StyleSheet.create({
   content: { maxWidth: '100%', flexGrow: 1, alignSelf: 'center', paddingBottom: 24 },

@@ -17,21 +17,23 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   return (
     <View style={[style, focusedKey === given.key && styles.focused]}>
       <Icon name="magnify" size={20} color={searchIcon} style={styles.icon} />
-      <TextInput
-        key={given.key}
-        role="searchbox"
-        aria-label={placeholder}
-        placeholder={placeholder}
-        placeholderTextColor={searchPlaceholder}
-        allowFontScaling={false}
-        autoCorrect={false}
-        enterKeyHint="search"
-        defaultValue={given.text}
-        onChangeText={type}
-        onFocus={() => setFocusedKey(given.key)}
-        onBlur={() => setFocusedKey(null)}
-        style={inputStyle}
-      />
+      <View style={styles.room}>
+        <TextInput
+          key={given.key}
+          role="searchbox"
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={searchPlaceholder}
+          allowFontScaling={false}
+          autoCorrect={false}
+          enterKeyHint="search"
+          defaultValue={given.text}
+          onChangeText={type}
+          onFocus={() => setFocusedKey(given.key)}
+          onBlur={() => setFocusedKey(null)}
+          style={[inputStyle, styles.input]}
+        />
+      </View>
     </View>
   );
 }
@@ -57,4 +59,10 @@ function useSearchText() {
   return { given, type };
 }
 
-const styles = StyleSheet.create({ icon: { pointerEvents: 'none' }, focused: { borderColor: ACCENT } });
+const styles = StyleSheet.create({
+  icon: { pointerEvents: 'none' },
+  room: { flex: 1, alignSelf: 'stretch' },
+  // Out of the flow, a letter lays out the field alone and not the page around it.
+  input: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
+  focused: { borderColor: ACCENT },
+});

@@ -22,9 +22,6 @@ export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
     paddingHorizontal: 12,
   } as const;
   const typed = {
-    flex: 1,
-    minWidth: 0,
-    alignSelf: 'stretch',
     padding: 0,
     outlineStyle: 'solid',
     outlineWidth: 0,
