@@ -1,5 +1,5 @@
 import { NavigationContainer, type Theme } from '@react-navigation/native';
-import { memo, useEffect, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { UpdateNotification } from '@/app/components/UpdateNotification';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
@@ -15,7 +15,7 @@ import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
 import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
 import { RootNavigator } from './RootNavigator';
 import { StartPage } from './StartPage';
-import { agreeToTerms, useStartUp } from './startUp';
+import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
 
 const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromPath, getPathFromState };
 
@@ -42,13 +42,15 @@ function CurrentPhase() {
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
   return (
     <>
-      <Navigation />
+      <Navigation isReady={phase === 'ready'} />
       {phase === 'ready' ? <Upkeep /> : null}
     </>
   );
 }
 
-const Navigation = memo(function Navigation() {
+/** The container is drawn anew together with its first page: that is when it writes the title of a browser's tab. */
+function Navigation({ isReady }: { isReady: boolean }) {
+  useAppState(resumeInForeground);
   return (
     <NavigationContainer
       theme={useNavigationTheme()}
@@ -56,10 +58,10 @@ const Navigation = memo(function Navigation() {
       documentTitle={documentTitle}
       onStateChange={() => whenIdle(() => void checkUpdate(), 5000)}
     >
-      <RootNavigator />
+      {isReady ? <RootNavigator /> : <StartPage />}
     </NavigationContainer>
   );
-});
+}
 
 /** What nobody waits for: the first page needs the network and the processor for itself. */
 function Upkeep() {

@@ -4,7 +4,6 @@ import type { ComponentType, ReactNode } from 'react';
 import type { RootRoutes } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
-import { useAppState } from '@/app/screen/useAppState';
 import { useUserStore } from '@/data/user/useUserStore';
 import { AuthNavigator } from './AuthNavigator';
 import { IdentityPrompt } from './IdentityPrompt';
@@ -12,17 +11,12 @@ import { MainNavigator } from './MainNavigator';
 import { NotFoundRedirectScreen } from './NotFoundRedirectScreen';
 import { RestingPage } from './RestingPage';
 import { screens } from './screens';
-import { StartPage } from './StartPage';
-import { resumeInForeground, useStartUp } from './startUp';
 
 const Stack = createNativeStackNavigator<RootRoutes>();
 
 /** The whole window: the main pages or signing in, and what lies above them. */
 export function RootNavigator() {
-  const isReady = useStartUp(({ phase }) => phase === 'ready');
   const isLoggedIn = useUserStore((state) => state.isLoggedIn);
-  useAppState(resumeInForeground);
-  if (!isReady) return <StartPage />;
   return (
     <>
       <Stack.Navigator
