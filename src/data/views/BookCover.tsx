@@ -20,16 +20,12 @@ export const BookCover = memo(function BookCover({ cover, width, hasGradient, st
   const { picture, isUntitled } = useCover(cover);
   return (
     <View style={[styles.frame, style]}>
-      {picture ? (
-        <>
-          <Picture {...picture} fit="cover" />
-          {OVERLAY}
-          {hasGradient ? (
-            <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
-          ) : null}
-          {isUntitled ? title : null}
-        </>
+      {picture ? <Picture {...picture} fit="cover" /> : null}
+      {OVERLAY}
+      {picture && hasGradient ? (
+        <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
       ) : null}
+      {isUntitled ? title : null}
     </View>
   );
 });

@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { BookButton, type BookCardProps, bookTitle } from '@/data/views/BookButton';
 import { BookCover } from '@/data/views/BookCover';
+import { selfContained } from '@/platform/containment';
 import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
 
 type LibraryCardProps = BookCardProps & {
@@ -49,6 +50,7 @@ export function BookCard({
       onPress={onPress}
       style={(state) => [
         styles.card,
+        !measureTitle && selfContained, // what isn't laid out can't be measured
         { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
         { backgroundColor: colors.surface, borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
         onPress && isTouched(state) && styles.touched,

@@ -48,9 +48,11 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** Tells the search text in React's own time: the books must not keep a typed letter waiting. */
+/** Tells the search text once its letter is drawn: the books must not keep that waiting. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
-  useCourseStore.subscribe(({ coursePacksSearchQuery }) => startTransition(() => tell(coursePacksSearchQuery)));
+  useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
+    if (text !== before.coursePacksSearchQuery) requestAnimationFrame(() => startTransition(() => tell(text)));
+  });
 
 /** The beginning of a list, and more of it as the learner gets there. Another list begins anew. */
 function usePages<Item>(list: readonly Item[]) {
