@@ -36,10 +36,20 @@ export function jsonText(value: unknown): string {
   return text;
 }
 
+/** The first texts of thousands of records take a while: made in slices beforehand, they hold nobody up. */
+export const prepareTexts = (records: Iterable<unknown>): Promise<void> => inSlices(records, jsonText);
+
+/** In one piece, brackets too: added afterwards, they would have the megabytes copied once more. */
+export function joinTexts(list: readonly unknown[]): string {
+  const parts = list.map(jsonText);
+  parts[0] = `[${parts[0] ?? ''}`;
+  parts[parts.length - 1] += ']';
+  return parts.join();
+}
+
 export async function listText(list: readonly unknown[]): Promise<string> {
-  const parts: string[] = [];
-  await inSlices(list, (entry) => parts.push(jsonText(entry)));
-  return `[${parts.join(',')}]`;
+  await prepareTexts(list);
+  return joinTexts(list);
 }
 
 export type Saver = {

@@ -2,7 +2,7 @@ import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { asList, asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
-import { jsonText, listText } from '@/data/saving';
+import { jsonText, prepareTexts } from '@/data/saving';
 import { getCurrentDeviceId } from '@/data/user/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
 import { type Changes, differences, followedBy, NO_CHANGES, patch, redo, type Row, type Shape } from './changes';
@@ -218,7 +218,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const cloud = await collection.receive(await collection.download(userId));
     // Their texts are compared next; made here, they don't hold up a frame.
     for (const entries of [cloud, memory.entries()])
-      await listText(shape.partsOf(entries).flatMap(({ items }) => items));
+      await prepareTexts(shape.partsOf(entries).flatMap(({ items }) => items));
     stay();
     if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
     else adopt(cloud, life.changes, life.hasMet);

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { readAllStored, type Stored } from '@/app/storage/storedValue';
-import { createSaver, jsonText, listText, saveNow } from '@/data/saving';
+import { createSaver, joinTexts, listText, saveNow } from '@/data/saving';
 import { patch, type Row, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
 
@@ -43,6 +43,15 @@ export function keepOnDisk<Entry extends object>(
   /** What a whole list on its way to the disk has in it, by the list that was written in place of these rows. */
   const covered = new WeakMap<readonly unknown[], { here: typeof life; rows: NewerRow[]; listsAsked: number }>();
 
+  /** Joining two years takes as long as writing them: it is done a moment before, unless the list changes meanwhile. */
+  const joined = new WeakMap<readonly Entry[], string>();
+
+  function wholeText(list: readonly Entry[]): string {
+    const text = joined.get(list) ?? joinTexts(list);
+    joined.delete(list);
+    return text;
+  }
+
   const saver = createSaver(
     newerKey,
     () => {
@@ -53,7 +62,7 @@ export function keepOnDisk<Entry extends object>(
       covered.set(none, { here: life, rows, listsAsked: life.listsAsked });
       return none;
     },
-    () => [...(isListDue() ? [[key, `[${entries().map(jsonText).join()}]`] as const] : []), ...beside()],
+    () => [...(isListDue() ? [[key, wholeText(entries())] as const] : []), ...beside()],
     (list) => {
       const written = covered.get(list);
       if (written?.here !== life) return;
@@ -64,10 +73,10 @@ export function keepOnDisk<Entry extends object>(
 
   /** Gives false when the device refused; it's tried again later. */
   async function save(): Promise<boolean> {
-    const length = count(entries());
+    const list = entries();
+    const length = count(list);
     if (length <= short || life.newer.size * 2 > length) askForList();
-    // The first text of a long list takes a while: in slices, it holds nobody up.
-    if (isListDue()) await listText(entries());
+    if (isListDue()) joined.set(list, await listText(list));
     return saver.save();
   }
 
