@@ -1,13 +1,13 @@
 import type { Learner } from './pages/withLearner.ts';
 import { calm, type Phone } from './phone.ts';
-import { record } from './tasks.ts';
+import { longestTasks } from './tasks.ts';
 
 /** The longest blocked moment, in ms, of each of several deeds during a lesson; saving included. */
 export const blockedMoments = (phone: Phone, deed: keyof Learner, times = 6): Promise<number[]> =>
   phone.onPage(async (page) => {
     await page.goto('/lesson/1?coursePackId=lexivo_book133');
     await page.evaluate(calm, null);
-    const { longestTask } = await record(phone.browser, () => page.evaluate(repeat, { deed, times }));
+    const longestTask = await longestTasks(phone.browser, () => page.evaluate(repeat, { deed, times }));
     return Array.from({ length: times }, (_, index) => longestTask(`${index}`, `${index + 1}`));
   });
 

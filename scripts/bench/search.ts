@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { calm, type Phone, type PhonePage } from './phone.ts';
-import { record } from './tasks.ts';
+import { keystrokes, longestTasks } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
 const TEXTS = ['5', '57', '573', '5738'];
@@ -23,14 +23,19 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
 const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
   phone.onPage(async (page) => {
     await open(page);
-    const { taskAt } = await record(phone.browser, () => type(page));
-    return TEXTS.map((text) => taskAt(`typed ${text}`) + taskAt(`shown ${text}`));
+    const times = await keystrokes(phone.browser, async () => {
+      await page.evaluate(() => void performance.mark('typing'), null);
+      await type(page);
+    });
+    if (times.length !== TEXTS.length) throw new Error(`${times.length} of ${TEXTS.length} letters were seen`);
+    return times;
   });
 
 /** In ms by the clock, for each letter: until the list that follows it is drawn. */
 export const lists = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openLibrary(page);
+    await page.evaluate(watch, null);
     await type(page);
     return page.evaluate(
       (texts) => texts.map((text) => performance.measure(text, `typed ${text}`, `listed ${text}`).duration),
@@ -42,7 +47,7 @@ export const lists = (phone: Phone): Promise<number[]> =>
 export const scroll = (phone: Phone, seconds = 6): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openLibrary(page);
-    const { longestTask } = await record(phone.browser, () => page.evaluate(move, seconds));
+    const longestTask = await longestTasks(phone.browser, () => page.evaluate(move, seconds));
     return Array.from({ length: seconds }, (_, second) => longestTask(`${second}`, `${second + 1}`));
   });
 
@@ -56,7 +61,6 @@ async function openLibrary(page: PhonePage): Promise<void> {
 }
 
 async function type(page: PhonePage): Promise<void> {
-  await page.evaluate(watch, null);
   for (const text of TEXTS) {
     await page.type(text.slice(-1));
     await wait(1500);
@@ -92,7 +96,7 @@ function enter(field: string): void {
   document.execCommand('delete');
 }
 
-/** Marks when a letter was typed, the frame that shows it, and when the list has followed. */
+/** Marks when a letter was typed, and when the list has followed. */
 function watch(): void {
   const firstBook = () => document.querySelector('[aria-label^="练习册"]')?.getAttribute('aria-label');
   let text = '';
@@ -100,7 +104,6 @@ function watch(): void {
     text += letter;
     const typed = text;
     performance.mark(`typed ${typed}`);
-    requestAnimationFrame(() => performance.mark(`shown ${typed}`));
     await seen(() => firstBook()?.includes(typed));
     performance.mark(`listed ${typed}`);
   }

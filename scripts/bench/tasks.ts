@@ -1,33 +1,50 @@
 import type { Browser } from '@playwright/test';
 
 // What kept a page busy, from the browser's own record of its tasks. A task's time is that of the processor: what other
-// programs on this machine take away from it doesn't count.
+// programs on this machine take away from it doesn't count. The page is known by what it names with `performance.mark()`.
 
-/** In microseconds. */
-type TraceEvent = { name: string; cat: string; tid: number; ts: number; dur: number; tdur?: number };
-
-/** All times are in ms. Marks are what the page has named by `performance.mark()`. */
-export type Record = {
-  /** The longest task between two marks. */
-  longestTask(from: string, to: string): number;
-  /** The task in which a mark was made. */
-  taskAt(mark: string): number;
+/** Times are in microseconds. */
+type TraceEvent = {
+  name: string;
+  cat: string;
+  tid: number;
+  ts: number;
+  dur: number;
+  tdur?: number;
+  args: { data?: { type?: string } };
 };
 
-/** Records what the page that leaves marks does during `work`. */
-export async function record(browser: Browser, work: () => Promise<unknown>): Promise<Record> {
-  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
+type Work = () => Promise<unknown>;
+
+/** Gives the longest task between two marks of `work`, in ms. */
+export async function longestTasks(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
+  const events = await record(browser, work);
+  const markedAt = (name: string) => events.findLast((event) => isMark(event) && event.name === name)?.ts ?? NaN;
+  return (from, to) => Math.max(...timesBetween(events, markedAt(from), markedAt(to)));
+}
+
+/** For each letter that `work` types: the task that takes it and the one that draws it, together, in ms. */
+export async function keystrokes(browser: Browser, work: Work): Promise<number[]> {
+  const events = await record(browser, work, 'devtools.timeline');
+  const taskAround = (event?: TraceEvent) => (event && timesBetween(events, event.ts, event.ts + 1)[0]) ?? NaN;
+  return events
+    .filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === 'input')
+    .map((input) => taskAround(input) + taskAround(events.find(({ name, ts }) => name === 'Paint' && ts > input.ts)));
+}
+
+const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
+
+/** The events of the page's own thread, in their order. */
+async function record(browser: Browser, work: Work, ...further: string[]): Promise<TraceEvent[]> {
+  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing', ...further];
   await browser.startTracing(undefined, { categories });
   await work();
   const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));
-
-  const marks = traceEvents.filter(({ cat }) => cat === 'blink.user_timing').sort((one, other) => one.ts - other.ts);
-  const markedAt = (name: string) => marks.findLast((mark) => mark.name === name)?.ts ?? NaN;
-  const tasks = traceEvents.filter(({ name, tid }) => name === 'RunTask' && tid === marks.at(-1)?.tid);
-  const timesBetween = (from: number, to: number) =>
-    tasks.filter(({ ts, dur }) => ts + dur > from && ts < to).map(({ tdur = 0 }) => tdur / 1000);
-  return {
-    longestTask: (from, to) => Math.max(...timesBetween(markedAt(from), markedAt(to))),
-    taskAt: (mark) => timesBetween(markedAt(mark), markedAt(mark))[0] ?? NaN,
-  };
+  const thread = traceEvents.sort((one, other) => one.ts - other.ts).findLast(isMark)?.tid;
+  return traceEvents.filter(({ tid }) => tid === thread);
 }
+
+const timesBetween = (events: TraceEvent[], from: number, to: number): number[] =>
+  events
+    .filter(({ name, ts, dur }) => name === 'RunTask' && ts + dur > from && ts < to)
+    .map(({ tdur = 0 }) => tdur / 1000);
