@@ -27,6 +27,9 @@ const FONTS = {
   [ICON_FONT]: require('../assets/fonts/Icons.ttf'),
 };
 
+/** A browser tells its edges a frame later; without these, that frame would be blank. */
+const UNMEASURED = { frame: { x: 0, y: 0, width: 0, height: 0 }, insets: { top: 0, right: 0, bottom: 0, left: 0 } };
+
 const paperSettings = {
   icon: ({ name, size, color }: { name: unknown; size: number; color?: string }) => (
     <Icon name={name as IconName} size={size} color={color} />
@@ -66,7 +69,7 @@ export function App() {
   return (
     <GestureHandlerRootView style={styles.root}>
       <ErrorBoundary>
-        <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics ?? UNMEASURED}>
           <PaperProvider theme={theme[mode]} settings={paperSettings}>
             <Root />
             <StatusBar barStyle={mode === 'dark' ? 'light-content' : 'dark-content'} />

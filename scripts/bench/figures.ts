@@ -1,11 +1,11 @@
 import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
-import { takePhone } from './phone.ts';
+import { takePhone, WINDOW } from './phone.ts';
 import { bareLetters, letters, lists, scroll } from './search.ts';
 import { newLearner } from './site.ts';
 import { newVeteran, type Stage } from './stage.ts';
-import { home, layout, start, text } from './start.ts';
+import { completion, home, layout, start, text } from './start.ts';
 import { liveTwoYears } from './twoYears.ts';
 
 export type Figure = {
@@ -50,6 +50,20 @@ export const figures = {
     target: 2.3,
     measure: async ({ veteran }) => [(await start(await veteran(), home)).seconds],
     floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+  },
+  complete: {
+    title: 'from the layout to a complete Home, two years',
+    unit: 's',
+    target: 1,
+    measure: async ({ veteran }) => [await completion(await veteran(), WINDOW, ['小学英语同步课文'])],
+  },
+  completeWide: {
+    title: 'the same on a tablet, which counts all books',
+    unit: 's',
+    target: 1,
+    measure: async ({ veteran }) => [
+      await completion(await veteran(), { width: 820, height: 1180 }, ['3000已掌握', '2000个', '5000道']),
+    ],
   },
   script: {
     title: 'compressed script until Home',

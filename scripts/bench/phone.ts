@@ -18,6 +18,7 @@ export type PhonePage = Tab & {
   /** As a phone's keyboard does. */
   type(text: string): Promise<unknown>;
   slowDown(times: number): Promise<unknown>;
+  resize(window: typeof WINDOW): Promise<unknown>;
 };
 
 export type Phone = {
@@ -38,7 +39,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
       const send = await attach(tools, targetId);
       const page = pageOf(send, site);
       await send('Page.enable');
-      await send('Emulation.setDeviceMetricsOverride', { ...WINDOW, deviceScaleFactor: 1, mobile: true });
+      await page.resize(WINDOW);
       await send('Emulation.setTouchEmulationEnabled', { enabled: true });
       await send('Emulation.setFocusEmulationEnabled', { enabled: true });
       await page.prepare(addSeen, null);
@@ -109,6 +110,7 @@ const pageOf = (send: Send, site: Site): PhonePage => ({
   prepare: (work, argument) => send('Page.addScriptToEvaluateOnNewDocument', { source: call(work, argument) }),
   type: (text) => send('Input.insertText', { text }),
   slowDown: (rate) => send('Emulation.setCPUThrottlingRate', { rate }),
+  resize: (window) => send('Emulation.setDeviceMetricsOverride', { ...window, deviceScaleFactor: 1, mobile: true }),
   async evaluate(work, argument) {
     const late = `new Promise((_, reject) => setTimeout(reject, ${PATIENCE}, new Error('the page took too long')))`;
     const { result, exceptionDetails } = await send<Evaluated>('Runtime.evaluate', {

@@ -1,4 +1,4 @@
-import type { Phone } from './phone.ts';
+import type { Phone, WINDOW } from './phone.ts';
 
 type Start = { seconds: number; megabytes: number };
 
@@ -17,7 +17,23 @@ export const start = ({ onPage }: Phone, isOfUse: () => Promise<void>): Promise<
     }, null);
   });
 
+/** In seconds, from the layout until Home shows these texts, and all its pictures. */
+export const completion = ({ onPage }: Phone, window: typeof WINDOW, texts: string[]): Promise<number> =>
+  onPage(async (page) => {
+    await page.resize(window);
+    await page.goto('/');
+    return page.evaluate(complete, texts);
+  });
+
 // These run in the page.
+
+async function complete(texts: string[]): Promise<number> {
+  await seen(() => document.querySelector('[role=main]'));
+  const began = performance.now();
+  await seen(() => texts.every((text) => document.body.textContent.includes(text)));
+  await Promise.all([...document.images].map((image) => image.decode()));
+  return (performance.now() - began) / 1000;
+}
 
 export async function layout(): Promise<void> {
   await seen(() => document.querySelector('[role=main]'));

@@ -8,7 +8,7 @@ const DAY = 24 * 60 * 60_000;
 const DAYS = 700;
 
 /** Books that there are: the learner's shelf shows them. */
-const SHELF = ['lexivo_book133', 's_394', 's_2', 's_707'];
+const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
 export async function liveTwoYears(device: Device): Promise<void> {
   const random = seededRandom(1);
@@ -100,7 +100,10 @@ export async function liveTwoYears(device: Device): Promise<void> {
   const days = many(DAYS, (day) => [dayOf(day).slice(0, 10), 900 + Math.floor(random() * 1800)]);
   await device.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(days), timestamp: today });
   await device.call('userData', 'setUserIdentity', { identity: 'k12' });
-  const courses = SHELF.map((id) => [id, { courseId: 'course-1', courseType: 'sentence', savedAt: today }]);
+  const courses = Object.entries(SHELF).map(([id, courseType]) => [
+    id,
+    { courseId: 'course-1', courseType, savedAt: today },
+  ]);
   await device.call('userData', 'syncUserSettings', { settings: { activeCourseMap: Object.fromEntries(courses) } });
 }
 

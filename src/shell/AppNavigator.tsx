@@ -55,6 +55,7 @@ function Navigation({ isReady }: { isReady: boolean }) {
     <NavigationContainer
       theme={useNavigationTheme()}
       linking={linking}
+      fallback={<StartPage />}
       documentTitle={documentTitle}
       onStateChange={() => whenIdle(() => void checkUpdate(), 5000)}
     >

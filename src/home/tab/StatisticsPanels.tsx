@@ -16,6 +16,9 @@ import { Panel } from './widgets/Panel';
 /** Items to review each day. */
 const DAILY_REVIEWS = 30;
 
+/** The books are read after the page is drawn. Until then a 0 would tell the learner that their work is gone. */
+const counted = ({ isLoaded }: { isLoaded: boolean }, count: number) => (isLoaded || count ? count : '–');
+
 type StatisticsPanelsProps = {
   frame: HomeFrame;
   today: { studyDay: string; reviewDay: string };
@@ -36,10 +39,11 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
   const streakDays = useLearningStore((state) => state.streakDays);
   const studyDays = useLearningStore((state) => state.studyDays);
   const weeklyStudyDays = useLearningStore((state) => state.weeklyStudyDays);
-  const masteredCount = useMasteredElementsStore((state) => state.masteredElements.length);
-  const favoriteWordsCount = useFavoriteBooksStore((state) => state.totalFavoritesCount);
-  const mistakeRecordsCount = useMistakeBooksStore((state) => state.totalMistakesCount);
+  const masteredCount = useMasteredElementsStore((state) => counted(state, state.masteredElements.length));
+  const favoriteWordsCount = useFavoriteBooksStore((state) => counted(state, state.totalFavoritesCount));
+  const mistakeRecordsCount = useMistakeBooksStore((state) => counted(state, state.totalMistakesCount));
   const reviewCount = useReviewBooksStore((state) => state.getBookByDate(today.reviewDay)?.items.length ?? 0);
+  const reviewed = useReviewBooksStore((state) => counted(state, reviewCount));
 
   const look = {
     uiColors,
@@ -55,7 +59,7 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
         <Panel title="学习目标" {...look}>
           <GoalGauge
             progress={reviewCount / DAILY_REVIEWS}
-            label={`${reviewCount}/${DAILY_REVIEWS}`}
+            label={`${reviewed}/${DAILY_REVIEWS}`}
             panelWidth={sizes.panelWidth}
             panelHeight={sizes.panelHeight}
             scale={scale}

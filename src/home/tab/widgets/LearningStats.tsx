@@ -6,7 +6,7 @@ import { useHomeColors } from '../homeColors';
 import { homeStyles } from '../homeStyles';
 
 type LearningStatsProps = {
-  completed: number;
+  completed: number | string;
   /** All minutes of learning. */
   mastered: number;
   streakDays: number;

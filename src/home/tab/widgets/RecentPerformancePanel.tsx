@@ -10,8 +10,8 @@ type RecentPerformancePanelProps = PanelLook & {
   weeklyCompletionPercent: number;
   weeklyActiveDays: number;
   trailing7DayMetrics: { avgMinutes: number };
-  favoriteWordsCount: number;
-  mistakeRecordsCount: number;
+  favoriteWordsCount: number | string;
+  mistakeRecordsCount: number | string;
   recentActiveStatus: string;
   detailScale: number;
 };
