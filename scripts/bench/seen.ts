@@ -8,7 +8,12 @@ export function addSeen(): void {
   globalThis.seen = (find) =>
     new Promise((resolve) => {
       const observer = new MutationObserver(look);
-      observer.observe(document, { subtree: true, childList: true, attributeFilter: ['aria-label'] });
+      observer.observe(document, {
+        subtree: true,
+        childList: true,
+        characterData: true,
+        attributeFilter: ['aria-label'],
+      });
       look();
       function look(): void {
         if (!find()) return;

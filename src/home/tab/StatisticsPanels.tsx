@@ -1,23 +1,19 @@
 import { memo, useMemo } from 'react';
 import { View } from 'react-native';
-import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
-import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { useHomeColors } from './homeColors';
 import { CLOCK_ICON, FLAME_ICON, TRENDING_UP_ICON } from './homeIcons';
 import { type HomeFrame, statisticsSizes } from './homeLayout';
 import { homeStyles } from './homeStyles';
 import { deriveLearningFigures, toMinutes } from './learningFigures';
+import { useBookCounts } from './useBookCounts';
 import { FootprintPanel, GoalGauge, LearningStats, RecentPerformancePanel } from './widgets';
 import { Panel } from './widgets/Panel';
 
 /** Items to review each day. */
 const DAILY_REVIEWS = 30;
 
-/** The books are read after the page is drawn. Until then a 0 would tell the learner that their work is gone. */
-const counted = ({ isLoaded }: { isLoaded: boolean }, count: number) => (isLoaded || count ? count : '–');
+const UNKNOWN = '–';
 
 type StatisticsPanelsProps = {
   frame: HomeFrame;
@@ -39,11 +35,7 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
   const streakDays = useLearningStore((state) => state.streakDays);
   const studyDays = useLearningStore((state) => state.studyDays);
   const weeklyStudyDays = useLearningStore((state) => state.weeklyStudyDays);
-  const masteredCount = useMasteredElementsStore((state) => counted(state, state.masteredElements.length));
-  const favoriteWordsCount = useFavoriteBooksStore((state) => counted(state, state.totalFavoritesCount));
-  const mistakeRecordsCount = useMistakeBooksStore((state) => counted(state, state.totalMistakesCount));
-  const reviewCount = useReviewBooksStore((state) => state.getBookByDate(today.reviewDay)?.items.length ?? 0);
-  const reviewed = useReviewBooksStore((state) => counted(state, reviewCount));
+  const { mastered, favorites, mistakes, reviews } = useBookCounts(today.reviewDay);
 
   const look = {
     uiColors,
@@ -58,8 +50,8 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
       <View style={[homeStyles.bottomRow, { height: sizes.firstRow, gap: sizes.panelGap }]}>
         <Panel title="学习目标" {...look}>
           <GoalGauge
-            progress={reviewCount / DAILY_REVIEWS}
-            label={`${reviewed}/${DAILY_REVIEWS}`}
+            progress={(reviews ?? 0) / DAILY_REVIEWS}
+            label={`${reviews ?? UNKNOWN}/${DAILY_REVIEWS}`}
             panelWidth={sizes.panelWidth}
             panelHeight={sizes.panelHeight}
             scale={scale}
@@ -67,7 +59,7 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
         </Panel>
         <Panel title="学习统计" {...look}>
           <LearningStats
-            completed={masteredCount}
+            completed={mastered ?? UNKNOWN}
             mastered={totalMinutes}
             streakDays={longestRun}
             totalHours={studyDays}
@@ -92,8 +84,8 @@ export const StatisticsPanels = memo(function StatisticsPanels({ frame, today, t
         <RecentPerformancePanel
           {...look}
           {...figures}
-          favoriteWordsCount={favoriteWordsCount}
-          mistakeRecordsCount={mistakeRecordsCount}
+          favoriteWordsCount={favorites ?? UNKNOWN}
+          mistakeRecordsCount={mistakes ?? UNKNOWN}
         />
       </View>
     </View>

@@ -8,6 +8,7 @@ import type { ShelfCard } from './shelfRules';
 // and far away: with these the page opens at once, and is brought up to date behind the learner's back.
 
 const KEY = 'home_last_page';
+const COUNTS_KEY = 'home_last_counts';
 
 export type Recommendations = Record<RecommendationResourceType, readonly Recommendation[]>;
 
@@ -18,13 +19,29 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
+/** How much was in a learner's books; `reviews` are those of `reviewDay`. */
+type Counts = Record<'learnerId' | 'reviewDay', string> &
+  Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
+
 let lastPage: LastPage | null = null;
+let counts: Counts | null = null;
 
 /** Null when there was none, or nobody has read it yet. */
 export const knownLastPage = (): LastPage | null => lastPage;
 
+export const knownCounts = (learnerId: string | null): Counts | null =>
+  counts?.learnerId === learnerId ? counts : null;
+
 export async function readLastPage(): Promise<void> {
-  lastPage ??= await storage.get<LastPage>(KEY);
+  if (lastPage) return;
+  const stored = await Promise.all([storage.get<LastPage>(KEY), storage.get<Counts>(COUNTS_KEY)]);
+  lastPage ??= stored[0];
+  counts ??= stored[1];
+}
+
+export function rememberCounts(present: Counts): void {
+  counts = present;
+  void storage.set(COUNTS_KEY, present);
 }
 
 export function rememberPage(page: LastPage): void {

@@ -19,8 +19,11 @@ function setUpStores(userId: string | null): void {
   void useMistakeBooksStore.getState().setup(false, { skipDailySync: true });
 }
 
+export const useLearnerId = (): string | null =>
+  useUserStore(({ user }) => firstText(user?.id, user?.userId, user?.uid, user?.phone) || null);
+
 /** Brings the learner's stores up to date with the cloud, once what is on the device has been drawn. */
 export function useLearnerStores(): void {
-  const userId = useUserStore(({ user }) => firstText(user?.id, user?.userId, user?.uid, user?.phone) || null);
+  const userId = useLearnerId();
   useEffect(() => whenIdle(() => setUpStores(userId)), [userId]);
 }

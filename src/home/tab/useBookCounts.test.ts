@@ -1,0 +1,26 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
+import type { User } from '@/data/user/learner';
+import { useUserStore } from '@/data/user/useUserStore';
+import { signIn } from '@/testing/learner';
+import { useBookCounts } from './useBookCounts';
+
+it("books that aren't read yet count as they did the last time, for their own learner alone", async () => {
+  await signIn();
+  const show = (id: string) => act(() => useUserStore.setState({ user: { id } as User }));
+  show('lin');
+  const { result } = renderHook(() => useBookCounts('2026-03-01'));
+  expect(result.current.mastered).toBeNull();
+
+  await act(async () => {
+    await loadLearnerData();
+    await useMasteredElementsStore.getState().addElement({ type: 'word', english: 'apple', chinese: '苹果' });
+  });
+  await act(forgetLearnerData);
+  expect(result.current).toEqual({ mastered: 1, favorites: 0, mistakes: 0, reviews: 0 });
+
+  show('wang');
+  expect(result.current.mastered).toBeNull();
+});
