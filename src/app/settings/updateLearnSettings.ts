@@ -38,7 +38,11 @@ function apply(current: LearnSettings, change: LearnSettingsChange): LearnSettin
 /** The stored document, or what is left of a damaged one; "failed" when the device gives no answer. */
 async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
-  if (stored.state === 'damaged') return asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY)).document;
+  if (stored.state === 'damaged') {
+    // The newest that the cloud may have: whatever an older copy lacks, it would take for removed.
+    const { unanswered, document } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+    return unanswered ?? document;
+  }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
 

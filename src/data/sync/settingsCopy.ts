@@ -21,7 +21,8 @@ type Synced = {
   document?: JsonRecord | null;
   /** The device that has the copy which came down last, null while it's on its way. */
   holder?: string | null;
-  isUnanswered?: boolean;
+  /** What went up last, as long as nobody knows whether it came through. */
+  unanswered?: JsonRecord;
 };
 
 const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
@@ -94,7 +95,7 @@ async function bringDown(userId: string, discard: boolean, stay: () => void): Pr
 async function sendUp(userId: string, stay: () => void): Promise<void> {
   const [document, synced] = [choicesIn(await readDocument()), await readSynced()];
   stay();
-  await writeSynced({ ...synced, isUnanswered: true });
+  await writeSynced({ ...synced, unanswered: document });
   await userDataApi.syncUserSettings(userId, document);
   stay();
   await writeSynced({ document, holder: synced.holder });
@@ -107,7 +108,7 @@ export const downloadSettings = (userId: string, { discard = false } = {}): Prom
   exchange(async (stay) => {
     const synced = await readSynced();
     try {
-      if (!discard && synced.isUnanswered && (await hasArrived(synced))) await sendUp(userId, stay);
+      if (!discard && synced.unanswered && (await hasArrived(synced))) await sendUp(userId, stay);
     } catch (error) {
       stay();
       return console.warn('学习设置上次的上传尚未完成，将在下次同步时重试:', messageOf(error));

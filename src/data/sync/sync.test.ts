@@ -156,6 +156,22 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     },
   );
 
+  test('settings that are damaged during their upload take nothing back', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await phone.run((app) => stores(app).courses.updateActiveCourseMap('p', 'c'));
+    await planFaults({ route: 'syncUserSettings', outcome: 'lose reply' });
+    await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    await planFaults();
+    await phone.run(async () => {
+      const { keyValueStore } = await import('@/platform/keyValueStore');
+      await keyValueStore.set('learn_settings', '{"activeCourseMap":{');
+    });
+    await restart(phone);
+    await sync(phone);
+    expect(await phone.run((app) => stores(app).courses.loadActiveCourseMap())).toHaveProperty('p');
+  });
+
   test('a list that the device has damaged comes back from the cloud', async () => {
     const phone = await createDevice(load);
     await signIn(phone);
