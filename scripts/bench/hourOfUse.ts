@@ -17,6 +17,9 @@ const ADDRESSES = [
   '/profile',
 ];
 
+/** An upload that is under way holds 10 MB for a moment: of so many minutes in a row, the least counts. */
+const LOOKS = 5;
+
 /** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
   const page = await browser.newPage({ viewport: WINDOW, isMobile: true, hasTouch: true, serviceWorkers: 'block' });
@@ -24,14 +27,15 @@ export async function memoryGrowth(browser: Browser, learner: Device): Promise<n
   await page.clock.install();
   await page.goto(learner.url);
   await page.evaluate(calm);
-  let atTen = 0;
+  const early: number[] = [];
+  const late: number[] = [];
   for (let minute = 1; minute <= 60; minute++) {
     await liveOneMinute(page);
-    if (minute === 10) atTen = await memoryOf(page);
+    if (minute >= 10 && early.length < LOOKS) early.push(await memoryOf(page));
+    if (minute > 60 - LOOKS) late.push(await memoryOf(page));
   }
-  const growth = (await memoryOf(page)) - atTen;
   await page.close();
-  return growth;
+  return Math.min(...late) - Math.min(...early);
 }
 
 async function liveOneMinute(page: Page): Promise<void> {
