@@ -1,4 +1,4 @@
-import { expect, test } from './session.ts';
+import { expect, storedText, test } from './session.ts';
 
 test('a learner looks into a textbook, begins a lesson, and goes on there later', async ({ page, openSignedIn }) => {
   await openSignedIn('/course/lexivo_book133');
@@ -17,6 +17,7 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   const name = (await lesson.getAttribute('aria-label'))!.replace('开始学习：', '');
   await lesson.click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
+  await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();

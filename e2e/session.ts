@@ -36,6 +36,17 @@ export async function leaveSession(page: Tab, { url, token, userId }: Device, is
   });
 }
 
+/** What the app has on the disk under a key. A journey can leave a page sooner than a finger could. */
+export const storedText = (page: Tab, key: string): Promise<string> =>
+  page.evaluate(async (name) => {
+    const request = indexedDB.open('lexivo');
+    await new Promise((resolve) => (request.onsuccess = resolve));
+    const reading = request.result.transaction('values').objectStore('values').get(name);
+    await new Promise((resolve) => (reading.onsuccess = resolve));
+    request.result.close();
+    return reading.result ?? '';
+  }, key);
+
 /** Runs in the page: leaves values where the app keeps its own. */
 async function store(values: Record<string, unknown>): Promise<void> {
   const request = indexedDB.open('lexivo');
