@@ -22,9 +22,12 @@ const PIECE = 32_000;
 /** A list, or a record with a few plain members before its first list. */
 const UP_TO_LIST = /^\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[/;
 
+/** A copy: the engine remembers the text that was searched last, and of a slice it would keep the whole. */
+const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
+
 /** Gives and throws what JSON.parse does. A long list is read in slices, on its own or as the `data` of a reply. */
 export async function parseInSlices(text: string): Promise<unknown> {
-  const [head, member] = (text.length > PIECE && UP_TO_LIST.exec(text.slice(0, 1000))) || [];
+  const [head, member] = (text.length > PIECE && UP_TO_LIST.exec(beginningOf(text))) || [];
   if (!head) return JSON.parse(text);
 
   const pieces: unknown[][] = [];
