@@ -17,8 +17,8 @@ const ADDRESSES = [
   '/profile',
 ];
 
-/** An upload that is under way holds 10 MB for a moment: of so many minutes in a row, the least counts. */
-const LOOKS = 5;
+/** A list on its way up or down holds megabytes for a moment: of so many minutes in a row, the least counts. */
+const LOOKS = 3;
 
 /** In MB, from the tenth minute to the last. The page's clock runs as fast as the page can follow. */
 export async function memoryGrowth(browser: Browser, learner: Device): Promise<number> {
@@ -54,8 +54,9 @@ async function liveOneMinute(page: Page): Promise<void> {
   await page.clock.runFor(moment);
 }
 
-/** What is still in use. */
+/** What is still in use once the page has come to rest. */
 async function memoryOf(page: Page): Promise<number> {
+  await page.evaluate(calm);
   const tools = await page.context().newCDPSession(page);
   await tools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await tools.send('Runtime.getHeapUsage');
