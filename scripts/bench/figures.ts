@@ -29,28 +29,18 @@ const blockedBy = (deed: keyof Learner, title: string): Figure => ({
   floor: async ({ bare }) => blockedMoments(await bare(), deed),
 });
 
+const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', isOfUse: typeof home): Figure => ({
+  title: `cold start to ${title}`,
+  unit: 's',
+  target,
+  measure: async (stage) => [(await start(await stage[who](), isOfUse)).seconds],
+  floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+});
+
 export const figures = {
-  layout: {
-    title: 'cold start to the signed-in layout',
-    unit: 's',
-    target: 1.9,
-    measure: async ({ newcomer }) => [(await start(await newcomer(), layout)).seconds],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
-  },
-  start: {
-    title: 'cold start to a usable Home, new learner',
-    unit: 's',
-    target: 1.9,
-    measure: async ({ newcomer }) => [(await start(await newcomer(), home)).seconds],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
-  },
-  startLater: {
-    title: 'cold start to a usable Home, two years',
-    unit: 's',
-    target: 2.3,
-    measure: async ({ veteran }) => [(await start(await veteran(), home)).seconds],
-    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
-  },
+  layout: coldStart('the signed-in layout', 1.9, 'newcomer', layout),
+  start: coldStart('a usable Home, new learner', 1.9, 'newcomer', home),
+  startLater: coldStart('a usable Home, two years', 2.3, 'veteran', home),
   complete: {
     title: 'from the layout to a complete Home, two years',
     unit: 's',

@@ -23,7 +23,6 @@ export type PhonePage = Tab & {
 
 export type Phone = {
   browser: Browser;
-  site: Site;
   /** Does something in a page of its own, slowed down, with nothing in the browser's cache. */
   onPage<Result>(work: (page: PhonePage) => Promise<Result>): Promise<Result>;
 };
@@ -61,7 +60,7 @@ export async function takePhone(browser: Browser, site: Site, learner?: Device):
       await page.evaluate(calm, null);
     });
   }
-  return { browser, site, onPage };
+  return { browser, onPage };
 }
 
 /**

@@ -1,5 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { calm, type Phone, type PhonePage } from './phone.ts';
+import { text as barePage } from './start.ts';
 import { keystrokes, longestTasks } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
@@ -14,7 +15,7 @@ export const letters = (phone: Phone): Promise<number[]> => lettersIn(phone, ope
 export const bareLetters = (phone: Phone): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await page.goto('/');
-    await page.evaluate(() => seen(() => document.querySelector('#root *')), null);
+    await page.evaluate(barePage, null);
     await page.evaluate(() => document.body.insertAdjacentHTML('afterbegin', '<input role="searchbox">'), null);
     await page.evaluate(enter, FIELD);
     await page.evaluate(calm, null);

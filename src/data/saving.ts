@@ -16,7 +16,7 @@ const isLarge = (entries: readonly unknown[]) =>
   entries.length > 16 && typeof entries[0] === 'object' && entries[0] !== null;
 
 function makeText(value: object): string {
-  if (Array.isArray(value)) return isLarge(value) ? `[${value.map(jsonText).join(',')}]` : JSON.stringify(value);
+  if (Array.isArray(value)) return isLarge(value) ? joinTexts(value) : JSON.stringify(value);
   const members = Object.entries(value).filter(([, member]) => member !== undefined);
   const hasLargeMember = members.some(
     ([, member]) => typeof member === 'object' && member !== null && isLarge(Object.values(member)),
