@@ -23,13 +23,18 @@ export async function longestTasks(browser: Browser, work: Work): Promise<(from:
   return (from, to) => Math.max(...timesBetween(events, markedAt(from), markedAt(to)));
 }
 
-/** For each letter that `work` types: the task that takes it and the one that draws it, together, in ms. */
+/**
+ * For each letter that `work` types: all tasks from the one that takes it to the one that draws it, together, in ms.
+ * A letter that arrives as a frame begins is taken and drawn in one task.
+ */
 export async function keystrokes(browser: Browser, work: Work): Promise<number[]> {
   const events = await record(browser, work, 'devtools.timeline');
-  const taskAround = (event?: TraceEvent) => (event && timesBetween(events, event.ts, event.ts + 1)[0]) ?? NaN;
   return events
     .filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === 'input')
-    .map((input) => taskAround(input) + taskAround(events.find(({ name, ts }) => name === 'Paint' && ts > input.ts)));
+    .map((input) => {
+      const paint = events.find(({ name, ts }) => name === 'Paint' && ts > input.ts);
+      return paint ? timesBetween(events, input.ts, paint.ts).reduce((sum, time) => sum + time) : NaN;
+    });
 }
 
 const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
