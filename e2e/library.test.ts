@@ -27,6 +27,29 @@ test('a learner looks through the categories, finds a book by its name, and come
   await expect(page.getByRole('button', { name: /^三年级/ })).toHaveCount(0);
 });
 
+test('a search follows pinyin as it is put together, and ends with its library', async ({ page, openSignedIn }) => {
+  await openSignedIn('/coursePacks');
+  await page.getByRole('tab', { name: '单词库' }).click();
+  const field = page.getByRole('searchbox');
+  const books = page.getByRole('button', { name: /同步词汇/ });
+  const keyboard = await page.context().newCDPSession(page);
+
+  await field.click();
+  await keyboard.send('Input.imeSetComposition', { text: 'xiace', selectionStart: 5, selectionEnd: 5 });
+  await expect(page.getByText('没有找到匹配的教材')).toBeVisible();
+  await keyboard.send('Input.insertText', { text: '下册' });
+  await expect(field).toHaveValue('下册');
+  await expect(books).toHaveCount(4);
+
+  await field.clear();
+  await expect(field).toHaveAttribute('placeholder', '搜索教材、版本');
+  await expect(books.first()).toHaveAccessibleName('三年级上册同步词汇');
+
+  await field.fill('下册');
+  await page.getByRole('tab', { name: '书库' }).click();
+  await expect(field).toHaveValue('');
+});
+
 test('books are recommended for every kind of learner, also without a network', async ({
   page,
   openSignedIn,

@@ -1,13 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, TextInput, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { LightField } from '@/platform/lightField';
 import { ACCENT } from './styles';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 
-/** The search text of the libraries. The device draws a typed letter by itself; the list comes after it. */
+/** The search text of the libraries. A typed letter is drawn first; the list comes after it. */
 export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
   const { custom } = useAppTheme();
   const { searchIcon, searchPlaceholder } = custom.coursePacksLegacy.packs;
@@ -18,7 +19,7 @@ export function SearchBox({ placeholder, style, inputStyle }: SearchBoxProps) {
     <View style={[style, focusedKey === given.key && styles.focused]}>
       <Icon name="magnify" size={20} color={searchIcon} style={styles.icon} />
       <View style={styles.room}>
-        <TextInput
+        <LightField
           key={given.key}
           role="searchbox"
           aria-label={placeholder}

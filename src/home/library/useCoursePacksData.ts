@@ -48,10 +48,10 @@ function useOwnSearchText(): string {
   return isFocused ? typed : '';
 }
 
-/** Tells the search text once its letter is drawn: the books must not keep that waiting. */
+/** The books follow in slices, so that the next letter gets through. */
 const followSearchText = (tell: (text: string) => void): (() => void) =>
   useCourseStore.subscribe(({ coursePacksSearchQuery: text }, before) => {
-    if (text !== before.coursePacksSearchQuery) requestAnimationFrame(() => startTransition(() => tell(text)));
+    if (text !== before.coursePacksSearchQuery) startTransition(() => tell(text));
   });
 
 /** The beginning of a list, and more of it as the learner gets there. Another list begins anew. */

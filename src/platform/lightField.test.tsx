@@ -1,0 +1,47 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { act, cleanup, fireEvent, render, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { LightField } from './lightField';
+
+afterEach(cleanup);
+
+function openField() {
+  const [told, heardByReact] = [vi.fn(), vi.fn()];
+  const { getByRole, unmount } = render(
+    <div onInputCapture={heardByReact}>
+      <LightField onChangeText={told} />
+    </div>,
+  );
+  const field = getByRole('textbox');
+  const type = (value: string) => fireEvent.input(field, { target: { value } });
+  return { field, type, told, heardByReact, unmount };
+}
+
+test('nothing follows from letters until they are drawn, and then it follows once', async () => {
+  const { field, type, told, heardByReact } = openField();
+  act(() => field.focus());
+  type('a');
+  type('ab');
+  expect([told.mock.calls, heardByReact.mock.calls]).toEqual([[], []]);
+  await act(() => wait(50));
+  expect(told.mock.calls).toEqual([['ab']]);
+});
+
+test('a text that was put in without the focus is told too', async () => {
+  const { type, told } = openField();
+  type('dropped');
+  await waitFor(() => expect(told).toHaveBeenCalledWith('dropped'));
+});
+
+test.each([
+  ['is left tells it at once', 'blur', [['a']]],
+  ['is gone keeps it', 'unmount', []],
+])('the last letter does not turn up on the next page: a field that %s', async (_, end, calls) => {
+  const { field, type, told, unmount } = openField();
+  act(() => field.focus());
+  type('a');
+  act(() => (end === 'blur' ? field.blur() : unmount()));
+  expect(told.mock.calls).toEqual(calls);
+  await wait(50);
+  expect(told.mock.calls).toEqual(calls);
+});

@@ -1,0 +1,12 @@
+import type { ReactElement } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+
+export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multiline'> & {
+  onChangeText: (text: string) => void;
+};
+
+/**
+ * A line to type in, with a size of its own. It keeps its text by itself, and nothing that follows from a letter keeps
+ * that letter from being drawn: Android draws it on another thread.
+ */
+export const LightField = (props: LightFieldProps): ReactElement => <TextInput {...props} />;
