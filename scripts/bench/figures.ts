@@ -100,7 +100,7 @@ export const figures = {
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',
     unit: 'MB',
-    target: 3, // compiled code and the browser's own notes take 2 MB in that time
+    target: 3, // compiled code takes 1.6 MB in that time, and what the learner adds 0.3
     measure: async ({ browser, withLearner }) => [await memoryGrowth(browser, await newVeteran(withLearner))],
     isLong: true,
   },

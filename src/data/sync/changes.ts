@@ -1,3 +1,4 @@
+import { inSlices } from '@/app/values/slices';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { jsonText } from '@/data/saving';
 
@@ -36,7 +37,29 @@ export type Shape<Entry> = {
   rest?(changed: Row, before: Row): Row | null;
 };
 
-const isSame = (one: unknown, other: unknown): boolean => one === other || jsonText(one) === jsonText(other);
+/** The texts of the copy that is being compared. */
+let passing: ReadonlyMap<unknown, string> | null = null;
+
+const textOf = (value: unknown): string => passing?.get(value) ?? jsonText(value);
+
+const isSame = (one: unknown, other: unknown): boolean => one === other || textOf(one) === textOf(other);
+
+/**
+ * Makes the texts of a copy's items in slices, and gives what runs a comparison with them. They aren't remembered like
+ * the others: nearly all of these items are dropped afterwards, and the room that they took in that table stays taken.
+ */
+export async function prepareComparison(items: readonly JsonRecord[]): Promise<(compare: () => void) => void> {
+  const texts = new Map<unknown, string>();
+  await inSlices(items, (item) => texts.set(item, JSON.stringify(item)));
+  return (compare) => {
+    passing = texts;
+    try {
+      compare();
+    } finally {
+      passing = null;
+    }
+  };
+}
 
 const isSameRow = (one: Row, other: Row): boolean =>
   one.book === other.book &&

@@ -5,7 +5,17 @@ import { createQueue } from '@/app/values/queue';
 import { jsonText, prepareTexts } from '@/data/saving';
 import { getCurrentDeviceId } from '@/data/user/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
-import { type Changes, differences, followedBy, NO_CHANGES, patch, redo, type Row, type Shape } from './changes';
+import {
+  type Changes,
+  differences,
+  followedBy,
+  NO_CHANGES,
+  patch,
+  prepareComparison,
+  redo,
+  type Row,
+  type Shape,
+} from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import { DailySyncService } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
@@ -208,6 +218,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const hasArrived = async (): Promise<boolean> => life.holder === (await getCurrentDeviceId());
 
+  const itemsOf = (entries: readonly Entry[]) => shape.partsOf(entries).flatMap(({ items }) => items);
+
   /** `discard` gives up what was changed here before. */
   async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
     stay();
@@ -217,11 +229,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const before = memory.entries();
     const cloud = await collection.receive(await collection.download(userId));
     // Their texts are compared next; made here, they don't hold up a frame.
-    for (const entries of [cloud, memory.entries()])
-      await prepareTexts(shape.partsOf(entries).flatMap(({ items }) => items));
+    await prepareTexts(itemsOf(memory.entries()));
+    const withCloudTexts = await prepareComparison(itemsOf(cloud));
     stay();
-    if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
-    else adopt(cloud, life.changes, life.hasMet);
+    withCloudTexts(() => {
+      if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
+      else adopt(cloud, life.changes, life.hasMet);
+    });
+    await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
     const deviceId = await getCurrentDeviceId();
     stay();
     life.holder = deviceId;
