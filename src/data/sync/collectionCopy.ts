@@ -228,9 +228,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     stay();
     const before = memory.entries();
     const cloud = await collection.receive(await collection.download(userId));
-    // Their texts are compared next; made here, they don't hold up a frame.
-    await prepareTexts(itemsOf(memory.entries()));
-    const withCloudTexts = await prepareComparison(itemsOf(cloud));
+    // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
+    const mine = itemsOf(memory.entries());
+    await prepareTexts(mine);
+    const withCloudTexts = await prepareComparison(mine.length ? itemsOf(cloud) : []);
     stay();
     withCloudTexts(() => {
       if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
