@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { calm, type Phone, type PhonePage } from './phone.ts';
 import { text as barePage } from './start.ts';
-import { keystrokes, longestTasks } from './tasks.ts';
+import { changes, longestTasks } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
 const TEXTS = ['5', '57', '573', '5738'];
@@ -24,12 +24,7 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
 const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
   phone.onPage(async (page) => {
     await open(page);
-    const times = await keystrokes(phone.browser, async () => {
-      await page.evaluate(() => void performance.mark('typing'), null);
-      await type(page);
-    });
-    if (times.length !== TEXTS.length) throw new Error(`${times.length} of ${TEXTS.length} letters were seen`);
-    return times;
+    return changes(phone.browser, TEXTS, () => type(page));
   });
 
 /** In ms by the clock, for each letter: until the list that follows it is drawn. */
@@ -63,6 +58,8 @@ async function openLibrary(page: PhonePage): Promise<void> {
 
 async function type(page: PhonePage): Promise<void> {
   for (const text of TEXTS) {
+    await page.evaluate((name) => void performance.mark(name), text);
+    await wait(500);
     await page.type(text.slice(-1));
     await wait(1500);
   }

@@ -11,7 +11,6 @@ type TraceEvent = {
   ts: number;
   dur: number;
   tdur?: number;
-  args: { data?: { type?: string } };
 };
 
 type Work = () => Promise<unknown>;
@@ -24,24 +23,29 @@ export async function longestTasks(browser: Browser, work: Work): Promise<(from:
 }
 
 /**
- * For each letter that `work` types: all tasks from the one that takes it to the one that draws it, together, in ms.
- * A letter that arrives as a frame begins is taken and drawn in one task.
+ * For each thing that `work` does in the page, after a mark of its own: all tasks from the one that changes the page to
+ * the one that hands the change over to be drawn, together, in ms. It may be one and the same.
  */
-export async function keystrokes(browser: Browser, work: Work): Promise<number[]> {
-  const events = await record(browser, work, 'devtools.timeline');
-  return events
-    .filter(({ name, args }) => name === 'EventDispatch' && args.data?.type === 'input')
-    .map((input) => {
-      const paint = events.find(({ name, ts }) => name === 'Paint' && ts > input.ts);
-      return paint ? timesBetween(events, input.ts, paint.ts).reduce((sum, time) => sum + time) : NaN;
-    });
+export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
+  const events = await record(browser, work);
+  const next = (wanted: string, from?: TraceEvent) =>
+    from && events.find(({ name, ts }) => name === wanted && ts > from.ts);
+  return marks.map((mark) => {
+    const change = next(
+      'InvalidateLayout',
+      events.find((event) => isMark(event) && event.name === mark),
+    );
+    const handover = next('Commit', change);
+    if (!change || !handover) throw new Error(`nothing was drawn after "${mark}"`);
+    return timesBetween(events, change.ts, handover.ts).reduce((sum, time) => sum + time);
+  });
 }
 
 const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
 
-/** The events of the page's own thread, in their order. */
-async function record(browser: Browser, work: Work, ...further: string[]): Promise<TraceEvent[]> {
-  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing', ...further];
+/** The events of the page's own thread, in their order. A closer look (`devtools.timeline`) makes a letter 2 ms dearer. */
+async function record(browser: Browser, work: Work): Promise<TraceEvent[]> {
+  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
   await browser.startTracing(undefined, { categories });
   await work();
   const { traceEvents }: { traceEvents: TraceEvent[] } = JSON.parse(String(await browser.stopTracing()));

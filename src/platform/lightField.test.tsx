@@ -27,6 +27,28 @@ test('nothing follows from letters until they are drawn, and then it follows onc
   expect(told.mock.calls).toEqual([['ab']]);
 });
 
+test('React has no work with the letters of a phone, and hears of the keys that have a use', () => {
+  const keys: string[] = [];
+  const hear = ({ type, key }: { type: string; key?: string }) => void keys.push(key ?? type);
+  const { getByRole } = render(
+    <div onKeyDownCapture={hear} onKeyUpCapture={hear} onCompositionStartCapture={hear}>
+      <LightField onChangeText={() => {}} />
+    </div>,
+  );
+  const field = getByRole('textbox');
+  act(() => field.focus());
+  keys.length = 0;
+  for (const key of [
+    { key: 'Unidentified', keyCode: 229 },
+    { key: 'Enter', keyCode: 13 },
+  ]) {
+    fireEvent.keyDown(field, key);
+    fireEvent.compositionStart(field);
+    fireEvent.keyUp(field, key);
+  }
+  expect(keys).toEqual(['Enter', 'Enter']);
+});
+
 test('a text that was put in without the focus is told too', async () => {
   const { type, told } = openField();
   type('dropped');

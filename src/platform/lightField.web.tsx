@@ -24,7 +24,19 @@ export const LightField = (({ onChangeText, placeholder, style, ...props }: Ligh
 const { contained } = StyleSheet.create({ contained: { contain: 'strict', willChange: 'transform' } as TextStyle });
 
 /** What a letter sets off, typed or put together by an input method. */
-const TYPING = ['textInput', 'compositionupdate', 'input'];
+const TYPING = [
+  'keydown',
+  'compositionstart',
+  'textInput',
+  'compositionupdate',
+  'input',
+  'selectionchange',
+  'compositionend',
+  'keyup',
+];
+
+/** The code of every letter on a phone's keyboard. Other keys have a use: Enter ends the search. */
+const LETTER = 229;
 
 /** Tells the text once it is drawn, or the field is left. */
 function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
@@ -35,7 +47,7 @@ function followTyping(field: HTMLInputElement, tell: (text: string) => void): ()
     tell(field.value);
   }
   function take(event: Event): void {
-    if (event.target !== field) return;
+    if (event.target !== field || (event instanceof KeyboardEvent && event.keyCode !== LETTER)) return;
     event.stopPropagation();
     if (event.type !== 'input') return;
     isUntold = true;
