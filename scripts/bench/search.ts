@@ -59,7 +59,7 @@ async function openLibrary(page: PhonePage): Promise<void> {
 async function type(page: PhonePage): Promise<void> {
   for (const text of TEXTS) {
     await page.evaluate((name) => void performance.mark(name), text);
-    await wait(500);
+    await wait(500); // a page that has just worked is quicker
     await page.type(text.slice(-1));
     await wait(1500);
   }

@@ -18,8 +18,7 @@ type Work = () => Promise<unknown>;
 /** Gives the longest task between two marks of `work`, in ms. */
 export async function longestTasks(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
   const events = await record(browser, work);
-  const markedAt = (name: string) => events.findLast((event) => isMark(event) && event.name === name)?.ts ?? NaN;
-  return (from, to) => Math.max(...timesBetween(events, markedAt(from), markedAt(to)));
+  return (from, to) => Math.max(...timesBetween(events, markedAt(events, from), markedAt(events, to)));
 }
 
 /**
@@ -28,20 +27,19 @@ export async function longestTasks(browser: Browser, work: Work): Promise<(from:
  */
 export async function changes(browser: Browser, marks: string[], work: Work): Promise<number[]> {
   const events = await record(browser, work);
-  const next = (wanted: string, from?: TraceEvent) =>
-    from && events.find(({ name, ts }) => name === wanted && ts > from.ts);
+  const next = (wanted: string, from = NaN) => events.find(({ name, ts }) => name === wanted && ts > from)?.ts;
   return marks.map((mark) => {
-    const change = next(
-      'InvalidateLayout',
-      events.find((event) => isMark(event) && event.name === mark),
-    );
+    const change = next('InvalidateLayout', markedAt(events, mark));
     const handover = next('Commit', change);
     if (!change || !handover) throw new Error(`nothing was drawn after "${mark}"`);
-    return timesBetween(events, change.ts, handover.ts).reduce((sum, time) => sum + time);
+    return timesBetween(events, change, handover).reduce((sum, time) => sum + time);
   });
 }
 
 const isMark = ({ cat }: TraceEvent): boolean => cat === 'blink.user_timing';
+
+const markedAt = (events: TraceEvent[], mark: string): number =>
+  events.findLast((event) => isMark(event) && event.name === mark)?.ts ?? NaN;
 
 /** The events of the page's own thread, in their order. A closer look (`devtools.timeline`) makes a letter 2 ms dearer. */
 async function record(browser: Browser, work: Work): Promise<TraceEvent[]> {
