@@ -82,6 +82,8 @@ const config: ExpoConfig = {
   // Without expo-secure-store's plugin: its rules would leave the learner's database out of Android's backups.
   plugins: [
     ['expo-image-picker', { cameraPermission: false }],
+    // The microphone, and a service that plays on with the screen off.
+    'expo-audio',
     // Part of the package, they are there before the app starts, and nothing waits for them.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],

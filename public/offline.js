@@ -22,9 +22,12 @@ async function openPage(request) {
 
 const openFile = async (request) => (await kept(request)) ?? fetch(request);
 
+/** Recordings that were heard are no part of a build. */
+const STAYING = [BUILD, 'sounds'];
+
 async function forgetOtherBuilds() {
   const names = await caches.keys();
-  await Promise.all(names.filter((name) => name !== BUILD).map((name) => caches.delete(name)));
+  await Promise.all(names.filter((name) => !STAYING.includes(name)).map((name) => caches.delete(name)));
 }
 
 // An open page keeps the files of its own build: the next one takes over when no page of the old one is left.

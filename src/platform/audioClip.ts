@@ -1,0 +1,77 @@
+import { type AudioStatus, createAudioPlayer } from 'expo-audio';
+
+export type ClipEnd = 'ended' | 'stopped' | 'failed';
+
+/** Times in ms of the recording, whatever its rate. */
+export type ClipPart = { from?: number; to?: number; rate: number; volume: number };
+
+/** One local recording, loaded once and played as often as wanted. */
+export type Clip = {
+  /** Ends an earlier play of this clip. Never rejects. */
+  play(part: ClipPart): Promise<ClipEnd>;
+  stop(): void;
+  /** In ms; 0 while nobody knows. */
+  length(): number;
+  release(): void;
+};
+
+export type OpenClip = (file: string) => Clip;
+
+/** Some recordings end a moment before the length that they claim. */
+const END_TOLERANCE_SECONDS = 0.12;
+
+/** What a report of the player means for a clip that was told to play; null: it goes on. */
+function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
+  if (status.error) return 'failed';
+  if (status.didJustFinish) return 'ended';
+  if (status.playing || status.isBuffering || !hasSounded) return null;
+  // A phone call, or another app that plays.
+  const isAtEnd = status.duration > 0 && status.currentTime >= status.duration - END_TOLERANCE_SECONDS;
+  return isAtEnd ? 'ended' : 'stopped';
+}
+
+export const openClip: OpenClip = (file) => {
+  const player = createAudioPlayer(file);
+  let end: (result: ClipEnd) => void = () => {};
+  const clip: Clip = {
+    play({ from = 0, to, rate, volume }) {
+      clip.stop();
+      return new Promise((resolve) => {
+        let hasSounded = false;
+        let timer: ReturnType<typeof setTimeout> | undefined;
+        const subscription = player.addListener('playbackStatusUpdate', (status) => {
+          if (status.playing && !hasSounded) {
+            hasSounded = true;
+            if (to !== undefined) timer = setTimeout(() => end('ended'), (to - from) / rate);
+          }
+          const result = readEnd(status, hasSounded);
+          if (result) end(result);
+        });
+        const endThis = (result: ClipEnd) => {
+          if (end !== endThis) return;
+          end = () => {};
+          clearTimeout(timer);
+          subscription.remove();
+          // Also when it is silent already: else it goes on by itself when the app comes back, or when it is rewound.
+          player.pause();
+          resolve(result);
+        };
+        end = endThis;
+        player.volume = volume;
+        player.setPlaybackRate(rate, 'high');
+        player.seekTo(from / 1000).then(
+          () => end === endThis && player.play(),
+          () => endThis('failed'),
+        );
+      });
+    },
+    stop: () => end('stopped'),
+    length: () => player.duration * 1000,
+    release() {
+      clip.stop();
+      player.remove();
+      player.release();
+    },
+  };
+  return clip;
+};

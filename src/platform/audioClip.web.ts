@@ -1,0 +1,54 @@
+import type { Clip, ClipEnd, OpenClip } from './audioClip';
+
+/** Some browsers let only those elements sound by themselves that a touch has once started: so they are used again. */
+const idle: HTMLAudioElement[] = [];
+const MAX_IDLE = 4;
+
+export const openClip = ((file) => {
+  const element = idle.pop() ?? new Audio();
+  element.preload = 'auto';
+  element.src = file;
+  let end: (result: ClipEnd) => void = () => {};
+  const clip: Clip = {
+    play({ from = 0, to, rate, volume }) {
+      clip.stop();
+      return new Promise((resolve) => {
+        const listening = new AbortController();
+        const on = (event: string, listen: () => void) =>
+          element.addEventListener(event, listen, { signal: listening.signal });
+        let timer: ReturnType<typeof setTimeout> | undefined;
+        const endThis = (result: ClipEnd) => {
+          if (end !== endThis) return; // a refusal that comes after the stop
+          end = () => {};
+          clearTimeout(timer);
+          listening.abort();
+          element.pause();
+          resolve(result);
+        };
+        end = endThis;
+        on('playing', () => {
+          clearTimeout(timer);
+          if (to !== undefined) timer = setTimeout(() => endThis('ended'), (to - element.currentTime * 1000) / rate);
+        });
+        on('ended', () => endThis('ended'));
+        on('error', () => endThis('failed'));
+        // The browser paused it: a headset was pulled out, or another app plays. The report may also be about the last play.
+        on('pause', () => element.paused && !element.ended && endThis('stopped'));
+        element.volume = volume;
+        element.playbackRate = rate;
+        if (element.currentTime !== from / 1000) element.currentTime = from / 1000;
+        // Refused is not broken: before the first touch browsers let nothing sound.
+        element.play().catch(({ name }) => endThis(name === 'NotSupportedError' ? 'failed' : 'stopped'));
+      });
+    },
+    stop: () => end('stopped'),
+    length: () => (Number.isFinite(element.duration) ? element.duration * 1000 : 0),
+    release() {
+      clip.stop();
+      element.removeAttribute('src');
+      element.load();
+      if (idle.length < MAX_IDLE) idle.push(element);
+    },
+  };
+  return clip;
+}) satisfies OpenClip;

@@ -1,0 +1,156 @@
+import { AppState } from 'react-native';
+import { type Clip, type ClipEnd, type OpenClip, openClip } from '@/platform/audioClip';
+import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
+import type { Plan, Player } from './plan';
+import { type SoundFiles, soundFiles } from './soundFiles';
+
+/** Recordings that stand loaded for what comes next; each takes a decoder of the phone. */
+const MAX_READY = 3;
+
+const MIN_RATE = 0.5;
+const MAX_RATE = 2;
+export const playbackRate = (rate: unknown): number =>
+  typeof rate === 'number' && Number.isFinite(rate) ? Math.min(MAX_RATE, Math.max(MIN_RATE, rate)) : 1;
+
+/** A player that never reports the end of a recording must not hold up whoever waits for it. */
+const watchdogDelay = (length: number, rate: number): number =>
+  Math.min(60_000, Math.max(5000, (length || 15_000) / rate + 4000));
+
+const wait = (delay: number) => new Promise<void>((resolve) => setTimeout(resolve, delay));
+
+/** A clip that gives no end is stopped; nothing is wrong with its file. */
+async function endOf(clip: Clip, playing: Promise<ClipEnd>, rate: number): Promise<ClipEnd> {
+  const startedAt = Date.now();
+  for (;;) {
+    // The length is often known only once it sounds.
+    const left = startedAt + watchdogDelay(clip.length(), rate) - Date.now();
+    if (left <= 0) {
+      console.warn('[LessonAudio] 音频准备或播放失败', 'playback did not complete');
+      clip.stop();
+      return 'stopped';
+    }
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const late = new Promise<null>((resolve) => (timer = setTimeout(resolve, left, null)));
+    const end = await Promise.race([playing, late]);
+    clearTimeout(timer);
+    if (end) return end;
+  }
+}
+
+type Run = { clip: Clip | null; needs: readonly string[]; end(isHeard: boolean): void };
+
+type Ports = { files?: SoundFiles; openClip?: OpenClip };
+
+export function createPlayer({ files = soundFiles, openClip: open = openClip }: Ports = {}): Player {
+  const ownerId = newOwnerId('audio-player');
+  const loaded = new Map<string, Promise<Clip | null>>();
+  let prepared: readonly string[] = [];
+  /** What sounds now, or is about to. Whatever comes back late to another one has nothing to say. */
+  let current: Run | null = null;
+
+  function unload(address: string): void {
+    const clip = loaded.get(address);
+    loaded.delete(address);
+    clip?.then((it) => {
+      it?.release();
+      files.release(address);
+    });
+  }
+
+  function load(address: string): Promise<Clip | null> {
+    const known = loaded.get(address);
+    if (known) return known;
+    const clip = files.hold(address).then((file) => {
+      // Not to be had: whoever asks next tries again.
+      if (!file && loaded.get(address) === clip) unload(address);
+      return file ? open(file) : null;
+    });
+    loaded.set(address, clip);
+    return clip;
+  }
+
+  function unloadOthers(): void {
+    const needed = new Set([...prepared, ...(current?.needs ?? [])]);
+    for (const address of loaded.keys()) if (!needed.has(address)) unload(address);
+  }
+
+  async function playSpans(run: Run, { spans, rate, volume = 1 }: Plan, onSpan: (index: number) => void) {
+    const speed = playbackRate(rate);
+    for (const [index, { address, from, to, pause }] of spans.entries()) {
+      const next = spans[index + 1]?.address;
+      run.needs = next ? [address, next] : [address];
+      unloadOthers();
+      const loading = load(address);
+      if (next) load(next);
+      const clip = await loading;
+      if (run !== current || !clip) return false;
+      run.clip = clip;
+      onSpan(index);
+      const playing = clip.play({ from, to, rate: speed, volume: Math.min(1, Math.max(0, volume)) });
+      const end = await endOf(clip, playing, speed);
+      if (run !== current) return false;
+      if (end === 'failed') {
+        console.warn('[LessonAudio] 音频准备或播放失败', 'broken file');
+        unload(address);
+        await files.discard(address);
+      }
+      if (end !== 'ended') return false;
+      if (pause) await wait(pause);
+      if (run !== current) return false;
+    }
+    return true;
+  }
+
+  const stop = () => current?.end(false);
+
+  return {
+    play(plan, onSpan) {
+      stop();
+      takeAudioMutex(ownerId, stop);
+      prepareDevice('short');
+      return new Promise((resolve) => {
+        let hasBegun = false;
+        const run: Run = {
+          clip: null,
+          needs: [],
+          end(isHeard) {
+            if (run !== current) return;
+            current = null;
+            leaving.remove();
+            run.clip?.stop();
+            unloadOthers();
+            if (hasBegun) onSpan?.(null);
+            resolve(isHeard);
+          },
+        };
+        // A word that was cut off must not go on when the learner comes back.
+        const leaving = AppState.addEventListener('change', (state) => state === 'background' && run.end(false));
+        current = run;
+        const begin = (index: number) => {
+          hasBegun = true;
+          onSpan?.(index);
+        };
+        playSpans(run, plan, begin).then(run.end, (error) => {
+          console.warn('[LessonAudio] 音频准备或播放失败', error);
+          run.end(false);
+        });
+      });
+    },
+    stop,
+    prepare(addresses) {
+      prepared = [...new Set(addresses)].filter(Boolean).slice(0, MAX_READY);
+      unloadOthers();
+      const [first, ...others] = prepared;
+      if (!first) return;
+      prepareDevice('short');
+      // The one that comes first gets the whole network.
+      load(first).then(() => others.forEach((address) => prepared.includes(address) && load(address)));
+    },
+    release() {
+      stop();
+      prepared = [];
+      unloadOthers();
+      releaseAudioMutex(ownerId);
+    },
+  };
+}

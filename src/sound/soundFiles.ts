@@ -1,0 +1,116 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { env } from '@/app/config/env';
+import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
+
+const DOWNLOAD_TIMEOUT_MS = 10_000;
+/** The longest recordings, whole texts, have 2 MB. */
+const MAX_BYTES = 8_000_000;
+/** Some 10 MB of words: what a learner has heard lately sounds without a network too. */
+const MAX_FILES = 600;
+
+/** Recordings by their address on the media host, as files of the device. */
+export type SoundFiles = {
+  /** A local address, which stays until it is released; null when there is none to be had. Never rejects. */
+  hold(address: string): Promise<string | null>;
+  release(address: string): void;
+  /** For a file that turns out to be broken: the next one who asks gets a new one. */
+  discard(address: string): Promise<void>;
+};
+
+type Ports = { store?: AudioFiles; mediaHost?: string; maxFiles?: number };
+
+/** Files of other kinds lie in the same folder: recordings of the learner. */
+const IS_OURS = /^[0-9a-f]{64}\./;
+
+export function soundFileName(address: string): string {
+  const extension = /\.(mp3|m4a|aac|wav|ogg)$/.exec(address.split('?', 1)[0]!.toLowerCase());
+  return bytesToHex(sha256(utf8ToBytes(address))) + (extension?.[0] ?? '.mp3');
+}
+
+/** A Wi-Fi that wants a sign-in answers every request with its own page. */
+function isPage(type: string | null, bytes: Uint8Array): boolean {
+  return /^(text|application\/(json|xhtml|xml))/i.test(type ?? '') || bytes[0] === '<'.charCodeAt(0);
+}
+
+async function download(address: string): Promise<Uint8Array<ArrayBuffer>> {
+  const limit = new AbortController();
+  const timer = setTimeout(() => limit.abort(new Error('audio preload timed out')), DOWNLOAD_TIMEOUT_MS);
+  try {
+    const response = await fetch(address, {
+      headers: { Accept: 'audio/mpeg,audio/*,*/*' },
+      signal: limit.signal,
+    });
+    if (!response.ok) throw new Error(`audio preload failed with HTTP ${response.status}`);
+    if (Number(response.headers.get('content-length')) > MAX_BYTES) throw new Error('audio file is too large');
+    const bytes = new Uint8Array(await response.arrayBuffer());
+    if (!bytes.length) throw new Error('downloaded audio file is empty');
+    if (bytes.length > MAX_BYTES) throw new Error('audio file is too large');
+    if (isPage(response.headers.get('content-type'), bytes)) throw new Error('a page in place of an audio file');
+    return bytes;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+export function createSoundFiles({
+  store = audioFiles,
+  mediaHost = env.MEDIA_BASE_URL,
+  maxFiles = MAX_FILES,
+}: Ports = {}): SoundFiles {
+  const loading = new Map<string, Promise<string>>();
+  const holds = new Map<string, number>();
+  /** Names, the one unused longest first; read once, then kept up to date. */
+  let order: Promise<Set<string>> | undefined;
+
+  async function noteUse(name: string): Promise<void> {
+    order ??= store.names().then(
+      (names) => new Set(names.filter((other) => IS_OURS.test(other))),
+      () => new Set(),
+    );
+    const names = await order;
+    names.delete(name);
+    names.add(name);
+    for (const oldest of names) {
+      if (names.size <= maxFiles) break;
+      if (holds.has(oldest) || oldest === name) continue;
+      names.delete(oldest);
+      await store.remove(oldest).catch(() => {});
+    }
+  }
+
+  async function load(address: string, name: string): Promise<string> {
+    const file = (await store.find(name)) ?? (await store.keep(name, await download(address)));
+    noteUse(name).catch(() => {});
+    return file;
+  }
+
+  return {
+    async hold(address) {
+      if (store.isOwn(address)) return address;
+      if (!address.startsWith(`${mediaHost}/`)) return null;
+      const name = soundFileName(address);
+      holds.set(name, (holds.get(name) ?? 0) + 1);
+      let file = loading.get(name);
+      if (!file) {
+        file = load(address, name).finally(() => loading.delete(name));
+        loading.set(name, file);
+      }
+      return file.catch((error) => {
+        console.warn('[LessonAudio] 音频准备失败:', String(error));
+        return null;
+      });
+    },
+    release(address) {
+      const name = soundFileName(address);
+      const left = (holds.get(name) ?? 0) - 1;
+      if (left > 0) holds.set(name, left);
+      else holds.delete(name);
+    },
+    discard: (address) =>
+      store.isOwn(address) ? Promise.resolve() : store.remove(soundFileName(address)).catch(() => {}),
+  };
+}
+
+/** One for the whole app: players share their files. */
+export const soundFiles: SoundFiles = createSoundFiles();
