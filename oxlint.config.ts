@@ -4,7 +4,12 @@ import { defineConfig, type OxlintOverride } from 'oxlint';
 const FLOORS: readonly (readonly string[])[] = [
   ['platform'],
   ['app'],
-  ['data'],
+  ['data/learner', 'data/content'],
+  ['data/collections'],
+  ['data/books', 'data/courses'],
+  ['data/time', 'data/views'],
+  ['data/sync'],
+  ['data/user'],
   ['dialogs', 'text', 'sound', 'study'],
   ['words'],
   ['speaking'],

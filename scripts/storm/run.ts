@@ -5,8 +5,8 @@ import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Ki
 import { DEEDS, EVENTS, type Step } from './steps.ts';
 import { createWorld, type World } from './world.ts';
 
-/** How long, in ms, anything may take on a bad network. */
-const PATIENCE = 10 * 60_000;
+/** How long anything may take on a bad network. */
+const WORK_TIMEOUT_MS = 10 * 60_000;
 
 /** So long, in ms, a start may go on in the background. */
 const CALM = 60_000;
@@ -51,7 +51,7 @@ class Storm {
     const killed = new Promise<undefined>((resolve) => {
       device.onKill = () => resolve(undefined);
     });
-    return this.world.time.until(Promise.race([work, killed]), PATIENCE, `${device.name}: ${name}`);
+    return this.world.time.until(Promise.race([work, killed]), WORK_TIMEOUT_MS, `${device.name}: ${name}`);
   }
 
   /** The app runs, and its learner is signed in. Gives false when that can't be done now. */
@@ -220,7 +220,7 @@ class Storm {
 
     this.world.note('calm');
     for (const device of devices) device.recover();
-    await time.pass(PATIENCE);
+    await time.pass(WORK_TIMEOUT_MS);
     const [first] = new Set([this.learnerOn.get(this.tablet)!, 'anna']);
     if (first === 'ben') {
       await this.settle([this.tablet]);

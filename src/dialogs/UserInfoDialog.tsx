@@ -12,7 +12,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },

@@ -5,7 +5,7 @@ import { asRecord } from '@/app/values/values';
 import { AppSyncService } from '@/data/sync';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
-import { within } from '@/data/within';
+import { withTimeout } from '@/app/values/withTimeout';
 import { whenIdle } from '@/platform/idle';
 
 /**
@@ -51,10 +51,10 @@ const synchronise = () => AppSyncService.initialSync().catch((error) => console.
 
 async function resumeSession(): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  const wasHereBefore = await within(LIMIT, AppSyncService.prepareStart()).catch(() => false); // it's done again below
+  const wasHereBefore = await withTimeout(LIMIT, AppSyncService.prepareStart()).catch(() => false); // it's done again below
   // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
   if (wasHereBefore) whenIdle(() => void synchronise(), LIMIT);
-  else await within(PATIENCE, synchronise()).catch(() => {}); // it goes on by itself
+  else await withTimeout(PATIENCE, synchronise()).catch(() => {}); // it goes on by itself
 }
 
 let isResuming = false;

@@ -3,7 +3,7 @@ import { type LearnSettings, mergeLearnSettingsPatch } from '@/app/settings/lear
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { firstText } from '@/app/values/values';
 import { userApi } from '@/data/user/accountApi';
-import type { Identity, User } from '@/data/user/learner';
+import type { Identity, User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useStartUp } from './startUp';
 

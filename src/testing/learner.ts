@@ -7,7 +7,7 @@ import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { postEnvelope } from '@/app/requests/envelope';
 import { storage } from '@/app/storage';
-import { getLoginDeviceInfo } from '@/data/user/deviceInfo';
+import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 
 /** A phone that no other test uses. */
 export const newPhone = (): string => `139${String(randomInt(1e8)).padStart(8, '0')}`;

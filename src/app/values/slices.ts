@@ -6,7 +6,7 @@ import { nextTurn } from '@/platform/idle';
 const SLICE = 4;
 
 /** Does work with each entry. Entries that are made when they are asked for are made in slices too. */
-export async function inSlices<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
+export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
     work(entry);
@@ -32,7 +32,7 @@ export async function parseInSlices(text: string): Promise<unknown> {
 
   const pieces: unknown[][] = [];
   let rest = '';
-  await inSlices(piecesOfList(text, head.length), ([from, to]) => {
+  await forEachInChunks(piecesOfList(text, head.length), ([from, to]) => {
     const entries: unknown[] = JSON.parse(`[${text.slice(from, to)}]`);
     if (!entries.length && (pieces.length || text[to] === ',')) throw new SyntaxError(`nothing at position ${from}`);
     pieces.push(entries);

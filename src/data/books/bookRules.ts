@@ -1,6 +1,6 @@
 import { asList, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/sync/changes';
+import type { Shape } from '@/data/collections/changes';
 
 // What mistake, review and favourite books have in common.
 

@@ -1,6 +1,12 @@
 import { messageOf } from '@/app/requests/errorWording';
-import { DailySyncService } from '@/data/sync/DailySyncService';
-import { type Collection, type CopyState, isSkipped, keepCopy, type UploadOptions } from '@/data/sync/collectionCopy';
+import { DailySyncService } from '@/data/collections/DailySyncService';
+import {
+  type Collection,
+  type CopyState,
+  isSkipped,
+  keepCopy,
+  type UploadOptions,
+} from '@/data/collections/collectionCopy';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
 // What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual
@@ -63,8 +69,8 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
   downloadsQuietly?: boolean;
 };
 
-/** A second upload gives the running one this long, in ms. */
-const PATIENCE = 500;
+/** A second upload waits so long for the running one. */
+const RUNNING_UPLOAD_WAIT_MS = 500;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -154,7 +160,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     async syncToServer(upload = {}) {
       if (isBusy('upload')) {
         console.warn(`📤 [${title} syncToServer] 检测到同步进行中，等待后重试一次`);
-        await wait(PATIENCE);
+        await wait(RUNNING_UPLOAD_WAIT_MS);
         if (isBusy('upload')) throw new Error(`${title}正在同步中，请稍后重试`);
       }
       const result = await reported('upload', () => during('upload', () => copy.upload(upload)));

@@ -1,8 +1,8 @@
 import { utcDay } from '@/app/values/days';
 import { createId, type JsonRecord } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/sync/changes';
-import { mergeFavoriteBooks } from '@/data/sync/mergeRules';
+import type { Shape } from '@/data/collections/changes';
+import { mergeFavoriteBooks } from '@/data/collections/mergeRules';
 import { type BookItem, type BookKind, bookShape, remembered, wordOf, wordsOf } from './bookRules';
 
 // A learner's own books of words and sentences. One of them is the default book.

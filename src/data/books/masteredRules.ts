@@ -1,6 +1,6 @@
 import { compareTexts, createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/sync/changes';
+import type { Shape } from '@/data/collections/changes';
 import { itemKey, remembered, wordOf } from './bookRules';
 
 // What a learner has marked as mastered, the newest first. A text stands once, and so does a word id.

@@ -1,9 +1,9 @@
 import { utcDay } from '@/app/values/days';
-import { inSlices } from '@/app/values/slices';
+import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import type { Row, Shape } from '@/data/sync/changes';
-import { mergeByDate } from '@/data/sync/mergeRules';
+import type { Row, Shape } from '@/data/collections/changes';
+import { mergeByDate } from '@/data/collections/mergeRules';
 import {
   type BookItem,
   type BookKind,
@@ -122,7 +122,7 @@ const withMistakes = (value: unknown): unknown => {
 
 export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   const books = readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date);
-  await inSlices(books, ({ mistakes }) => wordsOf(mistakes));
+  await forEachInChunks(books, ({ mistakes }) => wordsOf(mistakes));
   return normalizeToLatestDate(books);
 }
 

@@ -1,7 +1,7 @@
 import { DAY, utcDay } from '@/app/values/days';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/sync/changes';
+import type { Shape } from '@/data/collections/changes';
 import { type BookItem, type BookKind, bookShape, newestFirst, wordOf, wordsOf } from './bookRules';
 
 // What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped.

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { isRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { favoriteBookApi } from '@/data/sync/learnerBookApi';
+import { favoriteBookApi } from '@/data/collections/learnerBookApi';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { lazily } from './lazily';

@@ -1,10 +1,10 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
-import { inSlices } from '@/app/values/slices';
+import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, isRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { mergeMasteredElements } from '@/data/sync/mergeRules';
-import { userDataApi } from '@/data/sync/userDataApi';
+import { mergeMasteredElements } from '@/data/collections/mergeRules';
+import { userDataApi } from '@/data/collections/userDataApi';
 import { wordOf } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { report } from './learnerBooks';
@@ -37,7 +37,7 @@ const stateOf = (masteredElements: readonly MasteredElement[]) => ({
 
 async function readElements(value: unknown): Promise<MasteredElement[]> {
   const elements = asList(value).filter(isRecord) as MasteredElement[];
-  await inSlices(elements, wordOf); // or the first tap would wait for all of them
+  await forEachInChunks(elements, wordOf); // or the first tap would wait for all of them
   return elements;
 }
 

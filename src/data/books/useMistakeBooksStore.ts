@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { asRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { mistakeBookApi } from '@/data/sync/learnerBookApi';
+import { mistakeBookApi } from '@/data/collections/learnerBookApi';
 import { countItems, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { lazily } from './lazily';

@@ -2,8 +2,8 @@ import { AppState } from 'react-native';
 import { create } from 'zustand';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { mergeByDate } from '@/data/sync/mergeRules';
-import { reviewBookApi } from '@/data/sync/learnerBookApi';
+import { mergeByDate } from '@/data/collections/mergeRules';
+import { reviewBookApi } from '@/data/collections/learnerBookApi';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import {

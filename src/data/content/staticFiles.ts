@@ -2,15 +2,15 @@ import { requestError, statusOf } from '@/app/requests/errorWording';
 import { isMarkup, request } from '@/app/requests/request';
 import { cacheStorage } from '@/app/storage';
 import { smartDecryptJSON } from '@/app/storage/encryption';
-import { within } from '@/data/within';
+import { withTimeout } from '@/app/values/withTimeout';
 
 // The JSON files of the content host, plain or protected.
 
 const DAY = 24 * 60 * 60_000;
 const KEPT_FOR = 60 * DAY;
 
-/** After so many ms a copy from an earlier day is better than waiting on. */
-const PATIENCE = 5000;
+/** After that a copy from an earlier day is better than waiting on. */
+const FRESH_FILE_TIMEOUT_MS = 5000;
 
 /** A percent-encoded name as a segment of an address. */
 export function segment(name: string): string {
@@ -39,7 +39,7 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
     return file;
   });
   try {
-    return await within(PATIENCE, fresh);
+    return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
     const status = statusOf(error);
     const isGone = status >= 400 && status < 500;

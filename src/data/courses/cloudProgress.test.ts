@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { differences, redo } from '@/data/sync/changes';
+import { differences, redo } from '@/data/collections/changes';
 import { meetProgress, progressShape } from './cloudProgress';
 import { freshProgressItem, normalizeCompletedQuestions, type ProgressItem } from './progressRecords';
 

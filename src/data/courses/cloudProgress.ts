@@ -1,5 +1,5 @@
-import { redoFields, type Shape } from '@/data/sync/changes';
-import { mergeProgressSessions } from '@/data/sync/mergeRules';
+import { redoFields, type Shape } from '@/data/collections/changes';
+import { mergeProgressSessions } from '@/data/collections/mergeRules';
 import { findProgressIndex, type ProgressItem, progressKey, type ProgressSession } from './progressRecords';
 
 // What becomes of the progress here when the cloud's copy comes down: nothing that was done here is undone, nothing

@@ -6,8 +6,8 @@ import type { ProgressItem } from './progressRecords';
 const load = async () => ({
   ...(await import('./useCourseStore')),
   ...(await import('@/app/storage')),
-  ...(await import('@/data/user/accountApi')),
-  ...(await import('@/data/user/learner')),
+  ...(await import('@/data/collections/collections')),
+  ...(await import('@/data/learner/learner')),
   ...(await import('@/testing/learner')),
 });
 
@@ -130,7 +130,9 @@ test('whoever only looks at the progress has not taken it down', async () => {
   await tablet.down();
   await phone.answer('a');
   await phone.up();
-  const seen = await tablet.device.run(({ userApi }) => userApi.getLearningProgress(tablet.userId));
+  const seen = await tablet.device.run(({ downloadCollection }) =>
+    downloadCollection('progress', tablet.userId, { onlyLooks: true }),
+  );
   expect(seen).toMatchObject([{ courseId: 'c1' }]);
   await tablet.answer('b', 'c2');
   await tablet.up();

@@ -1,12 +1,12 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { cacheStorage } from '@/app/storage';
-import { inSlices } from '@/app/values/slices';
+import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { type Course, courseApi, type CoursePack, type CourseRow, type PackSummary } from '@/data/content/courseApi';
-import { type CopyState, keepCopy } from '@/data/sync/collectionCopy';
-import { userDataApi } from '@/data/sync/userDataApi';
-import { within } from '@/data/within';
+import { type CopyState, keepCopy } from '@/data/collections/collectionCopy';
+import { userDataApi } from '@/data/collections/userDataApi';
+import { withTimeout } from '@/app/values/withTimeout';
 import { type ActiveCourseMap, type CourseType, openCourse } from './activeCourses';
 import { changeActiveCourses, forgetFormerActiveCourses, readActiveCourses } from './activeCourseSettings';
 import { meetProgress, progressShape } from './cloudProgress';
@@ -28,8 +28,8 @@ import {
 
 const PACKS_CACHE = 'course_packs';
 
-/** How long, in ms, a page waits for its first list of packs. */
-const PATIENCE = 8000;
+/** How long a page waits for its first list of packs. */
+const PACK_LIST_TIMEOUT_MS = 8000;
 
 const initial = {
   /** The pack being shown or studied, its rows with their completion counts. */
@@ -133,7 +133,7 @@ async function fetchPack(packId: Id): Promise<CoursePack> {
 async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]> {
   const items: ProgressItem[] = [];
   const now = Date.now();
-  await inSlices(list, (entry) => {
+  await forEachInChunks(list, (entry) => {
     const item = normalizeProgressItem(entry, now);
     if (item) items.push(item);
   });
@@ -219,7 +219,7 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       (error) => console.warn('从API获取课程包失败，使用缓存数据:', messageOf(error)),
     );
     // It goes on after that, and is shown when it comes.
-    if (!cached) await within(PATIENCE, fresh).catch(() => {});
+    if (!cached) await withTimeout(PACK_LIST_TIMEOUT_MS, fresh).catch(() => {});
   }
 
   return {

@@ -2,9 +2,9 @@ import { messageOf } from '@/app/requests/errorWording';
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
-import { DailySyncService } from './DailySyncService';
-import { claimDevice } from './deviceOwner';
+import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
+import { DailySyncService } from '@/data/collections/DailySyncService';
+import { claimDevice } from '@/data/collections/deviceOwner';
 import {
   allOf,
   BOOK_STORES,

@@ -1,8 +1,8 @@
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
-import { DailySyncService } from './DailySyncService';
+import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
+import { DailySyncService } from '@/data/collections/DailySyncService';
 import { allOf, BOOK_STORES, countLearnerData, hasPendingUpload } from './learnerStores';
 import { downloadSettings, uploadSettings } from './settingsCopy';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { favoriteShape, type FavoriteBook } from '@/data/books/favoriteRules';
 import { mistakeShape, type MistakeBook } from '@/data/books/mistakeRules';
-import { differences, patch, redo, redoFields } from './changes';
+import { differences, patch, redo, redoFields } from '@/data/collections/changes';
 
 /** "A: cat, dog | B: pig" are two favourite books with their words. */
 const favorites = (text: string): FavoriteBook[] =>

@@ -4,7 +4,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { DailySyncService } from './DailySyncService';
+import { DailySyncService } from '@/data/collections/DailySyncService';
 import { leaveSettings } from './settingsCopy';
 
 // Everything that a learner has on this device, for whatever concerns all of it.

@@ -9,9 +9,9 @@ import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@
 import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
-import { getCurrentDeviceId } from '@/data/user/deviceInfo';
-import { redoFields } from './changes';
-import { userDataApi } from './userDataApi';
+import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { redoFields } from '@/data/collections/changes';
+import { userDataApi } from '@/data/collections/userDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
 // what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first.

@@ -11,7 +11,7 @@ const load = async () => ({
   ...(await import('@/data/books/useMasteredElementsStore')),
   ...(await import('@/data/courses/useCourseStore')),
   ...(await import('@/data/time/useLearningStore')),
-  ...(await import('@/data/user/learner')),
+  ...(await import('@/data/learner/learner')),
   ...(await import('@/testing/learner')),
 });
 type App = Awaited<ReturnType<typeof load>>;

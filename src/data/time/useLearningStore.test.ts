@@ -6,7 +6,7 @@ const load = async () => ({
   ...(await import('./useLearningStore')),
   ...(await import('@/app/storage')),
   ...(await import('@/data/books/useMasteredElementsStore')),
-  ...(await import('@/data/user/learner')),
+  ...(await import('@/data/learner/learner')),
   ...(await import('@/testing/learner')),
 });
 type App = Awaited<ReturnType<typeof load>>;

@@ -5,9 +5,9 @@ import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { mergeLearningDailyTimeList } from '@/data/sync/mergeRules';
-import { type DayEntry, type DayMap, userDataApi } from '@/data/sync/userDataApi';
-import { useLearner } from '@/data/user/learner';
+import { mergeLearningDailyTimeList } from '@/data/collections/mergeRules';
+import { type DayEntry, type DayMap, userDataApi } from '@/data/collections/userDataApi';
+import { useLearner } from '@/data/learner/learner';
 import {
   heatmap,
   listToHistory,

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { storage } from '@/app/storage';
 import { newPhone, signIn, smsCode } from '@/testing/learner';
 import { authApi, userApi } from './accountApi';
-import { getCurrentDeviceId, getLoginDeviceInfo } from './deviceInfo';
+import { getCurrentDeviceId, getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { answerAt } from './testAnswer';
 
 beforeEach(() => void vi.spyOn(console, 'log').mockReturnValue());

@@ -9,9 +9,9 @@ import {
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
-import { downloadCollection } from '@/data/sync/collections';
-import { getLoginDeviceInfo } from './deviceInfo';
-import { type Identity, type User, userOf } from './learner';
+import { downloadCollection } from '@/data/collections/collections';
+import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
+import { type Identity, type User, userOf } from '@/data/learner/learner';
 
 // Accounts: codes by SMS, signing in, passwords, and what a learner says of themselves. Nothing is stored here.
 

@@ -8,14 +8,14 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
-import { within } from '@/data/within';
+import { withTimeout } from '@/app/values/withTimeout';
 import { replyError } from './accountApi';
-import { mapCloudUserToLocalUser, type User } from './learner';
+import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.
 
-/** How long, in ms, a learner looks at the start page when there is another way on. */
-const PATIENCE = 5000;
+/** How long a learner looks at the start page when there is another way on. */
+const SESSION_REQUEST_TIMEOUT_MS = 5000;
 
 /** The service has ended the session. A hotel's sign-in page may come with the same status, but as a page. */
 const isRefusal = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
@@ -61,13 +61,13 @@ export async function findLearner(token: string): Promise<{ user: User | 'refuse
   const cached = await readCachedUser();
   const lookup = restoreUserFromToken(token);
   // Without a network worth the name, learning starts with what the device remembers.
-  const found = await (cached ? within(PATIENCE, lookup).catch(() => null) : lookup);
+  const found = await (cached ? withTimeout(SESSION_REQUEST_TIMEOUT_MS, lookup).catch(() => null) : lookup);
   return { user: found ?? cached, isFresh: found !== null };
 }
 
 async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {
   try {
-    await within(PATIENCE, work());
+    await withTimeout(SESSION_REQUEST_TIMEOUT_MS, work());
   } catch (error) {
     console.warn(warning, error);
   }

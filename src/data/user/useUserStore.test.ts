@@ -7,7 +7,7 @@ import { AppSyncService } from '@/data/sync';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn } from '@/testing/learner';
-import { persistUserInfo, readStoredLearner, useLearner, type User } from './learner';
+import { persistUserInfo, readStoredLearner, useLearner, type User } from '@/data/learner/learner';
 import { answerAt } from './testAnswer';
 import { useUserStore } from './useUserStore';
 

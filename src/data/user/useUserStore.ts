@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { firstText, toText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
-import { normalizeUserPayload, persistUserInfo, unnamed, useLearner, type User } from './learner';
+import { normalizeUserPayload, persistUserInfo, unnamed, useLearner, type User } from '@/data/learner/learner';
 import { clearLocalAuthState, findLearner, forgetInMemory, leaveRefusedSession, signOutAtService } from './session';
 import { inSession } from './sessionLock';
 

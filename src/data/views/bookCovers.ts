@@ -3,7 +3,7 @@ import { Image, type ImageSourcePropType } from 'react-native';
 import { BOOK_COVER_ENABLED } from '@/app/config/constants';
 import { getImageUrl } from '@/app/images/images';
 import { asList } from '@/app/values/values';
-import { within } from '@/data/within';
+import { withTimeout } from '@/app/values/withTimeout';
 import defaultCover from '../../../assets/images/cover.png';
 
 // Covers of books, fetched once for all who draw them.
@@ -24,8 +24,8 @@ const STOCK_COVERS = ['small', 'middle', 'high'].map((name) => getImageUrl(`book
 
 const isStockCover = (address: string): boolean => STOCK_COVERS.includes(address.toLowerCase());
 
-/** How long, in ms, anybody waits for a cover. */
-const PATIENCE = 10_000;
+/** How long anybody waits for a cover. */
+const COVER_TIMEOUT_MS = 10_000;
 
 const covers = new Map<string, ImageSourcePropType>();
 const underWay = new Map<string, Promise<ImageSourcePropType>>();
@@ -45,7 +45,7 @@ export async function getRemoteCoverSource(
   if (!address) return fallbackSource;
   const known = covers.get(address) ?? underWay.get(address);
   if (known) return known;
-  const cover = within(PATIENCE, fetchCover(address)).finally(() => underWay.delete(address));
+  const cover = withTimeout(COVER_TIMEOUT_MS, fetchCover(address)).finally(() => underWay.delete(address));
   underWay.set(address, cover);
   return cover;
 }

@@ -7,7 +7,7 @@ import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 import { resolvePackTarget } from '../shared/libraries';
 import {
   IDENTITY_KEYS,

@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { storage } from '@/app/storage';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { userDataApi } from '@/data/sync/userDataApi';
+import { userDataApi } from '@/data/collections/userDataApi';
 import { planFaults, signIn } from '@/testing/learner';
 import { draw } from '@/testing/render';
 import { useCoursePacksData } from './useCoursePacksData';

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { courseApi } from '@/data/content/courseApi';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
   buildIdentityBooks,

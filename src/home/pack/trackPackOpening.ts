@@ -1,8 +1,8 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { firstText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
-import { userDataApi } from '@/data/sync/userDataApi';
-import { type User, userIdOf } from '@/data/user/learner';
+import { userDataApi } from '@/data/collections/userDataApi';
+import { type User, userIdOf } from '@/data/learner/learner';
 import { keepLearnerCount } from '../shared/learnerCounts';
 
 /** Whom an opened pack counts for; "" while nobody is signed in. */

@@ -1,7 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { persistUserInfo, type User } from '@/data/user/learner';
+import { persistUserInfo, type User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { planFaults, signIn } from '@/testing/learner';
 import { usePack } from './usePack';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { userDataApi } from '@/data/sync/userDataApi';
+import { userDataApi } from '@/data/collections/userDataApi';
 import { planFaults, signIn } from '@/testing/learner';
 import {
   fetchLearnerCounts,

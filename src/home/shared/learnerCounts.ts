@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
-import { userDataApi } from '@/data/sync/userDataApi';
+import { userDataApi } from '@/data/collections/userDataApi';
 
 // How many learners each pack has: asked of the cloud, and kept for the time until it answers.
 

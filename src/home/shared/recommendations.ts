@@ -1,5 +1,5 @@
 import { normalizeText, packIdOf } from './catalogue';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 
 // Up to six books of each library for every kind of learner, chosen by hand.
 

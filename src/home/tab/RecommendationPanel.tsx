@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 import { useCover } from '@/data/views/bookCovers';
 import { Picture } from '@/platform/picture';
 import {

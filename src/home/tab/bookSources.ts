@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
-import { within } from '@/data/within';
+import { withTimeout } from '@/app/values/withTimeout';
 import { useReturn } from './useReturn';
 
 // What the content host knows of the page's books.
@@ -16,7 +16,10 @@ type Catalogues = { state: 'loading' | 'failed'; trees: null } | { state: 'loade
 const LOADING: Catalogues = { state: 'loading', trees: null };
 
 const loadCategoryBooks = (): Promise<Trees> =>
-  within(PATIENCE, Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]));
+  withTimeout(
+    PATIENCE,
+    Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
+  );
 
 /** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
 export function useCatalogues() {
@@ -40,7 +43,7 @@ type Documents = ReadonlyMap<string, JsonRecord | null>;
 
 async function fetchDocument(packId: string): Promise<[string, JsonRecord | null]> {
   try {
-    return [packId, asRecord(await within(PATIENCE, courseApi.getBook(packId)))];
+    return [packId, asRecord(await withTimeout(PATIENCE, courseApi.getBook(packId)))];
   } catch (error) {
     console.warn(`加载单词书 ${packId} 失败:`, messageOf(error));
     return [packId, null];

@@ -1,5 +1,5 @@
 import { storage } from '@/app/storage';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 import type { RecommendationResourceType } from '../shared/recommendations';
 import type { Recommendation } from './recommendationRules';
 import type { ShelfCard } from './shelfRules';

@@ -1,5 +1,5 @@
 import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
-import type { Identity } from '@/data/user/learner';
+import type { Identity } from '@/data/learner/learner';
 import { bookRules, findBooks, flatBook, type FlatCategoryBook, getBookIds } from '../shared/catalogue';
 import {
   buildIdentityBooks,

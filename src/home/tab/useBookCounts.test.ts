@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
-import type { User } from '@/data/user/learner';
+import type { User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { signIn } from '@/testing/learner';
 import { useBookCounts } from './useBookCounts';

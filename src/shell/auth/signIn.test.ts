@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { authApi } from '@/data/user/accountApi';
-import { readStoredLearner } from '@/data/user/learner';
+import { readStoredLearner } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
 import { resumeInForeground, useStartUp } from '../startUp';

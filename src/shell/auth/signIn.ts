@@ -2,7 +2,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { AppSyncService } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
-import { persistUserInfo } from '@/data/user/learner';
+import { persistUserInfo } from '@/data/learner/learner';
 import { clearLocalAuthState } from '@/data/user/session';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';

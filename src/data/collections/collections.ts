@@ -9,7 +9,7 @@ import {
 import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
-import { listText } from '@/data/saving';
+import { listText } from '@/data/collections/saving';
 
 // A learner's collections travel whole, all in one way. Up: a JSON file into the object store, then the collection's
 // sync action with the same timestamp. Down: the collection itself, or the address of such a file.

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { readAllStored, type Stored } from '@/app/storage/storedValue';
-import { createSaver, joinTexts, listText, saveNow } from '@/data/saving';
+import { createSaver, joinTexts, listText, saveNow } from '@/data/collections/saving';
 import { patch, type Row, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
 

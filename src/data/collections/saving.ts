@@ -2,7 +2,7 @@ import { AppState } from 'react-native';
 import { createRetry } from '@/app/storage/retry';
 import { succeeds } from '@/app/storage/storage';
 import { writeTexts } from '@/app/storage/storedValue';
-import { inSlices } from '@/app/values/slices';
+import { forEachInChunks } from '@/app/values/slices';
 import { whenIdle } from '@/platform/idle';
 
 // A learner's collections are saved whole, and grow for years. What a save costs must be what changed, not what is
@@ -37,7 +37,7 @@ export function jsonText(value: unknown): string {
 }
 
 /** The first texts of thousands of records take a while: made in slices beforehand, they hold nobody up. */
-export const prepareTexts = (records: Iterable<unknown>): Promise<void> => inSlices(records, jsonText);
+export const prepareTexts = (records: Iterable<unknown>): Promise<void> => forEachInChunks(records, jsonText);
 
 /** In one piece, brackets too: added afterwards, they would have the megabytes copied once more. */
 export function joinTexts(list: readonly unknown[]): string {

@@ -1,6 +1,6 @@
-import { inSlices } from '@/app/values/slices';
+import { forEachInChunks } from '@/app/values/slices';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
-import { jsonText } from '@/data/saving';
+import { jsonText } from '@/data/collections/saving';
 
 // What was done here since this device and the cloud last agreed on a collection, and how to do it again on another
 // copy. So a copy that comes down never undoes the learner's work, and never brings back what the learner removed.
@@ -50,7 +50,7 @@ const isSame = (one: unknown, other: unknown): boolean => one === other || textO
  */
 export async function prepareComparison(items: readonly JsonRecord[]): Promise<(compare: () => void) => void> {
   const texts = new Map<unknown, string>();
-  await inSlices(items, (item) => texts.set(item, JSON.stringify(item)));
+  await forEachInChunks(items, (item) => texts.set(item, JSON.stringify(item)));
   return (compare) => {
     passing = texts;
     try {

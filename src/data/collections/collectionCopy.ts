@@ -2,9 +2,9 @@ import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { asList, asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
-import { jsonText, prepareTexts } from '@/data/saving';
-import { getCurrentDeviceId } from '@/data/user/deviceInfo';
-import { readStoredLearner, type StoredLearner } from '@/data/user/learner';
+import { jsonText, prepareTexts } from '@/data/collections/saving';
+import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import {
   type Changes,
   differences,
