@@ -4,6 +4,7 @@ import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi
 import { messageOf, statusOf } from '@/app/requests/errorWording';
 import { isMarkup } from '@/app/requests/request';
 import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
+import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
@@ -108,6 +109,7 @@ export async function clearLocalAuthState(): Promise<void> {
 /** Whoever signs in next on this device finds the stores as after a first start. */
 export async function forgetInMemory(): Promise<void> {
   await forgetLearnerData();
+  forgetLearnSettings();
   await forgetLearnSettingsChanges();
   useSettingsStore.getState().forgetSettings();
 }

@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { KeyPress } from './keyPress';
+
+// Who gets a key: whoever opened last. A dialog that has no use for a key still keeps it from the lesson beneath.
+
+export type ReadKey = (press: KeyPress) => boolean;
+
+type Layer = { read: ReadKey; passesOn: boolean };
+
+const layers: Layer[] = [];
+
+/** Gives the way out. */
+export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
+  const layer = { read, passesOn };
+  layers.push(layer);
+  return () => {
+    const place = layers.indexOf(layer);
+    if (place >= 0) layers.splice(place, 1);
+  };
+}
+
+/** True when somebody took the key: it must go no further. */
+export function pressKey(press: KeyPress): boolean {
+  for (const { read, passesOn } of layers.toReversed()) {
+    if (read(press)) return true;
+    if (!passesOn) return false;
+  }
+  return false;
+}
+
+/**
+ * Reads the keys while this is the topmost open layer. `read` answers true for a key that it took. With `passesOn` the
+ * others go to the layer below: for a popup over a page whose shortcuts stay in use.
+ */
+export function useKeys(isOpen: boolean, read: ReadKey, { passesOn = false } = {}): void {
+  const readThis = useEffectEvent(read);
+  useEffect(() => (isOpen ? addKeyLayer((press) => readThis(press), { passesOn }) : undefined), [isOpen, passesOn]);
+}

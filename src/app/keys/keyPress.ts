@@ -1,0 +1,101 @@
+import { toText } from '@/app/values/values';
+
+// Names of keys, and shortcuts as texts: "Ctrl+M", "ArrowUp". The same text is captured, stored, shown and matched.
+
+export type Modifiers = { ctrlKey: boolean; metaKey: boolean; altKey: boolean; shiftKey: boolean };
+
+export type KeyPress = Modifiers & {
+  /** By `normalizeKey`. */
+  key: string;
+  /** The place on the keyboard, whatever its layout writes there. */
+  code: string;
+  /** The key is held down. */
+  isRepeat: boolean;
+};
+
+/** Signs that move around with the keyboard's layout, and with Shift: told by their place too. */
+const SIGN_PLACES: Readonly<Record<string, string>> = { Quote: "'", Semicolon: ';', Equal: '=' };
+
+const KEY_NAMES = new Map([
+  ['NumpadEnter', 'Enter'],
+  ['Up', 'ArrowUp'],
+  ['Down', 'ArrowDown'],
+  ['Left', 'ArrowLeft'],
+  ['Right', 'ArrowRight'],
+  ['Spacebar', ' '],
+  ['Space', ' '],
+]);
+
+const ARROWS = new Map([
+  ['↑', 'ArrowUp'],
+  ['↓', 'ArrowDown'],
+  ['←', 'ArrowLeft'],
+  ['→', 'ArrowRight'],
+]);
+
+export function normalizeKey(key: string, code = ''): string {
+  if (!key) return '';
+  const sign = Object.hasOwn(SIGN_PLACES, code) ? SIGN_PLACES[code] : undefined;
+  return sign ?? KEY_NAMES.get(key) ?? key;
+}
+
+type ModifierName = 'ctrl' | 'cmd' | 'alt' | 'shift';
+
+const MODIFIERS: Record<ModifierName, { field: keyof Modifiers; label: string; words: readonly string[] }> = {
+  ctrl: { field: 'ctrlKey', label: 'Ctrl', words: ['ctrl', 'control'] },
+  cmd: { field: 'metaKey', label: 'Cmd', words: ['cmd', 'meta', 'command'] },
+  alt: { field: 'altKey', label: 'Alt', words: ['alt', 'option'] },
+  shift: { field: 'shiftKey', label: 'Shift', words: ['shift'] },
+};
+
+const modifierNames = Object.keys(MODIFIERS) as ModifierName[];
+
+export type Shortcut = Record<ModifierName, boolean> & { key: string };
+
+/** Null for a text that names no key. */
+export function normalizeShortcutValue(text: unknown): Shortcut | null {
+  if (typeof text !== 'string') return null;
+  const plain = text.replace(/[↑↓←→]/g, (arrow) => ARROWS.get(arrow)!);
+  const shortcut: Shortcut = { ctrl: false, cmd: false, alt: false, shift: false, key: '' };
+  for (const token of plain.split('+').map(toText).filter(Boolean)) {
+    const modifier = modifierNames.find((name) => MODIFIERS[name].words.includes(token.toLowerCase()));
+    if (modifier) shortcut[modifier] = true;
+    else shortcut.key = normalizeKey(token);
+  }
+  return shortcut.key ? shortcut : null;
+}
+
+export function isShortcutMatch(press: Modifiers & { code?: string }, key: string, text: unknown): boolean {
+  const shortcut = normalizeShortcutValue(text);
+  if (!shortcut || modifierNames.some((name) => shortcut[name] !== press[MODIFIERS[name].field])) return false;
+  if (shortcut.key.toLowerCase() === key.toLowerCase()) return true;
+  return Boolean(press.code && Object.hasOwn(SIGN_PLACES, press.code) && SIGN_PLACES[press.code] === shortcut.key);
+}
+
+/** Ctrl, Cmd or Alt: the key isn't typing. */
+export const isCommand = ({ ctrlKey, metaKey, altKey }: Modifiers): boolean => ctrlKey || metaKey || altKey;
+
+const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift'];
+
+/**
+ * A press as a shortcut's text; null while only modifiers are held, and for "+", which joins the parts of such a text.
+ * One modifier is kept.
+ */
+export function shortcutTextOf(press: KeyPress): string | null {
+  const { key } = press;
+  if (!key || key === '+' || MODIFIER_KEYS.includes(key)) return null;
+  const name = key === ' ' ? 'Space' : key.length === 1 ? key.toUpperCase() : key;
+  const modifier = modifierNames.find((one) => press[MODIFIERS[one].field]);
+  return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;
+}
+
+/** As it is shown to a learner. */
+export const showShortcut = (text: string): string =>
+  [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text);
+
+/** Typed with these, a field keeps them for itself. */
+const FIELD_KEYS = new Set([' ', 'Enter', 'Backspace', 'Delete', 'Tab']);
+
+/** Whether a focused text field needs the key: then no shortcut may take it. */
+export const isTypingKey = (press: KeyPress): boolean =>
+  !isCommand(press) && (press.key.length === 1 || FIELD_KEYS.has(press.key));

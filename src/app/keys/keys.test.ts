@@ -1,0 +1,77 @@
+import { describe, expect, it } from 'vitest';
+import { addKeyLayer, pressKey } from './keyLayers';
+import { isShortcutMatch, isTypingKey, type KeyPress, normalizeKey, shortcutTextOf } from './keyPress';
+
+const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
+  key,
+  code: '',
+  isRepeat: false,
+  ctrlKey: false,
+  metaKey: false,
+  altKey: false,
+  shiftKey: false,
+  ...held,
+});
+const ctrl = { ctrlKey: true };
+
+describe('a shortcut', () => {
+  it.each([
+    ['Ctrl+M', press('m', ctrl), true],
+    ['Ctrl+M', press('m'), false],
+    ['Ctrl+M', press('m', { ...ctrl, shiftKey: true }), false],
+    [' control + m ', press('M', ctrl), true],
+    ['↑', press('ArrowUp'), true],
+    ['ArrowUp', press('ArrowUp', ctrl), false],
+    ["Ctrl+'", press('ä', { ...ctrl, code: 'Quote' }), true],
+    ['Ctrl+Space', press(' ', ctrl), true],
+    ['Ctrl+', press('', ctrl), false],
+    ['Shift', press('Shift', { shiftKey: true }), false],
+    [undefined, press('m', ctrl), false],
+  ])('%s with %o: %s', (text, pressed, isMatch) => {
+    expect(isShortcutMatch(pressed, pressed.key, text)).toBe(isMatch);
+  });
+
+  it.each([
+    [press('k', { ...ctrl, shiftKey: true }), 'Ctrl+K'],
+    [press(' ', ctrl), 'Ctrl+Space'],
+    [press('ArrowDown'), 'ArrowDown'],
+    [press('Shift', { shiftKey: true }), null],
+    [press('+'), null],
+  ])('captured from %o is %s, and matches the same press', (pressed, text) => {
+    expect(shortcutTextOf(pressed)).toBe(text);
+  });
+});
+
+it('a key has one name, whatever the keyboard calls it', () => {
+  expect([normalizeKey('NumpadEnter'), normalizeKey('Up'), normalizeKey(':', 'Semicolon'), normalizeKey('')]).toEqual([
+    'Enter',
+    'ArrowUp',
+    ';',
+    '',
+  ]);
+});
+
+it('letters, Space and Enter belong to a field that is typed into', () => {
+  expect(
+    [press('m'), press(' '), press('Enter'), press('m', ctrl), press('ArrowUp'), press('F2')].map(isTypingKey),
+  ).toEqual([true, true, true, false, false, false]);
+});
+
+it('goes to the topmost layer, and to those below only when that one lets it through', () => {
+  const taken: string[] = [];
+  const layer = (name: string, key: string) => (pressed: KeyPress) => {
+    if (pressed.key !== key) return false;
+    taken.push(name);
+    return true;
+  };
+  const leaveLesson = addKeyLayer(layer('lesson', 'Enter'));
+  const leavePopup = addKeyLayer(layer('popup', 'v'), { passesOn: true });
+  expect([pressKey(press('v')), pressKey(press('Enter'))]).toEqual([true, true]);
+  const leaveDialog = addKeyLayer(layer('dialog', 'p'));
+  expect(pressKey(press('Enter'))).toBe(false);
+  leaveDialog();
+  leavePopup();
+  expect(pressKey(press('v'))).toBe(false);
+  leaveLesson();
+  expect(taken).toEqual(['popup', 'lesson']);
+});

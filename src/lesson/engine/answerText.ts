@@ -1,0 +1,32 @@
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+
+// When two answers are the same: letters and digits count, punctuation never does.
+
+/** "café" is typed as "cafe" on most keyboards, and right. */
+const withoutAccents = (text: string): string => text.normalize('NFKD').replace(/\p{M}/gu, '');
+
+export const cleanAnswer = (text: unknown): string =>
+  withoutAccents(String(text ?? ''))
+    .replace(/[^a-zA-Z0-9\s]/g, '')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+export const comparesCase = (matchMode: string): boolean => matchMode === 'exact' || matchMode === 'exactCase';
+
+const inCaseOf = (text: string, matchMode: string): string => (comparesCase(matchMode) ? text : text.toLowerCase());
+
+/** Two words, or texts that were made readable before. */
+export const isSameAnswer = (one: unknown, other: unknown, matchMode: string): boolean =>
+  inCaseOf(cleanAnswer(one), matchMode) === inCaseOf(cleanAnswer(other), matchMode);
+
+export const isSameSentence = (one: string, other: string, matchMode: string): boolean =>
+  isSameAnswer(normalizeLearnSentenceDisplayText(one), normalizeLearnSentenceDisplayText(other), matchMode);
+
+/** Something in it has to be typed: a comma or a dash stands there by itself. */
+export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(withoutAccents(String(word ?? '')));
+
+/** Whether enough is typed to be judged: an Enter in the middle of a copied sentence isn't an answer. */
+export function isWholeLength(typed: string, answer: string): boolean {
+  const lengthOf = (text: string) => text.replace(/[^a-zA-Z0-9\s]/g, '').trim().length;
+  return lengthOf(withoutAccents(typed)) >= lengthOf(withoutAccents(normalizeLearnSentenceDisplayText(answer)));
+}

@@ -1,0 +1,167 @@
+import { createRecord } from '@/study/records';
+import { isSameSentence, isWholeLength } from './answerText';
+import { copyAccuracy } from './copyTyping';
+import type { Item } from './items';
+import type { Lesson, LessonEvent, LessonTurn } from './lesson';
+import { practiceModes } from './practiceModes';
+import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
+import { findWrongWords, isOneField } from './wordTyping';
+
+export type Submission = {
+  /** Another text than the one in the fields. */
+  text?: string;
+  accuracyRate?: number;
+  /** Copying: a wrong answer counts, and the right one is shown. */
+  reveals?: boolean;
+};
+
+/** The same answer again so soon is the same press of a key. */
+const SAME_ANSWER_MS = 420;
+
+/** After a right answer, before the next question comes by itself. */
+const AUTO_NEXT_DELAY_MS = 80;
+const AUTO_COMPLETE_DELAY_MS = 220;
+
+/** A step forward so soon after the last one is refused, so what comes by itself waits for it. */
+export const NEXT_COOLDOWN_MS = 220;
+
+const DEFAULT_REVEAL_COUNT = 3;
+
+export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
+
+/** Files an item: in the lesson, and wherever learners' answers are kept. */
+export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: LessonTurn, startedAt?: number): Lesson {
+  const entry = createRecord({ startedAt: startedAt ?? lesson.question.startedAt, now: turn.now, accuracyRate });
+  turn.effects.push({ type: 'record', item, record: entry });
+  return { ...lesson, answers: { ...lesson.answers, [item.key]: entry } };
+}
+
+export function submit(lesson: Lesson, submission: Submission, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  const item = currentItem(lesson);
+  const { typing } = practiceModes[lesson.mode];
+  if (!item || !typing || question.isDone || question.phase === 'answer') return lesson;
+
+  if (submission.text === undefined) {
+    const typed = question.texts[0]?.trim() ?? '';
+    const isTooShort =
+      typing === 'copy' && (!typed ? isGradableText(question) : !isWholeLength(typed, question.words[0]!));
+    const empty = typing === 'words' ? findEmptyWord(question) : -1;
+    if (isTooShort || empty >= 0) return { ...lesson, question: focusWord(question, empty) };
+  }
+
+  const { matchMode } = turn.settings;
+  const answer = answerOf(question, submission.text);
+  const text = `${matchMode}:${answer.given}`;
+  const isSamePress = question.lastAnswer?.text === text && turn.now - question.lastAnswer.at < SAME_ANSWER_MS;
+  if (isSamePress) return lesson;
+
+  const isRight = isSameSentence(answer.given, answer.expected, matchMode);
+  const rate = submission.accuracyRate ?? (typing === 'copy' ? copyAccuracy(question) : undefined);
+  const judged: Lesson = {
+    ...lesson,
+    due: null,
+    question: {
+      ...question,
+      firstRate: question.firstRate ?? (isRight ? 1 : shareOfRightWords(question, matchMode)),
+      lastAnswer: { text, at: turn.now },
+    },
+  };
+  return isRight ? takeHit(judged, item, rate, turn) : takeMiss(judged, item, rate, Boolean(submission.reveals), turn);
+}
+
+const isGradableText = (question: Question): boolean => isOpenWord(question, 0);
+
+/** Only what has to be typed is compared. */
+function answerOf(question: Question, text: string | undefined): { given: string; expected: string } {
+  const open = question.words.flatMap((_, word) => (isOpenWord(question, word) ? [word] : []));
+  const join = (texts: readonly string[]) =>
+    isOneField(question) ? (texts[0] ?? '') : open.map((word) => texts[word]).join(' ');
+  return { given: (text ?? join(question.texts)).trim(), expected: join(question.words) };
+}
+
+function shareOfRightWords(question: Question, matchMode: string): number {
+  const open = question.words.filter((_, word) => isOpenWord(question, word)).length;
+  if (isOneField(question) || !open) return 0;
+  return Math.round((1 - findWrongWords(question, matchMode).length / open) * 1000) / 1000;
+}
+
+function takeHit(lesson: Lesson, item: Item, rate: number | undefined, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  const filed = record(lesson, item, rate ?? question.firstRate ?? 1, turn);
+  if (!lesson.place.isReview) turn.effects.push({ type: 'learned', item });
+  turn.effects.push({ type: 'sound', name: 'right', question: question.number });
+  return {
+    ...filed,
+    question: {
+      ...question,
+      result: 'right',
+      isDone: true,
+      misses: 0,
+      wrongWords: [],
+      phase: turn.settings.autoNextQuestion ? 'asking' : 'answer',
+      asked: 0,
+    },
+  };
+}
+
+function takeMiss(lesson: Lesson, item: Item, rate: number | undefined, reveals: boolean, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  const { settings } = turn;
+  turn.effects.push({ type: 'sound', name: 'error', question: question.number });
+  turn.effects.push({ type: 'mistake', item, isFirst: question.misses === 0 });
+  const missed: Question = { ...question, misses: question.misses + 1, result: 'wrong' };
+
+  if (reveals && lesson.mode === 'copy') {
+    const filed = record(lesson, item, rate ?? question.firstRate ?? 0, turn);
+    const shown = { phase: 'answer', showsMeaning: true, isDone: true, wrongWords: [], asked: 0 } as const;
+    return { ...filed, question: { ...missed, ...shown } };
+  }
+
+  const limit = Math.max(1, Number(settings.autoShowAnswerCount) || DEFAULT_REVEAL_COUNT);
+  const isShown = settings.autoShowAnswer && missed.misses >= limit;
+  const wrong = isOneField(question) ? [0] : findWrongWords(question, settings.matchMode);
+  const wrongWords = wrong.map((word) => ({ word, text: question.texts[word]?.trim() || textBefore(question, word) }));
+  return {
+    ...lesson,
+    question: focusWord(
+      {
+        ...missed,
+        wrongWords,
+        // Once the answer is shown, the learner compares it with what was typed.
+        texts: isShown ? question.texts : question.texts.map((text, word) => (wrong.includes(word) ? '' : text)),
+        showsMeaning: isShown || question.showsMeaning,
+      },
+      wrong[0] ?? -1,
+    ),
+  };
+}
+
+const textBefore = ({ wrongWords }: Question, word: number): string =>
+  wrongWords.find((wrong) => wrong.word === word)?.text ?? '';
+
+type Judged = Extract<LessonEvent, { type: 'judged' }>;
+
+/** The first verdict on an item counts, whatever follows. */
+export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
+  const item = currentItem(lesson);
+  if (!item) return lesson;
+  const first = lesson.firstRates[item.key];
+  const judged = first === undefined ? { ...lesson, firstRates: { ...lesson.firstRates, [item.key]: rate } } : lesson;
+  // A sentence that was put in order on an earlier visit is judged anew; one that was read aloud stays passed.
+  const isFiled = lesson.mode === 'choose' ? first !== undefined : item.key in lesson.answers;
+  return counts && !isFiled ? record(judged, item, first ?? rate, turn) : judged;
+}
+
+/** Heard to its end by the walkman: in its own order, not in the lesson's. */
+export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTurn): Lesson =>
+  item ? record(lesson, item, 1, turn, turn.now) : lesson;
+
+/** With automatic next, the sound of a right answer is heard to its end first. */
+export function finishSound(lesson: Lesson, number: number, { now, settings }: LessonTurn): Lesson {
+  const { question } = lesson;
+  const isOvertaken = lesson.stage !== 'working' || question.number !== number || question.result !== 'right';
+  if (isOvertaken || !settings.autoNextQuestion || question.phase === 'answer') return lesson;
+  const delay = lesson.index >= lesson.items.length - 1 ? AUTO_COMPLETE_DELAY_MS : AUTO_NEXT_DELAY_MS;
+  return { ...lesson, due: { at: Math.max(now + delay, lesson.movedAt + NEXT_COOLDOWN_MS), event: { type: 'next' } } };
+}

@@ -1,0 +1,38 @@
+import { clamp } from '@/app/values/values';
+import type { CompletedQuestions } from '@/data/courses/progressRecords';
+import { recordsOf } from '@/study/records';
+import { type Item, sentenceKeyOf } from './items';
+import type { Lesson, LessonTurn } from './lesson';
+import { findOpenItem, showItem } from './moves';
+
+/** The item that was shown, else the first one of its sentence, else whatever stands in its place. */
+function placeOf(item: Item | undefined, items: readonly Item[], index: number): number {
+  const same = items.findIndex(({ key }) => key === item?.key);
+  if (same >= 0) return same;
+  const sentence = sentenceKeyOf(item);
+  const sibling = sentence ? items.findIndex((one) => sentenceKeyOf(one) === sentence) : -1;
+  return sibling >= 0 ? sibling : clamp(index, 0, Math.max(0, items.length - 1));
+}
+
+/** New content, or the same in another form: whole sentences, other words left out. */
+export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTurn): Lesson {
+  if (lesson.stage === 'completing' || lesson.stage === 'completed') return lesson;
+  if (!items.length) {
+    // Offline, a second look for the content brings nothing: the lesson goes on with what it has.
+    return lesson.items.length ? lesson : { ...lesson, stage: 'empty' };
+  }
+  const before = lesson.items[lesson.index];
+  const index = placeOf(before, items, lesson.index);
+  const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
+  const taken: Lesson = { ...lesson, items, index, stage };
+  return items[index]!.key === before?.key ? taken : showItem(taken, index, turn);
+}
+
+/** What was answered on earlier visits or on another device; the lesson opens at the first item that isn't done. */
+export function takeAnswers(lesson: Lesson, stored: CompletedQuestions, turn: LessonTurn): Lesson {
+  if (lesson.stage !== 'restoring') return lesson;
+  const answers = { ...recordsOf(stored), ...lesson.answers };
+  const restored: Lesson = { ...lesson, answers, stage: 'working' };
+  const open = findOpenItem(restored, 0, turn);
+  return showItem(restored, open < 0 ? lesson.index : open, turn);
+}

@@ -1,0 +1,144 @@
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { comparesCase } from './answerText';
+import type { Question } from './question';
+
+// Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
+// always lies over the reference, place by place.
+
+const isLetter = (character: string | undefined): boolean => character !== undefined && /[a-z0-9]/i.test(character);
+const isBlank = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
+const isPunctuation = (character: string | undefined): boolean =>
+  character !== undefined && !isLetter(character) && !isBlank(character);
+
+/** What a learner types of a text. */
+const strip = (text: string): string => text.replace(/[^a-z0-9\s]/gi, '').replace(/\s/g, ' ');
+
+const inCase = (text: string, matchMode: string): string => (comparesCase(matchMode) ? text : text.toUpperCase());
+
+const comparable = (text: string, matchMode: string): string => inCase(strip(text), matchMode);
+
+export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english);
+
+export function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
+  if (typed === undefined || target === undefined) return false;
+  return (isBlank(typed) && isBlank(target)) || inCase(typed, matchMode) === inCase(target, matchMode);
+}
+
+export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
+  comparable(text, matchMode) === comparable(target, matchMode);
+
+export const hasCopyLength = (text: string, target: string): boolean => strip(text).length >= strip(target).length;
+
+/**
+ * The typed letters laid over the reference; null when they don't fit in. Punctuation comes as soon as the typing reaches
+ * it, but never back after a Backspace.
+ */
+export function buildAutoPunctuatedCopyText(typed: string, target: string, isForward: boolean): string | null {
+  if (typed.length > strip(target).length) return null;
+  if (!typed) return '';
+  let result = '';
+  let cursor = 0;
+  for (let place = 0; place < target.length; place += 1) {
+    const character = target[place]!;
+    const hasMore = cursor < typed.length;
+    if (isPunctuation(character)) {
+      if (isForward || hasMore) result += character;
+      continue;
+    }
+    if (!hasMore) break;
+    const isFreeBlank =
+      character === ' ' &&
+      isPunctuation(target[place - 1]) &&
+      (isLetter(target[place + 1]) || place + 1 === target.length);
+    if (isFreeBlank) {
+      result += ' ';
+      while (typed[cursor] === ' ') cursor += 1;
+    } else {
+      result += typed[cursor];
+      cursor += 1;
+    }
+  }
+  return result;
+}
+
+const union = (known: readonly number[], more: readonly number[]): readonly number[] => {
+  const fresh = more.filter((place) => !known.includes(place));
+  return fresh.length ? [...known, ...fresh] : known;
+};
+
+/** Places where either text has something else than the reference. */
+function differences(texts: readonly string[], target: string, matchMode: string): number[] {
+  const places = Math.max(...texts.map(({ length }) => length));
+  return Array.from({ length: places }, (_, place) => place).filter((place) =>
+    texts.some((text) => text[place] !== undefined && !isCopyCharMatched(text[place], target[place], matchMode)),
+  );
+}
+
+/** The same by the reference's letters, which is what the accuracy counts. */
+function wrongLetters(text: string, target: string, matchMode: string): number[] {
+  const [typed, expected] = [comparable(text, matchMode), comparable(target, matchMode)];
+  let letter = -1;
+  return [...expected].flatMap((character, place) => {
+    if (character === ' ') return [];
+    letter += 1;
+    return typed[place] !== undefined && typed[place] !== character ? [letter] : [];
+  });
+}
+
+type Typed = { text: string; matchMode: string };
+
+export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
+  const target = copyTarget(question.words[0]);
+  const previous = question.texts[0] ?? '';
+  const typed = strip(text);
+  const isDeleting = text.length < previous.length || typed.length < strip(previous).length;
+  const answer = buildAutoPunctuatedCopyText(typed, target, !isDeleting);
+  const { copied } = question;
+  if (answer === null) {
+    return { ...question, copied: { ...copied, refusedAt: previous.length, refusals: copied.refusals + 1 } };
+  }
+  if (answer === previous) return question;
+  const isLonger = strip(answer).length > strip(previous).length;
+  return {
+    ...question,
+    texts: [answer],
+    copied: {
+      ...copied,
+      mistyped: union(copied.mistyped, differences([previous, answer], target, matchMode)),
+      mistypedLetters: union(copied.mistypedLetters, wrongLetters(answer, target, matchMode)),
+      refusedAt: isLonger ? null : copied.refusedAt,
+    },
+  };
+}
+
+const countLetters = (text: string): number => strip(text).replace(/\s/g, '').length;
+
+/** Letters that were ever wrong count, corrected or not. */
+export function copyAccuracy({ words, copied }: Question): number {
+  const letters = countLetters(copyTarget(words[0]));
+  if (!letters) return 1;
+  const wrong = Math.min(letters, copied.mistypedLetters.length);
+  return Math.round(((letters - wrong) / letters) * 100) / 100;
+}
+
+export type CopyMetrics = { speedCpm: number; accuracy: number };
+
+export function copyMetrics(question: Question, now: number): CopyMetrics {
+  const units = strip(question.texts[0] ?? '').length;
+  const minutes = Math.max((now - question.startedAt) / 60_000, 1 / 60);
+  return { speedCpm: Math.round(units / minutes), accuracy: Math.round(copyAccuracy(question) * 100) };
+}
+
+export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
+
+/** How each place of the reference looks. */
+export function copyMarks({ texts, words, copied }: Question, matchMode: string): CopyMark[] {
+  const text = texts[0] ?? '';
+  return [...copyTarget(words[0])].map((character, place) => {
+    if (copied.refusedAt === place) return 'refused';
+    if (place === text.length) return 'caret';
+    if (place > text.length) return 'pending';
+    if (!isCopyCharMatched(text[place], character, matchMode)) return 'wrong';
+    return copied.mistyped.includes(place) ? 'corrected' : 'right';
+  });
+}

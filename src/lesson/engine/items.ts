@@ -1,0 +1,180 @@
+import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+
+// What a course holds, as the items that a lesson asks one after the other.
+
+export type CourseMode = 'wordMode' | 'sentenceMode';
+
+/** One item for each sentence, or one for each of its parts. */
+export type SentenceLearningMode = 'whole' | 'progressive';
+
+export type ParentSentence = {
+  senId: unknown;
+  english: unknown;
+  chinese: unknown;
+  analysis: unknown;
+  origin: unknown;
+  list: readonly unknown[];
+  structureList: unknown;
+};
+
+/** All fields of the course's entry, and these on top. */
+export type Item = JsonRecord & {
+  /** What its answer is filed under. */
+  key: string;
+  id: unknown;
+  type?: string;
+  english?: string;
+  chinese?: string;
+  us?: string;
+  uk?: string;
+  soundmark?: string;
+  pos?: string;
+  wid?: string | number;
+  courseId?: string;
+  isMastered: boolean;
+  parentSentence?: ParentSentence;
+  isSentenceListLastItem?: boolean;
+};
+
+type Draft = Omit<Item, 'key'>;
+
+/** Text lessons are told by their id. */
+export const isSentenceCourse = (courseId: unknown): boolean => String(courseId ?? '').includes('Text');
+
+const isGiven = (value: unknown): boolean => value !== undefined && value !== null && value !== '' && value !== 0;
+
+/** The key of an item's answer, the same wherever this item is practised. */
+export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: unknown): string {
+  if (!item) return '';
+  const isSentence = isSentenceCourse(courseId);
+  const english = String(item.english ?? '');
+  const type = item.type || (isSentence ? 'sentence' : 'word');
+  const name = !isSentence && isGiven(item.wid) ? String(item.wid) : english;
+  return `${type}:${name}:${english}`;
+}
+
+/** Something to learn has both texts. */
+export function hasRequiredEnglishChinese(entry: unknown): boolean {
+  if (!isRecord(entry)) return false;
+  const english = entry.english ?? entry.word ?? entry.name;
+  return String(english ?? '').trim() !== '' && String(entry.chinese ?? '').trim() !== '';
+}
+
+export function sanitizeCourseContentItems(items: unknown): JsonRecord[] {
+  return asList(items).flatMap((entry) => {
+    if (!isRecord(entry)) return [];
+    const { list } = entry;
+    if (!Array.isArray(list)) return hasRequiredEnglishChinese(entry) ? [entry] : [];
+    const parts = list.filter(hasRequiredEnglishChinese);
+    return parts.length || hasRequiredEnglishChinese(entry) ? [{ ...entry, list: parts }] : [];
+  });
+}
+
+const SPLIT_FILES: Readonly<Record<string, string>> = { progressive: 'Gradual', skeleton: 'Gugan' };
+
+type ContentPlace = { courseId: string; courseMode: CourseMode; sentenceSplitMethod: string };
+
+/** Each way to split sentences has a file of its own. */
+export function resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod }: ContentPlace): string {
+  if (courseMode !== 'sentenceMode' || typeof courseId !== 'string') return courseId;
+  const name = Object.hasOwn(SPLIT_FILES, sentenceSplitMethod) ? SPLIT_FILES[sentenceSplitMethod] : undefined;
+  return name ? courseId.replace('Text', name) : courseId;
+}
+
+const wordItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
+  entries
+    .filter(({ type }) => type !== 'sent')
+    .map((entry) => ({ ...entry, id: isGiven(entry.wid) ? entry.wid : entry.english, isMastered: false, courseId }));
+
+const comparisonText = (english: unknown): string =>
+  String(english)
+    .replace(/[.,!?;:'"]/g, '')
+    .trim()
+    .toLowerCase();
+
+/** Sentences by their text: the first one with a text wins. */
+function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
+  const seen = new Set<unknown>();
+  return entries.filter(({ type, english }) => {
+    if (type !== 'sent' || !english || seen.has(english)) return false;
+    seen.add(english);
+    return true;
+  });
+}
+
+export type SentenceBuild = { mode: string; difficulty: string };
+
+function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode, difficulty }: SentenceBuild): Draft[] {
+  return sentencesOf(entries).flatMap((sentence) => {
+    const parts = asList(sentence.list).map(asRecord);
+    const { senId, english, chinese, analysis, origin, structureList } = sentence;
+    const parentSentence: ParentSentence = { senId, english, chinese, analysis, origin, list: parts, structureList };
+    const itemOf = (part: JsonRecord, isLast: boolean): Draft => ({
+      ...part,
+      id: part.english || senId,
+      parentSentence,
+      soundmark: String(part.us || part.uk || (mode === 'whole' && (sentence.us || sentence.uk)) || ''),
+      pos: String(part.pos || ''),
+      isSentenceListLastItem: isLast,
+      isMastered: false,
+      courseId,
+    });
+    if (mode === 'whole') return parts.slice(-1).map((part) => itemOf(part, true));
+
+    const seen = new Set<string>();
+    return parts.flatMap((part, position) => {
+      if (!part.english || (part.type === 'word' && difficulty === 'medium')) return [];
+      const text = comparisonText(part.english);
+      if (seen.has(text)) return [];
+      seen.add(text);
+      return [itemOf(part, position === parts.length - 1)];
+    });
+  });
+}
+
+/** A text course that holds no sentences is asked as it stands. */
+const plainItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
+  entries.map((entry, position) => ({
+    ...entry,
+    id: entry.english || entry.wid || `item_${position}`,
+    isMastered: false,
+    courseId,
+  }));
+
+/** Each item once, with the key of its answer. */
+function distinct(drafts: readonly Draft[], courseId: string): Item[] {
+  const seen = new Set<unknown>();
+  return drafts.flatMap((draft, position) => {
+    const name = draft.id || draft.wid || draft.english || `_${position}`;
+    if (seen.has(name)) return [];
+    seen.add(name);
+    return [{ ...draft, key: buildQuestionKey(draft, courseId) } as Item];
+  });
+}
+
+type Content = {
+  entries: readonly JsonRecord[];
+  courseId: string;
+  courseMode: CourseMode;
+  sentences: SentenceBuild;
+};
+
+/** The items of a course, from its cleaned entries. */
+export function buildItems({ entries, courseId, courseMode, sentences }: Content): Item[] {
+  if (courseMode !== 'sentenceMode') return distinct(wordItems(entries, courseId), courseId);
+  const built = sentenceItems(entries, courseId, sentences);
+  return distinct(built.length ? built : plainItems(entries, courseId), courseId);
+}
+
+/** The items that a learner's book gives: they keep their ids. */
+export const preparedItems = (items: unknown, courseId: string): Item[] =>
+  distinct(
+    asList(items)
+      .filter(isRecord)
+      .map((item) => ({ ...item, id: item.id, isMastered: false })),
+    courseId,
+  );
+
+/** The sentence that an item belongs to: marked, liked and counted as a whole. */
+export const sentenceKeyOf = (item: Item | undefined): string =>
+  toText(item?.parentSentence?.english) || toText(item?.parentSentence?.senId);

@@ -1,0 +1,295 @@
+import { describe, expect, it } from 'vitest';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import { isSameSentence } from './answerText';
+import { buildAutoPunctuatedCopyText, copyAccuracy, copyMarks, copyMetrics, typeCopy } from './copyTyping';
+import { buildItems, buildQuestionKey, preparedItems, resolveSentenceSplitCourseId } from './items';
+import {
+  type Lesson,
+  type LessonEffect,
+  type LessonEvent,
+  type LessonSettings,
+  startLesson,
+  stepLesson,
+} from './lesson';
+import type { PracticeMode } from './practiceModes';
+import { beginQuestion, type Question } from './question';
+import { buildSkipWordMask } from './skipRules';
+
+const place = {
+  courseId: 'Text1',
+  coursePackId: '1',
+  courseMode: 'sentenceMode',
+  courseTitle: '',
+  coursePackName: '',
+  courseContent: '',
+  isReview: false,
+} as const;
+
+/** A lesson in which a test does what a learner does. */
+function openLesson(
+  sentences: readonly string[],
+  mode: PracticeMode = 'dictation',
+  changed: Partial<LessonSettings> = {},
+) {
+  const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
+  let now = 1_000_000;
+  let lesson: Lesson = startLesson({ place, mode, now });
+  let effects: LessonEffect[] = [];
+  const learner = {
+    get lesson() {
+      return lesson;
+    },
+    get question() {
+      return lesson.question;
+    },
+    send(event: LessonEvent) {
+      lesson = stepLesson(lesson, event, { now, random: () => 0, effects, settings, isMastered: () => false });
+      return learner;
+    },
+    type(...texts: string[]) {
+      texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
+      return learner;
+    },
+    wait(ms: number) {
+      now += ms;
+      const { due } = lesson;
+      if (due && due.at <= now) learner.send(due.event);
+      return learner;
+    },
+    take: (): string[] => {
+      const names = effects.map((effect) => ('name' in effect ? effect.name : effect.type));
+      effects = [];
+      return names;
+    },
+  };
+  const items = preparedItems(
+    sentences.map((english) => ({ english, chinese: '某', id: english })),
+    place.courseId,
+  );
+  return learner.send({ type: 'itemsArrived', items }).send({ type: 'answersRestored', answers: {} });
+}
+
+describe('a dictated sentence', () => {
+  it('is right without its punctuation, in any case, and is filed with the first try', () => {
+    const learner = openLesson(['Hello, world.', 'Bye']);
+    learner.type('hello', '', 'word').send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['error', 'mistake']);
+    expect(learner.question).toMatchObject({ texts: ['hello', '', '', ''], activeWord: 2, misses: 1 });
+    expect(learner.question.wrongWords).toEqual([{ word: 2, text: 'word' }]);
+    learner.wait(500).type('', '', 'world').send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['record', 'learned', 'right']);
+    expect(Object.values(learner.lesson.answers)[0]).toMatchObject({ accuracyRate: 0.5, time: 0.5 });
+    expect(learner.question).toMatchObject({ phase: 'answer', isDone: true });
+  });
+
+  it('counts one press of Enter once, and another answer at once', () => {
+    const learner = openLesson(['apple'])
+      .type('aple')
+      .send({ type: 'submitted' })
+      .type('aple')
+      .send({ type: 'submitted' });
+    expect(learner.question.misses).toBe(1);
+    expect(learner.type('appel').send({ type: 'submitted' }).question.misses).toBe(2);
+  });
+
+  it('shows the answer after as many misses as the learner allows, and leaves there what was typed', () => {
+    const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 });
+    learner.type('a').send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ texts: [''], showsMeaning: false });
+    learner.type('b').send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ texts: ['b'], showsMeaning: true });
+  });
+
+  it('goes on by itself once the sound has ended, and never past a question that the learner has reached', () => {
+    const learner = openLesson(['one', 'two', 'three'], 'dictation', { autoNextQuestion: true }).wait(1000);
+    learner.type('one').send({ type: 'submitted' });
+    const { number } = learner.question;
+    learner.send({ type: 'rightSoundEnded', question: number }).wait(80);
+    expect(learner.lesson.index).toBe(1);
+    learner.wait(1000).type('two').send({ type: 'submitted' }).send({ type: 'next' });
+    learner.send({ type: 'rightSoundEnded', question: number + 1 }).wait(1000);
+    expect(learner.lesson).toMatchObject({ index: 2, stage: 'working' });
+  });
+
+  it.each([
+    ['a space goes to the next word', { word: 0, key: 'Space' }, ['an', '', ''], 1],
+    ['… and back to an empty one', { word: 2, key: 'Space' }, ['an', '', 'tree'], 1],
+    ['Enter goes to the first empty word', { word: 2, key: 'Enter' }, ['', 'apple', 'tree'], 0],
+    ['Backspace in an empty word goes back', { word: 2, key: 'Backspace' }, ['an', 'apple', ''], 1],
+  ] as const)('%s', (_, left, texts, activeWord) => {
+    const learner = openLesson(['an apple tree']).type(...texts);
+    expect(learner.send({ type: 'wordLeft', ...left }).question).toMatchObject({ activeWord, misses: 0 });
+  });
+
+  it('takes a blank that a soft keyboard sends as text, but not the same one twice', () => {
+    const learner = openLesson(['an apple tree']).type('an');
+    expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({
+      activeWord: 1,
+      texts: ['an', '', ''],
+    });
+    learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
+    expect(learner.question.activeWord).toBe(2);
+  });
+});
+
+describe('a copied text', () => {
+  const copying = (english: string): Question =>
+    beginQuestion({
+      item: preparedItems([{ english, chinese: '某' }], 'Text1')[0],
+      mode: 'copy',
+      number: 1,
+      now: 0,
+      settings: undefined,
+    });
+  const type = (question: Question, ...texts: string[]) =>
+    texts.reduce((state, text) => typeCopy(state, { text, matchMode: 'ignoreCase' }), question);
+
+  it.each([
+    ['hello', true, 'hello,'],
+    ['hello', false, 'hello'],
+    ['hello w', true, 'hello, w'],
+    ['hellow', true, 'hello, w'],
+    ['hello world', true, 'hello, world.'],
+    ['hello worlds', true, null],
+    ['', true, ''],
+  ])('%s laid over "Hello, world." (forward: %s) is %s', (typed, isForward, text) => {
+    expect(buildAutoPunctuatedCopyText(typed, 'Hello, world.', isForward)).toBe(text);
+  });
+
+  it('remembers a wrong letter that was corrected', () => {
+    const question = type(copying('Hello, world.'), 'j', '', 'h', 'hello');
+    expect(copyMarks(question, 'ignoreCase').slice(0, 7)).toEqual([
+      'corrected',
+      'right',
+      'right',
+      'right',
+      'right',
+      'right',
+      'caret',
+    ]);
+    expect(copyAccuracy(question)).toBe(0.9);
+    expect(copyMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });
+  });
+
+  it('refuses what no longer fits in, and says so until the typing goes on', () => {
+    const question = type(copying('ab'), 'ab', 'abc');
+    expect(question.texts).toEqual(['ab']);
+    expect(question.copied).toMatchObject({ refusedAt: 2, refusals: 1 });
+  });
+
+  it('is judged by itself when it is complete, and shows the answer to a wrong one only when asked to', () => {
+    const learner = openLesson(['Hi there.', 'Bye'], 'copy').type('hi there');
+    learner.wait(199);
+    expect(learner.question.isDone).toBe(false);
+    expect(learner.wait(1).question).toMatchObject({ isDone: true, result: 'right' });
+    learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', reveals: true });
+    expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
+  });
+});
+
+describe('moving on', () => {
+  it('goes one step for a burst of taps, and files none that was only just seen', () => {
+    const learner = openLesson(['one', 'two', 'three'], 'choose').wait(1000);
+    learner.send({ type: 'left' }).wait(100).send({ type: 'left' });
+    expect(learner.lesson.index).toBe(1);
+    expect(Object.keys(learner.lesson.answers)).toHaveLength(1);
+  });
+
+  it('ends once, also when the learner goes on tapping, and records nothing after that', () => {
+    const learner = openLesson(['one']).type('one').send({ type: 'submitted' }).wait(500);
+    learner.take();
+    learner.send({ type: 'next' }).wait(500).send({ type: 'next' }).send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['complete']);
+    expect(learner.send({ type: 'completionSaved' }).lesson.stage).toBe('completed');
+  });
+
+  it('keeps the first verdict on a sentence that was read aloud twice', () => {
+    const learner = openLesson(['one', 'two'], 'speaking');
+    learner.send({ type: 'judged', rate: 0.4, counts: false }).send({ type: 'judged', rate: 0.8, counts: true });
+    expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 0.4 }]);
+  });
+
+  it('stays with its item when the content comes again in another form, and when none comes', () => {
+    const learner = openLesson(['one', 'two', 'three']).wait(1000).send({ type: 'next' });
+    const items = learner.lesson.items.slice(1);
+    expect(learner.send({ type: 'itemsArrived', items }).lesson).toMatchObject({ index: 0, items });
+    expect(learner.send({ type: 'itemsArrived', items: [] }).lesson.items).toEqual(items);
+  });
+
+  it('does nothing while it is paused', () => {
+    const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
+    expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });
+  });
+});
+
+it.each([
+  ['café', 'cafe', 'exact', true],
+  ["Don't!", 'dont', 'ignoreCase', true],
+  ['English', 'english', 'exactCase', false],
+  ['an apple', 'anapple', 'ignoreCase', false],
+])('%s typed as %s is the same answer (%s): %s', (answer, typed, matchMode, isSame) => {
+  expect(isSameSentence(answer, typed, matchMode)).toBe(isSame);
+});
+
+describe('items', () => {
+  const part = (english: string, type = 'phrase') => ({ english, chinese: '某', type });
+  const sentence = {
+    type: 'sent',
+    english: 'Tom runs.',
+    chinese: '汤姆跑。',
+    senId: 's1',
+    list: [part('Tom', 'word'), part('runs'), part('Runs,'), part('Tom runs.', 'sent')],
+  };
+  const build = (mode: string, difficulty = 'easy', entries: object[] = [sentence, sentence]) =>
+    buildItems({
+      entries: entries as never,
+      courseId: 'Text1',
+      courseMode: 'sentenceMode',
+      sentences: { mode, difficulty },
+    }).map(({ english }) => english);
+
+  it('are the parts of each sentence once, or whole sentences', () => {
+    expect(build('progressive')).toEqual(['Tom', 'runs', 'Tom runs.']);
+    expect(build('progressive', 'medium')).toEqual(['runs', 'Tom runs.']);
+    expect(build('whole')).toEqual(['Tom runs.']);
+    expect(build('whole', 'easy', [part('Tom', 'word')])).toEqual(['Tom']);
+  });
+
+  it('have a key that every practice agrees on', () => {
+    expect(buildQuestionKey({ type: 'word', wid: 123, english: 'apple' }, 'unit1')).toBe('word:123:apple');
+    expect(buildQuestionKey({ wid: 0, english: 'apple' }, 'unit1')).toBe('word:apple:apple');
+    expect(buildQuestionKey({ wid: 5, english: 'I run.' }, 'Text1')).toBe('sentence:I run.:I run.');
+  });
+
+  it('come from the file of the chosen split method', () => {
+    const fileOf = (sentenceSplitMethod: string) =>
+      resolveSentenceSplitCourseId({ courseId: 'a_Text_Text', courseMode: 'sentenceMode', sentenceSplitMethod });
+    expect(['progressive', 'skeleton', 'chunking', 'constructor'].map(fileOf)).toEqual([
+      'a_Gradual_Text',
+      'a_Gugan_Text',
+      'a_Text_Text',
+      'a_Text_Text',
+    ]);
+  });
+});
+
+it('names, places and numbers are filled in, and the words around them are still asked', () => {
+  const token = (word: string, meaning = '', pos = '') => ({ word, meaning, pos });
+  const tokens = [
+    token('Li', '李（中文人名）'),
+    token('Ming', '（中文人名）'),
+    token('do'),
+    token("n't"),
+    token('live'),
+    token('in'),
+    token('Beijing', '北京（中文地名）'),
+    token('.', '', '标点'),
+  ];
+  const words = ['Li', 'Ming', "don't", 'live', 'in', 'Beijing', '.'];
+  const on = { skipInput: true, skipChineseName: true, skipChinesePlaceName: true, skipArabicNumeral: true };
+  expect(buildSkipWordMask(words, tokens, on)).toEqual([true, true, false, false, false, true, false]);
+  expect(buildSkipWordMask(words, tokens, { ...on, skipInput: false })).not.toContain(true);
+  expect(
+    buildSkipWordMask(['In', '1,000', '3rd', 'Beijing'], [token('In'), token('1,000'), token('3rd'), tokens[6]], on),
+  ).toEqual([false, true, false, true]);
+});

@@ -1,0 +1,196 @@
+import type { BookSettings } from '@/app/settings/learnSettings';
+import type { CompletedQuestions } from '@/data/courses/progressRecords';
+import type { Due, Turn } from '@/study/machine';
+import type { QuestionRecord } from '@/study/records';
+import type { CourseMode, Item } from './items';
+import { finishSound, judge, remember, submit, type Submission } from './answering';
+import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart, showItem } from './moves';
+import type { PracticeMode } from './practiceModes';
+import { beginQuestion, type Question } from './question';
+import { takeAnswers, takeItems } from './content';
+import { leaveWord, typeInto } from './typing';
+
+// A lesson is a state. Whatever happens to it is an event, and `stepLesson` works out the next state. What has to happen
+// outside stands on the turn's list of effects.
+
+/** Where a lesson belongs, and what it is called. */
+export type LessonPlace = {
+  courseId: string;
+  coursePackId: string;
+  courseMode: CourseMode;
+  courseTitle: string;
+  coursePackName: string;
+  courseContent: string;
+  /** Over one of the learner's books: always dictation, without phonics and learning records. */
+  isReview: boolean;
+};
+
+export type Answers = Readonly<Record<string, QuestionRecord>>;
+
+export type LessonStage = 'loading' | 'empty' | 'restoring' | 'working' | 'completing' | 'completed';
+
+export type Lesson = {
+  place: LessonPlace;
+  mode: PracticeMode;
+  items: readonly Item[];
+  /** By question key: an item is done when its key is here. */
+  answers: Answers;
+  /** Of exercises that judge by themselves: the first verdict on each item of this visit. */
+  firstRates: Readonly<Record<string, number>>;
+  index: number;
+  question: Question;
+  stage: LessonStage;
+  isPaused: boolean;
+  isFocused: boolean;
+  startedAt: number;
+  /** When the last step forward was taken: a burst of "next" moves one item. */
+  movedAt: number;
+  due: Due<LessonEvent> | null;
+};
+
+export type LessonEvent =
+  | { type: 'itemsArrived'; items: readonly Item[] }
+  | { type: 'answersRestored'; answers: CompletedQuestions }
+  | { type: 'typed'; word: number; text: string }
+  | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
+  | { type: 'wordChosen'; word: number }
+  | ({ type: 'submitted' } & Submission)
+  /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
+  | { type: 'judged'; rate: number; counts: boolean }
+  /** The walkman has played an item. */
+  | { type: 'heard'; item: number }
+  /** "Next" in the tips bar: an exercise that wasn't finished is filed as it stands. */
+  | { type: 'left' }
+  /** "Next" as a shortcut: the item stays open. */
+  | { type: 'next' }
+  | { type: 'previous' }
+  | { type: 'jumped'; index: number }
+  | { type: 'soundAsked' }
+  | { type: 'speechBegan' }
+  | { type: 'meaningToggled' }
+  /** The same item once more, from the start. */
+  | { type: 'retried' }
+  | { type: 'rightSoundEnded'; question: number }
+  | { type: 'completionSaved' }
+  | { type: 'modeChosen'; mode: PracticeMode }
+  | { type: 'paused' }
+  | { type: 'resumed' }
+  | { type: 'restarted' }
+  | { type: 'focusChanged'; isFocused: boolean };
+
+/** What happens outside, once. */
+export type LessonEffect =
+  | { type: 'record'; item: Item; record: QuestionRecord }
+  | { type: 'mistake'; item: Item; isFirst: boolean }
+  | { type: 'learned'; item: Item }
+  | { type: 'sound'; name: 'right' | 'error'; question: number }
+  | { type: 'complete' }
+  | { type: 'resetProgress' };
+
+export type LessonSettings = BookSettings;
+
+export type LessonTurn = Turn<LessonEffect> & { settings: LessonSettings; isMastered(item: Item): boolean };
+
+export type LessonStart = Pick<Lesson, 'place' | 'mode'> & { now: number };
+
+export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
+  place,
+  mode: place.isReview ? 'dictation' : mode,
+  items: [],
+  answers: {},
+  firstRates: {},
+  index: 0,
+  question: beginQuestion({ item: undefined, mode, number: 0, now, settings: undefined }),
+  stage: 'loading',
+  isPaused: false,
+  isFocused: true,
+  startedAt: now,
+  movedAt: 0,
+  due: null,
+});
+
+/** Events of a question that its lesson no longer asks, or doesn't ask yet, change nothing. */
+const NEEDS_WORK = new Set<LessonEvent['type']>([
+  'typed',
+  'wordLeft',
+  'wordChosen',
+  'submitted',
+  'judged',
+  'heard',
+  'left',
+  'next',
+  'previous',
+  'jumped',
+  'soundAsked',
+  'speechBegan',
+  'meaningToggled',
+  'retried',
+]);
+
+export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
+  // What was due has come, or is overtaken by what the learner does.
+  const lesson = before.due && before.due.event === event ? { ...before, due: null } : before;
+  if (NEEDS_WORK.has(event.type) && (lesson.stage !== 'working' || lesson.isPaused)) return lesson;
+  switch (event.type) {
+    case 'itemsArrived':
+      return takeItems(lesson, event.items, turn);
+    case 'answersRestored':
+      return takeAnswers(lesson, event.answers, turn);
+    case 'typed':
+      return typeInto(lesson, event, turn);
+    case 'wordLeft':
+      return leaveWord(lesson, event, turn);
+    case 'wordChosen':
+      return { ...lesson, question: { ...lesson.question, activeWord: event.word } };
+    case 'submitted':
+      return submit(lesson, event, turn);
+    case 'judged':
+      return judge(lesson, event, turn);
+    case 'heard':
+      return remember(lesson, lesson.items[event.item], turn);
+    case 'left':
+      return leaveItem(lesson, turn);
+    case 'next':
+      return goToNext(lesson, turn);
+    case 'previous':
+      return goToPrevious(lesson, turn);
+    case 'jumped':
+      return jumpTo(lesson, event.index, turn);
+    case 'retried':
+      return showItem(lesson, lesson.index, turn);
+    case 'soundAsked':
+      return { ...lesson, question: { ...lesson.question, asked: lesson.question.asked + 1 } };
+    case 'speechBegan':
+      return { ...lesson, question: { ...lesson.question, isSpoken: true } };
+    case 'meaningToggled':
+      return { ...lesson, question: { ...lesson.question, showsMeaning: !lesson.question.showsMeaning } };
+    case 'rightSoundEnded':
+      return finishSound(lesson, event.question, turn);
+    case 'completionSaved':
+      return completeLesson(lesson);
+    case 'modeChosen':
+      return chooseMode(lesson, event.mode, turn);
+    case 'paused':
+    case 'resumed':
+      return { ...lesson, isPaused: event.type === 'paused' };
+    case 'restarted':
+      return restart(lesson, turn);
+    case 'focusChanged':
+      return { ...lesson, isFocused: event.isFocused, isPaused: event.isFocused && lesson.isPaused };
+  }
+}
+
+/** Answers are filed by practice mode: another one has to be restored before it goes on. */
+function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
+  if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
+  const number = lesson.question.number + 1;
+  return {
+    ...lesson,
+    mode,
+    answers: {},
+    firstRates: {},
+    due: null,
+    stage: lesson.items.length ? 'restoring' : lesson.stage,
+    question: beginQuestion({ item: lesson.items[lesson.index], mode, number, now, settings }),
+  };
+}

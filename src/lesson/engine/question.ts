@@ -1,0 +1,103 @@
+import { toText } from '@/app/values/values';
+import { isGradable } from './answerText';
+import type { Item } from './items';
+import type { LessonSettings } from './lesson';
+import { type PracticeMode, practiceModes } from './practiceModes';
+import { answerWords, skipMaskOf } from './skipRules';
+
+export type Question = {
+  /** Counts up: whatever comes back late names the question that it belongs to. */
+  number: number;
+  startedAt: number;
+  /** What is asked, taken when the question begins: a changed setting acts with the next one. */
+  words: readonly string[];
+  skipped: readonly boolean[];
+  /** What is typed: for each word, or all of it in the first place. */
+  texts: readonly string[];
+  activeWord: number;
+  /** Words that were wrong in the last answer, with what had been typed there. */
+  wrongWords: readonly { word: number; text: string }[];
+  misses: number;
+  /** How much of the first answer was right. */
+  firstRate: number | null;
+  /** Copying: places and letters of the reference text that were ever wrong, and the place of a refused letter. */
+  copied: {
+    mistyped: readonly number[];
+    mistypedLetters: readonly number[];
+    refusedAt: number | null;
+    refusals: number;
+  };
+  result: 'right' | 'wrong' | null;
+  phase: 'asking' | 'answer';
+  showsMeaning: boolean;
+  isDone: boolean;
+  /** How often the learner has asked to hear it in this phase. */
+  asked: number;
+  /** Reading aloud has begun: nothing else may sound. */
+  isSpoken: boolean;
+  lastAnswer: { text: string; at: number } | null;
+  /** Counts up when the active word's field should have the focus. */
+  focusAsked: number;
+  /** When the space bar last left a word: some keyboards also send the blank as text. */
+  spacePressedAt: number;
+};
+
+export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
+
+type Beginning = {
+  item: Item | undefined;
+  mode: PracticeMode;
+  number: number;
+  now: number;
+  settings: LessonSettings | undefined;
+};
+
+export function beginQuestion({ item, mode, number, now, settings }: Beginning): Question {
+  const { typing, skipsWords } = practiceModes[mode];
+  const words = typing === 'words' ? answerWords(item?.english) : [toText(item?.english)];
+  const skipped = item && skipsWords && settings ? skipMaskOf(item, words, settings) : words.map(() => false);
+  const question: Question = {
+    number,
+    startedAt: now,
+    words,
+    skipped,
+    texts: words.map((word, position) => (skipped[position] ? word : '')),
+    activeWord: 0,
+    wrongWords: [],
+    misses: 0,
+    firstRate: null,
+    copied: NOTHING_COPIED,
+    result: null,
+    phase: 'asking',
+    showsMeaning: false,
+    isDone: false,
+    asked: 0,
+    isSpoken: false,
+    lastAnswer: null,
+    focusAsked: 0,
+    spacePressedAt: 0,
+  };
+  return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
+}
+
+/** A word that takes typing: neither punctuation nor filled in already. */
+export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>
+  isGradable(words[word]) && !skipped[word];
+
+export const findOpenWord = (question: Question, from: number): number =>
+  question.words.findIndex((_, word) => word >= from && isOpenWord(question, word));
+
+export const findOpenWordBefore = (question: Question, before: number): number =>
+  question.words.findLastIndex((_, word) => word < before && isOpenWord(question, word));
+
+export const findEmptyWord = (question: Question): number =>
+  question.words.findIndex((_, word) => isOpenWord(question, word) && !question.texts[word]?.trim());
+
+export const focusWord = (question: Question, word: number): Question => ({
+  ...question,
+  activeWord: word < 0 ? question.activeWord : word,
+  focusAsked: question.focusAsked + 1,
+});
+
+export const replaceAt = <Value>(list: readonly Value[], position: number, value: Value): readonly Value[] =>
+  list[position] === value ? list : list.map((old, place) => (place === position ? value : old));

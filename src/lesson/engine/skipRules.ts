@@ -1,0 +1,125 @@
+import type { BookSettings } from '@/app/settings/learnSettings';
+import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
+import { splitLearnSentenceToWordTokens } from '@/text/tokens';
+import { isGradable } from './answerText';
+
+// Words that aren't worth typing: names, places, terms of Chinese culture and numbers. They stand there filled in, and
+// are neither typed nor graded. The content marks them by tags inside the Chinese meaning of a sentence's words.
+
+export type StructToken = JsonRecord & { word?: unknown; pos?: unknown; meaning?: unknown };
+
+/** The switches of the categories, in the order in which the settings show them. */
+export const SKIP_CATEGORIES = [
+  'skipArabicNumeral',
+  'skipBritishName',
+  'skipChineseName',
+  'skipChinesePlaceName',
+  'skipBritishPlaceName',
+  'skipChineseCulture',
+] as const satisfies readonly (keyof BookSettings)[];
+
+export const SKIP_OPTIONS = ['skipInput', ...SKIP_CATEGORIES] as const;
+
+export type SkipSettings = Partial<Record<(typeof SKIP_OPTIONS)[number] | 'skipPlaceName', boolean>>;
+
+export const pickSkipOptions = (settings: SkipSettings): SkipSettings =>
+  Object.fromEntries(SKIP_OPTIONS.map((name) => [name, Boolean(settings[name])]));
+
+const TAGS = {
+  hasBritishName: '外文人名',
+  hasChineseName: '中文人名',
+  hasBritishPlaceName: '外文地名',
+  hasChinesePlaceName: '中文地名',
+  hasChineseCulture: '中国文化',
+} as const;
+
+export type SkipInputTypes = Record<keyof typeof TAGS, boolean>;
+
+export function detectSkipInputTypes(tokens: unknown): SkipInputTypes {
+  const meanings = asList(tokens).map((token) => asRecord(token).meaning);
+  const holds = (tag: string) => meanings.some((meaning) => typeof meaning === 'string' && meaning.includes(tag));
+  return Object.fromEntries(Object.entries(TAGS).map(([name, tag]) => [name, holds(tag)])) as SkipInputTypes;
+}
+
+export function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean {
+  if (!settings.skipInput) return false;
+  const found = detectSkipInputTypes(tokens);
+  const { skipPlaceName } = settings;
+  return Boolean(
+    (settings.skipBritishName && found.hasBritishName) ||
+    (settings.skipChineseName && found.hasChineseName) ||
+    ((settings.skipChinesePlaceName ?? skipPlaceName) && found.hasChinesePlaceName) ||
+    ((settings.skipBritishPlaceName ?? skipPlaceName) && found.hasBritishPlaceName) ||
+    (settings.skipChineseCulture && found.hasChineseCulture),
+  );
+}
+
+const structTokens = (entry: unknown): StructToken[] =>
+  asList(asRecord(asRecord(entry).struct).tokens).filter(isRecord);
+
+/** The words of the item with their meanings, else those of its sentence. */
+export function extractStatementTokens(item: unknown, list: readonly unknown[] = []): StructToken[] {
+  const own = structTokens(item);
+  if (own.length) return own;
+  const sentence = structTokens(list.findLast((entry) => asRecord(entry).type === 'sent'));
+  if (sentence.length) return sentence;
+  return list.filter((entry) => ['word', 'phrase'].includes(String(asRecord(entry).type))).flatMap(structTokens);
+}
+
+const lettersOf = (text: unknown): string =>
+  String(text ?? '')
+    .replace(/[^a-z0-9]/gi, '')
+    .toLowerCase();
+
+const isArabicNumeralOnly = (word: string): boolean =>
+  /^\d+$/.test(word.trim().replace(/[.,!?;:'"‘’“”…—\-()[\]{}/\\%]/g, ''));
+
+/** For each word of an answer, whether it stands there filled in. */
+export function buildSkipWordMask(
+  words: readonly string[] = [],
+  tokens: unknown = [],
+  settings: SkipSettings = {},
+): boolean[] {
+  const alignable = asList(tokens)
+    .map((token) => asRecord(token) as StructToken)
+    .filter(({ pos, word }) => pos !== '标点' && lettersOf(word));
+  let cursor = 0;
+  return words.map((word) => {
+    const letters = lettersOf(word);
+    if (!letters) return false;
+    // "don't" is the tokens "do" and "n't": as many are taken as the word's letters are made of.
+    let joined = '';
+    const matched: StructToken[] = [];
+    for (let token = alignable[cursor]; token && joined !== letters; token = alignable[cursor]) {
+      const next = joined + lettersOf(token.word);
+      if (!letters.startsWith(next)) break;
+      joined = next;
+      matched.push(token);
+      cursor += 1;
+    }
+    if (settings.skipInput && settings.skipArabicNumeral && isArabicNumeralOnly(word)) return true;
+    return joined === letters && matched.length > 0 && shouldSkipInput(matched, settings);
+  });
+}
+
+type Skippable = JsonRecord & { english?: unknown; list?: unknown; parentSentence?: unknown };
+
+/** The words that an item asks for. One word, or none, is asked as one text. */
+export function answerWords(english: unknown): string[] {
+  const words = splitLearnSentenceToWordTokens(english);
+  return words.length > 1 ? words : [String(english ?? '').trim()];
+}
+
+export function skipMaskOf(item: Skippable, words: readonly string[], settings: SkipSettings): boolean[] {
+  const list = [item.list, asRecord(item.parentSentence).list].find(Array.isArray) ?? [];
+  return buildSkipWordMask(words, extractStatementTokens(item, list), settings);
+}
+
+/** Nothing of it would be left to type. */
+export function isExcludedBySkipRules(item: Skippable, settings: SkipSettings): boolean {
+  if (!settings.skipInput || !SKIP_CATEGORIES.some((name) => settings[name])) return false;
+  const words = answerWords(String(item.english ?? '').trim() || asRecord(item.parentSentence).english);
+  const mask = skipMaskOf(item, words, settings);
+  const asked = words.flatMap((word, position) => (isGradable(word) ? [position] : []));
+  return asked.length > 0 && asked.every((position) => mask[position]);
+}

@@ -1,0 +1,52 @@
+import { submit } from './answering';
+import { copyTarget, isCopyComplete, typeCopy } from './copyTyping';
+import type { Lesson, LessonEvent, LessonTurn } from './lesson';
+import { practiceModes } from './practiceModes';
+import { leaveTypedWord, type TypingStep, typeWord } from './wordTyping';
+
+/** A copied text is judged this long after it is complete. */
+const COPY_SUBMIT_DELAY_MS = 200;
+
+type Typed = Extract<LessonEvent, { type: 'typed' }>;
+
+export function typeInto(lesson: Lesson, { word, text }: Typed, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  if (question.isDone || question.phase === 'answer') return lesson;
+  switch (practiceModes[lesson.mode].typing) {
+    case 'words':
+      return finishTyping(
+        lesson,
+        typeWord(question, { word, text, now: turn.now, useSpaceSubmit: turn.settings.useSpaceSubmit }),
+        turn,
+      );
+    case 'copy':
+      return typeOver(lesson, text, turn);
+    case null:
+      return lesson;
+  }
+}
+
+type WordLeft = Extract<LessonEvent, { type: 'wordLeft' }>;
+
+export function leaveWord(lesson: Lesson, { word, key }: WordLeft, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  if (question.isDone || question.phase === 'answer' || practiceModes[lesson.mode].typing !== 'words') return lesson;
+  const { useSpaceSubmit } = turn.settings;
+  return finishTyping(lesson, leaveTypedWord(question, { word, key, now: turn.now, useSpaceSubmit }), turn);
+}
+
+function finishTyping(lesson: Lesson, { question, submits }: TypingStep, turn: LessonTurn): Lesson {
+  const typed = question === lesson.question ? lesson : { ...lesson, question };
+  return submits ? submit(typed, {}, turn) : typed;
+}
+
+function typeOver(lesson: Lesson, text: string, turn: LessonTurn): Lesson {
+  const { matchMode, useSpaceSubmit } = turn.settings;
+  const question = typeCopy(lesson.question, { text, matchMode });
+  if (question === lesson.question) return lesson;
+  const typed: Lesson = { ...lesson, question, due: null };
+  const answer = question.texts[0] ?? '';
+  if (!isCopyComplete(answer, copyTarget(question.words[0]), matchMode)) return typed;
+  if (useSpaceSubmit && answer.endsWith(' ')) return submit(typed, {}, turn);
+  return { ...typed, due: { at: turn.now + COPY_SUBMIT_DELAY_MS, event: { type: 'submitted' } } };
+}

@@ -1,0 +1,95 @@
+import { isSameAnswer } from './answerText';
+import {
+  findEmptyWord,
+  findOpenWord,
+  findOpenWordBefore,
+  focusWord,
+  isOpenWord,
+  type Question,
+  replaceAt,
+} from './question';
+
+// A field for each word of the answer: how a typed text is tidied, when a word is finished, and which one is next.
+
+/** A keyboard that sends the space bar as a key sends its blank as text too, within this time. */
+const SAME_SPACE_MS = 120;
+
+const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
+
+/** Blanks only stay between the words of an answer that has several in one field. */
+export const normalizeTypedWordText = (text: string, expected: string): string =>
+  text
+    .replaceAll('\u200B', '')
+    .split(/\s+/)
+    .filter(Boolean)
+    .join(/\s/.test(expected) ? ' ' : '');
+
+export function normalizeCommittedWordText(text: string, expected: string): string {
+  const typed = normalizeTypedWordText(text, expected);
+  const ending = expected.trim();
+  return !ending || CLOSING_MARKS.test(ending) ? typed : typed.replace(CLOSING_MARKS, '');
+}
+
+/** `submits`: the answer is complete, and the learner wants it judged. */
+export type TypingStep = { question: Question; submits: boolean };
+
+const stay = (question: Question): TypingStep => ({ question, submits: false });
+const submitting = (question: Question): TypingStep => ({ question, submits: true });
+
+export const isOneField = ({ words }: Question): boolean => words.length < 2;
+
+/** After a miss the wrong words come one after the other, else the open and the empty ones. */
+function nextWord(question: Question, after: number, goesRound: boolean): number {
+  if (question.misses) {
+    return question.wrongWords.find(({ word }) => word > after && isOpenWord(question, word))?.word ?? -1;
+  }
+  const next = goesRound ? findOpenWord(question, after + 1) : -1;
+  return next < 0 ? findEmptyWord(question) : next;
+}
+
+function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
+  const text = normalizeCommittedWordText(question.texts[word] ?? '', question.words[word] ?? '');
+  const committed = { ...question, texts: replaceAt(question.texts, word, text) };
+  const next = nextWord(committed, word, true);
+  if (next < 0 && useSpaceSubmit) return submitting(committed);
+  return stay(focusWord(committed, next < 0 ? word : next));
+}
+
+type Typed = { word: number; text: string; now: number; useSpaceSubmit: boolean };
+
+export function typeWord(question: Question, { word, text, now, useSpaceSubmit }: Typed): TypingStep {
+  const expected = question.words[word];
+  if (expected === undefined || question.skipped[word]) return stay(question);
+  const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
+  const isLeft = !isOneField(question) && /\s\u200B*$/.test(text);
+  if (isLeft) {
+    const isEcho = now - question.spacePressedAt < SAME_SPACE_MS;
+    return isEcho ? stay(question) : commitWord({ ...question, texts }, word, useSpaceSubmit);
+  }
+  const isSame = texts === question.texts && word === question.activeWord;
+  return stay(isSame ? question : { ...question, texts, activeWord: word });
+}
+
+type Left = { word: number; key: 'Space' | 'Enter' | 'Backspace'; now: number; useSpaceSubmit: boolean };
+
+export function leaveTypedWord(question: Question, { word, key, now, useSpaceSubmit }: Left): TypingStep {
+  switch (key) {
+    case 'Backspace': {
+      const before = findOpenWordBefore(question, word);
+      return stay(before < 0 ? question : focusWord(question, before));
+    }
+    case 'Space':
+      if (isOneField(question)) return useSpaceSubmit ? submitting(question) : stay(question);
+      return commitWord({ ...question, spacePressedAt: now }, word, useSpaceSubmit);
+    case 'Enter': {
+      const next = isOneField(question) ? -1 : nextWord(question, word, false);
+      return next < 0 ? submitting(question) : stay(focusWord(question, next));
+    }
+  }
+}
+
+/** The words that have to be typed and aren't as they should be. */
+export const findWrongWords = (question: Question, matchMode: string): number[] =>
+  question.words.flatMap((expected, word) =>
+    isOpenWord(question, word) && !isSameAnswer(expected, question.texts[word], matchMode) ? [word] : [],
+  );

@@ -1,0 +1,112 @@
+import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { isMistake } from '@/data/courses/practiceTypes';
+import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
+
+// How a learner's answers are kept, and what they sum up to.
+
+/** One answered question: when it was asked and answered (ms), the seconds between, and how much of it was right. */
+export type QuestionRecord = JsonRecord & { s: number; e: number; time: number; accuracyRate: number };
+
+export type Answers = Readonly<Record<string, QuestionRecord>>;
+
+const roundTo = (value: number, decimals: number): number => Math.round(value * 10 ** decimals) / 10 ** decimals;
+
+type Answered = { startedAt: number; now: number; accuracyRate: number };
+
+export function createRecord({ startedAt, now, accuracyRate }: Answered): QuestionRecord {
+  const rate = Number.isFinite(accuracyRate) ? Math.min(1, Math.max(0, accuracyRate)) : 1;
+  const start = Math.min(startedAt, now);
+  return { s: start, e: now, time: roundTo((now - start) / 1000, 2), accuracyRate: roundTo(rate, 4) };
+}
+
+const numberOf = (value: unknown): number => (Number.isFinite(Number(value)) ? Math.max(0, Number(value)) : 0);
+
+/** Practices keep notes of their own beside the answers, under names that begin with "__". */
+export const recordsOf = (stored: CompletedQuestions | null | undefined): Record<string, QuestionRecord> =>
+  Object.fromEntries(
+    Object.entries(asRecord(stored)).flatMap(([key, value]) => {
+      if (!key || key.startsWith('__') || !isRecord(value)) return [];
+      const [s, e] = [numberOf(value.s), numberOf(value.e)];
+      const accuracyRate = normalizeAccuracyRate(value.accuracyRate);
+      return [[key, { ...value, s, e, time: numberOf(value.time), accuracyRate }]];
+    }),
+  );
+
+export type Sums = {
+  totalCount: number;
+  correctCount: number;
+  mistakeCount: number;
+  /** The mean, to 4 decimals; null without answers. */
+  accuracyRate: number | null;
+  seconds: number;
+  mistakeKeys: string[];
+};
+
+export function sumRecords(answers: Answers, type: ProgressType): Sums {
+  const entries = Object.entries(answers);
+  const rates = entries.map(([, { accuracyRate }]) => normalizeAccuracyRate(accuracyRate));
+  const mistakeKeys = entries.flatMap(([key], position) => (isMistake(type, rates[position]!) ? [key] : []));
+  return {
+    totalCount: entries.length,
+    correctCount: entries.length - mistakeKeys.length,
+    mistakeCount: mistakeKeys.length,
+    accuracyRate: rates.length ? roundTo(rates.reduce((sum, rate) => sum + rate, 0) / rates.length, 4) : null,
+    seconds: Math.round(entries.reduce((sum, [, { time }]) => sum + numberOf(time), 0)),
+    mistakeKeys,
+  };
+}
+
+export type Visit = {
+  coursePackId: string;
+  courseId: string;
+  type: ProgressType;
+  lessonTitle: string;
+  lessonLabel: string;
+  /** When this visit began, and what it has studied that no session has yet. */
+  startedAt: number;
+  durationSeconds: number;
+  answers: Answers;
+  totalCount: number;
+  index: number;
+  lastQuestionText: string;
+  isCourseCompleted: boolean;
+  now: number;
+};
+
+/** The session that the course's progress keeps of a visit, or of a part of it. */
+export function createSession(visit: Visit): JsonRecord {
+  const { answers, startedAt, now, totalCount, isCourseCompleted } = visit;
+  const all = Object.entries(answers);
+  const ofVisit = all.filter(([, { s, e }]) => (s || e) >= startedAt);
+  const counted = ofVisit.length ? ofVisit : all;
+  const sums = sumRecords(Object.fromEntries(counted), visit.type);
+  const last = counted.reduce<readonly [string, QuestionRecord] | undefined>(
+    (latest, entry) => (latest && (latest[1].e || latest[1].s) > (entry[1].e || entry[1].s) ? latest : entry),
+    undefined,
+  );
+  const completedCount = isCourseCompleted && totalCount ? totalCount : all.length;
+  return {
+    id: `${now}-${visit.type}-${visit.courseId || 'course'}`,
+    type: visit.type,
+    isCourseCompleted,
+    startedAt: new Date(startedAt).toISOString(),
+    endedAt: new Date(now).toISOString(),
+    durationSeconds: Math.max(0, Math.round(visit.durationSeconds)),
+    coursePackId: visit.coursePackId,
+    courseId: visit.courseId,
+    lessonTitle: toText(visit.lessonTitle),
+    lessonLabel: toText(visit.lessonLabel),
+    completedCount,
+    totalCount,
+    progressPercent: totalCount ? Math.round((completedCount / totalCount) * 100) : 0,
+    fromQuestionIndex: 0,
+    toQuestionIndex: visit.index,
+    lastQuestionKey: last?.[0] ?? '',
+    lastQuestionText: visit.lastQuestionText,
+    questionKeys: counted.map(([key]) => key),
+    mistakeQuestionKeys: sums.mistakeKeys,
+    sessionCompletedCount: sums.totalCount,
+    correctCount: sums.correctCount,
+    mistakeCount: sums.mistakeCount,
+  };
+}
