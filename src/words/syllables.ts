@@ -1,0 +1,79 @@
+import { asRecord, type JsonRecord } from '@/app/values/values';
+import { accentFlag, buildSplitAudioUrl, getSplitSegmentField, isOne } from './addresses';
+import { parsedList } from './documentFields';
+
+// A word in syllables: how it sounds, how it's written, and when which part sounds in the recording that splits it.
+
+export type SplitTimingSegment = { s: number; d: number; t: string };
+
+export type WordDetailSyllable = {
+  text: string;
+  scheme: 'prefix' | 'gray';
+  isStressed: boolean;
+  audioUrl?: string;
+  audioStartMs?: number;
+  audioDurationMs?: number;
+  audioText?: string;
+  /** The recording has as many parts as the word has syllables, so each can light up. */
+  canHighlight?: boolean;
+};
+
+/** A written syllable and its letters, `end` included. */
+export type SpellingRange = { text: string; start: number; end: number };
+
+/** "ˈbæs-kɪt" */
+export function parseSyllableString(value: unknown): WordDetailSyllable[] {
+  if (typeof value !== 'string' || !value) return [];
+  return value.split('-').map((part) => {
+    const isStressed = /[ˈˌ]/.test(part);
+    return { text: part.replace(/[ˈˌ]/g, ''), scheme: isStressed ? 'prefix' : 'gray', isStressed };
+  });
+}
+
+/** "bas-ket" */
+export function buildSyllableSpellingRanges(value: unknown): SpellingRange[] {
+  const parts = typeof value === 'string' ? value.split('-').map((part) => part.trim()) : [];
+  let start = 0;
+  return parts.filter(Boolean).map((text) => {
+    const range = { text, start, end: start + text.length - 1 };
+    start += text.length;
+    return range;
+  });
+}
+
+export function normalizeSplitSegments(value: unknown): SplitTimingSegment[] {
+  return parsedList(value).flatMap((entry) => {
+    const { s, d, t } = asRecord(entry);
+    const segment = { s: Number(s), d: Number(d), t: typeof t === 'string' ? t : '' };
+    return Number.isFinite(segment.s) && Number.isFinite(segment.d) && segment.d > 0 ? [segment] : [];
+  });
+}
+
+type SplitAudio = {
+  syllables: WordDetailSyllable[];
+  variant: string;
+  vStatus?: JsonRecord;
+  audioFileName?: JsonRecord;
+  syllablesBlock?: unknown;
+};
+
+export function attachSplitAudioToSyllables(word: SplitAudio): WordDetailSyllable[] {
+  const { syllables, variant, vStatus = {}, audioFileName = {}, syllablesBlock } = word;
+  const flag = accentFlag(variant);
+  if (!Object.hasOwn(vStatus, flag)) return syllables;
+  const isNewVoice = isOne(vStatus[flag]);
+  const fileName = isNewVoice ? audioFileName.split : audioFileName.old_split;
+  const audioUrl = buildSplitAudioUrl({ variant, isNewVoice, fileName });
+  if (!audioUrl) return syllables;
+
+  // The recording begins and ends with the whole word.
+  const timing = normalizeSplitSegments(asRecord(syllablesBlock)[getSplitSegmentField({ variant, isNewVoice })]);
+  const segments = timing.slice(1, -1);
+  const canHighlight = segments.length === syllables.length;
+  return syllables.map((syllable, index) => {
+    const segment = segments[index];
+    if (!segment) return syllable;
+    const { s: audioStartMs, d: audioDurationMs, t: audioText } = segment;
+    return { ...syllable, audioUrl, audioStartMs, audioDurationMs, audioText, canHighlight };
+  });
+}
