@@ -1,0 +1,90 @@
+import { AudioModule, requestRecordingPermissionsAsync } from 'expo-audio';
+import { File } from 'expo-file-system';
+import { namedError } from './namedError';
+import { createSpeechSamples, SPEECH_RATE } from './speechSamples';
+
+export type RecordedFile = {
+  /** A local address that players take. */
+  address: string;
+  type: string;
+  /** In ms. */
+  length: number;
+  read(): Promise<Uint8Array<ArrayBuffer>>;
+  remove(): void;
+};
+
+/** Asks for permission when there is none yet. Rejects when it is refused, or when there is no microphone. */
+export type Microphone = {
+  /**
+   * Samples of 16 bits, one channel, always at 16 kHz, in blocks of some 40 to 100 ms. `beforeCapture` runs with the
+   * permission given and before the first sample: a signal played there is not in the recording.
+   */
+  start(
+    onBlock: (pcm: Int16Array, sampleRate: number) => void,
+    beforeCapture?: () => Promise<unknown>,
+  ): Promise<{ stop(): void }>;
+  /** A compressed recording. */
+  record(): Promise<{ stop(): Promise<RecordedFile> }>;
+};
+
+async function requirePermission(): Promise<void> {
+  const { granted } = await requestRecordingPermissionsAsync();
+  if (!granted) throw namedError('PermissionDeniedError', '麦克风权限被拒绝');
+}
+
+/** 0.5 MB a minute. */
+const COMPRESSED = {
+  extension: '.m4a',
+  sampleRate: 44_100,
+  numberOfChannels: 1,
+  bitRate: 64_000,
+  outputFormat: 'mpeg4',
+  audioEncoder: 'aac',
+};
+
+export const microphone: Microphone = {
+  async start(onBlock, beforeCapture) {
+    await requirePermission();
+    await beforeCapture?.();
+    const stream = new AudioModule.AudioStream({ sampleRate: SPEECH_RATE, channels: 1, encoding: 'int16' });
+    const toSpeech = createSpeechSamples(1);
+    const subscription = stream.addListener('audioStreamBuffer', ({ data, sampleRate }) => {
+      const pcm = toSpeech(new Int16Array(data), sampleRate);
+      if (pcm.length) onBlock(pcm, SPEECH_RATE);
+    });
+    const stop = () => {
+      subscription.remove();
+      stream.stop();
+      stream.release();
+    };
+    try {
+      await stream.start();
+    } catch (error) {
+      stop();
+      throw error;
+    }
+    return { stop };
+  },
+
+  async record() {
+    await requirePermission();
+    const recorder = new AudioModule.AudioRecorder(COMPRESSED);
+    await recorder.prepareToRecordAsync();
+    recorder.record();
+    return {
+      async stop() {
+        const length = recorder.getStatus().durationMillis;
+        await recorder.stop();
+        const file = new File(recorder.uri!);
+        recorder.release();
+        return {
+          address: file.uri,
+          type: 'audio/mp4',
+          length,
+          read: () => file.bytes(),
+          remove: () => file.exists && file.delete(),
+        };
+      },
+    };
+  },
+};

@@ -1,0 +1,111 @@
+import type { Microphone } from './microphone';
+import { namedError } from './namedError';
+import { createSpeechSamples, SPEECH_RATE } from './speechSamples';
+
+const UNSUPPORTED = 'UnsupportedMicCaptureError';
+
+const WISHES = { channelCount: 1, noiseSuppression: true, echoCancellation: true, autoGainControl: true };
+
+async function openMicrophone(): Promise<MediaStream> {
+  // Absent on plain http, except on this machine.
+  const devices = navigator.mediaDevices as MediaDevices | undefined;
+  if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集');
+  try {
+    return await devices.getUserMedia({ audio: WISHES });
+  } catch (error) {
+    // A learner who has refused isn't asked again.
+    if (!(error instanceof Error) || !['OverconstrainedError', 'TypeError'].includes(error.name)) throw error;
+    return devices.getUserMedia({ audio: true });
+  }
+}
+
+const close = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop());
+
+/** Runs beside the page, and hands over 2048 samples at a time: 43 ms on most devices. */
+const COLLECTOR = `
+registerProcessor('collector', class extends AudioWorkletProcessor {
+  block = new Float32Array(2048);
+  length = 0;
+  process([[samples]]) {
+    if (!samples) return true;
+    this.block.set(samples, this.length);
+    this.length += samples.length;
+    if (this.length === this.block.length) {
+      this.port.postMessage(this.block);
+      this.length = 0;
+    }
+    return true;
+  }
+});`;
+
+async function createCollector(context: AudioContext): Promise<AudioWorkletNode> {
+  const address = URL.createObjectURL(new Blob([COLLECTOR], { type: 'text/javascript' }));
+  try {
+    await context.audioWorklet.addModule(address);
+  } finally {
+    URL.revokeObjectURL(address);
+  }
+  return new AudioWorkletNode(context, 'collector', { numberOfOutputs: 0 });
+}
+
+export const microphone = {
+  async start(onBlock, beforeCapture) {
+    if (typeof AudioWorkletNode === 'undefined') {
+      const message = '当前浏览器未提供 Web Audio 接口（AudioContext），无法进行口语评测。';
+      throw namedError(UNSUPPORTED, message);
+    }
+    const stream = await openMicrophone();
+    const context = new AudioContext();
+    const stop = () => {
+      close(stream);
+      context.close().catch(() => {}); // closed already
+    };
+    try {
+      const collector = await createCollector(context);
+      await context.resume();
+      await beforeCapture?.();
+      const toSpeech = createSpeechSamples(32_767);
+      collector.port.onmessage = ({ data }: MessageEvent<Float32Array>) =>
+        onBlock(toSpeech(data, context.sampleRate), SPEECH_RATE);
+      context.createMediaStreamSource(stream).connect(collector);
+      return {
+        stop() {
+          collector.port.onmessage = null;
+          stop();
+        },
+      };
+    } catch (error) {
+      stop();
+      throw error;
+    }
+  },
+
+  async record() {
+    const stream = await openMicrophone();
+    const recorder = new MediaRecorder(stream, { audioBitsPerSecond: 64_000 });
+    const parts: Blob[] = [];
+    recorder.ondataavailable = ({ data }) => parts.push(data);
+    const startedAt = performance.now();
+    recorder.start();
+    return {
+      async stop() {
+        const length = performance.now() - startedAt;
+        if (recorder.state !== 'inactive') {
+          const stopped = new Promise((resolve) => recorder.addEventListener('stop', resolve, { once: true }));
+          recorder.stop();
+          await stopped;
+        }
+        close(stream);
+        const file = new Blob(parts, { type: recorder.mimeType });
+        const address = URL.createObjectURL(file);
+        return {
+          address,
+          type: file.type,
+          length,
+          read: async () => new Uint8Array(await file.arrayBuffer()),
+          remove: () => URL.revokeObjectURL(address),
+        };
+      },
+    };
+  },
+} satisfies Microphone;
