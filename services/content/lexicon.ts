@@ -2,8 +2,9 @@ import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { possibleBases } from './forms.ts';
+import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
 import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
-import { parseMeanings, wordsOf, type Word } from './source.ts';
+import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
 
 /** A word as a document shows it: taught ones have everything, the others what the short dictionary knows. */
 export type Entry = Pick<Word, 'headword' | 'us' | 'uk' | 'syllables' | 'meanings'> &
@@ -34,16 +35,47 @@ export function openLexicon(taught: Word[]): Lexicon {
   const lowerCase = new Map(taught.toReversed().map((word) => [word.headword.toLowerCase(), word]));
   const ids = new Map(taught.map((word) => [wordId(word.headword), word.headword]));
   const shortEntries = lazy(readShortEntries);
-  const shortIds = lazy(
-    () => new Map([...shortEntries().values()].map(({ headword }) => [wordId(headword), headword])),
+  const phrases = new Map(
+    taught.flatMap((word) => word.phrases.map((phrase) => [phrase.english.toLowerCase(), phrase] as const)),
+  );
+  const otherIds = lazy(
+    () =>
+      new Map(
+        [...shortEntries().values(), ...[...phrases.values()].map(({ english }) => ({ headword: english }))].map(
+          ({ headword }) => [wordId(headword), headword],
+        ),
+      ),
   );
 
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
     const short = shortEntries().get(key);
+    const phrase = phrases.get(key);
     return (
-      entries.get(text) ?? lowerCase.get(key) ?? forms.get(key) ?? (short?.meaning ? fullEntry(short, find) : undefined)
+      entries.get(text) ??
+      lowerCase.get(key) ??
+      forms.get(key) ??
+      (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
+      (short?.meaning ? fullEntry(short) : undefined)
     );
+  }
+
+  function fullEntry({ headword, us, uk, meaning }: ShortEntry): Entry | undefined {
+    if (meaning.startsWith('= ')) return find(meaning.slice(2));
+    const meanings = parseMeanings(meaning);
+    return us
+      ? { headword, us, uk, syllables: writtenSyllables(headword, us), meanings }
+      : spokenEntry(headword, meanings);
+  }
+
+  /** Phrases are pronounced word by word. */
+  function spokenEntry(headword: string, meanings: Meaning[]): Entry {
+    const [us = '', uk = ''] = (['us', 'uk'] as const).map((accent) =>
+      wordsOf(headword)
+        .map((word) => syllablesOf(word, accent) ?? '')
+        .join(' '),
+    );
+    return { headword, us, uk, syllables: headword, meanings };
   }
 
   function find(text: string): Entry | undefined {
@@ -54,53 +86,72 @@ export function openLexicon(taught: Word[]): Lexicon {
     );
   }
 
-  function pronounceWord(word: string, accent: 'us' | 'uk'): string | undefined {
-    const short = shortEntries().get(word.toLowerCase());
-    const known = entries.get(word) ?? lowerCase.get(word.toLowerCase()) ?? short;
-    if (known) return known[accent].replaceAll('-', '');
-    if (/\d/.test(word))
-      return numberWords(word)
-        .map((part) => pronounceWord(part, accent) ?? '')
-        .join('');
-    const owner = /^(.+?)('s|s')$/.exec(word);
-    if (owner?.[1]) return joined(pronounceWord(owner[1], accent), 'z');
-    const parts = word.split('-');
-    if (parts.length > 1) return joined(...parts.map((part) => pronounceWord(part, accent)));
-    const base = possibleBases(word).find((base) => entries.has(base));
-    return base && withEnding(pronounceWord(base, accent) ?? '', word);
+  /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */
+  function syllablesOf(word: string, accent: Accent): string | undefined {
+    const key = word.toLowerCase();
+    const short = shortEntries().get(key);
+    const known = entries.get(word) ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
+    if (known) return known[accent];
+    const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
+    if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
+    if (word.includes('-')) return allOf(word.split('-'), accent, '-');
+    const base = possibleBases(key).find((base) => entries.has(base) || (!short?.us && shortEntries().get(base)?.us));
+    const ending = /(?:ing|ed|er|est|s)$/.exec(key)?.[0];
+    return base && ending ? withEnding(base, syllablesOf(base, accent), ending, accent) : short?.[accent] || undefined;
+  }
+
+  function allOf(words: string[], accent: Accent, glue: string): string | undefined {
+    const spoken = words.map((word) => syllablesOf(word, accent));
+    return spoken.includes(undefined) ? undefined : spoken.join(glue);
   }
 
   return {
     find,
     findById: (id) => {
-      const headword = ids.get(id) ?? shortIds().get(id);
+      const headword = ids.get(id) ?? otherIds().get(id) ?? OFFLINE_WORD_LIST[id - 1]?.word;
       return headword === undefined ? undefined : find(headword);
     },
-    pronounce: (text, accent) => wordsOf(text).map((word) => pronounceWord(word, accent)),
+    pronounce: (text, accent) => {
+      const spoken = wordsOf(text).map((word) =>
+        // One text for each written word, also for 850: eɪt-ˈhʌndrəd-ænd-ˈfɪfti.
+        (/\d/.test(word) ? numberWords(word) : [word]).map((part) => syllablesOf(part, accent)?.replaceAll('-', '')),
+      );
+      return spoken.map((parts, i) => {
+        // "The apple" is said with /ði/, as before every vowel.
+        if (parts[0] === 'ðə' && /^[ˈˌ]?[aeiouæɑɒɔəɜɪʊʌ]/.test(spoken[i + 1]?.[0] ?? '')) return 'ði';
+        return parts.includes(undefined) ? undefined : parts.join('-');
+      });
+    },
   };
 }
 
-type ShortEntry = { headword: string; us: string; uk: string; meaning: string };
+type Accent = 'us' | 'uk';
+type ShortEntry = { headword: string; us: string; uk: string; meaning: string; isSpelledOut: boolean };
 
 /** more-words.txt is written by people and wins over dictionary.txt, which a program makes; a phonetic left empty stays. */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
-  const lines = ['dictionary.txt', 'more-words.txt'].flatMap((file) =>
-    readFileSync(join(import.meta.dirname, file), 'utf8').split('\n'),
-  );
-  for (const line of lines) {
-    if (!line || line.startsWith('#')) continue;
-    const [headword = '', us = '', uk = '', meaning = ''] = line.split('|').map((field) => field.trim());
-    const earlier = entries.get(headword.toLowerCase());
-    const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
-    entries.set(headword.toLowerCase(), { headword, ...phonetics, meaning });
+  for (const file of ['dictionary.txt', 'more-words.txt']) {
+    for (const [headword = '', us = '', uk = '', meaning = ''] of readLines(file)) {
+      const earlier = entries.get(headword.toLowerCase());
+      const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
+      const isSpelledOut = file === 'more-words.txt' && us !== '';
+      entries.set(headword.toLowerCase(), { headword, ...phonetics, meaning, isSpelledOut });
+    }
   }
   return entries;
 }
 
-function fullEntry({ headword, us, uk, meaning }: ShortEntry, find: Lexicon['find']): Entry | undefined {
-  if (meaning.startsWith('= ')) return find(meaning.slice(2));
-  return { headword, us, uk, syllables: writtenSyllables(headword, us), meanings: parseMeanings(meaning) };
+function readLines(file: string): string[][] {
+  return readFileSync(join(import.meta.dirname, file), 'utf8')
+    .split('\n')
+    .filter((line) => line && !line.startsWith('#'))
+    .map((line) => line.split('|').map((field) => field.trim()));
+}
+
+/** All words and phrases that have a document, the most used first. */
+export function readDictionaryWords(): string[] {
+  return ['dictionary.txt', 'more-words.txt'].flatMap((file) => readLines(file).map(([headword = '']) => headword));
 }
 
 /** Cuts a word where its phonetic is cut (næ-kɪn → nap-kin); a short stressed vowel keeps its consonant (ˈle-mən → lem-on). */
@@ -128,15 +179,17 @@ export function writtenSyllables(word: string, us: string): string {
   return [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i])).join('-');
 }
 
-function withEnding(base: string, form: string): string {
-  const isVoiceless = /[ptkfθ]$/.test(base);
-  if (form.endsWith('ing')) return `${base}ɪŋ`;
-  if (form.endsWith('d')) return base + (/[td]$/.test(base) ? 'ɪd' : isVoiceless || /[sʃ]$/.test(base) ? 't' : 'd');
-  return base + (/[szʃʒ]$/.test(base) ? 'ɪz' : isVoiceless ? 's' : 'z');
-}
-
-function joined(...parts: (string | undefined)[]): string | undefined {
-  return parts.includes(undefined) ? undefined : parts.join('');
+/** The phonetic of a regular form: wɑːnt → ˈwɑːn-tɪd. The written word tells of an r that Britons speak before a vowel only. */
+function withEnding(base: string, phonetic: string | undefined, ending: string, accent: Accent): string | undefined {
+  if (!phonetic) return undefined;
+  const isVoiceless = /[ptkfθ]$/.test(phonetic);
+  if (ending === 's' && !/[szʃʒ]$/.test(phonetic)) return phonetic + (isVoiceless ? 's' : 'z');
+  if (ending === 'ed' && !/[td]$/.test(phonetic)) return phonetic + (isVoiceless || /[sʃ]$/.test(phonetic) ? 't' : 'd');
+  const sounds = { s: 'ɪz', ed: 'ɪd', ing: 'ɪŋ', est: 'ɪst', er: accent === 'us' ? 'ər' : 'ə' }[ending] ?? '';
+  const linked = accent === 'uk' && /re?$/.test(base) ? `${phonetic}r` : phonetic;
+  const [, stem = linked, onset = ''] = /^(.*[^-ˈˌ])(tʃ|dʒ|(?<!ɜː)r|[pbtdkgfvθðszʃʒmnl])$/.exec(linked) ?? [];
+  const stressed = /[ˈˌ]/.test(stem) || phonetic.includes(' ') ? stem : `ˈ${stem}`;
+  return `${stressed}-${onset}${sounds}`;
 }
 
 const ones =
@@ -177,7 +230,12 @@ export function numberWords(text: string): string[] {
   ] as const) {
     if (value < size) continue;
     const rest = value % size;
-    return [...numberWords(String(Math.floor(value / size))), name, ...(rest ? numberWords(String(rest)) : [])];
+    return [
+      ...numberWords(String(Math.floor(value / size))),
+      name,
+      ...(rest && (rest < 100 || size === 100) && size < 1_000_000 ? ['and'] : []),
+      ...(rest ? numberWords(String(rest)) : []),
+    ];
   }
   return [tens[Math.floor(value / 10) - 2] ?? '', ...(value % 10 ? [ones[value % 10] ?? ''] : [])];
 }

@@ -74,7 +74,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
   expect(
     ['went', 'children', 'ice%2520cream', 'ice cream', 'Zebras', 'colourful', 'may', 'May', 'xyzzyx', ''].map(found),
   ).toEqual(['go', 'child', 'ice cream', 'ice cream', 'zebra', 'colorful', 'may', 'May', undefined, undefined]);
-  expect(['color', 'Gray', 'math', 'Mom', 'organized'].map(found)).toEqual([
+  expect(['color', 'Gray', 'math', 'Mom', 'organizes'].map(found)).toEqual([
     'colour',
     'grey',
     'maths',

@@ -1,0 +1,60 @@
+/**
+ * `node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
+ * for random picks. Words stand as in dictionary.txt, the most used first. A word keeps its number, because installed
+ * apps ask for documents by it: new words come last, and a word that left the dictionary keeps its line.
+ */
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { openLexicon, readDictionaryWords } from './lexicon.ts';
+import { readSources } from './source.ts';
+
+const folder = join(import.meta.dirname, '../../src/words/lookup/wordLists');
+const offlineFile = join(folder, 'offlineWords.ts');
+const PICK_COUNT = 8523;
+
+const { words } = readSources();
+const lexicon = openLexicon(words);
+const numbered: string[] = existsSync(offlineFile)
+  ? (await import(offlineFile)).OFFLINE_WORD_LIST.map(({ word }: { word: string }) => word)
+  : [];
+const list = [
+  ...new Set([...numbered, ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word)]),
+];
+
+/** What is taught, with its phrases, then the most used words of the rest: all of them are worth a look. */
+const taught = new Set(words.flatMap(({ headword, phrases }) => [headword, ...phrases.map(({ english }) => english)]));
+const picks = new Set([...new Set([...list.filter((word) => taught.has(word)), ...list])].slice(0, PICK_COUNT));
+let last = 0;
+const pickLines = list.flatMap((word, index) => {
+  if (!picks.has(word)) return [];
+  const gap = index + 1 - last;
+  last = index + 1;
+  return [gap === 1 ? word : `${word}|${gap}`];
+});
+
+mkdirSync(folder, { recursive: true });
+writeFileSync(
+  offlineFile,
+  `// Made by services/content/makeWordLists.ts. One word a line, the most used first; its number is its line.
+const WORDS = \`${list.join('\n')}\`;
+
+export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\\n').map((word, index) => ({
+  wid: index + 1,
+  word,
+}));
+`,
+);
+writeFileSync(
+  join(folder, 'mockWords.ts'),
+  `// Made by services/content/makeWordLists.ts. One word a line; behind "|" how far its number is from the one before.
+const WORDS = \`${pickLines.join('\n')}\`;
+
+let wid = 0;
+export const MOCK_WORD_TUPLES: readonly (readonly [wid: number, word: string])[] = WORDS.split('\\n').map((line) => {
+  const [word = '', gap = '1'] = line.split('|');
+  wid += Number(gap);
+  return [wid, word];
+});
+`,
+);
+console.log(`${list.length} words, ${picks.size} of them for random picks`);
