@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { nextTurn } from './idle';
+import { nextTurn, whenIdle } from './idle';
 
 it('longer work goes on when the app loses the screen, where timers may stand still', async () => {
   vi.useFakeTimers();
@@ -9,5 +9,16 @@ it('longer work goes on when the app loses the screen, where timers may stand st
   await begun;
   await nextTurn();
   expect(vi.getTimerCount()).toBe(1); // the first one's, which never came
+  vi.useRealTimers();
+});
+
+it('what waits for a quiet moment is done at once, and once, when the app loses the screen', () => {
+  vi.useFakeTimers();
+  const save = vi.fn();
+  whenIdle(save);
+  document.dispatchEvent(new Event('visibilitychange')); // hidden, as above
+  expect(save).toHaveBeenCalledTimes(1);
+  vi.runAllTimers();
+  expect(save).toHaveBeenCalledTimes(1);
   vi.useRealTimers();
 });

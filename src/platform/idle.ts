@@ -1,9 +1,18 @@
 import { AppState } from 'react-native';
 
-/** Runs work once the current interaction and its animations have been drawn, at the latest after `limit` ms. */
+const waiting = new Set<() => void>();
+
+/**
+ * Runs work once the current interaction and its animations have been drawn, at the latest after `limit` ms, and at once
+ * when the app loses the screen: it may be ended there.
+ */
 export function whenIdle(work: () => void, limit = 300): void {
-  if (typeof requestIdleCallback === 'function') requestIdleCallback(() => work(), { timeout: limit });
-  else setTimeout(work, 0);
+  const run = () => {
+    if (waiting.delete(run)) work();
+  };
+  waiting.add(run);
+  if (typeof requestIdleCallback === 'function') requestIdleCallback(run, { timeout: limit });
+  else setTimeout(run, 0);
 }
 
 const pauses = new Set<() => void>();
@@ -25,5 +34,7 @@ export function nextTurn(): Promise<void> {
 }
 
 AppState.addEventListener('change', (state) => {
-  if (state !== 'active') for (const goOn of pauses) goOn();
+  if (state === 'active') return;
+  for (const run of waiting) run();
+  for (const goOn of pauses) goOn();
 });

@@ -1,0 +1,124 @@
+import { describe, expect, it } from 'vitest';
+import type { KeyPress } from '@/app/keys/keyPress';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import { createTestClock } from '@/study/testClock';
+import { createVisit } from '@/study/visit';
+import { createLesson, type LessonPorts } from './createLesson';
+import { preparedItems } from './items';
+import type { LessonSettings } from './lesson';
+import { readLessonKey } from './lessonKeys';
+
+const place = {
+  courseId: 'unit1',
+  coursePackId: '1',
+  courseMode: 'wordMode',
+  courseTitle: '',
+  coursePackName: '',
+  courseContent: '',
+  isReview: false,
+} as const;
+
+function open(changed: Partial<LessonSettings> = {}) {
+  const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
+  const clock = createTestClock();
+  const heard: string[] = [];
+  const saved: string[] = [];
+  const ports: LessonPorts = {
+    isMastered: () => false,
+    record: (_, { item }) => void saved.push(item.key),
+    mistake: () => {},
+    learned: () => {},
+    effectSound: () => new Promise((resolve) => clock.after(400, resolve)),
+    say: (wish) => void heard.push(wish ? `${wish.item.english}${wish.isAnswer ? '!' : '?'}` : '-'),
+    prepare: () => {},
+    setStudying: (isStudying) => void saved.push(isStudying ? 'studying' : 'resting'),
+    complete: async () => void saved.push('complete'),
+    resetProgress: () => {},
+    loadAnswers: async () => ({ 'word:apple:apple': { accuracyRate: 1 } }),
+  };
+  const lesson = createLesson({ place, mode: 'dictation', ports, clock, settings: () => settings });
+  const words = ['apple', 'pear', 'plum'].map((english) => ({ id: english, english, chinese: '果' }));
+  lesson.send({ type: 'itemsArrived', items: preparedItems(words, place.courseId) });
+  return { lesson, clock, heard, saved, settings };
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+describe('an open lesson', () => {
+  it('goes on where the learner stopped, says each question and each answer once, and counts only studied time', async () => {
+    const { lesson, clock, heard, saved } = open();
+    await settled();
+    expect(lesson.getState()).toMatchObject({ index: 1, stage: 'working' });
+    lesson.send({ type: 'typed', word: 0, text: 'pear' });
+    lesson.send({ type: 'submitted' });
+    lesson.send({ type: 'focusChanged', isFocused: false });
+    lesson.send({ type: 'focusChanged', isFocused: true });
+    lesson.send({ type: 'soundAsked' });
+    clock.advance(500);
+    lesson.send({ type: 'next' });
+    expect(heard).toEqual(['pear?', 'pear!', '-', 'pear!', 'plum?']);
+    expect(saved).toEqual(['studying', 'word:pear:pear', 'resting', 'studying']);
+  });
+
+  it('ends by itself after the last answer', async () => {
+    const { lesson, clock, saved } = open({ autoNextQuestion: true });
+    await settled();
+    for (const word of ['pear', 'plum']) {
+      lesson.send({ type: 'typed', word: 0, text: word });
+      lesson.send({ type: 'submitted' });
+      clock.advance(400);
+      await settled();
+      clock.advance(300);
+    }
+    await settled();
+    expect(saved).toContain('complete');
+    expect(lesson.getState().stage).toBe('completed');
+  });
+});
+
+describe('a key', () => {
+  const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
+    key,
+    code: '',
+    isRepeat: false,
+    ctrlKey: false,
+    metaKey: false,
+    altKey: false,
+    shiftKey: false,
+    ...held,
+  });
+  it.each([
+    ['a letter with no field in focus', press('p'), false, { event: { type: 'typed', word: 0, text: 'p' } }],
+    ['a letter that is also a shortcut, typed into a field', press('m'), true, null],
+    ['the same with no field in focus', press('m'), false, { action: 'mastered' }],
+    ['a shortcut with Ctrl, also while typing', press(';', { ctrlKey: true }), true, { action: 'answer' }],
+    ['an arrow, also while typing', press('ArrowDown'), true, { action: 'skip' }],
+    ['a toggle that is held down', press(';', { ctrlKey: true, isRepeat: true }), true, null],
+    ['Enter', press('Enter'), false, { event: { type: 'submitted', reveals: false } }],
+    [
+      'Backspace in an empty word',
+      press('Backspace'),
+      false,
+      { event: { type: 'wordLeft', word: 0, key: 'Backspace' } },
+    ],
+  ])('%s', async (_, pressed, isFieldFocused, meaning) => {
+    const { lesson, settings } = open();
+    await settled();
+    const shortcutKeys = { ...settings.shortcutKeys, mastered: 'M' };
+    expect(readLessonKey(pressed, lesson.getState(), { ...settings, shortcutKeys }, isFieldFocused)).toEqual(meaning);
+  });
+});
+
+it('the seconds of a visit are handed out once, and none while it is paused', () => {
+  const clock = createTestClock();
+  const reported: number[] = [];
+  const visit = createVisit({ clock, save: () => reported.push(visit.takeSeconds()) });
+  visit.setStudying(true);
+  clock.advance(25_000);
+  visit.setStudying(false);
+  clock.advance(60_000);
+  visit.setStudying(true);
+  clock.advance(4_000);
+  expect([...reported, visit.takeSeconds(), visit.takeSeconds()]).toEqual([10, 10, 9, 0]);
+  expect(visit.seconds()).toBe(29);
+});

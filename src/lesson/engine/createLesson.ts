@@ -1,0 +1,103 @@
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import type { CompletedQuestions } from '@/data/courses/progressRecords';
+import { type Clock, createMachine, type Machine } from '@/study/machine';
+import type { Item } from './items';
+import {
+  type Lesson,
+  type LessonEffect,
+  type LessonEvent,
+  type LessonSettings,
+  type LessonStart,
+  startLesson,
+  stepLesson,
+} from './lesson';
+import { isStudying, itemsToPrepare, type SoundWish, soundWish } from './wishes';
+
+/** What a lesson has around it. None of these fails or takes for ever. */
+export type LessonPorts = {
+  /** True while the learner has it marked as mastered. */
+  isMastered(item: Item): boolean;
+  record(lesson: Lesson, effect: Extract<LessonEffect, { type: 'record' }>): void;
+  mistake(lesson: Lesson, effect: Extract<LessonEffect, { type: 'mistake' }>): void;
+  learned(lesson: Lesson, item: Item): void;
+  /** Resolves when it has ended, at once when it can't be played. */
+  effectSound(name: 'right' | 'error'): Promise<void>;
+  /** Says it, or falls silent. */
+  say(wish: SoundWish | null): void;
+  prepare(items: readonly Item[]): void;
+  setStudying(isStudying: boolean): void;
+  complete(lesson: Lesson): Promise<void>;
+  resetProgress(lesson: Lesson): void;
+  loadAnswers(lesson: Lesson): Promise<CompletedQuestions>;
+};
+
+export type LessonMachine = Machine<Lesson, LessonEvent>;
+
+type Setup = Omit<LessonStart, 'now'> & { ports: LessonPorts; clock?: Clock; settings?(): LessonSettings };
+
+const settingsInMemory = (): LessonSettings => useLearnSettings.getState().bookSettings;
+
+export function createLesson({ ports, clock, settings = settingsInMemory, ...start }: Setup): LessonMachine {
+  let said = '';
+  let prepared = '';
+
+  function perform(effect: LessonEffect, send: (event: LessonEvent) => void): void {
+    const lesson = machine.getState();
+    switch (effect.type) {
+      case 'record':
+        return ports.record(lesson, effect);
+      case 'mistake':
+        return ports.mistake(lesson, effect);
+      case 'learned':
+        return ports.learned(lesson, effect.item);
+      case 'sound':
+        void ports.effectSound(effect.name).then(() => {
+          if (effect.name === 'right') send({ type: 'rightSoundEnded', question: effect.question });
+        });
+        return undefined;
+      case 'complete':
+        void ports.complete(lesson).then(() => send({ type: 'completionSaved' }));
+        return undefined;
+      case 'resetProgress':
+        return ports.resetProgress(lesson);
+    }
+  }
+
+  /** Brings what is outside in line with the lesson's wishes. */
+  function follow(lesson: Lesson, before: Lesson): void {
+    const wish = soundWish(lesson, settings());
+    const token = wish?.token ?? '';
+    if (wish && token !== said) ports.say(wish);
+    else if (!wish && soundWish(before, settings())) ports.say(null);
+    if (wish) said = token; // a page that is seen again doesn't say it again
+
+    const items = itemsToPrepare(lesson);
+    const names = items.map(({ key }) => key).join('\n');
+    if (items.length && names !== prepared) ports.prepare(items);
+    if (items.length) prepared = names;
+
+    if (isStudying(lesson) !== isStudying(before)) ports.setStudying(isStudying(lesson));
+    if (lesson.stage === 'restoring' && (before.stage !== 'restoring' || before.mode !== lesson.mode)) {
+      const { mode } = lesson;
+      void ports.loadAnswers(lesson).then((answers) => {
+        if (machine.getState().mode === mode) machine.send({ type: 'answersRestored', answers });
+      });
+    }
+  }
+
+  const machine: LessonMachine = createMachine<
+    Lesson,
+    LessonEvent,
+    LessonEffect,
+    Pick<LessonPorts, 'isMastered'> & { settings: LessonSettings }
+  >({
+    start: startLesson({ ...start, now: (clock?.now ?? Date.now)() }),
+    step: stepLesson,
+    look: () => ({ settings: settings(), isMastered: ports.isMastered }),
+    perform,
+    follow,
+    isAwake: ({ isFocused, isPaused }) => isFocused && !isPaused,
+    clock,
+  });
+  return machine;
+}

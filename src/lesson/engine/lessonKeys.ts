@@ -1,0 +1,70 @@
+import { isCommand, isShortcutMatch, isTypingKey, type KeyPress } from '@/app/keys/keyPress';
+import type { ShortcutAction, ShortcutKeys } from '@/app/settings/learnSettings';
+import type { Lesson, LessonEvent, LessonSettings } from './lesson';
+import { practiceModes } from './practiceModes';
+import { findOpenWord, isOpenWord } from './question';
+
+// A key of the keyboard → what it means to the lesson.
+
+/** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
+export const LESSON_ACTIONS = [
+  'sound',
+  'answer',
+  'sideAnswer',
+  'mastered',
+  'favorite',
+  'pause',
+  'previous',
+  'skip',
+] as const satisfies readonly ShortcutAction[];
+
+export type LessonAction = (typeof LESSON_ACTIONS)[number];
+
+export type LessonKey = { action: LessonAction } | { event: LessonEvent };
+
+const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): LessonAction | undefined =>
+  LESSON_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
+
+/**
+ * Null: the key isn't the lesson's. While a visible field has the focus, letters, Space, Enter and Backspace are the
+ * field's, also when one of them is somebody's shortcut.
+ */
+export function readLessonKey(
+  press: KeyPress,
+  lesson: Lesson,
+  settings: LessonSettings,
+  isFieldFocused: boolean,
+): LessonKey | null {
+  if (isFieldFocused && isTypingKey(press)) return null;
+  const action = actionOf(press, settings.shortcutKeys);
+  if (action) return press.isRepeat && action !== 'previous' && action !== 'skip' ? null : { action };
+  if (isCommand(press)) return null;
+  const event = eventOf(press, lesson, settings);
+  return event && { event };
+}
+
+function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): LessonEvent | null {
+  const { question, mode } = lesson;
+  const isConfirming = press.key === 'Enter' || (press.key === ' ' && settings.useSpaceSubmit);
+  if (isConfirming && press.isRepeat) return null;
+  if (question.phase === 'answer') return isConfirming ? { type: 'next' } : null;
+  const { typing } = practiceModes[mode];
+  if (!typing) return isConfirming && mode === 'learn' ? { type: 'left' } : null;
+  if (press.key === 'Enter') return { type: 'submitted', reveals: typing === 'copy' };
+  return typedWithoutField(press, lesson);
+}
+
+/** A letter that no field has received goes to the word that is being typed, and the focus follows. */
+function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): LessonEvent | null {
+  const isActive = mode === 'copy' || isOpenWord(question, question.activeWord);
+  const word = isActive ? question.activeWord : findOpenWord(question, 0);
+  if (word < 0) return null;
+  const text = question.texts[word] ?? '';
+  if (key === 'Backspace' || key === 'Delete') {
+    return text || mode === 'copy'
+      ? { type: 'typed', word, text: text.slice(0, -1) }
+      : { type: 'wordLeft', word, key: 'Backspace' };
+  }
+  if (key === ' ') return { type: 'wordChosen', word };
+  return key.length === 1 ? { type: 'typed', word, text: text + key } : null;
+}

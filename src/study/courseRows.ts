@@ -1,0 +1,45 @@
+import { asRecord, firstText, toText } from '@/app/values/values';
+import type { CoursePack } from '@/data/content/courseApi';
+import type { CourseType } from '@/data/courses/activeCourses';
+
+// The lessons of a pack: which comes next, and what they are called.
+
+type Pack = Partial<CoursePack> | null | undefined;
+
+export const resolveCourseIdentifier = (row: unknown): string => firstText(asRecord(row).courseId, asRecord(row).id);
+
+export function resolveCourseTitle(row: unknown): string {
+  const { title, courseTitle, name } = asRecord(row);
+  return firstText(title, courseTitle, name);
+}
+
+export type NextCourse = { id: string; title: string; type: CourseType };
+
+/** The lesson after this one in its own list, else the one after it in the other list. */
+export function findNextCourse(pack: Pack, courseId: string, isSentenceMode: boolean): NextCourse | null {
+  const lists = [
+    { type: 'word' as const, rows: pack?.courses ?? [] },
+    { type: 'sentence' as const, rows: pack?.sentenceCourses ?? [] },
+  ];
+  if (!courseId) return null;
+  for (const { type, rows } of isSentenceMode ? lists.toReversed() : lists) {
+    const place = rows.findIndex((row) => resolveCourseIdentifier(row) === courseId.trim());
+    const next = place >= 0 ? rows[place + 1] : undefined;
+    if (next) return { id: resolveCourseIdentifier(next), title: resolveCourseTitle(next), type };
+  }
+  return null;
+}
+
+export const cleanCourseUnitTitle = (content: unknown): string => toText(content).replaceAll('的内容', '').trim();
+
+export function buildLessonUnitTitle(title: unknown, content: unknown): string {
+  const [name, unit] = [toText(title), cleanCourseUnitTitle(content)];
+  return name && unit ? `${name}（${unit}）` : name || unit;
+}
+
+export const findCourseRow = (pack: Pack, courseId: string) =>
+  [...(pack?.courses ?? []), ...(pack?.sentenceCourses ?? [])].find(
+    (row) => firstText(row.id, row.courseId) === courseId.trim(),
+  );
+
+export const packNameOf = (pack: Pack): string => firstText(pack?.title, asRecord(pack).name);

@@ -1,0 +1,62 @@
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import type { MasteredElement } from '@/data/books/masteredRules';
+import { useLearningStore } from '@/data/time/useLearningStore';
+
+// Marking what is being practised as mastered: whole sentences in a text lesson, words elsewhere.
+
+export type Notice = { text: string; type: 'success' | 'error'; duration: number };
+
+export const NOTICE_MS = 2000;
+const LONG_NOTICE_MS = 2400;
+
+const success = (text: string): Notice => ({ text, type: 'success', duration: NOTICE_MS });
+const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });
+
+/** Each mark by its word id and its English: items of different origin name the same word differently. */
+export function masteredNames(elements: readonly MasteredElement[]): ReadonlySet<string> {
+  const names = new Set<string>();
+  for (const { content } of elements) {
+    for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);
+  }
+  return names;
+}
+
+export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefined, sentence = ''): boolean {
+  if (!item) return false;
+  if (sentence) return names.has(sentence.toLowerCase());
+  const { id, wid, english } = item;
+  return [toText(id), toText(wid), toText(english).toLowerCase()].some((name) => name !== '' && names.has(name));
+}
+
+const MASTERED_PROBLEMS = new Map([
+  ['Word already exists', '该内容已在掌握列表中'],
+  ['Word content is incomplete', '当前内容缺少英文或中文释义，未标记为掌握'],
+]);
+
+type Mark = { item: JsonRecord; sentence: string; courseId: string; isMastered: boolean; userId: string };
+
+/** Marks or unmarks it, and gives what to say about it. */
+export async function toggleMastered({ item, sentence, courseId, isMastered, userId }: Mark): Promise<Notice> {
+  const { addMasteredWord, removeMasteredWord } = useLearningStore.getState();
+  const english = sentence || toText(item.english);
+  try {
+    if (isMastered) {
+      await removeMasteredWord(userId, english);
+      return success('已取消掌握');
+    }
+    const meaning = firstText(sentence && asRecord(item.parentSentence).chinese, item.chinese);
+    const word = { english, word: english, meaning, courseId };
+    const phonetic = sentence ? '' : firstText(item.soundmark, item.us, item.uk);
+    const { success: isDone, error } = await addMasteredWord(userId, {
+      ...word,
+      phonetic,
+      ...(!sentence && { wid: item.wid }),
+    });
+    if (isDone) return success('已标记为掌握');
+    return failure(MASTERED_PROBLEMS.get(error ?? '') ?? '未能标记为掌握，请稍后重试');
+  } catch (error) {
+    console.error('掌握状态更新失败:', error);
+    return { ...failure(getUserFriendlyErrorMessage(error, '掌握状态更新失败，请稍后重试')), duration: 2200 };
+  }
+}

@@ -1,0 +1,130 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { type JsonRecord, toText } from '@/app/values/values';
+import { isIncompleteLearningItem } from '@/data/content/learningContent';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import type { ProgressType } from '@/data/courses/progressRecords';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
+import { whenIdle } from '@/platform/idle';
+import type { QuestionRecord } from './records';
+
+// How a practice's results reach the learner's books and progress: after the frame in which they happened, and without
+// ever failing. What the disk refuses is logged there and tried again by the stores.
+
+export type StudyPlace = {
+  coursePackId: string;
+  courseId: string;
+  courseTitle: string;
+  coursePackName: string;
+  courseContent: string;
+};
+
+const hasIds = ({ coursePackId, courseId }: StudyPlace): boolean => Boolean(coursePackId && courseId);
+
+async function guarded<Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> {
+  try {
+    return await work();
+  } catch (error) {
+    console.error(failure, messageOf(error));
+    return undefined;
+  }
+}
+
+export function recordAnswer(place: StudyPlace, type: ProgressType, key: string, record: QuestionRecord): void {
+  if (!hasIds(place) || !key) return;
+  const { updateCompletedQuestions } = useCourseStore.getState();
+  whenIdle(() => {
+    void guarded('保存答题记录失败:', () =>
+      updateCompletedQuestions(place.coursePackId, place.courseId, { [key]: record }, type),
+    );
+  });
+}
+
+/** False when the word lacks English or Chinese, and so can't be reviewed. */
+export async function recordMistake(place: StudyPlace, item: JsonRecord): Promise<boolean> {
+  const { wid, english, chinese, soundmark, us, uk, type } = item;
+  const hasWordId = wid !== undefined && wid !== null;
+  const mistake = {
+    id: hasWordId ? wid : english,
+    originalId: hasWordId ? wid : english,
+    ...(hasWordId && wid !== '' && { wid }),
+    type,
+    word: toText(english),
+    phonetic: soundmark || us || uk || '',
+    us,
+    uk,
+    translation: chinese,
+    example: '',
+    courseId: place.courseId,
+    bookName: place.coursePackName,
+    courseName: place.courseContent,
+    courseTitle: place.courseTitle,
+    coursePackName: place.coursePackName,
+  };
+  return (await guarded('添加错题失败:', () => useMistakeBooksStore.getState().addMistake(mistake))) ?? true;
+}
+
+/** What was answered right comes back for review. False when it lacks English or Chinese. */
+export function recordLearned(place: StudyPlace, item: JsonRecord): boolean {
+  if (!hasIds(place) || !item.english) return true;
+  if (isIncompleteLearningItem(item)) return false;
+  const { english, chinese, type, soundmark, us, uk, wid, id } = item;
+  const { coursePackName, coursePackId, courseId, courseTitle, courseContent } = place;
+  const learned = {
+    english,
+    chinese,
+    type,
+    soundmark,
+    us,
+    uk,
+    wid,
+    id,
+    bookName: coursePackName || coursePackId,
+    courseContent,
+  };
+  whenIdle(() => {
+    void guarded('添加复习记录失败:', () =>
+      useReviewBooksStore
+        .getState()
+        .addLearningRecords(learned.bookName, courseId, courseTitle || courseId, courseContent, [learned]),
+    );
+  });
+  return true;
+}
+
+/** The seconds and answers of a visit so far. */
+export async function saveVisit(
+  place: StudyPlace,
+  type: ProgressType,
+  seconds: number,
+  session: JsonRecord,
+): Promise<void> {
+  if (!hasIds(place)) return;
+  await guarded('保存学习时长失败:', () =>
+    useCourseStore.getState().setProgressLearnDuration(place.coursePackId, place.courseId, seconds, type, session),
+  );
+}
+
+/** The course counts as done, whatever the cloud says; the upload goes on behind the result. */
+export async function completeCourse(place: StudyPlace, type: ProgressType, session: JsonRecord): Promise<void> {
+  if (!hasIds(place)) {
+    console.warn('⚠️ coursePackId 或 courseId 为空，无法保存进度', place.coursePackId, place.courseId);
+    return;
+  }
+  await guarded('保存完成记录失败:', () =>
+    useCourseStore
+      .getState()
+      .markCourseCompleted(place.coursePackId, place.courseId, undefined, undefined, type, session),
+  );
+  uploadAfterStudy();
+}
+
+export const resetProgress = (place: StudyPlace, type: ProgressType): Promise<void> =>
+  guarded('重置课程进度失败:', () =>
+    useCourseStore.getState().resetCourseProgress(place.coursePackId, place.courseId, type),
+  );
+
+export function uploadAfterStudy(): void {
+  void guarded('学习数据上传失败:', () => UserDataSyncService.syncUpAfterLesson());
+}

@@ -1,0 +1,74 @@
+import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import type { ProgressType } from '@/data/courses/progressRecords';
+import type { NextCourse } from './courseRows';
+import { type Answers, sumRecords } from './records';
+
+// What a finished practice hands over to the page of its result. The answers are too much for a route, so they wait in a
+// cache under the key that the route carries.
+
+const MOST_PAYLOADS_KEPT = 8;
+
+export type SummaryRoutePayload = JsonRecord & { summarySource: 'lesson' | 'word-learn' };
+
+declare global {
+  var __lexivoSummaryRouteCache: Map<string, JsonRecord> | undefined;
+}
+
+const cache = (): Map<string, JsonRecord> => (globalThis.__lexivoSummaryRouteCache ??= new Map());
+
+export function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
+  const key = `summary-${Date.now()}-${Math.random().toString(36).slice(2)}`;
+  cache().set(key, payload);
+  for (const oldest of cache().keys()) {
+    if (cache().size <= MOST_PAYLOADS_KEPT) break;
+    cache().delete(oldest);
+  }
+  return key;
+}
+
+/** The parameters with all that waits under their key; without it they stand by themselves. */
+export function resolveSummaryRouteParams(params: unknown = {}): JsonRecord {
+  const given = asRecord(params);
+  const payload = cache().get(toText(given.summaryPayloadKey));
+  return isRecord(payload) ? { ...payload, ...given } : given;
+}
+
+type FinishedLesson = {
+  routeParams: JsonRecord;
+  type: ProgressType;
+  isSentenceMode: boolean;
+  answers: Answers;
+  next: NextCourse | null;
+  effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };
+};
+
+export function lessonSummary({ routeParams, type, isSentenceMode, answers, next, effect }: FinishedLesson) {
+  const sums = sumRecords(answers, type);
+  const { source, courseId, coursePackId, coursePackName, courseTitle } = routeParams;
+  return {
+    summarySource: 'lesson',
+    source,
+    courseId,
+    coursePackId,
+    progressType: type,
+    coursePackName,
+    courseTitle,
+    isSentenceMode,
+    totalCount: sums.totalCount,
+    mistakeCount: sums.mistakeCount,
+    correctCount: sums.correctCount,
+    summaryAccuracyRate: sums.accuracyRate,
+    learnDurationSeconds: sums.seconds,
+    ...effect,
+    completedQuestions: answers,
+    nextCourseId: next?.id ?? '',
+    nextCourseTitle: next?.title ?? '',
+    originRouteParams: routeParams,
+  } satisfies SummaryRoutePayload;
+}
+
+/** The parameters of the result's route: everything but the answers, and the key under which they wait. */
+export function summaryRouteParams(payload: JsonRecord): JsonRecord {
+  const { completedQuestions: _answers, ...flat } = payload;
+  return { ...flat, summaryPayloadKey: storeSummaryRoutePayload(payload) };
+}

@@ -1,0 +1,35 @@
+import type { AppNavigation } from '@/app/navigation';
+import { toText } from '@/app/values/values';
+import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
+
+// A lesson covers the whole window and leaves nothing below it: this tells where it leads back to.
+
+const BOOK_SCREENS = {
+  'review-book': 'Review',
+  'mistake-book': 'MistakeBook',
+  'favorite-book': 'FavoriteBook',
+} as const;
+
+export type BookSource = keyof typeof BOOK_SCREENS;
+
+/** A lesson over one of the learner's books. */
+export const isBookSource = (source: unknown): source is BookSource =>
+  typeof source === 'string' && Object.hasOwn(BOOK_SCREENS, source);
+
+const ENTRY_OF_SOURCE = new Map<unknown, string>([
+  ['word-library', LEARN_ENTRY_TYPES.WORD_LIBRARY],
+  ['course-packs', LEARN_ENTRY_TYPES.COURSE_PACKS],
+]);
+
+export async function leaveStudy(navigation: AppNavigation, source: unknown, coursePackId: unknown): Promise<void> {
+  if (isBookSource(source)) return navigation.replace('Main', { screen: BOOK_SCREENS[source] });
+  const context = await getLearnReturnContext().catch(() => null);
+  const packId = toText(coursePackId) || context?.packId;
+  if (packId) {
+    const entry = ENTRY_OF_SOURCE.get(source) ?? context?.entryType;
+    const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
+    return navigation.replace('Main', { screen, params: { packId } });
+  }
+  if (navigation.canGoBack()) navigation.goBack();
+  else navigation.replace('Main', { screen: 'Home' });
+}
