@@ -15,7 +15,8 @@ export type Clip = {
   release(): void;
 };
 
-export type OpenClip = (file: string) => Clip;
+/** A local address, or a packaged file. */
+export type OpenClip = (file: string | number) => Clip;
 
 /** Some recordings end a moment before the length that they claim. */
 const END_TOLERANCE_SECONDS = 0.12;

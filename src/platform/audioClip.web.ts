@@ -7,7 +7,7 @@ const MAX_IDLE = 4;
 export const openClip = ((file) => {
   const element = idle.pop() ?? new Audio();
   element.preload = 'auto';
-  element.src = file;
+  element.src = String(file);
   let end: (result: ClipEnd) => void = () => {};
   const clip: Clip = {
     play({ from = 0, to, rate, volume }) {

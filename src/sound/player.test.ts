@@ -14,7 +14,8 @@ function createStudio({
   const startedAt = Date.now();
   const note = (text: string) => log.push(`${Date.now() - startedAt} ${text}`);
   const held = new Map<string, number>();
-  const openClip: OpenClip = (name) => {
+  const openClip: OpenClip = (file) => {
+    const name = String(file);
     let end: (result: ClipEnd) => void = () => {};
     return {
       play({ from = 0, to = 400, rate }) {

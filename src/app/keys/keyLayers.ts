@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { KeyPress } from './keyPress';
+import { hardwareKeys } from '@/platform/hardwareKeys';
+import { type KeyPress, normalizeKey } from './keyPress';
 
 // Who gets a key: whoever opened last. A dialog that has no use for a key still keeps it from the lesson beneath.
 
@@ -9,13 +10,20 @@ type Layer = { read: ReadKey; passesOn: boolean };
 
 const layers: Layer[] = [];
 
+/** The keyboard is heard only while somebody wants its keys. */
+let stopListening: (() => void) | undefined;
+
 /** Gives the way out. */
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
+  stopListening ??= hardwareKeys.listen((press) => pressKey({ ...press, key: normalizeKey(press.key, press.code) }));
   return () => {
     const place = layers.indexOf(layer);
     if (place >= 0) layers.splice(place, 1);
+    if (layers.length) return;
+    stopListening?.();
+    stopListening = undefined;
   };
 }
 

@@ -75,3 +75,18 @@ it('goes to the topmost layer, and to those below only when that one lets it thr
   leaveLesson();
   expect(taken).toEqual(['popup', 'lesson']);
 });
+
+it('keeps a key that was taken from the field and the browser, and leaves unfinished Chinese words alone', () => {
+  const pressed: string[] = [];
+  const field = document.body.appendChild(document.createElement('input'));
+  field.addEventListener('keydown', ({ key }) => pressed.push(`field ${key}`));
+  const leave = addKeyLayer(({ key, ctrlKey }) => ctrlKey && Boolean(pressed.push(`lesson ${key}`)));
+  const type = (init: KeyboardEventInit) =>
+    field.dispatchEvent(new KeyboardEvent('keydown', { bubbles: true, cancelable: true, ...init }));
+  expect(type({ key: 'ö', code: 'Semicolon', ctrlKey: true })).toBe(false);
+  expect(type({ key: 'a' })).toBe(true);
+  type({ key: 'm', ctrlKey: true, isComposing: true });
+  leave();
+  type({ key: 'm', ctrlKey: true });
+  expect(pressed).toEqual(['lesson ;', 'field a', 'field m', 'field m']);
+});

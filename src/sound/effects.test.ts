@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { playEffectSound, playTypingSound } from './effects';
+
+/** A browser's mixer: each sound lasts 500 ms. */
+const heard: string[] = [];
+let lengthMs = 500;
+
+class Node {
+  readonly options: { buffer?: string; gain?: number };
+  constructor(_context: unknown, options: { buffer?: string; gain?: number }) {
+    this.options = options;
+  }
+  private ended = () => {};
+  private level = 1;
+  addEventListener(_event: string, listen: () => void) {
+    this.ended = listen;
+  }
+  connect(next: Node) {
+    this.level = next.options?.gain ?? 1;
+    return next;
+  }
+  start() {
+    heard.push(`${this.options.buffer} ${this.level}`);
+    setTimeout(() => this.ended(), lengthMs);
+  }
+  stop() {}
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  heard.length = 0;
+  lengthMs = 500;
+  const mixer = { state: 'running', decodeAudioData: async (name: string) => name, destination: {} };
+  vi.stubGlobal('AudioContext', function AudioContext() {
+    return mixer;
+  });
+  vi.stubGlobal('GainNode', Node);
+  vi.stubGlobal('AudioBufferSourceNode', Node);
+  vi.stubGlobal('fetch', async (address: string) => ({ arrayBuffer: async () => /([\w-]+)\.wav/.exec(address)![1] }));
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it('plays the chosen key at the chosen volume, and not more often than every 60 ms', async () => {
+  changeBookSettings({ typingSoundType: 'click', keyboardVolume: 150 });
+  for (const pause of [30, 30, 60]) {
+    playTypingSound();
+    await vi.advanceTimersByTimeAsync(pause);
+  }
+  expect(heard).toEqual(['typing-bubble 0.75', 'typing-bubble 0.75']);
+  changeBookSettings({ typingSoundType: '__proto__' });
+  playTypingSound('nonsense', { volume: 20 });
+  await vi.advanceTimersByTimeAsync(100);
+  playTypingSound('mechanical');
+  await vi.advanceTimersByTimeAsync(100);
+  expect(heard.slice(2)).toEqual(['typing-soft 0.25', 'typing-mechanical 0.75']);
+  changeBookSettings({ keyboardSound: false });
+  playTypingSound();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(heard).toHaveLength(4);
+});
+
+it.each([
+  ['ends', 500, 500],
+  ['never ends', 60_000, 2000],
+])('whoever waits for a right answer goes on when the sound %s', async (_how, length, wait) => {
+  lengthMs = length;
+  let isOver = false;
+  void playEffectSound('right', { waitUntilEnd: true }).then(() => (isOver = true));
+  await vi.advanceTimersByTimeAsync(wait - 1);
+  expect(isOver).toBe(false);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(isOver).toBe(true);
+});
+
+it('never fails, and keeps nobody waiting for a sound that there is none of', async () => {
+  vi.stubGlobal('GainNode', function GainNode() {
+    throw new Error('no device');
+  });
+  await playEffectSound('error', { waitUntilEnd: true });
+  await playEffectSound('unknown', { waitUntilEnd: true });
+  changeBookSettings({ effectSound: false });
+  await playEffectSound('right', { waitUntilEnd: true });
+  expect(heard).toEqual([]);
+});

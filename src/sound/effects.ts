@@ -1,0 +1,111 @@
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { openShortSound, type ShortSound } from '@/platform/shortSound';
+import complete from '../../assets/sounds/complete.wav';
+import error from '../../assets/sounds/error.wav';
+import keyCorrect from '../../assets/sounds/key-correct.wav';
+import right from '../../assets/sounds/right.wav';
+import right2 from '../../assets/sounds/right-2.wav';
+import speak from '../../assets/sounds/speak.wav';
+import typing from '../../assets/sounds/typing.wav';
+import typingBubble from '../../assets/sounds/typing-bubble.wav';
+import typingMechanical from '../../assets/sounds/typing-mechanical.wav';
+import typingSoft from '../../assets/sounds/typing-soft.wav';
+import typingTypewriter from '../../assets/sounds/typing-typewriter.wav';
+import wordError from '../../assets/sounds/word-error.wav';
+import wordErrorComplete from '../../assets/sounds/word-error-complete.wav';
+import { newOwnerId, takeAudioMutex } from './audioOwner';
+
+/** What a key may sound like; the learner chooses. */
+const KEY_SOUNDS = {
+  correct: keyCorrect,
+  soft: typingSoft,
+  default: typing,
+  mechanical: typingMechanical,
+  click: typingBubble,
+  typewriter: typingTypewriter,
+} as const;
+
+const SOUNDS = {
+  ...KEY_SOUNDS,
+  right,
+  error,
+  complete,
+  'right-2': right2,
+  'word-error': wordError,
+  'word-error-complete': wordErrorComplete,
+  speak,
+} as const;
+
+export type SoundName = keyof typeof SOUNDS;
+export type KeySoundName = keyof typeof KEY_SOUNDS;
+
+const isSound = (name: string): name is SoundName => Object.hasOwn(SOUNDS, name);
+const isKeySound = (name: string | undefined): name is KeySoundName => Object.hasOwn(KEY_SOUNDS, name ?? '');
+
+/** The longest one has 1.3 s. A sound that can't be played holds nobody up for longer. */
+const MAX_WAIT_MS = 2000;
+/** Faster typing doesn't rattle. */
+const KEY_SOUND_INTERVAL_MS = 60;
+
+const opened = new Map<SoundName, ShortSound>();
+
+function open(name: SoundName): ShortSound {
+  const sound = opened.get(name) ?? openShortSound(SOUNDS[name]);
+  opened.set(name, sound);
+  return sound;
+}
+
+const gainOf = (percent: number): number => Math.min(2, Math.max(0.5, percent / 100));
+
+/** Plays it whatever the settings say. Resolves when it has ended, at the latest after 2 s, and never rejects. */
+export async function playSound(name: SoundName, gain = 1): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));
+  try {
+    await Promise.race([open(name).play(gain), late]);
+  } catch (failure) {
+    console.warn(`播放音效 ${name} 失败:`, String(failure));
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+let lastKeySoundAt = -KEY_SOUND_INTERVAL_MS;
+
+type SoundOptions = {
+  /** In percent, in place of the learner's own. */
+  volume?: number;
+};
+
+/** A key of the learner's choice, or the named one. */
+export function playTypingSound(name?: string, { volume }: SoundOptions = {}): void {
+  const { keyboardSound, typingSoundType, keyboardVolume } = useLearnSettings.getState().bookSettings;
+  const now = performance.now();
+  if (!keyboardSound || now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
+  lastKeySoundAt = now;
+  const style = [name, typingSoundType].find(isKeySound) ?? 'soft';
+  void playSound(style, gainOf(volume ?? keyboardVolume));
+}
+
+const ownerId = newOwnerId('effect-audio');
+
+/** Nobody has to wait for it, and it never rejects; with `waitUntilEnd` it resolves when the sound has ended. */
+export async function playEffectSound(
+  name: string,
+  { waitUntilEnd = false, volume }: SoundOptions & { waitUntilEnd?: boolean } = {},
+): Promise<void> {
+  const { effectSound, correctEffectVolume, errorEffectVolume } = useLearnSettings.getState().bookSettings;
+  if (!effectSound) return;
+  if (!isSound(name)) {
+    console.warn(`效果音 ${name} 未加载`);
+    return;
+  }
+  // The end of a lesson is celebrated alone.
+  if (name === 'complete') takeAudioMutex(ownerId, () => opened.get(name)?.stop());
+  const ended = playSound(name, gainOf(volume ?? (name === 'error' ? errorEffectVolume : correctEffectVolume)));
+  if (waitUntilEnd) await ended;
+}
+
+export function stopKeyboardAudio(): void {
+  for (const sound of opened.values()) sound.stop();
+}
