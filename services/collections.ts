@@ -1,6 +1,6 @@
+import { type Copies, merge, mergeFields, type MergeOptions, type Rule, RULES } from '../src/data/collections/merge.ts';
 import type { SignIn } from './accounts.ts';
 import { findUpload, saveFile, type StoredFile } from './files.ts';
-import * as rules from './mergeRules.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countOf, isFields, type Fields } from './values.ts';
@@ -11,19 +11,40 @@ import { countOf, isFields, type Fields } from './values.ts';
  */
 interface Collection {
   list?: string;
-  merge(copies: rules.Copies<unknown>): unknown;
+  /** `mine` is what a device sends, `theirs` what the cloud has, `base` what this device last sent or took. */
+  merge(copies: Copies<any>): unknown;
   /** No upload may lower what is there, not even one from the only device. */
   onlyGrows?: boolean;
 }
 
-const collections = {
-  mistakeBook: { list: 'books', merge: rules.mergeMistakeBooks },
-  reviewBook: { list: 'books', merge: rules.mergeReviewBooks },
-  favoriteBook: { list: 'books', merge: rules.mergeFavouriteBooks },
-  masteredWord: { list: 'masteredElements', merge: rules.mergeMastered },
-  courseProgress: { list: 'courseProgress', merge: rules.mergeCourseProgress },
-  learningTime: { merge: rules.mergeLearningTime, onlyGrows: true },
-  settings: { merge: rules.mergeSettings },
+const listMerge =
+  (rule: Rule, options?: MergeOptions) =>
+  (copies: Copies<unknown[]>): unknown[] =>
+    merge(rule, copies, options).entries;
+
+/** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
+function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
+  const largerOfEachDay = (field: string) => {
+    const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
+    return Object.fromEntries(
+      Object.keys({ ...there, ...here }).map((day) => [day, Math.max(countOf(here[day]), countOf(there[day]))]),
+    );
+  };
+  return {
+    learningTimeHistory: largerOfEachDay('learningTimeHistory'),
+    aiTalkTimeHistory: largerOfEachDay('aiTalkTimeHistory'),
+  };
+}
+
+export const collections = {
+  mistakeBook: { list: 'books', merge: listMerge(RULES.mistakes) },
+  // The app counts after each upload that nothing it sent is missing.
+  reviewBook: { list: 'books', merge: listMerge(RULES.reviews, { keepsMine: true }) },
+  favoriteBook: { list: 'books', merge: listMerge(RULES.favorites) },
+  masteredWord: { list: 'masteredElements', merge: listMerge(RULES.mastered) },
+  courseProgress: { list: 'courseProgress', merge: listMerge(RULES.progress) },
+  learningTime: { merge: mergeLearningTime, onlyGrows: true },
+  settings: { merge: mergeFields },
 } satisfies Record<string, Collection>;
 
 export type CollectionName = keyof typeof collections;
@@ -69,12 +90,12 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
     if (isOvertaken(countOf(timestamp), base)) throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     const sent = inline === undefined ? findUpload(store, signIn, fileName) : save(inline);
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
-    const device = contentOf(name, sent);
+    const mine = contentOf(name, sent);
     const cloud = cloudCopy(store, phone, name);
-    const { merge, onlyGrows } = ruleOf(name);
+    const { merge: join, onlyGrows } = ruleOf(name);
     const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
     const shared = changedElsewhere
-      ? save(merge({ base: base && contentOf(name, base), device, cloud: contentOf(name, cloud) }))
+      ? save(join({ base: base && contentOf(name, base), mine, theirs: contentOf(name, cloud) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
     hold(store, signIn, name, sent.id, countOf(timestamp));

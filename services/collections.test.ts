@@ -1,6 +1,12 @@
 // @vitest-environment node
 import { describe, expect, it } from 'vitest';
-import * as rules from './mergeRules.ts';
+import { collections, type CollectionName } from './collections.ts';
+
+type Copies = { base: unknown; device: unknown; cloud: unknown };
+
+/** What becomes of the cloud's copy when a device sends its own. */
+const merge = (name: CollectionName, { base, device, cloud }: Copies): any =>
+  collections[name].merge({ base, mine: device, theirs: cloud } as any);
 
 type Counts = Record<string, Record<string, number>>;
 
@@ -79,7 +85,7 @@ describe('mistake books', () => {
     ],
   ])('%s', (_promise, base, device, cloud, merged) => {
     const copies = { base: base && toMistakes(base), device: toMistakes(device), cloud: toMistakes(cloud) };
-    const result = fromMistakes(rules.mergeMistakeBooks(copies));
+    const result = fromMistakes(merge('mistakeBook', copies));
     expect(result).toEqual(merged);
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
@@ -93,14 +99,14 @@ describe('mistake books', () => {
   ])('%s', (_promise, base, device, cloud, left) => {
     const missed = (names: string) =>
       names ? [{ date: 'd1', mistakes: [{ english: 'cat', wrongCount: names.length, misses: [...names] }] }] : [];
-    const merged = rules.mergeMistakeBooks({ base: missed(base), device: missed(device), cloud: missed(cloud) });
+    const merged = merge('mistakeBook', { base: missed(base), device: missed(device), cloud: missed(cloud) });
     expect(fromMistakes(merged)).toEqual(left ? { d1: { cat: left } } : {});
   });
 
   it('reads the words of older books and keeps one word in one book', () => {
     const older = [{ date: 'd1', items: [{ english: 'cat', wrongCount: 1 }] }];
     expect(
-      rules.mergeMistakeBooks({ base: [], device: [{ date: 'd2', mistakes: [{ english: 'dog' }] }], cloud: older }),
+      merge('mistakeBook', { base: [], device: [{ date: 'd2', mistakes: [{ english: 'dog' }] }], cloud: older }),
     ).toEqual([
       { date: 'd2', mistakes: [{ english: 'dog' }] },
       { date: 'd1', mistakes: [{ english: 'cat', wrongCount: 1 }] },
@@ -120,12 +126,10 @@ const fromBooks = (books: any[]): Words =>
   Object.fromEntries(books.map(({ id, items }) => [id, items.map((item: any) => item.english)]));
 
 describe('favourite and review books', () => {
-  it.each<
-    [promise: string, merge: typeof rules.mergeReviewBooks, base: Words, device: Words, cloud: Words, merged: Words]
-  >([
+  it.each<[promise: string, name: CollectionName, base: Words, device: Words, cloud: Words, merged: Words]>([
     [
       'a book of each device',
-      rules.mergeFavouriteBooks,
+      'favoriteBook',
       { default: [] },
       { default: [], travel: ['map'] },
       { default: ['cat'], food: [] },
@@ -133,7 +137,7 @@ describe('favourite and review books', () => {
     ],
     [
       'the same word once, removed words not at all',
-      rules.mergeFavouriteBooks,
+      'favoriteBook',
       { default: ['cat'] },
       { default: ['dog'] },
       { default: ['cat', 'Dog'] },
@@ -141,7 +145,7 @@ describe('favourite and review books', () => {
     ],
     [
       'a removed book keeps only what came into it since',
-      rules.mergeFavouriteBooks,
+      'favoriteBook',
       { a: ['cat'], b: ['dog'] },
       {},
       { a: ['cat'], b: ['dog', 'pig'] },
@@ -149,29 +153,29 @@ describe('favourite and review books', () => {
     ],
     [
       'review records that were sent stay, whatever another device dropped',
-      rules.mergeReviewBooks,
+      'reviewBook',
       { d1: ['cat', 'dog'] },
       { d1: ['cat', 'dog', 'pig'] },
       { d2: ['cow'] },
-      { d2: ['cow'], d1: ['pig', 'cat', 'dog'] },
+      { d2: ['cow'], d1: ['cat', 'dog', 'pig'] },
     ],
     [
       'an old review book that this device dropped is gone',
-      rules.mergeReviewBooks,
+      'reviewBook',
       { d1: ['cat'], d8: ['dog'] },
       { d8: ['dog'] },
       { d1: ['cat'], d8: ['dog', 'pig'] },
       { d8: ['dog', 'pig'] },
     ],
-  ])('%s', (_promise, merge, base, device, cloud, merged) => {
-    const result = fromBooks(merge({ base: toBooks(base), device: toBooks(device), cloud: toBooks(cloud) }));
+  ])('%s', (_promise, name, base, device, cloud, merged) => {
+    const result = fromBooks(merge(name, { base: toBooks(base), device: toBooks(device), cloud: toBooks(cloud) }));
     expect(result).toEqual(merged);
     expect(Object.keys(result)).toEqual(Object.keys(merged));
   });
 
   it('a renamed book keeps its name when another device adds a word', () => {
     const book = { id: 'a', name: 'old', updatedAt: '1', items: [{ english: 'cat' }] };
-    const merged = rules.mergeFavouriteBooks({
+    const merged = merge('favoriteBook', {
       base: [book],
       device: [{ ...book, updatedAt: '3', items: [{ english: 'cat' }, { english: 'dog' }] }],
       cloud: [{ ...book, name: 'new', updatedAt: '2' }],
@@ -186,12 +190,12 @@ it('lists mastered words newest first, each text and each word id once', () => {
     content: { english, wid },
     masteredAt,
   });
-  const merged = rules.mergeMastered({
+  const merged = merge('masteredWord', {
     base: [element('cat', '1'), element('dog', '1')],
     device: [element('Colour', '5', 7), element('cat', '4'), element('dog', '1')],
     cloud: [element('color', '6', 7), element('pig', '3'), element('cat', '2')],
   });
-  expect(merged.map(({ id }) => id)).toEqual(['color6', 'cat4', 'pig3']);
+  expect(merged.map(({ id }: any) => id)).toEqual(['color6', 'cat4', 'pig3']);
 });
 
 describe('course progress', () => {
@@ -220,7 +224,7 @@ describe('course progress', () => {
   });
 
   it('joins the answers, passes, time and sessions of two devices', () => {
-    const [merged] = rules.mergeCourseProgress({
+    const [merged] = merge('courseProgress', {
       base: [item(1, 100, ['q1'])],
       device: [item(1, 160, ['q1', 'q2'], [session('2026-01-02', 3, ['q2'])])],
       cloud: [item(2, 30, ['q3'], [session('2026-01-02', 5, ['q3', 'q4']), session('2026-01-01', 1, [])])],
@@ -246,17 +250,17 @@ describe('course progress', () => {
 
   it('keeps the time of a pass that began after both devices had finished one', () => {
     const copies = { base: [item(0, 40, [])], device: [item(1, 90, [])], cloud: [item(1, 0, [])] };
-    expect(rules.mergeCourseProgress(copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 90 }]);
+    expect(merge('courseProgress', copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 90 }]);
   });
 
   it('counts the time of a pass once when both devices finished it and kept that', () => {
     const copies = { base: [item(0, 40, [])], device: [item(1, 40, [])], cloud: [item(1, 40, [])] };
-    expect(rules.mergeCourseProgress(copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 40 }]);
+    expect(merge('courseProgress', copies)).toMatchObject([{ completionCount: 2, learnDurationSeconds: 40 }]);
   });
 
   it('counts nothing twice for a device that never took a copy', () => {
     const mine = item(2, 100, ['q1'], [session('2026-01-02', 3, ['q1'])]);
-    const [merged] = rules.mergeCourseProgress({
+    const [merged] = merge('courseProgress', {
       base: undefined,
       device: [{ ...mine, learnDurationSeconds: 120 }],
       cloud: [mine],
@@ -271,7 +275,7 @@ it('never lowers the time of a day', () => {
     aiTalkTimeHistory,
   });
   expect(
-    rules.mergeLearningTime({
+    merge('learningTime', {
       base: undefined,
       device: time({ d2: 300, d3: 50 }),
       cloud: time({ d1: 10, d2: 200, d3: 60 }, { d1: 5 }),
@@ -280,7 +284,7 @@ it('never lowers the time of a day', () => {
 });
 
 it('takes each changed setting from the device that changed it', () => {
-  const merged = rules.mergeSettings({
+  const merged = merge('settings', {
     base: {
       isNew: true,
       bookSettings: { volume: 50, rate: 1 },

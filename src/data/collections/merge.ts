@@ -1,0 +1,437 @@
+// How two copies of a learner's collection become one. The app calls this when a copy comes down, the services when one
+// goes up: by the same rules it makes no difference which of two devices asks first. So this file imports nothing.
+
+export type Fields = Record<string, unknown>;
+
+export type Copies<Copy> = {
+  /** The last copy that both sides had; without one they meet for the first time. */
+  base?: Copy | undefined;
+  mine: Copy;
+  theirs: Copy;
+};
+
+/** An entry of a collection: an item with the book that it stands in, or a book's own fields. */
+export type ItemRow = { book: string; item: Fields };
+export type BookRow = { book: string; fields: Fields };
+export type Row = ItemRow | BookRow;
+
+/** Keys are the same on every device, whatever ids each device gives. */
+export type Rows = Map<string, Row>;
+
+/** A plain list is one book without a name and fields. */
+type Book = { name: string; fields?: Fields; items: readonly Fields[] };
+
+export type Rule = {
+  booksOf(list: readonly unknown[]): Book[];
+  keyOf(item: Fields, book: string): string;
+  listOf(books: readonly Book[]): Fields[];
+  /** A book without items stays. */
+  keepsEmptyBooks?: boolean;
+  /** A word stands in one book only, the latest. */
+  isInOneBook?: boolean;
+  /** Both sides have changed an item since `base`; without this, mine holds. Null when nothing is left of it. */
+  resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
+  /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
+  resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
+};
+
+// ---- Values, whatever they are
+
+const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+const fieldsIn = (value: unknown): Fields => (isFields(value) ? value : {});
+const listIn = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const textIn = (value: unknown): string =>
+  typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
+const countIn = (value: unknown): number => {
+  const count = Number(value ?? 0);
+  return Number.isFinite(count) && count > 0 ? count : 0;
+};
+
+/** Of two JSON values; members that are undefined count as missing. */
+export function isEqual(one: unknown, other: unknown): boolean {
+  if (one === other) return true;
+  if (Array.isArray(one))
+    return Array.isArray(other) && one.length === other.length && one.every((value, at) => isEqual(value, other[at]));
+  if (!isFields(one) || !isFields(other)) return false;
+  const hasSame = (names: string[]) => names.every((name) => isEqual(one[name], other[name]));
+  return hasSame(Object.keys(one)) && hasSame(Object.keys(other).filter((name) => !(name in one)));
+}
+
+/** Times are ISO texts, so the later one is the larger text. */
+const laterOf = (one: unknown, other: unknown): string => (textIn(one) > textIn(other) ? textIn(one) : textIn(other));
+
+const newestFirst =
+  <Entry>(timeOf: (entry: Entry) => string) =>
+  (one: Entry, other: Entry): number =>
+    timeOf(one) === timeOf(other) ? 0 : timeOf(one) > timeOf(other) ? -1 : 1;
+
+// ---- Records, field by field
+
+/** `theirs` with what was changed in `mine` since `base`. What one side removed stays when the other has changed it. */
+function mergeMembers(
+  { base = {}, mine, theirs }: Copies<Fields>,
+  resolveConflict: (copies: Copies<unknown>) => unknown = ({ mine: value }) => value,
+): Fields {
+  const merged = { ...theirs };
+  for (const name of new Set([...Object.keys(base), ...Object.keys(mine)])) {
+    const [before, here, there] = [base[name], mine[name], theirs[name]];
+    if (isEqual(here, before)) continue;
+    if (here === undefined) {
+      if (isEqual(there, before)) delete merged[name];
+    } else if (there === undefined || isEqual(there, before)) merged[name] = here;
+    else merged[name] = resolveConflict({ base: before, mine: here, theirs: there });
+  }
+  return merged;
+}
+
+/** Down to the single field. What says when it was saved holds whole: the later one. */
+export const mergeFields = (copies: Copies<Fields>): Fields =>
+  mergeMembers(copies, ({ base, mine, theirs }) => {
+    if (!isFields(mine) || !isFields(theirs)) return mine;
+    if (mine.savedAt) return countIn(theirs.savedAt) > countIn(mine.savedAt) ? theirs : mine;
+    return mergeFields({ base: fieldsIn(base), mine, theirs });
+  });
+
+// ---- Counts
+
+/** What both sides have counted since `base`. At the first meeting both may have counted the same: the larger holds. */
+const addUp = (base: unknown, mine: unknown, theirs: unknown, isFirstMeeting: boolean): number =>
+  isFirstMeeting
+    ? Math.max(countIn(mine), countIn(theirs))
+    : Math.max(0, countIn(mine) + countIn(theirs) - countIn(base));
+
+// ---- Books of words
+
+/** The English of a word, by which it's the same word on every device. */
+export function wordOf(item: Fields): string {
+  const { english, word } = item.content ? fieldsIn(item.content) : item;
+  return (textIn(english) || textIn(word)).toLowerCase();
+}
+
+export const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
+
+/** A book's own fields and the book that they come from: the two stay the same objects as long as nothing changes. */
+const fieldsOfBook = new WeakMap<Fields, Fields>();
+const bookOfFields = new WeakMap<Fields, Fields>();
+
+function ownFields(book: Fields, field: string): Fields {
+  let fields = fieldsOfBook.get(book);
+  if (!fields) {
+    fields = { ...book, [field]: [] };
+    fieldsOfBook.set(book, fields);
+    bookOfFields.set(fields, book);
+  }
+  return fields;
+}
+
+function withItems({ fields = {}, items }: Book, field: string): Fields {
+  const before = bookOfFields.get(fields);
+  const known = listIn(before?.[field]);
+  const isSame = before && known.length === items.length && items.every((item, at) => item === known[at]);
+  return isSame ? before : { ...fields, [field]: items };
+}
+
+const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 'booksOf' | 'keyOf' | 'listOf'> => ({
+  booksOf: (list) =>
+    list.filter(isFields).map((book) => ({
+      name: nameOf(book),
+      fields: ownFields(book, field),
+      items: listIn(book[field]).filter(isFields),
+    })),
+  keyOf: (item, book) => `${book}/${wordKey(item)}`,
+  listOf: (books) => books.map((book) => withItems(book, field)),
+});
+
+const dateOf = (book: Fields): string => textIn(book.date);
+
+/** The newest day first. */
+const datedBooksWith = (field: string): Pick<Rule, 'booksOf' | 'keyOf' | 'listOf'> => {
+  const rule = booksWith(field, dateOf);
+  return { ...rule, listOf: (books) => rule.listOf(books).sort(newestFirst(dateOf)) };
+};
+
+// ---- Misses
+
+/** Each miss has a name; of those that early versions recorded, only the number is known. */
+type Misses = { named: readonly string[]; unnamed: number };
+
+function missesOf(item: Fields | undefined): Misses {
+  if (!item) return { named: [], unnamed: 0 };
+  const count = countIn(item.wrongCount) || 1;
+  const named = listIn(item.misses).map(textIn).slice(-count);
+  return { named, unnamed: count - named.length };
+}
+
+/** The word with the misses of both sides, but for those that either has forgiven since `base`. */
+function withMisses(
+  word: ItemRow,
+  base: Fields | undefined,
+  mine: Fields,
+  theirs: Fields | undefined,
+  isFirstMeeting: boolean,
+): ItemRow | null {
+  const [before, here, there] = [missesOf(base), missesOf(mine), missesOf(theirs)];
+  const known = new Set(before.named);
+  const stays = (name: string) => !known.has(name) || (here.named.includes(name) && there.named.includes(name));
+  const misses = [...new Set([...here.named, ...there.named])].filter(stays).sort();
+  const wrongCount = misses.length + addUp(before.unnamed, here.unnamed, there.unnamed, isFirstMeeting);
+  return wrongCount ? { ...word, item: { ...word.item, misses, wrongCount } } : null;
+}
+
+// ---- Course progress
+
+const SESSIONS_KEPT = 50;
+
+/** Fields of a session: what adds up, what only grows, and what is a list of keys. */
+const SESSION_FIELDS = {
+  added: ['durationSeconds', 'sessionCompletedCount', 'correctCount', 'mistakeCount'],
+  largest: ['completedCount', 'totalCount', 'progressPercent'],
+  united: ['questionKeys', 'mistakeQuestionKeys'],
+} as const;
+
+const endOf = (session: Fields): string => textIn(session.endedAt);
+
+/** Both devices have studied one lesson on one day: that is one session. */
+function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
+  const both = [theirs, mine].sort(newestFirst(endOf));
+  const each = (fields: readonly string[], join: (field: string) => unknown) =>
+    Object.fromEntries(fields.map((field) => [field, join(field)]));
+  const starts = both.map(({ startedAt }) => textIn(startedAt)).filter(Boolean);
+  return {
+    ...both[1],
+    ...both[0],
+    startedAt: starts.sort()[0],
+    isCourseCompleted: both.some(({ isCourseCompleted }) => isCourseCompleted === true),
+    ...each(SESSION_FIELDS.added, (field) => addUp(base[field], mine[field], theirs[field], isFirstMeeting)),
+    ...each(SESSION_FIELDS.largest, (field) => Math.max(countIn(mine[field]), countIn(theirs[field]))),
+    ...each(SESSION_FIELDS.united, (field) => [
+      ...new Set(both.flatMap((session) => listIn(session[field]).map(textIn)).filter(Boolean)),
+    ]),
+  };
+}
+
+function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[] {
+  const sessionsOf = (item: Fields | undefined): Fields =>
+    Object.fromEntries(
+      listIn(item?.sessions).flatMap((session, at) =>
+        isFields(session) ? [[textIn(session.id) || `${endOf(session)}-${at}`, session]] : [],
+      ),
+    );
+  const { base, mine, theirs } = copies;
+  const merged = mergeMembers(
+    { base: sessionsOf(base), mine: sessionsOf(mine), theirs: sessionsOf(theirs) },
+    (session) => mergeSession(session as Copies<Fields>, isFirstMeeting),
+  );
+  return (Object.values(merged) as Fields[]).sort(newestFirst(endOf)).slice(0, SESSIONS_KEPT);
+}
+
+const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
+
+function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
+  const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting);
+  const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
+    number,
+    number,
+    number,
+  ];
+  // The answers of an earlier pass are done with, when nobody knows what the two have in common.
+  if (isFirstMeeting && here !== there) return { ...(here > there ? mine : theirs), sessions };
+
+  const seconds = countIn(base?.learnDurationSeconds);
+  // Each completion begins a new pass, and its seconds at 0. Seconds as before are those of the last pass still.
+  const isCommonPass = [mine, theirs].some(
+    (item) => countIn(item.completionCount) === earlier || countIn(item.learnDurationSeconds) === seconds,
+  );
+  const completionCount = addUp(earlier, here, there, isFirstMeeting);
+  return {
+    ...mergeMembers({ base, mine, theirs }),
+    completionCount,
+    learnDurationSeconds: addUp(
+      isCommonPass ? seconds : 0,
+      mine.learnDurationSeconds,
+      theirs.learnDurationSeconds,
+      isFirstMeeting,
+    ),
+    lastCompletedAt: (completionCount && laterOf(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
+    completedQuestions: mergeMembers({
+      base: questionsOf(base),
+      mine: questionsOf(mine),
+      theirs: questionsOf(theirs),
+    }),
+    sessions,
+  };
+}
+
+// ---- The collections
+
+const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
+  booksOf: (list) => [{ name: '', items: list.filter(isFields) }],
+  listOf: (books) => books.flatMap(({ items }) => items),
+};
+
+const masteredAt = (element: Fields): string => textIn(element.masteredAt);
+
+export const RULES = {
+  /** A word sits only in its latest book, and its misses add up over devices too. */
+  mistakes: {
+    ...datedBooksWith('mistakes'),
+    booksOf: (list) =>
+      datedBooksWith('mistakes').booksOf(
+        // Books of early versions hold their words under "items".
+        list.map((book) => {
+          if (!isFields(book) || book.mistakes || !book.items) return book;
+          const { items, ...others } = book;
+          return { ...others, mistakes: items };
+        }),
+      ),
+    keyOf: (item) => `/${wordKey(item)}`,
+    isInOneBook: true,
+    resolveConflict: ({ base, mine, theirs }, isFirstMeeting) =>
+      withMisses(mine.book >= theirs.book ? mine : theirs, base?.item, mine.item, theirs.item, isFirstMeeting),
+    resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
+  },
+
+  reviews: datedBooksWith('items'),
+
+  favorites: { ...booksWith('items', (book) => textIn(book.id || book.name)), keepsEmptyBooks: true },
+
+  /** The newest first; each English text and each word id once. */
+  mastered: {
+    ...plainList,
+    keyOf: wordKey,
+    listOf(books) {
+      const ids = new Set<string>();
+      const elements = books.flatMap(({ items }) => items).sort(newestFirst(masteredAt));
+      return elements.filter(({ content, wid }) => {
+        const id = textIn(fieldsIn(content).wid || wid);
+        const isNew = !ids.has(id);
+        if (id) ids.add(id);
+        return isNew;
+      });
+    },
+    resolveConflict: ({ mine, theirs }) => (masteredAt(mine.item) >= masteredAt(theirs.item) ? mine : theirs),
+  },
+
+  progress: {
+    ...plainList,
+    keyOf: ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textIn).join('::'),
+    resolveConflict: ({ base, mine, theirs }, isFirstMeeting) => ({
+      ...mine,
+      item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstMeeting),
+    }),
+  },
+} satisfies Record<string, Rule>;
+
+export type CollectionName = keyof typeof RULES;
+
+// ---- Lists and rows
+
+/** The rows of a list, but for the items that `isKnown`. */
+export function rowsOf(
+  { booksOf, keyOf, isInOneBook }: Rule,
+  list: readonly unknown[],
+  isKnown: (item: Fields, book: string) => boolean = () => false,
+): Rows {
+  const rows: Rows = new Map();
+  for (const { name, fields, items } of booksOf(list)) {
+    if (fields) rows.set(`@${name}`, { book: name, fields });
+    for (const item of items) {
+      if (isKnown(item, name)) continue;
+      let key = keyOf(item, name);
+      if (isInOneBook && (rows.get(key)?.book ?? '') > name) continue;
+      while (!isInOneBook && rows.has(key)) key += '+'; // two alike in one book stay two
+      rows.set(key, { book: name, item });
+    }
+  }
+  return rows;
+}
+
+export function listOf<Entry>(rule: Rule, rows: Rows): Entry[] {
+  const books = new Map<string, Book & { items: Fields[] }>();
+  for (const row of rows.values()) {
+    const book = books.get(row.book) ?? { name: row.book, items: [] };
+    books.set(row.book, book);
+    if ('fields' in row) book.fields = row.fields;
+    else book.items.push(row.item);
+  }
+  return rule.listOf([...books.values()].filter(({ items }) => items.length || rule.keepsEmptyBooks)) as Entry[];
+}
+
+const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean =>
+  one.book === other.book &&
+  ('item' in one
+    ? 'item' in other && isSame(one.item, other.item)
+    : 'fields' in other && isSame(one.fields, other.fields));
+
+function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
+  const fields = mergeFields({ base: base?.fields, mine: mine.fields, theirs: theirs.fields });
+  const updatedAt = laterOf(mine.fields.updatedAt, theirs.fields.updatedAt);
+  return { ...mine, fields: { ...fields, ...(updatedAt && { updatedAt }) } };
+}
+
+// ---- Merging
+
+export type MergeOptions = {
+  /** Nothing that is in `mine` counts as removed there. */
+  keepsMine?: boolean;
+  /** For whoever has the texts of the entries at hand. */
+  isSame?: typeof isEqual;
+};
+
+export type Merged<Entry> = {
+  /** In the order of `theirs`, then what only `mine` has. Books and items that are as before are the same objects. */
+  entries: Entry[];
+  /** What the rows are in `theirs` that differ from the result; null where there is none. */
+  changes: Map<string, Row | null>;
+};
+
+/** What both sides added, changed and removed since `base` holds. Without a `base` nothing counts as removed. */
+export function merge<Entry>(
+  rule: Rule,
+  { base, mine, theirs }: Copies<readonly Entry[]>,
+  { keepsMine = false, isSame = isEqual }: MergeOptions = {},
+): Merged<Entry> {
+  const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
+  const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
+
+  function join(key: string): Row | null {
+    const [was, ours, other] = [before.get(key), here.get(key), there.get(key)];
+    if (!ours || !other) {
+      const left = (ours ?? other)!;
+      if (!was || (keepsMine && ours)) return left;
+      if (!('item' in left && 'item' in was)) {
+        removedBooks.add(key);
+        return left;
+      }
+      if (isSameRow(left, was, isSame)) return null;
+      return rule.resolveDeleteConflict ? rule.resolveDeleteConflict(left, was) : left;
+    }
+    // Equal isn't the same as unchanged: both may have finished a course, and both say 1. So each is held against `base`.
+    if (was && isSameRow(other, was, isSame)) return ours;
+    if (was && isSameRow(ours, was, isSame)) return other;
+    if (!base && isSameRow(ours, other, isSame)) return ours;
+    if ('item' in ours && 'item' in other) {
+      if (!rule.resolveConflict) return ours;
+      return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: ours, theirs: other }, !base);
+    }
+    if ('item' in ours || 'item' in other) return ours;
+    return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: ours, theirs: other });
+  }
+
+  for (const key of new Set([...there.keys(), ...here.keys()])) {
+    const [row, other] = [join(key), there.get(key)];
+    if (row) merged.set(key, row);
+    if (row !== other && !(row && other && isSameRow(row, other, isSame))) changes.set(key, other ?? null);
+  }
+
+  // A book that one side has removed stays for what the other has put into it since.
+  const filled = new Set([...merged.values()].flatMap((row) => ('item' in row ? [row.book] : [])));
+  for (const [key, row] of merged) {
+    if ('item' in row || filled.has(row.book) || (rule.keepsEmptyBooks && !removedBooks.has(key))) continue;
+    merged.delete(key);
+    changes.delete(key);
+    if (there.has(key)) changes.set(key, there.get(key)!);
+  }
+  return { entries: listOf<Entry>(rule, merged), changes };
+}
