@@ -9,10 +9,10 @@ import { countOf, isFields, type Fields } from './values.ts';
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
  * whole document is the collection.
  */
-interface Collection {
+interface Collection<Content = never> {
   list?: string;
   /** `mine` is what a device sends, `theirs` what the cloud has, `base` what this device last sent or took. */
-  merge(copies: Copies<any>): unknown;
+  merge(copies: Copies<Content>): unknown;
   /** No upload may lower what is there, not even one from the only device. */
   onlyGrows?: boolean;
 }
@@ -49,7 +49,8 @@ export const collections = {
 
 export type CollectionName = keyof typeof collections;
 
-const ruleOf = (name: CollectionName): Collection => collections[name];
+/** `contentOf` has seen to it that the content is of the collection's own kind. */
+const ruleOf = (name: CollectionName) => collections[name] as Collection<unknown>;
 
 const nameOf = (name: CollectionName, phone: string, timestamp: unknown) =>
   `web/user/${name}/${phone}_${String(timestamp)}.json`;

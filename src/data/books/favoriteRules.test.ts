@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { merge, RULES } from '@/data/collections/merge';
 import {
   addToBook,
   createBook,
@@ -8,7 +9,6 @@ import {
   favoriteFrom,
   findFavorite,
   makeDefault,
-  mergeFirstFavorites,
   newDefaultBook,
 } from './favoriteRules';
 
@@ -84,5 +84,7 @@ test('two copies of a book become one with the words of both', () => {
     file([{ ...newDefaultBook(now), updatedAt: '' }], 'dog')!,
   ];
   const other = theirs.map((book) => ({ ...book, items: book.items.map((item) => ({ ...item, id: 'other' })) }));
-  expect(show(mergeFirstFavorites(mine, other))).toEqual([['default', '默认收藏本', 'dog', 'cat']]);
+  expect(show(merge(RULES.favorites, { mine, theirs: other }).entries)).toEqual([
+    ['default', '默认收藏本', 'dog', 'cat'],
+  ]);
 });

@@ -1,9 +1,7 @@
 import { utcDay } from '@/app/values/days';
 import { createId, type JsonRecord } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/collections/changes';
-import { mergeFavoriteBooks } from '@/data/collections/mergeRules';
-import { type BookItem, type BookKind, bookShape, remembered, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, remembered, wordOf, wordsOf } from './bookRules';
 
 // A learner's own books of words and sentences. One of them is the default book.
 
@@ -66,11 +64,8 @@ export type FavoriteCandidate = {
 export const favoriteBookKind: BookKind<FavoriteBook, Favorite> = {
   itemsOf: ({ items }) => items,
   withItems: (book, items) => ({ ...book, items }),
-  nameOf: ({ id, name }) => id || name,
   keepsEmpty: true,
 };
-
-export const favoriteShape: Shape<FavoriteBook> = bookShape(favoriteBookKind);
 
 const newBook = (id: string, name: string, color: string, now: Date): FavoriteBook => {
   const time = now.toISOString();
@@ -81,15 +76,6 @@ export const newDefaultBook = (now: Date): FavoriteBook => newBook(DEFAULT_BOOK_
 
 export const createBook = (name: string, color: string, now: Date, random: number): FavoriteBook =>
   newBook(createId('fb', '_', now.getTime(), random), name, color, now);
-
-/** The first meeting of two copies of which nobody knows what they have in common. */
-export function mergeFirstFavorites(mine: readonly FavoriteBook[], theirs: readonly FavoriteBook[]): FavoriteBook[] {
-  const times = new Map(theirs.map((book) => [favoriteBookKind.nameOf(book), book.updatedAt ?? '']));
-  return mergeFavoriteBooks(mine, theirs).map((book) => {
-    const there = times.get(favoriteBookKind.nameOf(book)) ?? '';
-    return there > (book.updatedAt ?? '') ? { ...book, updatedAt: there } : book;
-  });
-}
 
 const typeOf = (type: string | undefined, english: string): Favorite['type'] =>
   type === 'word' || type === 'sent' ? type : /[\s.!?。！？]/.test(english) ? 'sent' : 'word';

@@ -1,7 +1,6 @@
 import { compareTexts, createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/collections/changes';
-import { itemKey, remembered, wordOf } from './bookRules';
+import { remembered, wordOf } from './bookRules';
 
 // What a learner has marked as mastered, the newest first. A text stands once, and so does a word id.
 
@@ -12,15 +11,6 @@ export type MasteredElement = JsonRecord & {
 };
 
 const masteredAt = ({ masteredAt: time }: MasteredElement): string => time ?? '';
-
-export const masteredShape: Shape<MasteredElement> = {
-  partsOf: (elements) => [{ name: '', fields: {}, items: elements }],
-  keyOf: itemKey,
-  listOf: (rows) =>
-    [...rows.values()]
-      .flatMap((row) => ('item' in row ? [row.item as MasteredElement] : []))
-      .sort((one, other) => compareTexts(masteredAt(other), masteredAt(one))),
-};
 
 export function masteredFrom(source: JsonRecord, now: Date, random: number): MasteredElement {
   const { english, chinese } = normalizeLearningContent(source);

@@ -1,13 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import {
-  addMistake,
-  isMistake,
-  mergeMistakeBooks,
-  type MistakeBook,
-  mistakeFrom,
-  readMistakeBooks,
-  removeMistake,
-} from './mistakeRules';
+import { merge, RULES } from '@/data/collections/merge';
+import { addMistake, isMistake, type MistakeBook, mistakeFrom, readMistakeBooks, removeMistake } from './mistakeRules';
 
 const now = new Date('2026-05-10T08:00:00Z');
 
@@ -106,7 +99,9 @@ test('a word stands in its latest book only, whatever was stored', async () => {
   expect(show(await readMistakeBooks([{ ...early, items }, { date: '' }, null, { date: '2026-05-07' }]))).toEqual([
     '2026-05-08: cow 1',
   ]);
-  expect(show(mergeMistakeBooks([bookOf('2026-05-08: cat 4')], [bookOf('2026-05-09: cat 1')]))).toEqual([
+  expect(
+    show(merge(RULES.mistakes, { mine: [bookOf('2026-05-08: cat 4')], theirs: [bookOf('2026-05-09: cat 1')] }).entries),
+  ).toEqual([
     '2026-05-09: cat 4', // the same misses may stand in both
   ]);
 });

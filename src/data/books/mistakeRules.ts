@@ -2,18 +2,8 @@ import { utcDay } from '@/app/values/days';
 import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import type { Row, Shape } from '@/data/collections/changes';
-import { mergeByDate } from '@/data/collections/mergeRules';
-import {
-  type BookItem,
-  type BookKind,
-  bookShape,
-  newestFirst,
-  readBooks,
-  remembered,
-  wordOf,
-  wordsOf,
-} from './bookRules';
+import { missesOf } from '@/data/collections/merge';
+import { type BookItem, type BookKind, newestFirst, readBooks, remembered, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
 
@@ -47,54 +37,10 @@ export type MistakeBook = JsonRecord & {
 export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
   itemsOf: ({ mistakes }) => mistakes,
   withItems: (book, mistakes) => ({ ...book, mistakes }),
-  nameOf: ({ date }) => date,
-  wordsStandOnce: true,
 };
 
 /** A count that was never kept stands for one miss. */
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
-
-/** Of the misses that earlier versions recorded, only the number is known. */
-type Misses = { named: readonly string[]; unnamed: number };
-
-const NO_MISSES: Misses = { named: [], unnamed: 0 };
-
-function missesOf(item: JsonRecord): Misses {
-  const count = wrongCountOf(item);
-  const named = asList(item.misses).map(toText).slice(-count);
-  return { named, unnamed: count - named.length };
-}
-
-const missesIn = (row: Row | null): Misses => (row && 'item' in row ? missesOf(row.item) : NO_MISSES);
-
-/** The misses of both, without those that either has forgiven since `before`. */
-function joinMisses(before: Misses, one: Misses, other: Misses): Misses {
-  const stays = (name: string) =>
-    !before.named.includes(name) || (one.named.includes(name) && other.named.includes(name));
-  return {
-    named: [...new Set([...one.named, ...other.named])].filter(stays).sort(),
-    unnamed: Math.max(0, one.unnamed + other.unnamed - before.unnamed),
-  };
-}
-
-const fieldsOf = ({ named, unnamed }: Misses) => ({ misses: named, wrongCount: named.length + unnamed });
-
-/** Null when all of them are forgiven. */
-function withMisses(row: Row, misses: Misses): Row | null {
-  const fields = fieldsOf(misses);
-  return 'item' in row && fields.wrongCount ? { ...row, item: { ...row.item, ...fields } } : null;
-}
-
-export const mistakeShape: Shape<MistakeBook> = {
-  ...bookShape(mistakeBookKind),
-  listOf: (rows) => newestFirst(bookShape(mistakeBookKind).listOf(rows)),
-  settle: ({ before, mine, theirs }) =>
-    withMisses(
-      mine.book >= theirs.book ? mine : theirs,
-      joinMisses(missesIn(before), missesIn(mine), missesIn(theirs)),
-    ),
-  rest: (changed, before) => withMisses(changed, joinMisses(missesIn(before), missesIn(changed), NO_MISSES)),
-};
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
 export function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
@@ -124,20 +70,6 @@ export async function readMistakeBooks(list: unknown): Promise<MistakeBook[]> {
   const books = readBooks(mistakeBookKind, asList(list).map(withMistakes)).filter(({ date }) => date);
   await forEachInChunks(books, ({ mistakes }) => wordsOf(mistakes));
   return normalizeToLatestDate(books);
-}
-
-/** The first meeting of two copies of which nobody knows what they have in common. */
-export function mergeMistakeBooks(mine: readonly MistakeBook[], theirs: readonly MistakeBook[]): MistakeBook[] {
-  const all = new Map<string, Misses>();
-  for (const item of [...mine, ...theirs].flatMap(({ mistakes }) => mistakes)) {
-    const [one, other] = [all.get(wordOf(item)) ?? NO_MISSES, missesOf(item)];
-    // Those without a name may be the same ones.
-    all.set(wordOf(item), { ...joinMisses(NO_MISSES, one, other), unnamed: Math.max(one.unnamed, other.unnamed) });
-  }
-  return normalizeToLatestDate(mergeByDate(mine, theirs, 'mistakes')).map((book) => ({
-    ...book,
-    mistakes: book.mistakes.map((item) => ({ ...item, ...fieldsOf(all.get(wordOf(item)) ?? missesOf(item)) })),
-  }));
 }
 
 /** What the callers of the store know of a wrongly answered word, under the names that they have for it. */

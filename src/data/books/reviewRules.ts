@@ -1,8 +1,7 @@
 import { DAY, utcDay } from '@/app/values/days';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import type { Shape } from '@/data/collections/changes';
-import { type BookItem, type BookKind, bookShape, newestFirst, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
 
 // What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped.
 
@@ -33,12 +32,6 @@ export type ReviewBook = JsonRecord & {
 export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
   itemsOf: ({ items }) => items,
   withItems: (book, items) => ({ ...book, items }),
-  nameOf: ({ date }) => date,
-};
-
-export const reviewShape: Shape<ReviewBook> = {
-  ...bookShape(reviewBookKind),
-  listOf: (rows) => newestFirst(bookShape(reviewBookKind).listOf(rows)),
 };
 
 const DUE_AFTER = [1, 2, 4, 7];

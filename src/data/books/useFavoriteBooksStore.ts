@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { isRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { favoriteBookApi } from '@/data/collections/learnerBookApi';
+import { RULES } from '@/data/collections/merge';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { lazily } from './lazily';
@@ -14,13 +15,11 @@ import {
   favoriteBookKind,
   type FavoriteCandidate,
   favoriteFrom,
-  favoriteShape,
   findFavorite,
   groupFavoritesByDay,
   type ListedFavorite,
   listFavorites,
   makeDefault,
-  mergeFirstFavorites,
   newDefaultBook,
   ownIdentifier,
   packNameOf,
@@ -79,13 +78,12 @@ export const useFavoriteBooksStore = create<FavoriteBooksState>()((replace, get)
     {
       name: 'favorites',
       key: '@favorite_books',
-      shape: favoriteShape,
+      rule: RULES.favorites,
       entriesOf: ({ favoriteBooks }) => favoriteBooks,
       stateOf,
       first: () => [newDefaultBook(new Date())],
       read: (value) => readBooks(favoriteBookKind, value),
       receive: (books) => (books.length ? readBooks(favoriteBookKind, books) : [newDefaultBook(new Date())]),
-      merge: mergeFirstFavorites,
       prune: (books) => books,
       count: (books) => countItems(favoriteBookKind, books),
       withoutIncomplete: (books, now) => withoutIncomplete(favoriteBookKind, books, now),

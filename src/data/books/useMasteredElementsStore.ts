@@ -3,7 +3,7 @@ import { messageOf } from '@/app/requests/errorWording';
 import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, isRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { mergeMasteredElements } from '@/data/collections/mergeRules';
+import { RULES } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { wordOf } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
@@ -13,7 +13,6 @@ import {
   isMastered,
   type MasteredElement,
   masteredFrom,
-  masteredShape,
   undoMastered,
   withoutIncompleteMastered,
 } from './masteredRules';
@@ -46,13 +45,12 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
     {
       name: 'mastered',
       key: '@mastered_elements',
-      shape: masteredShape,
+      rule: RULES.mastered,
       entriesOf: ({ masteredElements }) => masteredElements,
       stateOf,
       first: () => [],
       read: readElements,
       receive: readElements,
-      merge: mergeMasteredElements,
       prune: (elements) => elements,
       count: (elements) => elements.length,
       withoutIncomplete: withoutIncompleteMastered,

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { asRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { mistakeBookApi } from '@/data/collections/learnerBookApi';
+import { RULES } from '@/data/collections/merge';
 import { countItems, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { lazily } from './lazily';
@@ -11,12 +12,10 @@ import {
   isMistake,
   type ListedMistake,
   listMistakes,
-  mergeMistakeBooks,
   type Mistake,
   type MistakeBook,
   mistakeBookKind,
   mistakeFrom,
-  mistakeShape,
   readMistakeBooks,
   removeMistake,
 } from './mistakeRules';
@@ -51,13 +50,12 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) =
     {
       name: 'mistakes',
       key: '@mistake_books',
-      shape: mistakeShape,
+      rule: RULES.mistakes,
       entriesOf: ({ mistakeBooks }) => mistakeBooks,
       stateOf,
       first: () => [],
       read: readMistakeBooks,
       receive: readMistakeBooks,
-      merge: mergeMistakeBooks,
       prune: (books) => books,
       count: (books) => countItems(mistakeBookKind, books),
       withoutIncomplete: (books, now) => withoutIncomplete(mistakeBookKind, books, now),

@@ -2,8 +2,8 @@ import { AppState } from 'react-native';
 import { create } from 'zustand';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
-import { mergeByDate } from '@/data/collections/mergeRules';
 import { reviewBookApi } from '@/data/collections/learnerBookApi';
+import { RULES } from '@/data/collections/merge';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import {
@@ -15,7 +15,6 @@ import {
   normalizeReviewBooks,
   type ReviewBook,
   reviewBookKind,
-  reviewShape,
 } from './reviewRules';
 
 export { formatReviewDate, getDaysAgo } from './reviewRules';
@@ -70,13 +69,12 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
     {
       name: 'reviews',
       key: '@review_books',
-      shape: reviewShape,
+      rule: RULES.reviews,
       entriesOf: ({ reviewBooks }) => reviewBooks,
       stateOf,
       first: () => [],
       read: (value) => readBooks(reviewBookKind, normalizeReviewBooks(value)),
       receive: (books) => [...dropOldBooks(readBooks(reviewBookKind, books), new Date())],
-      merge: mergeByDate,
       prune: (books) => dropOldBooks(books, new Date()),
       count: (books) => countItems(reviewBookKind, books),
       withoutIncomplete: (books, now) => withoutIncomplete(reviewBookKind, books, now),

@@ -5,20 +5,11 @@ import { createQueue } from '@/app/values/queue';
 import { jsonText, prepareTexts } from '@/data/collections/saving';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
-import {
-  type Changes,
-  differences,
-  followedBy,
-  NO_CHANGES,
-  patch,
-  prepareComparison,
-  redo,
-  type Row,
-  type Shape,
-} from './changes';
+import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import { DailySyncService } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
+import { type isEqual, merge, type Row, type Rule } from './merge';
 
 // One collection of the learner in its three places: memory, disk, cloud.
 //
@@ -32,13 +23,11 @@ export type Collection<Entry extends object> = {
   /** What its messages call it. */
   name: string;
   key: string;
-  shape: Shape<Entry>;
+  rule: Rule;
   /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
   read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;
   /** What a copy from the cloud becomes here. */
   receive(entries: unknown[]): Entry[] | Promise<Entry[]>;
-  /** Joins two copies of which nobody knows what they have in common. */
-  merge(mine: readonly Entry[], theirs: readonly Entry[]): Entry[];
   /** What is still worth keeping; the same list when that's all of it. */
   prune(entries: readonly Entry[]): readonly Entry[];
   download(userId: string): Promise<unknown[]>;
@@ -74,37 +63,37 @@ const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试'
 
 export const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
 
-/** What is known of the copy in memory. */
-const newLife = () => ({
+/** What is known of one learner's copy in memory. */
+const newSession = () => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
-  /** What was done here since the cloud and this device last agreed. */
+  /** What each entry that was changed here was like when the cloud and this device last had the same. */
   changes: NO_CHANGES,
   /** False when nobody knows whether that is all: they have never met, or the disk has lost something. */
-  hasMet: true,
+  hasBase: true,
   /** An upload has begun, and nobody knows whether it came through. */
-  isUnanswered: false,
+  isUploadUnconfirmed: false,
   /**
    * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
    * is another device to the cloud, even when a learner's data come back there.
    */
-  holder: null as string | null,
+  downloadedBy: null as string | null,
   /** What the cloud believes depends on the order: one exchange after the other. */
   exchanges: createQueue(),
 });
 
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
-  const { name, key, shape } = collection;
+  const { name, key, rule } = collection;
   const [flagKey, changesKey] = [`${key}_pending_upload`, `${key}_changes`];
 
-  /** Work that was begun for a learner who has left finds another life here. */
-  let life = newLife();
+  /** After a sign-out, work that was begun for the learner before finds another session here. */
+  let session = newSession();
 
   // ---- Disk
 
   function changesText(): string {
-    const { changes, hasMet, isUnanswered, holder } = life;
+    const { changes, hasBase: hasMet, isUploadUnconfirmed: isUnanswered, downloadedBy: holder } = session;
     const rows = [...changes].map((row) => `[${row.map(jsonText).join()}]`);
     return `{"known":${JSON.stringify({ hasMet, isUnanswered, holder })},"rows":[${rows.join()}]}`;
   }
@@ -122,30 +111,33 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   }
 
   async function readFromDisk(): Promise<void> {
-    const here = life;
+    const here = session;
     const learner = await readStoredLearner();
-    // Whoever has left may still have data here for a moment.
+    // After a sign-out the disk may still hold the old learner's data for a moment.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
     const { entries, isWhole, beside } = await disk.load([changesKey, flagKey]);
-    if (here !== life) return;
+    if (here !== session) return;
 
     // What is missing here may still be in the cloud: then nobody knows what the two have in common.
     const [since, flag] = [asRecord(isWhole ? beside[0] : null), beside[1]];
+    const { hasMet = !entries.length, isUnanswered = false, holder = null } = asRecord(since.known);
     const early = here.changes;
     here.changes = new Map(asList(since.rows) as [string, Row | null][]);
-    Object.assign(here, { hasMet: !entries.length }, since.known);
+    Object.assign(here, { hasBase: hasMet, isUploadUnconfirmed: isUnanswered, downloadedBy: holder });
     here.isRead = true;
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload: Boolean(flag || here.changes.size) });
     // What was done before the disk had been read.
-    if (early.size) take(redo(shape, early, mine, entries), { hasPendingUpload: true });
+    if (!early.size) return;
+    const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
+    take(both.entries, { hasPendingUpload: true });
   }
 
   /** What was read once isn't read again: from then on memory is ahead of the disk. */
   async function load(): Promise<void> {
-    const here = life;
+    const here = session;
     if (here.isRead) return;
     here.reading ??= readFromDisk().finally(() => {
       here.reading = undefined;
@@ -160,8 +152,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   // ---- Changes of the learner
 
   function take(entries: readonly Entry[], state: Partial<CopyState>): void {
-    const { before, after } = differences(shape, memory.entries(), entries);
-    life.changes = followedBy(life.changes, before);
+    const { before, after } = differences(rule, memory.entries(), entries);
+    session.changes = followedBy(session.changes, before);
     disk.note(after);
     memory.show(entries, state);
   }
@@ -178,114 +170,112 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   // ---- Cloud
 
   /** Cloud and device are the same but for these changes. */
-  function agree(changes: Changes): void {
-    Object.assign(life, { changes, hasMet: true, isUnanswered: false });
+  function agree(changes: RowChanges): void {
+    Object.assign(session, { changes, hasBase: true, isUploadUnconfirmed: false });
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0 });
   }
 
-  /** `changes` were done here, and are done again on the cloud's copy. */
-  function adopt(cloud: readonly Entry[], changes: Changes, hasMet: boolean): void {
+  /** `base` is what cloud and device last had in common; `start` is the list before the changes that nobody disputes. */
+  function takeDown(theirs: readonly Entry[], start: readonly Entry[], hasBase: boolean, isSame: typeof isEqual): void {
     const mine = memory.entries();
-    // What was here before these changes meets the cloud first.
-    const common = hasMet ? cloud : collection.merge(patch(shape, mine, changes), cloud);
-    const entries = redo(shape, changes, mine, common);
-    if (collection.count(mine)) {
-      const { after } = differences(shape, mine, entries);
-      disk.note(after);
-      // Whatever is the same as before stays the same object: nothing is drawn or worked out anew for it.
-      if (after.size) memory.show(patch(shape, mine, after), {});
-    } else {
-      // On a new device there is nothing to compare two years with.
+    // When nobody knows what they have in common, the list as it was at the start meets the cloud first.
+    const met = hasBase ? undefined : merge(rule, { mine: start, theirs }, { isSame });
+    const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
+    if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
       disk.noteAll();
       memory.show(entries, {});
     }
-    agree(differences(shape, cloud, entries).before);
+    agree(met ? followedBy(met.changes, changes) : changes);
   }
 
   /** Runs one exchange with the cloud for the learner who is here now. */
-  const exchange = <Result>(work: (stay: () => void) => Promise<Result>): Promise<Result> => {
-    const here = life;
+  const exchange = <Result>(work: (assertSameLearner: () => void) => Promise<Result>): Promise<Result> => {
+    const here = session;
     return here.exchanges.run(async () => {
-      const stay = () => {
-        if (here !== life) throw new Error('用户未登录');
+      const assertSameLearner = () => {
+        if (here !== session) throw new Error('用户未登录');
       };
-      stay();
+      assertSameLearner();
       await load();
       if (!here.isRead) throw new Error(READ_FAILURE);
-      return work(stay);
+      return work(assertSameLearner);
     });
   };
 
-  const hasArrived = async (): Promise<boolean> => life.holder === (await getCurrentDeviceId());
+  const hasArrived = async (): Promise<boolean> => session.downloadedBy === (await getCurrentDeviceId());
 
-  const itemsOf = (entries: readonly Entry[]) => shape.partsOf(entries).flatMap(({ items }) => items);
+  const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
   /** `discard` gives up what was changed here before. */
-  async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
-    stay();
-    life.holder = null;
+  async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
+    assertSameLearner();
+    session.downloadedBy = null;
     if (!(await save())) throw new Error(SAVE_FAILURE);
-    stay();
+    assertSameLearner();
     const before = memory.entries();
     const cloud = await collection.receive(await collection.download(userId));
     // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
     const mine = itemsOf(memory.entries());
     await prepareTexts(mine);
-    const withCloudTexts = await prepareComparison(mine.length ? itemsOf(cloud) : []);
-    stay();
-    withCloudTexts(() => {
-      if (discard) adopt(cloud, differences(shape, before, memory.entries()).before, true);
-      else adopt(cloud, life.changes, life.hasMet);
-    });
+    const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
+    assertSameLearner();
+    if (discard) takeDown(cloud, before, true, isSame);
+    else takeDown(cloud, patch(rule, memory.entries(), session.changes), session.hasBase, isSame);
     await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
     const deviceId = await getCurrentDeviceId();
-    stay();
-    life.holder = deviceId;
+    assertSameLearner();
+    session.downloadedBy = deviceId;
     if (await save()) return;
-    life.holder = null;
+    session.downloadedBy = null;
     throw new Error(SAVE_FAILURE);
   }
 
-  async function sendUp(userId: string, phone: string, allowEmpty: boolean, stay: () => void): Promise<unknown> {
-    stay();
+  async function sendUp(
+    userId: string,
+    phone: string,
+    allowEmpty: boolean,
+    assertSameLearner: () => void,
+  ): Promise<unknown> {
+    assertSameLearner();
     const kept = collection.prune(memory.entries());
     if (kept !== memory.entries()) take(kept, {});
     const sent = memory.entries();
-    life.isUnanswered = true;
+    session.isUploadUnconfirmed = true;
     if (!(await save())) throw new Error(SAVE_FAILURE);
     const result = await collection.upload(userId, phone, sent, allowEmpty);
-    stay();
-    life.isUnanswered = false;
+    assertSameLearner();
+    session.isUploadUnconfirmed = false;
     if (!isSkipped(result) && collection.hasArrivedWhole(result))
-      agree(differences(shape, sent, memory.entries()).before);
+      agree(differences(rule, sent, memory.entries()).before);
     await save();
     return result;
   }
 
   /** For the learner who is signed in; nothing is done without one. */
-  const download = (work: (learner: StoredLearner, stay: () => void) => Promise<void>): Promise<void> =>
-    exchange(async (stay) => {
+  const download = (work: (learner: StoredLearner, assertSameLearner: () => void) => Promise<void>): Promise<void> =>
+    exchange(async (assertSameLearner) => {
       const learner = await readStoredLearner();
-      if (learner) await work(learner, stay);
+      if (learner) await work(learner, assertSameLearner);
       else console.warn(`用户未登录，无法从服务器加载${name}`);
     });
 
-  async function finishUpload({ userId, phone }: StoredLearner, stay: () => void): Promise<void> {
-    if (life.isUnanswered && phone && (await hasArrived())) await sendUp(userId, phone, true, stay);
+  async function finishUpload({ userId, phone }: StoredLearner, assertSameLearner: () => void): Promise<void> {
+    if (session.isUploadUnconfirmed && phone && (await hasArrived()))
+      await sendUp(userId, phone, true, assertSameLearner);
   }
 
   /** `onlyChanges` sends nothing when the cloud has it all. */
   const upload = ({ allowEmpty = false, onlyChanges = false }: UploadOptions = {}): Promise<unknown> =>
-    exchange(async (stay) => {
+    exchange(async (assertSameLearner) => {
       const learner = await readStoredLearner();
       if (!learner?.phone) {
         console.warn(`用户未登录，无法同步${name}到服务器`);
         throw new Error('用户未登录');
       }
-      if (!(await hasArrived())) await bringDown(learner.userId, false, stay);
-      const isDue = memory.state().hasPendingUpload || life.isUnanswered;
-      if (onlyChanges && !isDue && !life.changes.size && life.hasMet) return undefined;
-      return sendUp(learner.userId, learner.phone, allowEmpty || isDue, stay);
+      if (!(await hasArrived())) await bringDown(learner.userId, false, assertSameLearner);
+      const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
+      if (onlyChanges && !isDue && !session.changes.size && session.hasBase) return undefined;
+      return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });
 
   return {
@@ -296,36 +286,36 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     /** Brings the cloud's copy down, with what was changed here on top. */
     refresh: () =>
-      download(async (learner, stay) => {
-        await finishUpload(learner, stay);
-        await bringDown(learner.userId, false, stay);
+      download(async (learner, assertSameLearner) => {
+        await finishUpload(learner, assertSameLearner);
+        await bringDown(learner.userId, false, assertSameLearner);
       }),
 
     /** The same for a learner who has just signed in, and who can go on with a copy that is here already. */
     join: () =>
-      download(async (learner, stay) => {
+      download(async (learner, assertSameLearner) => {
         try {
-          await finishUpload(learner, stay);
+          await finishUpload(learner, assertSameLearner);
         } catch (error) {
           return console.warn(`上次的上传尚未完成，将在下次同步时重试: ${name}`, messageOf(error));
         }
-        await bringDown(learner.userId, false, stay);
+        await bringDown(learner.userId, false, assertSameLearner);
       }),
 
     /** Gives up what was changed here before. */
-    replace: () => download(({ userId }, stay) => bringDown(userId, true, stay)),
+    replace: () => download(({ userId }, assertSameLearner) => bringDown(userId, true, assertSameLearner)),
 
     /** Does again what an interrupted download has left undone. */
     finishDownload: () =>
-      download(async ({ userId }, stay) => {
-        if (!(await hasArrived())) await bringDown(userId, false, stay);
+      download(async ({ userId }, assertSameLearner) => {
+        if (!(await hasArrived())) await bringDown(userId, false, assertSameLearner);
       }),
 
     /** Waits for the exchanges that run. */
-    settled: (): Promise<unknown> => life.exchanges.settled(),
+    settled: (): Promise<unknown> => session.exchanges.settled(),
     /** Forgets what is known of the copy in memory; the disk stays as it is. */
     leave: () => {
-      life = newLife();
+      session = newSession();
       disk.leave();
     },
     erase: () => storage.multiRemove([...disk.keys, flagKey, changesKey]),

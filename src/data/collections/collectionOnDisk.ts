@@ -1,8 +1,9 @@
 import { AppState } from 'react-native';
 import { readAllStored, type Stored } from '@/app/storage/storedValue';
 import { createSaver, joinTexts, listText, saveNow } from '@/data/collections/saving';
-import { patch, type Row, type RowChanges } from './changes';
+import { patch, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
+import type { Row } from './merge';
 
 // On the disk a collection stands whole under its key. Writing two years of it holds a cheap phone up for 40 ms, and an
 // answer is recorded every few seconds: so what is newer than the list stands beside it, row by row, and the whole list
@@ -26,7 +27,7 @@ const newLife = () => ({
 });
 
 export function keepOnDisk<Entry extends object>(
-  { key, shape, read, count, short, onLoadFailure }: Collection<Entry>,
+  { key, rule, read, count, short, onLoadFailure }: Collection<Entry>,
   entries: () => readonly Entry[],
   /** Texts that must stand or fall with the collection. */
   beside: () => readonly (readonly [string, string])[],
@@ -101,7 +102,7 @@ export function keepOnDisk<Entry extends object>(
       const rows = Array.isArray(newer) ? (newer as NewerRow[]) : [];
       life.newer = new Map(rows.map((row) => [row[0], row]));
       return {
-        entries: rows.length ? patch(shape, entries, new Map(rows)) : entries,
+        entries: rows.length ? [...patch(rule, entries, new Map(rows))] : entries,
         isWhole: Array.isArray(list) && Array.isArray(newer),
         beside: others,
       };

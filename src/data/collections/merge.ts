@@ -156,7 +156,7 @@ const datedBooksWith = (field: string): Pick<Rule, 'booksOf' | 'keyOf' | 'listOf
 /** Each miss has a name; of those that early versions recorded, only the number is known. */
 type Misses = { named: readonly string[]; unnamed: number };
 
-function missesOf(item: Fields | undefined): Misses {
+export function missesOf(item: Fields | undefined): Misses {
   if (!item) return { named: [], unnamed: 0 };
   const count = countIn(item.wrongCount) || 1;
   const named = listIn(item.misses).map(textIn).slice(-count);

@@ -5,11 +5,11 @@ import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { type Course, courseApi, type CoursePack, type CourseRow, type PackSummary } from '@/data/content/courseApi';
 import { type CopyState, keepCopy } from '@/data/collections/collectionCopy';
+import { RULES } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { withTimeout } from '@/app/values/withTimeout';
 import { type ActiveCourseMap, type CourseType, openCourse } from './activeCourses';
 import { changeActiveCourses, forgetFormerActiveCourses, readActiveCourses } from './activeCourseSettings';
-import { meetProgress, progressShape } from './cloudProgress';
 import {
   appendProgressSessionToItem,
   changeProgress,
@@ -146,11 +146,10 @@ export const useCourseStore = create<CourseState>()((set, get) => {
     {
       name: '课程进度',
       key: '@course_progress',
-      shape: progressShape,
+      rule: RULES.progress,
       // Written here, it's in normal form: going through two years of it again would hold up every start.
       read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
       receive: receiveProgress,
-      merge: meetProgress,
       prune: (items) => items,
       count: (items) => items.length,
       short: 0, // an item holds all that was ever done in its course

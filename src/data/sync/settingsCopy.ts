@@ -10,7 +10,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
-import { redoFields } from '@/data/collections/changes';
+import { mergeFields } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
@@ -82,7 +82,7 @@ async function bringDown(userId: string, discard: boolean, stay: () => void): Pr
   stay();
   if (isRecord(cloud)) {
     const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(redoFields(before, choicesIn(current), choicesIn(cloud))),
+      normalizeLearnSettings(mergeFields({ base: before, mine: choicesIn(current), theirs: choicesIn(cloud) })),
     );
     if (!isSaved) throw new Error(SAVE_FAILURE);
   }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
-import { differences, redo } from '@/data/collections/changes';
-import { meetProgress, progressShape } from './cloudProgress';
+import { merge, RULES } from '@/data/collections/merge';
 import { freshProgressItem, normalizeCompletedQuestions, type ProgressItem } from './progressRecords';
 
 /** "2 a b": two completions, and the questions a and b answered since. */
@@ -17,9 +16,8 @@ function item(text: string, courseId = 'c1'): ProgressItem {
 const textOf = ({ completionCount, completedQuestions }: ProgressItem) =>
   [completionCount, ...Object.keys(completedQuestions).sort()].join(' ');
 
-/** What was done here between the first two, done again on what the cloud has. */
-const meet = (before: ProgressItem[], mine: ProgressItem[], theirs: ProgressItem[]) =>
-  redo(progressShape, differences(progressShape, before, mine).before, mine, theirs);
+const meet = (base: ProgressItem[] | undefined, mine: ProgressItem[], theirs: ProgressItem[]) =>
+  merge(RULES.progress, { base, mine, theirs }).entries;
 
 test.each([
   // What they had in common, what was done here, what the cloud has, what becomes of it.
@@ -50,7 +48,7 @@ test.each([
   ['more completions in the cloud win', '2 a', '3 b', '3 b'],
   ['the same number of completions unites the answers', '3 a', '3 b', '3 a b'],
 ])('at the first meeting %s', (_what, mine, theirs, expected) => {
-  expect(meetProgress([item(mine)], [item(theirs)]).map(textOf)).toEqual([expected]);
+  expect(meet(undefined, [item(mine)], [item(theirs)]).map(textOf)).toEqual([expected]);
 });
 
 test('what was not changed here is as in the cloud, and what is new here stays', () => {
