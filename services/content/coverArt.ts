@@ -1,5 +1,3 @@
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import type { Book } from './books.ts';
 
 export const width = 360;
@@ -8,7 +6,6 @@ export const height = 500;
 type Colours = { paper: string; ink: string; shapes: string[] };
 type Style = {
   art: (colours: Colours, random: () => number) => string;
-  latin: string;
   serif?: boolean;
   colours: Colours[];
 };
@@ -33,7 +30,6 @@ function styleOf({ path, library }: Book): Style {
 const styles = {
   /** Building blocks for the youngest. */
   blocks: {
-    latin: 'Fredoka',
     colours: [
       { paper: '#FFF4DC', ink: '#243B6B', shapes: ['#FF7A59', '#FFC145', '#3FB8AF', '#4F7CF7', '#F9A7B0'] },
       { paper: '#E9F6EE', ink: '#1E4D45', shapes: ['#2FA37C', '#FFD15C', '#F2785C', '#7AC7E3', '#1E4D45'] },
@@ -59,7 +55,6 @@ const styles = {
   },
   /** Layers of cut paper under a sun. */
   hills: {
-    latin: 'Fredoka',
     colours: [
       { paper: '#FDEBD3', ink: '#3A2D5C', shapes: ['#F6704F', '#FFB26B', '#C8586C', '#7B4B94', '#3A2D5C'] },
       { paper: '#DDF1F4', ink: '#123C55', shapes: ['#FFC857', '#8ED1C6', '#4FA3A5', '#2E7595', '#123C55'] },
@@ -76,7 +71,6 @@ const styles = {
   },
   /** Rings that cross like the paths of planets. */
   orbits: {
-    latin: 'Rajdhani',
     colours: [
       { paper: '#14213D', ink: '#FFFFFF', shapes: ['#FCA311', '#5FA8D3', '#E5E5E5', '#EE6C4D'] },
       { paper: '#2D1E45', ink: '#FFFFFF', shapes: ['#FF8FA3', '#8E7CFF', '#FFD6A5', '#5CE1E6'] },
@@ -95,7 +89,6 @@ const styles = {
   },
   /** Sheets of paper, quiet as a library. */
   pages: {
-    latin: 'Cormorant Infant',
     serif: true,
     colours: [
       { paper: '#F5EFE3', ink: '#22304A', shapes: ['#22304A', '#C8553D', '#E0B973', '#8FA9B8'] },
@@ -120,7 +113,6 @@ const styles = {
   },
   /** A road towards the horizon, a plane above it. */
   journey: {
-    latin: 'Rajdhani',
     colours: [
       { paper: '#FBE3C0', ink: '#0B3954', shapes: ['#FF6B4A', '#F9A03F', '#087E8B', '#0B3954'] },
       { paper: '#CFE8F5', ink: '#1B3A6B', shapes: ['#FFD166', '#6FB7E0', '#2F6DB5', '#1B3A6B'] },
@@ -142,7 +134,6 @@ const styles = {
   },
   /** Windows of an office town, some still lit. */
   city: {
-    latin: 'Rajdhani',
     colours: [
       { paper: '#10243E', ink: '#FFFFFF', shapes: ['#F4B942', '#1E4468', '#2F6690', '#3A7CA5'] },
       { paper: '#23272F', ink: '#FFFFFF', shapes: ['#7BE0AD', '#343B47', '#475063', '#5C677D'] },
@@ -164,7 +155,6 @@ const styles = {
   },
   /** People talking. */
   bubbles: {
-    latin: 'Fredoka',
     colours: [
       { paper: '#FFE9D6', ink: '#3D2C5E', shapes: ['#FF7F6B', '#6C63FF', '#FFC857', '#3D2C5E'] },
       { paper: '#DFF5EC', ink: '#12463F', shapes: ['#14A38B', '#FF9B71', '#FFE08A', '#12463F'] },
@@ -188,57 +178,57 @@ const styles = {
   },
 } satisfies Record<string, Style>;
 
-/** A cover as a web page. Neighbours on the shelf get different colours by their `place`. */
+/** How high the picture stands at the foot; the rest is the title's. */
+const ART_HEIGHT = 270;
+
+/**
+ * A cover as a web page. Neighbours on the shelf get different colours by their `place`. The title stands at the top, in
+ * letters that can be read on a card a third as wide; at the foot, where pages may lay a shade, there is only a picture.
+ */
 export function coverPage(book: Book, place: number): string {
   const style: Style = styleOf(book);
-  const random = randomFrom(book.id);
   const colours = style.colours[place % style.colours.length] as Colours;
-  const length = book.name.length;
-  const size = length <= 5 ? 54 : length <= 8 ? 46 : length <= 10 ? 40 : 36;
-  const sample = sampleSentence(book) ?? sampleWords(book);
   return `<!doctype html><style>
-    ${['Fredoka', 'Rajdhani', 'CormorantInfant'].map(fontFace).join('\n')}
     body { margin: 0; width: ${width}px; height: ${height}px; background: ${colours.paper}; color: ${colours.ink}; position: relative; overflow: hidden;
       font-family: ${style.serif ? "'Noto Serif CJK SC'" : "'Noto Sans CJK SC'"}, sans-serif; }
-    svg { position: absolute; top: 0; left: 0; }
-    main { position: absolute; inset: 270px 0 0; padding: 22px 26px 24px 30px; background: ${colours.paper}; display: flex; flex-direction: column; }
-    small { font-size: 17px; font-weight: 700; opacity: .72; letter-spacing: 1px; }
-    h1 { margin: 6px 0 0; font-size: ${size}px; line-height: 1.16; font-weight: 900; text-wrap: balance; }
+    svg { position: absolute; bottom: 0; left: 0; }
+    main { position: absolute; inset: 0 0 ${ART_HEIGHT}px; padding: 10px 20px 0 32px; display: flex; align-items: center; }
+    h1 { margin: 0; width: 100%; line-height: 1.18; font-weight: 900; text-wrap: balance; }
     span { white-space: nowrap; }
-    p { margin: auto 0 0; font-family: '${style.latin}'; font-size: 21px; line-height: 1.15; font-weight: 500; opacity: .85; white-space: nowrap; overflow: hidden; text-overflow: ellipsis; }
     i { position: absolute; inset: 0 auto 0 0; width: 12px; background: linear-gradient(90deg, #0003, #0000 55%, #0002 70%, #0000); }
   </style>
-  <svg width="${width}" height="270" viewBox="0 0 360 270"><filter id="shade"><feDropShadow dy="3" stdDeviation="5" flood-opacity=".28"/></filter>${style.art(colours, random)}</svg>
-  <main><small>${book.path.slice(0, 2).join(' · ')}</small><h1>${keepWordsWhole(book.name)}</h1><p>${sample}</p></main><i></i>`;
+  <svg width="${width}" height="${ART_HEIGHT}" viewBox="0 0 ${width} ${ART_HEIGHT}"><filter id="shade"><feDropShadow dy="3" stdDeviation="5" flood-opacity=".28"/></filter>${style.art(colours, randomFrom(book.id))}</svg>
+  <main><h1>${keepWordsWhole(book.name)}</h1></main><i></i>
+  <script>(${fitTitle})(document.querySelector('h1'))</script>`;
 }
+
+/** Runs in the page: the largest letters that leave a title within two lines, or a long one within three. */
+function fitTitle(title: HTMLElement): void {
+  const fits = (size: number) => {
+    title.style.fontSize = `${size}px`;
+    const lines = Math.round(title.offsetHeight / (1.18 * size));
+    return title.scrollWidth <= title.clientWidth && lines <= (size > 54 ? 2 : 3);
+  };
+  let size = 84;
+  while (!fits(size)) size -= 2;
+}
+
+/** What the segmenter would tear apart. */
+const WHOLE_WORDS = /(市场营销|形容词|同步课文)/;
 
 /** Lines break between words: 第一册 and a word with its comma stay together. */
 function keepWordsWhole(name: string): string {
+  const segmenter = new Intl.Segmenter('zh', { granularity: 'word' });
+  const segments = name
+    .split(WHOLE_WORDS)
+    .flatMap((part) => (WHOLE_WORDS.test(part) ? part : [...segmenter.segment(part)].map(({ segment }) => segment)));
   const words: string[] = [];
-  for (const { segment } of new Intl.Segmenter('zh', { granularity: 'word' }).segment(name)) {
+  for (const segment of segments) {
     const belongsToLast = /^[、，·]$/.test(segment) || (segment.length === 1 && words.at(-1)?.startsWith('第'));
     if (belongsToLast) words.push(`${words.pop() ?? ''}${segment}`);
     else words.push(segment);
   }
   return words.map((word) => `<span>${word}</span>`).join('<wbr>');
-}
-
-/** The first sentence that has room on the cover. */
-function sampleSentence({ lessons }: Book): string | undefined {
-  const sentences = lessons.flatMap(({ entries }) => entries.map(({ english }) => english));
-  return sentences.find(({ length }) => length > 12 && length < 27);
-}
-
-function sampleWords({ themes }: Book): string {
-  return themes
-    .slice(0, 3)
-    .flatMap(({ entries }) => entries.filter(({ headword }) => headword.length < 10)[1]?.headword ?? [])
-    .join(' · ');
-}
-
-function fontFace(file: string): string {
-  const data = readFileSync(join(import.meta.dirname, `../../assets/fonts/${file}-Regular.ttf`)).toString('base64');
-  return `@font-face { font-family: '${file.replace(/(?<=[a-z])(?=[A-Z])/, ' ')}'; src: url(data:font/ttf;base64,${data}); }`;
 }
 
 /** The same book always gets the same cover. */

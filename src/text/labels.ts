@@ -92,7 +92,7 @@ export const ROLE_COLOR_SYSTEM_DARK: ColorSystem<RolePalette> = {
   purple: { bg: '#8200DB33', border: '#8200DB', text: '#DAB2FF' },
   green: { bg: '#00823633', border: '#008236', text: '#7BF1A8' },
   yellow: { bg: '#BB4D0033', border: '#BB4D00', text: '#FFD230' },
-  red: { bg: '#C6005C33', border: '#C6005C', text: '#FFB2B3' },
+  red: { bg: '#C6005C33', border: '#C6005C', text: '#FDA5D5' },
 };
 
 export const resolvePOSPalette = (label: unknown, isDark = false): POSPalette =>
