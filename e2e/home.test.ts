@@ -7,6 +7,8 @@ const shanghaiDay = (time: number) => new Date(time + 8 * HOUR).toISOString().sl
 
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
   await openSignedIn();
+  await expect(page.getByRole('heading', { name: '我的书架' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '编辑书架' })).toBeHidden(); // there is nothing to edit
   await expect(page.getByText('根据当前阶段（小初高学生）整理 6 本适合学习的书库')).toBeVisible();
   await page.getByRole('button', { name: '设置阅读目标时长' }).click();
   await page.getByLabel('自定义阅读目标分钟数').fill('20');
@@ -52,6 +54,7 @@ test('a learner of two years finds their books and habits, also without a networ
   await page.getByRole('button', { name: '书库', exact: true }).click();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByText('昨日活跃')).toBeVisible();
+  await expect(page.getByText(/连续 36\d 天/)).toBeVisible(); // today isn't over
 
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();

@@ -1,5 +1,8 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { clamp } from '@/app/values/values';
+import { homeStyles } from './homeStyles';
 
 /** A dash over this share of a line, from its beginning. Without a length it would still be a dot. */
 const dash = (length: number, progress: number) => {
@@ -7,29 +10,36 @@ const dash = (length: number, progress: number) => {
   return share ? [length * share, length] : null;
 };
 
-type Look = { radius: number; stroke: number; track: string; color: string; progress: number };
+type Look = { track: string; color: string; progress: number };
 
-/** The upper half of a ring, filled clockwise from the left. It stands on `baseline`. */
-export function HalfRing(props: Look & { width: number; height: number; baseline: number }) {
-  const { width, height, baseline, radius, stroke, track, color, progress } = props;
-  const [left, right] = [width / 2 - radius, width / 2 + radius];
+const WIDTH = 224;
+const STROKE = 12;
+const RADIUS = (WIDTH - STROKE) / 2;
+const BASELINE = WIDTH / 2;
+const HEIGHT = BASELINE + STROKE / 2;
+
+/** The upper half of a ring, filled clockwise from the left, with its texts inside. */
+export function HalfRing({ track, color, progress, children }: Look & { children: ReactNode }) {
   const line = {
-    d: `M${left} ${baseline}A${radius} ${radius} 0 0 1 ${right} ${baseline}`,
+    d: `M${STROKE / 2} ${BASELINE}A${RADIUS} ${RADIUS} 0 0 1 ${WIDTH - STROKE / 2} ${BASELINE}`,
     fill: 'none',
-    strokeWidth: stroke,
+    strokeWidth: STROKE,
     strokeLinecap: 'round',
   } as const;
-  const filled = dash(Math.PI * radius, progress);
+  const filled = dash(Math.PI * RADIUS, progress);
   return (
-    <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`}>
-      <Path {...line} stroke={track} />
-      {filled ? <Path {...line} stroke={color} strokeDasharray={filled} /> : null}
-    </Svg>
+    <View style={{ width: WIDTH, height: HEIGHT }}>
+      <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
+        <Path {...line} stroke={track} />
+        {filled ? <Path {...line} stroke={color} strokeDasharray={filled} /> : null}
+      </Svg>
+      <View style={homeStyles.ringTexts}>{children}</View>
+    </View>
   );
 }
 
 /** A ring, filled clockwise from the top. */
-export function Ring({ radius, stroke, track, color, progress }: Look) {
+export function Ring({ radius, stroke, track, color, progress }: Look & { radius: number; stroke: number }) {
   const size = 2 * radius + stroke;
   const line = { cx: size / 2, cy: size / 2, r: radius, fill: 'none', strokeWidth: stroke } as const;
   const filled = dash(2 * Math.PI * radius, progress);

@@ -1,9 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo, useMemo, useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { type HomeColors, useHomeColors } from './homeColors';
+import { useHomeColors } from './homeColors';
 import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
 import {
   BOOKSHELF_ARROW_LEFT_DARK_ICON,
@@ -11,8 +11,8 @@ import {
   BOOKSHELF_ARROW_RIGHT_DARK_ICON,
   BOOKSHELF_ARROW_RIGHT_LIGHT_ICON,
 } from './homeIcons';
-import { type HomeFrame, shelfSizes, type ShelfSizes } from './homeLayout';
-import { homeStyles } from './homeStyles';
+import type { HomeFrame } from './homeLayout';
+import { homeStyles, SHELF_GAP } from './homeStyles';
 import { type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
 import { type ShelfEditing, useShelfEditing } from './useShelfEditing';
 import { BookShelfCard, DeleteConfirmModal } from './widgets';
@@ -28,17 +28,15 @@ type BookshelfProps = {
 
 export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }: BookshelfProps) {
   const colors = useHomeColors();
-  const sizes = useMemo(() => shelfSizes(frame), [frame]);
   const editing = useShelfEditing(books);
   return (
-    <View style={[homeStyles.topSection, { minHeight: frame.bandHeight }]}>
+    <View style={homeStyles.topSection}>
       <View style={homeStyles.topSectionBackground}>
         <LinearGradient colors={colors.bookshelfGradient} style={homeStyles.topSectionGradient} />
       </View>
-      <View style={[homeStyles.column, { padding: frame.padding, paddingVertical: sizes.paddingVertical }]}>
-        <View style={sizes.header} />
-        <TitleRow sizes={sizes} colors={colors} editing={editing} />
-        <BookRow {...{ frame, sizes, books, editing, onOpen, onAdd }} />
+      <View style={[homeStyles.column, { paddingHorizontal: frame.padding }]}>
+        <TitleRow editing={editing} canEdit={books.length > 0} />
+        <BookRow {...{ frame, books, editing, onOpen, onAdd }} />
       </View>
       <DeleteConfirmModal
         visible={editing.isConfirming}
@@ -54,17 +52,18 @@ export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }
 // ---- The title with its buttons
 
 const looks = {
-  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#DC2626', dark: '#FCA5A5' },
-  editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0284C7', dark: '#7DD3FC' },
+  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#B91C1C', dark: '#FCA5A5' },
+  editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0369A1', dark: '#7DD3FC' },
 };
 
-type TitleRowProps = { sizes: ShelfSizes; colors: HomeColors; editing: ShelfEditing };
+type TitleRowProps = { editing: ShelfEditing; canEdit: boolean };
 
-function TitleRow({ sizes, colors, editing }: TitleRowProps) {
+function TitleRow({ editing, canEdit }: TitleRowProps) {
   const { isEditing, selection } = editing;
+  const { title } = useHomeColors();
   return (
-    <View style={[homeStyles.bookshelfTitleRow, sizes.titleRow]}>
-      <Label role="heading" style={[homeStyles.sectionSubTitle, { fontSize: sizes.titleSize, color: colors.text }]}>
+    <View style={homeStyles.bookshelfTitleRow}>
+      <Label role="heading" style={[homeStyles.sectionTitle, { color: title }]}>
         我的书架
       </Label>
       <View style={homeStyles.bookshelfHeaderRight}>
@@ -77,12 +76,14 @@ function TitleRow({ sizes, colors, editing }: TitleRowProps) {
             onPress={editing.askToRemove}
           />
         ) : null}
-        <HeaderButton
-          label={isEditing ? '取消编辑书架' : '编辑书架'}
-          text={isEditing ? '取消' : '编辑'}
-          look={isEditing ? looks.editing : undefined}
-          onPress={editing.toggleEditing}
-        />
+        {canEdit ? (
+          <HeaderButton
+            label={isEditing ? '取消编辑书架' : '编辑书架'}
+            text={isEditing ? '取消' : '编辑'}
+            look={isEditing ? looks.editing : undefined}
+            onPress={editing.toggleEditing}
+          />
+        ) : null}
       </View>
     </View>
   );
@@ -108,7 +109,7 @@ function HeaderButton({ label, text, look, disabled = false, onPress }: HeaderBu
       onPress={onPress}
       style={({ pressed }) => [
         homeStyles.bookshelfHeaderButton,
-        { borderColor: look?.borderColor ?? colors.border, backgroundColor: look?.backgroundColor },
+        { borderColor: look?.borderColor ?? colors.border, backgroundColor: look?.backgroundColor ?? colors.panelBg },
         disabled && homeStyles.disabled,
         pressed && homeStyles.newHomePressed,
       ]}
@@ -122,11 +123,11 @@ function HeaderButton({ label, text, look, disabled = false, onPress }: HeaderBu
 
 // ---- The row of books
 
-type BookRowProps = BookshelfProps & { sizes: ShelfSizes; editing: ShelfEditing };
+type BookRowProps = BookshelfProps & { editing: ShelfEditing };
 
-function BookRow({ frame, sizes, books, editing, onOpen, onAdd }: BookRowProps) {
+function BookRow({ frame, books, editing, onOpen, onAdd }: BookRowProps) {
   const { scroll, arrows, move, turn } = useTurning();
-  const { cardWidth, cardHeight, cardGap: gap, row } = sizes;
+  const { cardWidth, cardHeight } = frame;
   const { isEditing, selection, toggle } = editing;
   const toEdges = { marginHorizontal: -frame.padding };
   return (
@@ -144,7 +145,7 @@ function BookRow({ frame, sizes, books, editing, onOpen, onAdd }: BookRowProps) 
         onScroll={({ nativeEvent }) => move({ offset: nativeEvent.contentOffset.x })}
         onContentSizeChange={(content) => move({ content })}
         style={homeStyles.booksScroll}
-        contentContainerStyle={[homeStyles.booksRow, row, { gap, paddingHorizontal: frame.padding }]}
+        contentContainerStyle={[homeStyles.booksRow, { paddingHorizontal: frame.padding }]}
       >
         {books.map((book, index) => (
           <BookShelfCard
@@ -162,9 +163,6 @@ function BookRow({ frame, sizes, books, editing, onOpen, onAdd }: BookRowProps) 
             isEditing={isEditing}
             isSelected={selection.includes(book.coursePackId)}
             onToggleSelect={() => toggle(book.coursePackId)}
-            labelSlotStyle={sizes.labelSlotStyle}
-            bookNameTextStyle={sizes.bookNameTextStyle}
-            recentLabelTextStyle={sizes.recentLabelTextStyle}
           />
         ))}
         {!isEditing && books.length < BOOKSHELF_MAX_VISIBLE_COUNT ? (
@@ -177,9 +175,24 @@ function BookRow({ frame, sizes, books, editing, onOpen, onAdd }: BookRowProps) 
             <Image source={NO_BOOK_IMAGE} resizeMode="contain" style={{ width: cardWidth, height: cardHeight }} />
           </Pressable>
         ) : null}
+        {books.length ? null : <EmptyPlaces frame={frame} />}
       </ScrollView>
       {arrows.left ? <Arrow direction="left" cardHeight={cardHeight} onPress={() => turn('left')} /> : null}
       {arrows.right ? <Arrow direction="right" cardHeight={cardHeight} onPress={() => turn('right')} /> : null}
+    </View>
+  );
+}
+
+/** Where a new learner's books will stand, up to the window's edge. */
+function EmptyPlaces({ frame: { contentWidth, padding, cardWidth, cardHeight } }: { frame: HomeFrame }) {
+  const { emptyPlace } = useHomeColors();
+  const width = contentWidth - cardWidth - SHELF_GAP + padding;
+  const look = { width: cardWidth, height: cardHeight, backgroundColor: emptyPlace };
+  return (
+    <View style={[homeStyles.emptyPlaces, { width, marginRight: -padding }]}>
+      {[0.7, 0.5, 0.3, 0.15].map((opacity) => (
+        <View key={opacity} style={[homeStyles.emptyPlace, look, { opacity }]} />
+      ))}
     </View>
   );
 }
@@ -232,7 +245,7 @@ function Arrow({ direction, cardHeight, onPress }: ArrowProps) {
       style={({ pressed }) => [
         isLeft ? homeStyles.bookshelfPrevButton : homeStyles.bookshelfNextButton,
         look.button,
-        { top: Math.max(0, Math.round(8 + cardHeight / 2 - 20)) },
+        { top: 12 + cardHeight / 2 - 20 },
         pressed && homeStyles.newHomePressed,
       ]}
     >

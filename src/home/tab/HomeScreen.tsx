@@ -1,8 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useDeferredValue, useMemo, useState } from 'react';
-import { ActivityIndicator, type LayoutChangeEvent, ScrollView, View } from 'react-native';
+import { useCallback, useDeferredValue, useMemo } from 'react';
+import { ActivityIndicator, ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -11,7 +10,7 @@ import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookC
 import { resolvePackTarget } from '../shared/libraries';
 import { Bookshelf } from './Bookshelf';
 import { useHomeColors } from './homeColors';
-import { expectedPageHeight, homeFrame } from './homeLayout';
+import { homeFrame } from './homeLayout';
 import { homeStyles } from './homeStyles';
 import { knownLastPage, readLastPage } from './lastPage';
 import { ReadingGoal } from './ReadingGoal';
@@ -44,7 +43,8 @@ export async function openHome() {
 /** Where a learner begins: the books they are in, how far they are today, and what comes next. */
 export function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { pageBg } = useHomeColors();
-  const { frame, measure } = useFrame();
+  const window = useWindow();
+  const frame = useMemo(() => homeFrame(window), [window]);
   const today = useToday();
   const todaySeconds = useLearningStore(({ learningDay, todayLearningTime }) =>
     learningDay === today.studyDay ? todayLearningTime : 0,
@@ -68,54 +68,38 @@ export function HomeScreen({ navigation }: RouteProps<'Home'>) {
 
   if (!isReady) return <HomeLoading />;
   return (
-    <ScrollView
-      showsVerticalScrollIndicator={false}
-      onLayout={measure}
-      style={[homeStyles.page, { backgroundColor: pageBg }]}
-    >
+    <ScrollView showsVerticalScrollIndicator={false} style={[homeStyles.page, { backgroundColor: pageBg }]}>
       <Bookshelf frame={frame} books={shelf} onOpen={open} onAdd={openLibrary} />
-      <View style={[homeStyles.column, { paddingTop: frame.gap, paddingHorizontal: frame.padding, paddingBottom: 24 }]}>
+      <View style={[homeStyles.column, homeStyles.bottomSection, { paddingHorizontal: frame.padding }]}>
         {frame.isMobileScreen ? (
-          <>
-            <ReadingGoal
-              frame={frame}
-              todaySeconds={todaySeconds}
-              targetMinutes={target.minutes}
-              onChangeTarget={target.open}
-              onExplore={openLibrary}
-            />
-            {isWhole ? (
-              <RecommendationPanel
-                frame={frame}
-                identity={identity}
-                panel={panel}
-                recommendations={recommendations}
-                onOpen={open}
-                onRetry={retry}
+          <View style={[homeStyles.goalAndBooks, frame.isWide && homeStyles.besideEachOther]}>
+            <View style={frame.isWide && homeStyles.goalColumn}>
+              <ReadingGoal
+                todaySeconds={todaySeconds}
+                targetMinutes={target.minutes}
+                onChangeTarget={target.open}
+                onExplore={openLibrary}
               />
-            ) : null}
-          </>
+            </View>
+            <View style={frame.isWide && homeStyles.restColumn}>
+              {isWhole ? (
+                <RecommendationPanel
+                  identity={identity}
+                  panel={panel}
+                  recommendations={recommendations}
+                  onOpen={open}
+                  onRetry={retry}
+                />
+              ) : null}
+            </View>
+          </View>
         ) : (
-          <StatisticsPanels frame={frame} today={today} todaySeconds={todaySeconds} />
+          <StatisticsPanels today={today} todaySeconds={todaySeconds} />
         )}
       </View>
       <ReadingTargetDialog {...target} />
     </ScrollView>
   );
-}
-
-/** The window as the page is laid out in it. */
-function useFrame() {
-  const window = useWindow();
-  const insets = useResolvedSafeAreaInsets();
-  const [pageHeight, setPageHeight] = useState(0);
-  const usableHeight = pageHeight || expectedPageHeight(window, insets);
-  const frame = useMemo(() => homeFrame(window, usableHeight), [window, usableHeight]);
-  const measure = useCallback(({ nativeEvent }: LayoutChangeEvent) => {
-    const { height } = nativeEvent.layout;
-    setPageHeight((known) => (Math.abs(height - known) < 1 ? known : height));
-  }, []);
-  return { frame, measure };
 }
 
 /** Learners who haven't said who they are are asked once; the app's shell knows whether and how. */

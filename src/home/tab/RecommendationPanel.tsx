@@ -1,5 +1,5 @@
-import { memo, useMemo } from 'react';
-import { Animated, Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { memo } from 'react';
+import { Animated, Pressable, View } from 'react-native';
 import { useLast } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -15,8 +15,7 @@ import {
   RESOURCE_TYPE_KEYS,
 } from '../shared/recommendations';
 import { useHomeColors } from './homeColors';
-import { type HomeFrame, recommendationSizes, type RecommendationSizes } from './homeLayout';
-import { homeStyles } from './homeStyles';
+import { homeStyles, RECOMMENDATION_HEIGHT } from './homeStyles';
 import type { Recommendations } from './lastPage';
 import { type Recommendation, recommendationSubtitle } from './recommendationRules';
 import type { PanelState } from './useRecommendationPanel';
@@ -24,8 +23,10 @@ import type { PanelState } from './useRecommendationPanel';
 /** What can be seen without opening the list. */
 const SHOWN_AT_FIRST = 2;
 
+/** Of a book that is hidden at first, with the space above it, before it has been measured. */
+const ROW_HEIGHT = RECOMMENDATION_HEIGHT + 10;
+
 type RecommendationPanelProps = {
-  frame: HomeFrame;
   identity: Identity;
   panel: PanelState;
   /** Null while nobody knows them. */
@@ -37,33 +38,29 @@ type RecommendationPanelProps = {
 
 /** Books that suit the learner's stage. */
 export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
-  const { frame, identity, panel, recommendations, onOpen, onRetry } = props;
-  const sizes = useMemo(() => recommendationSizes(frame), [frame]);
+  const { identity, panel, recommendations, onOpen, onRetry } = props;
   const books = recommendations?.[panel.type] ?? [];
   const [shown, more] = [books.slice(0, SHOWN_AT_FIRST), books.slice(SHOWN_AT_FIRST)];
-  const blockHeight = panel.blockHeight || sizes.blockHeight(more.length);
-  const minHeight = sizes.panelHeight(shown.length, panel.isExpanded ? blockHeight : 0, more.length > 0);
-  const row = { sizes, onOpen };
   return (
-    <View style={[homeStyles.newRecommendationPanel, { minHeight }]}>
-      <Header {...{ sizes, identity, panel }} count={books.length} />
+    <View>
+      <Header identity={identity} panel={panel} count={books.length} />
       <View style={homeStyles.newRecommendationList}>
         {shown.map((book) => (
-          <Card key={book.bookId} book={book} {...row} />
+          <Card key={book.bookId} book={book} onOpen={onOpen} />
         ))}
       </View>
       {more.length ? (
         <>
-          <HiddenRows panel={panel} sizes={sizes} height={blockHeight}>
+          <HiddenRows panel={panel} height={panel.blockHeight || more.length * ROW_HEIGHT}>
             {more.map((book) => (
-              <Card key={book.bookId} book={book} {...row} isHidden={!panel.isExpanded} />
+              <Card key={book.bookId} book={book} onOpen={onOpen} isHidden={!panel.isExpanded} />
             ))}
           </HiddenRows>
-          <Toggle panel={panel} sizes={sizes} />
+          <Toggle panel={panel} />
         </>
       ) : null}
       {recommendations ? null : onRetry ? (
-        <Failure sizes={sizes} onRetry={onRetry} />
+        <Failure onRetry={onRetry} />
       ) : (
         <Loading text="" style={homeStyles.failure} />
       )}
@@ -75,72 +72,62 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
 
 const typeIcons: Record<RecommendationResourceType, IconName> = { books: 'bookshelf', words: 'format-letter-case' };
 
-type HeaderProps = { sizes: RecommendationSizes; identity: Identity; panel: PanelState; count: number };
+type HeaderProps = { identity: Identity; panel: PanelState; count: number };
 
-function Header({ sizes, identity, panel, count }: HeaderProps) {
-  const { dark } = useAppTheme();
+function Header({ identity, panel, count }: HeaderProps) {
   const colors = useHomeColors();
   return (
-    <View style={homeStyles.newRecommendationPanelHeader}>
-      <View style={homeStyles.newRecommendationPanelTitleWrap}>
-        <Label role="heading" style={[homeStyles.newHomeSectionTitle, sizes.title, { color: colors.title }]}>
+    <>
+      <View style={homeStyles.sectionHead}>
+        <Label role="heading" style={[homeStyles.sectionTitle, { color: colors.title }]}>
           为您推荐
         </Label>
-        <Label numberOfLines={2} style={[sizes.small, { color: colors.muted }]}>
+        <Label numberOfLines={2} style={[homeStyles.small, { color: colors.muted }]}>
           {recommendationSubtitle(IDENTITY_META[identity].label, panel.type, count)}
         </Label>
       </View>
       <View
         role="tablist"
         aria-label="推荐类型"
-        style={[homeStyles.newRecommendationTypeTabs, { backgroundColor: dark ? '#1B1D25' : '#EAE7F5' }]}
+        style={[homeStyles.newRecommendationTypeTabs, { backgroundColor: colors.tabsBg }]}
       >
         {RESOURCE_TYPE_KEYS.map((type) => (
-          <TypeTab key={type} type={type} sizes={sizes} panel={panel} />
+          <TypeTab key={type} type={type} panel={panel} />
         ))}
       </View>
-    </View>
+    </>
   );
 }
 
-type TypeTabProps = { type: RecommendationResourceType; sizes: RecommendationSizes; panel: PanelState };
-
-function TypeTab({ type, sizes, panel }: TypeTabProps) {
-  const { dark } = useAppTheme();
-  const { muted } = useHomeColors();
-  const { label, accent } = RECOMMENDATION_RESOURCE_TYPES[type];
+function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: PanelState }) {
+  const { muted, accent, tabBg } = useHomeColors();
+  const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
   const isActive = type === panel.type;
-  const color = isActive ? (dark ? '#C4B5FD' : accent) : muted;
+  const color = isActive ? accent : muted;
   return (
     <Pressable
       role="tab"
       aria-label={`切换为${label}推荐`}
       aria-selected={isActive}
-      hitSlop={{ top: 8, bottom: 8 }}
+      hitSlop={{ top: 6, bottom: 6 }}
       onPress={() => panel.select(type)}
       style={({ pressed }) => [
         homeStyles.newRecommendationTypeTab,
-        isActive && { backgroundColor: dark ? '#343947' : '#FFFFFF' },
+        isActive && { backgroundColor: tabBg },
         pressed && homeStyles.newHomePressed,
       ]}
     >
-      <Icon name={typeIcons[type]} size={sizes.tabIcon} color={color} />
-      <Label style={[homeStyles.newRecommendationTypeTabText, sizes.small, { color }]}>{label}</Label>
+      <Icon name={typeIcons[type]} size={18} color={color} />
+      <Label style={[homeStyles.newRecommendationTypeTabText, { color }]}>{label}</Label>
     </Pressable>
   );
 }
 
 // ---- The books
 
-type CardProps = {
-  book: Recommendation;
-  sizes: RecommendationSizes;
-  onOpen: (book: Recommendation) => void;
-  isHidden?: boolean;
-};
+type CardProps = { book: Recommendation; onOpen: (book: Recommendation) => void; isHidden?: boolean };
 
-function Card({ book, sizes, onOpen, isHidden = false }: CardProps) {
-  const { dark } = useAppTheme();
+function Card({ book, onOpen, isHidden = false }: CardProps) {
   const colors = useHomeColors();
   return (
     <Pressable
@@ -149,26 +136,23 @@ function Card({ book, sizes, onOpen, isHidden = false }: CardProps) {
       focusable={!isHidden}
       onPress={() => onOpen(book)}
       style={({ pressed }) => [
+        homeStyles.card,
         homeStyles.newRecommendationCard,
-        sizes.card,
-        { backgroundColor: colors.panelBg },
+        { backgroundColor: colors.panelBg, borderColor: colors.border },
         pressed && homeStyles.newHomePressed,
       ]}
     >
-      <RecommendationPreviewCover book={book} style={sizes.cover} />
+      <RecommendationPreviewCover book={book} />
       <View style={homeStyles.newRecommendationCopy}>
-        <Label numberOfLines={1} style={[homeStyles.newRecommendationTitle, sizes.cardTitle, { color: colors.title }]}>
+        <Label numberOfLines={1} style={[homeStyles.newRecommendationTitle, { color: colors.title }]}>
           {book.title}
         </Label>
-        <View style={[homeStyles.newRecommendationMetaPill, { backgroundColor: dark ? '#2B2841' : '#F1EDFD' }]}>
-          <Label
-            numberOfLines={1}
-            style={[homeStyles.newRecommendationMeta, sizes.pill, { color: dark ? '#C4B5FD' : '#6D28D9' }]}
-          >
+        <View style={[homeStyles.newRecommendationMetaPill, { backgroundColor: colors.accentBg }]}>
+          <Label numberOfLines={1} style={[homeStyles.tiny, { color: colors.accent }]}>
             {book.place}
           </Label>
         </View>
-        <Label numberOfLines={2} style={[sizes.small, { color: colors.muted }]}>
+        <Label numberOfLines={2} style={[homeStyles.small, { color: colors.muted }]}>
           {book.reason}
         </Label>
       </View>
@@ -176,13 +160,16 @@ function Card({ book, sizes, onOpen, isHidden = false }: CardProps) {
   );
 }
 
-type CoverProps = { book: Recommendation; style: StyleProp<ViewStyle> };
-
-function RecommendationPreviewCover({ book, style }: CoverProps) {
+function RecommendationPreviewCover({ book }: { book: Recommendation }) {
   const { picture } = useCover(book.cover);
+  const { accentBg } = useHomeColors();
   return (
-    <View style={[homeStyles.newRecommendationCoverWrap, style]}>
-      {picture ? <Picture {...picture} fit="contain" /> : <View style={homeStyles.newRecommendationCoverPlaceholder} />}
+    <View style={homeStyles.newRecommendationCoverWrap}>
+      {picture ? (
+        <Picture {...picture} fit="cover" />
+      ) : (
+        <View style={[homeStyles.newRecommendationCoverPlaceholder, { backgroundColor: accentBg }]} />
+      )}
     </View>
   );
 }
@@ -191,13 +178,12 @@ function RecommendationPreviewCover({ book, style }: CoverProps) {
 
 type HiddenRowsProps = {
   panel: PanelState;
-  sizes: RecommendationSizes;
   height: number;
   children: React.ReactNode;
 };
 
 /** Made when they first open: the page is quicker without them, and their height is reckoned until it is measured. */
-function HiddenRows({ panel: { progress, isExpanded, measure }, sizes, height, children }: HiddenRowsProps) {
+function HiddenRows({ panel: { progress, isExpanded, measure }, height, children }: HiddenRowsProps) {
   if (!useLast(isExpanded)) return null;
   const along = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   return (
@@ -207,7 +193,7 @@ function HiddenRows({ panel: { progress, isExpanded, measure }, sizes, height, c
     >
       <Animated.View
         onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
-        style={[homeStyles.newRecommendationExtraRows, sizes.block, { transform: [{ translateY: along(-6, 0) }] }]}
+        style={[homeStyles.newRecommendationExtraRows, { transform: [{ translateY: along(-6, 0) }] }]}
       >
         {children}
       </Animated.View>
@@ -215,9 +201,8 @@ function HiddenRows({ panel: { progress, isExpanded, measure }, sizes, height, c
   );
 }
 
-function Toggle({ panel, sizes }: { panel: PanelState; sizes: RecommendationSizes }) {
-  const { dark, colors: theme } = useAppTheme();
-  const color = dark ? '#C4B5FD' : theme.primary;
+function Toggle({ panel }: { panel: PanelState }) {
+  const { accent, accentBg } = useHomeColors();
   const rotate = panel.progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
   return (
     <Pressable
@@ -228,25 +213,27 @@ function Toggle({ panel, sizes }: { panel: PanelState; sizes: RecommendationSize
       onPress={panel.toggle}
       style={({ pressed }) => [
         homeStyles.newRecommendationToggle,
-        { backgroundColor: dark ? '#2B2841' : '#EDE9FE' },
+        { backgroundColor: accentBg },
         pressed && homeStyles.newHomePressed,
       ]}
     >
-      <Label style={[homeStyles.newRecommendationToggleText, { color }]}>{panel.isExpanded ? '收起' : '展开'}</Label>
+      <Label style={[homeStyles.newRecommendationToggleText, { color: accent }]}>
+        {panel.isExpanded ? '收起' : '展开'}
+      </Label>
       <Animated.View style={{ transform: [{ rotate }] }}>
-        <Icon name="chevron-down" size={sizes.chevron} color={color} />
+        <Icon name="chevron-down" size={18} color={accent} />
       </Animated.View>
     </Pressable>
   );
 }
 
-function Failure({ sizes, onRetry }: { sizes: RecommendationSizes; onRetry: () => void }) {
+function Failure({ onRetry }: { onRetry: () => void }) {
   const { colors: theme } = useAppTheme();
   const colors = useHomeColors();
   return (
     <View role="alert" style={[homeStyles.failure, { backgroundColor: colors.panelBg }]}>
       <Icon name="wifi-off" size={28} color={colors.muted} />
-      <Label style={[sizes.small, { color: colors.muted }]}>推荐书籍没有取到，请检查网络后重试</Label>
+      <Label style={[homeStyles.small, { color: colors.muted }]}>推荐书籍没有取到，请检查网络后重试</Label>
       <Pressable
         role="button"
         onPress={onRetry}

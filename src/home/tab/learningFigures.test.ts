@@ -18,7 +18,8 @@ test('a learner who has yet to begin sees zeros, not gaps', () => {
     fourWeekTotalMinutes: 0,
     trailing7DayMetrics: { avgMinutes: 0 },
     recentActiveStatus: '暂无活跃',
-    longestRun: 0,
+    streakDays: 0,
+    studyDays: 0,
     totalMinutes: 0,
   });
 });
@@ -29,21 +30,23 @@ test('the counter stands in for what the list says of today', () => {
   expect([weeklyActiveDays, weeklyCompletionPercent, totalMinutes]).toEqual([1, 14, 30]);
 });
 
-test('half a minute makes an active day, and every second counts for a run', () => {
-  const { trendValues, weeklyActiveDays, longestRun } = figures([
+test('half a minute makes an active day, and every second counts for a streak', () => {
+  const { trendValues, weeklyActiveDays, streakDays } = figures([
     ['2026-03-02', 29],
     ['2026-03-03', 30],
   ]);
   expect(trendValues.slice(0, 2)).toEqual([0, 1]);
-  expect([weeklyActiveDays, longestRun]).toEqual([1, 2]);
+  expect([weeklyActiveDays, streakDays]).toEqual([1, 2]);
 });
 
 test.each([
-  [[1, 2, 3, 5, 6], 3],
-  [[9, 1, 2, 3, 4, 5], 5],
-  [[7], 1],
-])('of the days %j of a month the longest run is %i', (days, run) => {
-  expect(figures(days.map((day) => [`2026-02-0${day}`, 600])).longestRun).toBe(run);
+  [[1, 2, 3, 4], 4],
+  [[1, 2, 3], 3], // today isn't over
+  [[1, 2], 0],
+  [[1, 3, 4], 2],
+  [[4], 1],
+])('on the 4th, study on the days %j of the month is a streak of %i', (days, streak) => {
+  expect(figures(days.map((day) => [`2026-03-0${day}`, 600])).streakDays).toBe(streak);
 });
 
 test.each([

@@ -27,15 +27,12 @@ const minutesOfDays = (days: SecondsByDay, first: string, count: number): number
 
 const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
-/** The most days in a row among days in rising order. */
-function longestRun(days: readonly string[]): number {
-  let longest = 0;
-  let run = 0;
-  days.forEach((day, index) => {
-    run = days[index - 1] === addDays(day, -1) ? run + 1 : 1;
-    longest = Math.max(longest, run);
-  });
-  return longest;
+/** Study days in a row up to today. A streak lives until today is over. */
+function streakUntil(today: string, days: SecondsByDay): number {
+  const last = days.get(today) ? 0 : -1;
+  let streak = 0;
+  while (days.get(addDays(today, last - streak))) streak += 1;
+  return streak;
 }
 
 /** Up to how many days ago an activity is called so. */
@@ -74,7 +71,8 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     fourWeekTotalMinutes: sum(weeks.flat()),
     trailing7DayMetrics: { avgMinutes: Math.round(sum(minutesOfDays(days, addDays(today, 1 - WEEK), WEEK)) / WEEK) },
     recentActiveStatus: activeStatus(studied.at(-1), today),
-    longestRun: longestRun(studied),
+    streakDays: streakUntil(today, days),
+    studyDays: studied.length,
     totalMinutes: toMinutes(sum(days.values())),
   };
 }

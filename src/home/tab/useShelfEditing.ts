@@ -10,7 +10,8 @@ const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Choosing books of the shelf and, after a question, taking them off it. */
 export function useShelfEditing(books: readonly ShelfBook[]) {
-  const [isEditing, setIsEditing] = useState(false);
+  const [wantsEditing, setIsEditing] = useState(false);
+  const isEditing = wantsEditing && books.length > 0;
   const [chosen, setChosen] = useState<readonly string[]>([]);
   /** The question keeps its packs while it fades out. */
   const [question, setQuestion] = useState({ isOpen: false, packIds: chosen });

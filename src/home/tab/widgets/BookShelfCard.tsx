@@ -21,15 +21,12 @@ type BookShelfCardProps = {
   isSelected: boolean;
   onToggleSelect: () => void;
   allowTitleFallback: boolean;
-  labelSlotStyle?: { marginTop: number; minHeight: number };
-  bookNameTextStyle?: { fontSize: number; lineHeight: number };
-  recentLabelTextStyle?: { fontSize: number; lineHeight: number };
 };
 
-/** A place on the shelf: the book, and below it room for a line or two. */
+/** A place on the shelf. The book says its name by itself; only who chooses among several reads it below too. */
 export function BookShelfCard(props: BookShelfCardProps) {
   const { bookId, cover, isWordBook, allowTitleFallback, onPress, isEditing, isRecent } = props;
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
   const name = bookTitle(props.title, false) || bookTitle(props.subtitle, false);
   const width = Math.max(1, Number(props.cardWidth) || 0);
   const height = Math.max(1, Number(props.cardHeight) || 0);
@@ -40,29 +37,25 @@ export function BookShelfCard(props: BookShelfCardProps) {
     allowTitleFallback,
     width,
     height,
+    titleBottomInset: 0.22 * height, // above the signs at the foot
     onPress: isEditing ? undefined : onPress,
   };
   return (
-    <View style={[styles.place, { width }]}>
+    <View style={{ width }}>
       <View style={{ width, height }}>
-        {isWordBook ? (
-          <WordBookCard {...book} />
-        ) : (
-          <BookCard {...book} showBottomOverlayGradient={false} titleBottomInset={0.05 * width} />
-        )}
+        {isWordBook ? <WordBookCard {...book} /> : <BookCard {...book} showBottomOverlayGradient={false} />}
+        {isRecent ? (
+          <View style={[styles.recent, { backgroundColor: colors.primary }]}>
+            <Label style={[styles.recentText, { color: colors.onPrimary }]}>最近学习</Label>
+          </View>
+        ) : null}
         {isEditing ? <Selection isSelected={props.isSelected} onToggle={props.onToggleSelect} /> : null}
       </View>
-      <View style={[styles.labelSlot, props.labelSlotStyle]}>
-        {isEditing ? (
-          <Label numberOfLines={2} style={[styles.name, { color: colors.onSurface }, props.bookNameTextStyle]}>
-            {name}
-          </Label>
-        ) : isRecent ? (
-          <Label style={[styles.recent, { color: dark ? '#D9DEEF' : '#49454E' }, props.recentLabelTextStyle]}>
-            最近学习
-          </Label>
-        ) : null}
-      </View>
+      {isEditing ? (
+        <Label numberOfLines={2} style={[styles.name, { color: colors.onSurface }]}>
+          {name}
+        </Label>
+      ) : null}
     </View>
   );
 }
@@ -73,7 +66,12 @@ const Selection = ({ isSelected, onToggle }: { isSelected: boolean; onToggle: ()
     role="button"
     aria-label={isSelected ? '取消选择书籍' : '选择书籍'}
     onPress={onToggle}
-    style={[StyleSheet.absoluteFill, styles.layer, isSelected && styles.chosenLayer]}
+    style={({ pressed }) => [
+      StyleSheet.absoluteFill,
+      styles.layer,
+      isSelected && styles.chosenLayer,
+      pressed && styles.pressedLayer,
+    ]}
   >
     <View style={[styles.mark, isSelected && styles.chosenMark]}>
       {isSelected ? <Label style={styles.tick}>✓</Label> : null}
@@ -84,16 +82,16 @@ const Selection = ({ isSelected, onToggle }: { isSelected: boolean; onToggle: ()
 const SKY = '#0EA5E9';
 
 const styles = StyleSheet.create({
-  place: { alignItems: 'center' },
   layer: { borderRadius: 4 },
   chosenLayer: { borderWidth: 2, borderColor: SKY, backgroundColor: 'rgba(14, 165, 233, 0.16)' },
+  pressedLayer: { backgroundColor: 'rgba(14, 165, 233, 0.3)' },
   mark: {
     position: 'absolute',
     top: 8,
     right: 8,
-    width: 20,
-    height: 20,
-    borderRadius: 10,
+    width: 24,
+    height: 24,
+    borderRadius: 12,
     borderWidth: 1,
     borderColor: '#FFFFFF',
     backgroundColor: 'rgba(255, 255, 255, 0.35)',
@@ -102,8 +100,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   chosenMark: { top: 6, right: 6, borderColor: SKY, backgroundColor: SKY },
-  tick: { fontSize: 12, lineHeight: 16, fontWeight: '800', color: '#FFFFFF' },
-  labelSlot: { alignSelf: 'stretch', marginTop: 8, minHeight: 36 },
-  name: { fontSize: 14, lineHeight: 18, textAlign: 'center' },
-  recent: { fontSize: 10, lineHeight: 14 },
+  tick: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#FFFFFF' },
+  name: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  recent: { position: 'absolute', left: 6, bottom: 6, paddingHorizontal: 7, borderRadius: 8, pointerEvents: 'none' },
+  recentText: { fontSize: 11, lineHeight: 22, fontWeight: '600' },
 });

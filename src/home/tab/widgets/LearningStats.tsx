@@ -12,69 +12,51 @@ type LearningStatsProps = {
   streakDays: number;
   /** Days with study time. */
   totalHours: number;
-  scale?: number;
 };
+
+type Amount = { value: string | number; unit?: string };
 
 type Tile = { label: string; icon: IconName; color: string; light: string; dark: string };
 
 const tiles = {
-  completed: { label: '已掌握', icon: 'check-decagram', color: '#8B5CF6', light: '#F5F2FF', dark: '#28243E' },
-  minutes: { label: '累计时长', icon: 'clock-outline', color: '#3B82F6', light: '#EFF6FF', dark: '#1E293D' },
-  run: { label: '连续天数', icon: 'fire', color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
-  days: { label: '累计天数', icon: 'calendar-check', color: '#16A34A', light: '#F0FBF3', dark: '#1D2D25' },
+  completed: { label: '已掌握', icon: 'check-decagram', color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
+  time: { label: '累计时长', icon: 'clock-outline', color: '#3B82F6', light: '#EFF6FF', dark: '#172A45' },
+  streak: { label: '连续天数', icon: 'fire', color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
+  days: { label: '累计天数', icon: 'calendar-check', color: '#16A34A', light: '#F0FBF3', dark: '#17302B' },
 } satisfies Record<string, Tile>;
 
-export function LearningStats({ completed, mastered, streakDays, totalHours, scale = 1 }: LearningStatsProps) {
-  const gap = Math.max(8, Math.round(10 * scale));
-  return (
-    <View style={[homeStyles.statsGrid, { gap }]}>
-      <View style={[homeStyles.statsRow, { gap }]}>
-        <StatsTile tile={tiles.completed} value={completed} scale={scale} />
-        <StatsTile tile={tiles.minutes} value={mastered} scale={scale} />
-      </View>
-      <View style={[homeStyles.statsRow, { gap }]}>
-        <StatsTile tile={tiles.run} value={`${streakDays}天`} scale={scale} />
-        <StatsTile tile={tiles.days} value={totalHours} scale={scale} />
-      </View>
-    </View>
-  );
-}
+/** From an hour on, minutes say nothing any more. */
+const timeOf = (minutes: number): Amount =>
+  minutes < 60 ? { value: minutes, unit: '分钟' } : { value: Math.floor(minutes / 60), unit: '小时' };
 
-function StatsTile({ tile, value, scale }: { tile: Tile; value: string | number; scale: number }) {
+export const LearningStats = ({ completed, mastered, streakDays, totalHours }: LearningStatsProps) => (
+  <View style={homeStyles.statsGrid}>
+    <View style={homeStyles.statsRow}>
+      <StatsTile tile={tiles.completed} value={completed} />
+      <StatsTile tile={tiles.time} {...timeOf(mastered)} />
+    </View>
+    <View style={homeStyles.statsRow}>
+      <StatsTile tile={tiles.streak} value={streakDays} unit="天" />
+      <StatsTile tile={tiles.days} value={totalHours} unit="天" />
+    </View>
+  </View>
+);
+
+function StatsTile({ tile, value, unit }: Amount & { tile: Tile }) {
   const { dark } = useAppTheme();
   const { title, muted } = useHomeColors();
-  const disc = 28 * scale;
   return (
-    <View
-      style={[
-        homeStyles.statsItem,
-        { gap: 12 * scale, paddingHorizontal: 14 * scale, paddingVertical: 16 * scale },
-        { backgroundColor: dark ? tile.dark : tile.light },
-      ]}
-    >
-      <View
-        style={[
-          homeStyles.statsItemIconWrap,
-          { width: disc, height: disc, borderRadius: disc / 2 },
-          { backgroundColor: dark ? '#343947' : 'rgba(255, 255, 255, 0.5)' },
-        ]}
-      >
-        <Icon name={tile.icon} size={18 * scale} color={tile.color} />
-      </View>
-      <View style={homeStyles.statsItemTexts}>
-        <Label
-          numberOfLines={1}
-          style={[
-            homeStyles.statsItemValue,
-            { fontSize: Math.min(24, 24 * scale), lineHeight: Math.min(30, 30 * scale), color: title },
-          ]}
-        >
-          {value}
-        </Label>
-        <Label numberOfLines={1} style={{ fontSize: 14 * scale, lineHeight: 20 * scale, color: muted }}>
+    <View style={[homeStyles.tile, homeStyles.statsItem, { backgroundColor: dark ? tile.dark : tile.light }]}>
+      <View style={homeStyles.statsItemHead}>
+        <Icon name={tile.icon} size={16} color={tile.color} />
+        <Label numberOfLines={1} style={[homeStyles.small, { color: muted }]}>
           {tile.label}
         </Label>
       </View>
+      <Label numberOfLines={1} style={[homeStyles.statsItemValue, { color: title }]}>
+        {value}
+        {unit ? <Label style={homeStyles.statsItemUnit}>{unit}</Label> : null}
+      </Label>
     </View>
   );
 }

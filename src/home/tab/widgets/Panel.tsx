@@ -1,31 +1,37 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useHomeColors } from '../homeColors';
 import { homeStyles } from '../homeStyles';
 
-/** What a panel looks like in this window. */
-export type PanelLook = {
-  panelDynamicStyle: StyleProp<ViewStyle>;
-  panelHeaderDynamicStyle: StyleProp<ViewStyle>;
-  panelTitleDynamicStyle: StyleProp<TextStyle>;
-};
-
-type PanelProps = PanelLook & {
+type PanelProps = {
   title: string;
   /** Stands at the other end of the title's line. */
   aside?: ReactNode;
+  /** For a panel with much in it: it takes a row of its own where there is little room. */
+  isLarge?: boolean;
   children: ReactNode;
 };
 
 /** A card of the statistics. */
-export const Panel = ({ title, aside, children, ...look }: PanelProps) => (
-  <View style={[homeStyles.panel, look.panelDynamicStyle]}>
-    <View style={[aside ? homeStyles.panelHeaderInline : homeStyles.panelHeader, look.panelHeaderDynamicStyle]}>
-      <Label role="heading" style={[homeStyles.panelTitle, look.panelTitleDynamicStyle]}>
-        {title}
-      </Label>
-      {aside}
+export function Panel({ title, aside, isLarge = false, children }: PanelProps) {
+  const colors = useHomeColors();
+  return (
+    <View
+      style={[
+        homeStyles.card,
+        homeStyles.panel,
+        isLarge && homeStyles.largePanel,
+        { backgroundColor: colors.panelBg, borderColor: colors.border },
+      ]}
+    >
+      <View style={homeStyles.panelHeader}>
+        <Label role="heading" style={[homeStyles.panelTitle, { color: colors.title }]}>
+          {title}
+        </Label>
+        {aside}
+      </View>
+      {children}
     </View>
-    {children}
-  </View>
-);
+  );
+}

@@ -1,96 +1,70 @@
 import { View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import type { HomeColors } from '../homeColors';
-import { scaled } from '../homeLayout';
+import { useHomeColors } from '../homeColors';
 import { homeStyles } from '../homeStyles';
-import { Panel, type PanelLook } from './Panel';
+import { Panel } from './Panel';
 
-type RecentPerformancePanelProps = PanelLook & {
-  uiColors: HomeColors;
+type RecentPerformancePanelProps = {
   weeklyCompletionPercent: number;
   weeklyActiveDays: number;
   trailing7DayMetrics: { avgMinutes: number };
   favoriteWordsCount: number | string;
   mistakeRecordsCount: number | string;
   recentActiveStatus: string;
-  detailScale: number;
 };
 
 export function RecentPerformancePanel(props: RecentPerformancePanelProps) {
-  const { uiColors, detailScale: scale } = props;
+  const { recentPurpleBg, recentBlueBg, title, accentBlue } = useHomeColors();
   return (
-    <Panel title="近期表现" {...props}>
-      <View style={[homeStyles.recentTopRow, { gap: scaled(10, scale, 6) }]}>
+    <Panel title="近期表现" isLarge>
+      <View style={homeStyles.recentTopRow}>
         <Summary
           label="本周学习"
           value={`${props.weeklyCompletionPercent}%`}
           note={`已完成 ${props.weeklyActiveDays} 天`}
-          background={uiColors.recentPurpleBg}
-          color={uiColors.title}
-          {...{ scale, uiColors }}
+          background={recentPurpleBg}
+          color={title}
         />
         <Summary
           label="平均时长"
           value={`${props.trailing7DayMetrics.avgMinutes}分`}
           note="近7天数据"
-          background={uiColors.recentBlueBg}
-          color={uiColors.accentBlue}
-          {...{ scale, uiColors }}
+          background={recentBlueBg}
+          color={accentBlue}
         />
       </View>
-      <View
-        style={[
-          homeStyles.recentList,
-          { marginTop: scaled(10, scale, 6), paddingTop: scaled(8, scale, 6), borderColor: uiColors.divider },
-        ]}
-      >
-        <ListRow name="⭐ 收藏单词" value={`${props.favoriteWordsCount}个`} {...{ scale, uiColors }} />
-        <ListRow name="📝 错题记录" value={`${props.mistakeRecordsCount}道`} {...{ scale, uiColors }} />
-        <ListRow name="🔥 最近活跃" value={props.recentActiveStatus} isBold {...{ scale, uiColors }} />
+      <View style={homeStyles.recentList}>
+        <ListRow icon="star" color="#F59E0B" name="收藏单词" value={`${props.favoriteWordsCount}个`} />
+        <ListRow icon="pencil" color="#EC4899" name="错题记录" value={`${props.mistakeRecordsCount}道`} hasDivider />
+        <ListRow icon="fire" color="#F97316" name="最近活跃" value={props.recentActiveStatus} hasDivider />
       </View>
     </Panel>
   );
 }
 
-type Look = { scale: number; uiColors: HomeColors };
-type SummaryProps = Look & { label: string; value: string; note: string; background: string; color: string };
+type SummaryProps = { label: string; value: string; note: string; background: string; color: string };
 
-function Summary({ label, value, note, background, color, scale, uiColors: { muted } }: SummaryProps) {
+function Summary({ label, value, note, background, color }: SummaryProps) {
+  const { muted } = useHomeColors();
   return (
-    <View
-      style={[
-        homeStyles.recentTopItem,
-        {
-          minHeight: scaled(96, scale, 76),
-          paddingHorizontal: scaled(12, scale, 8),
-          paddingVertical: scaled(12, scale, 9),
-          borderRadius: scaled(10, scale, 8),
-          backgroundColor: background,
-        },
-      ]}
-    >
-      <Label style={{ fontSize: scaled(13, scale, 11), color: muted }}>{label}</Label>
-      <Label
-        style={[
-          homeStyles.recentTopValue,
-          { fontSize: Math.min(24, 24 * scale), lineHeight: Math.min(30, 30 * scale), color },
-        ]}
-      >
-        {value}
-      </Label>
-      <Label style={{ fontSize: scaled(12, scale, 10), color: muted }}>{note}</Label>
+    <View style={[homeStyles.tile, homeStyles.recentTopItem, { backgroundColor: background }]}>
+      <Label style={[homeStyles.small, { color: muted }]}>{label}</Label>
+      <Label style={[homeStyles.recentTopValue, { color }]}>{value}</Label>
+      <Label style={[homeStyles.tiny, { color: muted }]}>{note}</Label>
     </View>
   );
 }
 
-type ListRowProps = Look & { name: string; value: string; isBold?: boolean };
+type ListRowProps = { icon: IconName; color: string; name: string; value: string; hasDivider?: boolean };
 
-function ListRow({ name, value, isBold = false, scale, uiColors: { muted } }: ListRowProps) {
-  const text = { fontSize: scaled(14, scale, 12), color: muted };
+function ListRow({ icon, color, name, value, hasDivider = false }: ListRowProps) {
+  const { divider, text, title } = useHomeColors();
   return (
-    <View style={[homeStyles.recentListRow, { minHeight: scaled(20, scale, 16) }]}>
-      <Label style={text}>{name}</Label>
-      <Label style={[isBold ? homeStyles.recentActiveValue : homeStyles.recentListValue, text]}>{value}</Label>
+    <View style={[homeStyles.recentListRow, hasDivider && [homeStyles.recentListRowDivider, { borderColor: divider }]]}>
+      <Icon name={icon} size={18} color={color} />
+      <Label style={[homeStyles.recentListName, { color: text }]}>{name}</Label>
+      <Label style={[homeStyles.recentListValue, { color: title }]}>{value}</Label>
     </View>
   );
 }
