@@ -23,6 +23,8 @@ test('a learner looks through the categories, finds a book by its name, and come
   await expect(page).toHaveURL(/\/word-course\//);
 
   await page.goto('/coursePacks');
+  await page.getByRole('button', { name: '刷新' }).click();
+  await expect(page.getByRole('button', { name: '刷新' })).toBeEnabled();
   await expect(page.getByText('选择:').locator('..')).toContainText('职场');
   await expect(page.getByRole('button', { name: /^三年级/ })).toHaveCount(0);
 });

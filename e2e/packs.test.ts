@@ -1,3 +1,4 @@
+import { Device } from '../services/testDevice.ts';
 import { expect, storedText, test } from './session.ts';
 
 test('a learner looks into a textbook, begins a lesson, and goes on there later', async ({ page, openSignedIn }) => {
@@ -41,4 +42,39 @@ test('a pack that cannot be loaded says so, and comes as soon as it can', async 
   await expect(page.getByRole('heading', { name: '考研英语核心词汇' })).toBeVisible();
   await page.getByRole('button', { name: '立即学习' }).click();
   await expect(page).toHaveURL(/\/wordlearn\/.+source=word-library/);
+});
+
+test('a lesson finished on another device counts after a refresh', async ({
+  page,
+  openSignedIn,
+  services,
+  learner,
+}) => {
+  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+  await openSignedIn('/course/lexivo_book133');
+  await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
+  await page
+    .getByRole('button', { name: /^开始学习：/ })
+    .nth(1)
+    .click();
+  await expect(page).toHaveURL(/\/lesson\//);
+  const courseId = new URL(page.url()).pathname.split('/')[2];
+
+  await page.goto('/course/lexivo_book133');
+  await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
+  const lastCompletedAt = new Date().toISOString();
+  await otherDevice.upload('courseProgress', [
+    { coursePackId: 'lexivo_book133', courseId, type: 'copy', completionCount: 1, lastCompletedAt },
+  ]);
+  await page.getByRole('button', { name: '刷新' }).click();
+  await expect(page.getByText('已学习 1/16 课程')).toBeVisible();
+  await page.getByRole('radio', { name: '已完成' }).click();
+  await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);
+});
+
+test('a pack that is no more leads back to the library', async ({ page, openSignedIn, expectedErrors }) => {
+  expectedErrors.push(/404/, /加载课程包失败/);
+  await openSignedIn('/word-course/unknown');
+  await page.getByRole('button', { name: '去单词库看看' }).click();
+  await expect(page).toHaveURL('/wordlibrary');
 });

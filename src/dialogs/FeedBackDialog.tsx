@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
@@ -135,13 +136,13 @@ function TypeButton({ look, label, icon, isSelected, onPress }: TypeButtonProps)
       role="radio"
       aria-checked={isSelected}
       onPress={onPress}
-      style={[
+      style={whenPressed([
         styles.type,
         isPage ? styles.pageType : { width: size(148), height: size(56), borderRadius: size(12) },
         isSelected
           ? { borderColor: PURPLE, backgroundColor: selectedBackground }
           : { borderColor: colors.outlineVariant },
-      ]}
+      ])}
     >
       <Icon name={icon} size={isPage ? 24 : size(22)} color={isSelected ? PURPLE : colors.onSurfaceVariant} />
       <Text
@@ -161,7 +162,12 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
   const { colors } = useAppTheme();
   const { isPage, size } = look;
   return (
-    <Pressable role="button" hitSlop={8} onPress={onPress} style={[styles.helper, isPage && styles.pageHelper]}>
+    <Pressable
+      role="button"
+      hitSlop={8}
+      onPress={onPress}
+      style={whenPressed([styles.helper, isPage && styles.pageHelper])}
+    >
       <Icon name="wechat" size={size(16)} color={WECHAT_GREEN} />
       <Text
         allowFontScaling={false}
@@ -194,11 +200,11 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
           aria-label="关闭"
           hitSlop={8}
           onPress={onClose}
-          style={[
+          style={whenPressed([
             styles.helperClose,
             { top: size(22), right: size(24), width: size(32), height: size(32) },
             { backgroundColor: colors.surfaceVariant },
-          ]}
+          ])}
         >
           <Icon name="close" size={size(20)} color={colors.onSurface} />
         </Pressable>

@@ -9,6 +9,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
@@ -17,7 +18,7 @@ import type { Identity } from '@/data/learner/learner';
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
   { value: 'college', label: '大学生 / 考研党', image: college },
-  { value: 'abroad', label: '留学族', image: abroad },
+  { value: 'abroad', label: '留学生', image: abroad },
   { value: 'career', label: '成人职场', image: career },
 ];
 
@@ -67,13 +68,13 @@ function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit
         isCompact && styles.compactBox,
       ]}
     >
-      <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={styles.close}>
+      <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={whenPressed(styles.close)}>
         <Icon name="close" size={24} color={colors.onSurface} />
       </Pressable>
       <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
         身份选择
       </Text>
-      <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好得辅助您学习，请选择您的身份</Text>
+      <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好地辅助您学习，请选择您的身份</Text>
       <ScrollView
         role="radiogroup"
         aria-label="身份"
@@ -124,7 +125,7 @@ function IdentityCard({ label, image, isCompact, isChosen, onPress }: IdentityCa
       aria-label={label}
       aria-checked={isChosen}
       onPress={onPress}
-      style={[styles.card, isCompact && styles.compactCard, isChosen ? chosen : idle]}
+      style={whenPressed([styles.card, isCompact && styles.compactCard, isChosen ? chosen : idle])}
     >
       <Image source={image} style={isCompact ? styles.smallPicture : styles.picture} />
       <Text style={[styles.label, isCompact && styles.compactLabel, { color: colors.onSurface }]}>{label}</Text>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { SafeAreaView } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
 import { messageOf } from '@/app/requests/errorWording';
@@ -37,7 +38,7 @@ export function WebViewScreen({ navigation, route }: RouteProps<'WebView'>) {
   return (
     <SafeAreaView style={{ backgroundColor: colors.surface }}>
       <View style={[styles.bar, { borderColor: colors.outlineVariant }]}>
-        <Pressable role="button" aria-label="返回" onPress={leave} style={styles.side}>
+        <Pressable role="button" aria-label="返回" onPress={leave} style={whenPressed(styles.side)}>
           <Icon name="chevron-left" size={28} color={colors.onSurface} />
         </Pressable>
         <Text role="heading" numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>

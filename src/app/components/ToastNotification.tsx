@@ -7,7 +7,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 
 export type ToastType = 'success' | 'error' | 'info';
 
-const BACKGROUNDS: Record<ToastType, string> = { success: '#22C55E', error: '#EF4444', info: '#42A5F5' };
+const BACKGROUNDS: Record<ToastType, string> = { success: '#15803D', error: '#DC2626', info: '#2563EB' };
 const HIDDEN = -100;
 
 const drop = (offset: Animated.Value) =>

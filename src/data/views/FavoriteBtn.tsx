@@ -6,6 +6,7 @@ import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useNativeDriver } from '@/platform/animation';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 
 const SIZES = {
   small: { icon: 18, label: 12 },
@@ -54,7 +55,7 @@ export function FavoriteBtn({ item, bookId, showLabel = true, size = 'medium', o
       disabled={isBusy}
       onPress={toggle}
       hitSlop={8}
-      style={[styles.button, { backgroundColor: isFavorite ? btn.activeBg : btn.inactiveBg }, style]}
+      style={whenPressed([styles.button, { backgroundColor: isFavorite ? btn.activeBg : btn.inactiveBg }, style])}
     >
       {isBusy ? (
         <ActivityIndicator size={icon} color={color} />

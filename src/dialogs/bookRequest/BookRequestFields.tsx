@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { letters, type Look, PURPLE, RED } from '../parts/look';
 import { TextBox } from '../parts/TextBox';
@@ -121,7 +122,7 @@ function TypeTabs({ look, selected, onSelect }: TypeTabsProps) {
           role="radio"
           aria-checked={key === selected}
           onPress={() => onSelect(key)}
-          style={[styles.tab, key === selected && styles.selectedTab]}
+          style={whenPressed([styles.tab, key === selected && styles.selectedTab])}
         >
           <Text
             allowFontScaling={false}

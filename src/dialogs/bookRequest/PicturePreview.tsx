@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import type { Look } from '../parts/look';
 import type { SlotKey } from '../submissions';
@@ -29,7 +30,7 @@ export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps
         <Text allowFontScaling={false} style={styles.caption}>
           {slot.description}
         </Text>
-        <Pressable role="button" aria-label="关闭大图" hitSlop={8} onPress={onClose} style={styles.close}>
+        <Pressable role="button" aria-label="关闭大图" hitSlop={8} onPress={onClose} style={whenPressed(styles.close)}>
           <Icon name="close" size={20} color="#FFFFFF" />
         </Pressable>
       </View>

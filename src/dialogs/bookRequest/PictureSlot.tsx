@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import type { PickedImage } from '@/app/images/imagePicker';
 import { useAppTheme } from '@/app/theme/themes';
 import { letters, type Look, PURPLE, RED } from '../parts/look';
@@ -31,12 +32,12 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
         onPress={onPick}
         onHoverIn={() => setIsHovered(true)}
         onHoverOut={() => setIsHovered(false)}
-        style={[
+        style={whenPressed([
           styles.card,
           { height: isPage ? 292 : size(188), borderRadius: size(12), padding: isPage ? 16 : size(8) },
           (picture || isHovered) && styles.tinted,
           mark ? styles.marked : null,
-        ]}
+        ])}
       >
         {picture ? (
           <>
@@ -80,7 +81,7 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
         role="button"
         aria-label={`${slot.exampleTitle}，点击查看大图`}
         onPress={onPreview}
-        style={[styles.example, { gap: isPage ? 12 : size(10) }]}
+        style={whenPressed([styles.example, { gap: isPage ? 12 : size(10) }])}
       >
         <Image
           source={slot.example}

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { type Look, letters, PURPLE, RED } from './look';
 
@@ -35,7 +36,9 @@ export function FormFrame({ look, title, scroll, children, ...form }: FormFrameP
       aria-label={isPage ? '返回' : '关闭'}
       onPress={form.onClose}
       hitSlop={8}
-      style={isPage ? styles.pageBack : [styles.close, square(size(32)), { backgroundColor: colors.surfaceVariant }]}
+      style={whenPressed(
+        isPage ? styles.pageBack : [styles.close, square(size(32)), { backgroundColor: colors.surfaceVariant }],
+      )}
     >
       <Icon name={isPage ? 'chevron-left' : 'close'} size={isPage ? 28 : size(20)} color={colors.onSurface} />
     </Pressable>
@@ -118,7 +121,11 @@ function Footer({ look, bottomInset, message, ...form }: FooterProps) {
           {message}
         </Text>
       )}
-      <Pressable role="button" onPress={form.onClose} style={isPage ? styles.pageCancel : { padding: size(20) }}>
+      <Pressable
+        role="button"
+        onPress={form.onClose}
+        style={whenPressed(isPage ? styles.pageCancel : { padding: size(20) })}
+      >
         <Text
           allowFontScaling={false}
           style={[styles.bold, letters(look, isPage ? 18 : 17, 26), { color: colors.onSurfaceVariant }]}

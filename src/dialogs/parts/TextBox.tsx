@@ -35,6 +35,7 @@ export function TextBox(props: TextBoxProps) {
   const borderColor = mark ? RED : hasFocus || isMain ? PURPLE : colors.outlineVariant;
   const backgroundColor = dark ? '#0F1626' : '#FBFAFF';
   const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
+  const isCounted = value.length >= maxLength * COUNTED_FROM;
   const hint = { color: dark ? '#8B93A5' : '#777C90' };
   return (
     <View style={[styles.box, { height: size(height), borderRadius: size(radius), borderColor, backgroundColor }]}>
@@ -63,10 +64,11 @@ export function TextBox(props: TextBoxProps) {
           padding,
           letters(look, fontSize, fontSize + 8),
           { color: colors.onSurface },
+          isCounted && (multiline ? styles.aboveCounter : styles.besideCounter),
         ]}
       />
-      {value.length >= maxLength * COUNTED_FROM ? (
-        <Text allowFontScaling={false} style={[styles.counter, hint, { backgroundColor }]}>
+      {isCounted ? (
+        <Text allowFontScaling={false} style={[styles.counter, multiline && styles.counterBelow, hint]}>
           {value.length}/{maxLength}
         </Text>
       ) : null}
@@ -81,5 +83,17 @@ const styles = StyleSheet.create({
   // The box shows the focus.
   input: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
   multiline: { textAlignVertical: 'top' },
-  counter: { position: 'absolute', right: 8, bottom: 4, paddingHorizontal: 4, fontSize: 12, lineHeight: 16 },
+  // The count has a place of its own: no letter gets under it.
+  besideCounter: { marginRight: 60, paddingRight: 0 },
+  aboveCounter: { marginBottom: 24, paddingBottom: 0 },
+  counter: {
+    position: 'absolute',
+    right: 12,
+    top: 0,
+    bottom: 0,
+    textAlignVertical: 'center',
+    fontSize: 12,
+    lineHeight: 16,
+  },
+  counterBelow: { top: 'auto', bottom: 4 },
 });

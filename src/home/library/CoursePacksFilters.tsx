@@ -1,8 +1,10 @@
-import { memo } from 'react';
+import { memo, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { RefreshButton, type Refreshing } from '../shared/RefreshButton';
 import { levelLabel, type NavigationLevel, selectedSummary } from './libraryRules';
 import { SearchBox } from './SearchBox';
 import { ACCENT, useCoursePacksStyles } from './styles';
@@ -12,14 +14,15 @@ type Levels = {
   onLevelChange: (level: number, value: string) => void;
 };
 
-type CoursePacksFiltersProps = Levels & {
-  isMobile?: boolean;
-  /** On a phone the categories stand on a sheet of their own. */
-  onOpenSheet: () => void;
-  onOpenAddBook: () => void;
-  /** The width of the cards below. */
-  gridContentWidth: number;
-};
+type CoursePacksFiltersProps = Levels &
+  Refreshing & {
+    isMobile?: boolean;
+    /** On a phone the categories stand on a sheet of their own. */
+    onOpenSheet: () => void;
+    onOpenAddBook: () => void;
+    /** The width of the cards below. */
+    gridContentWidth: number;
+  };
 
 /** What stands over the books: their categories and the search. */
 export const CoursePacksFilters = memo(function CoursePacksFilters({
@@ -27,18 +30,21 @@ export const CoursePacksFilters = memo(function CoursePacksFilters({
   onOpenSheet,
   onOpenAddBook,
   gridContentWidth,
+  refreshing,
+  onRefresh,
   ...levels
 }: CoursePacksFiltersProps) {
+  const refresh = <RefreshButton refreshing={refreshing} onRefresh={onRefresh} />;
   return isMobile ? (
-    <NarrowFilters navigationLevels={levels.navigationLevels} onOpenSheet={onOpenSheet} />
+    <NarrowFilters navigationLevels={levels.navigationLevels} onOpenSheet={onOpenSheet} refresh={refresh} />
   ) : (
-    <WideFilters {...levels} onOpenAddBook={onOpenAddBook} maxWidth={gridContentWidth} />
+    <WideFilters {...levels} onOpenAddBook={onOpenAddBook} maxWidth={gridContentWidth} refresh={refresh} />
   );
 });
 
-type WideFiltersProps = Levels & { onOpenAddBook: () => void; maxWidth: number };
+type WideFiltersProps = Levels & { onOpenAddBook: () => void; maxWidth: number; refresh: ReactNode };
 
-function WideFilters({ navigationLevels, onLevelChange, onOpenAddBook, maxWidth }: WideFiltersProps) {
+function WideFilters({ navigationLevels, onLevelChange, onOpenAddBook, maxWidth, refresh }: WideFiltersProps) {
   const { colors } = useAppTheme();
   const styles = useCoursePacksStyles();
   return (
@@ -54,6 +60,7 @@ function WideFilters({ navigationLevels, onLevelChange, onOpenAddBook, maxWidth 
         ))}
       </View>
       <View style={styles.filterEntryRow}>
+        {refresh}
         <SearchBox placeholder="搜索辞书名称" style={styles.filterSearchBox} inputStyle={styles.filterSearchInput} />
         <Pressable
           role="button"
@@ -85,7 +92,7 @@ function LevelRow({ level, options, selectedValue, isLast, onSelect }: LevelRowP
               aria-checked={isActive}
               hitSlop={{ top: 6, bottom: 6, left: 8, right: 8 }}
               onPress={() => onSelect(name)}
-              style={[styles.filterPill, isActive && [styles.filterPillSelected, { borderColor: ACCENT }]]}
+              style={whenPressed([styles.filterPill, isActive && [styles.filterPillSelected, { borderColor: ACCENT }]])}
             >
               <Label numberOfLines={1} style={[styles.filterPillText, isActive && styles.filterPillTextSelected]}>
                 {name}
@@ -98,9 +105,9 @@ function LevelRow({ level, options, selectedValue, isLast, onSelect }: LevelRowP
   );
 }
 
-type NarrowFiltersProps = Pick<Levels, 'navigationLevels'> & { onOpenSheet: () => void };
+type NarrowFiltersProps = Pick<Levels, 'navigationLevels'> & { onOpenSheet: () => void; refresh: ReactNode };
 
-function NarrowFilters({ navigationLevels, onOpenSheet }: NarrowFiltersProps) {
+function NarrowFilters({ navigationLevels, onOpenSheet, refresh }: NarrowFiltersProps) {
   const styles = useCoursePacksStyles();
   return (
     <View style={styles.mobileLearningHeader}>
@@ -132,6 +139,7 @@ function NarrowFilters({ navigationLevels, onOpenSheet }: NarrowFiltersProps) {
               </View>
             ))}
           </View>
+          {refresh}
         </View>
       </View>
     </View>

@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { libraries, type Library, libraryOfRoute } from '../shared/libraries';
 import { useCoursePacksStyles } from './styles';
@@ -42,10 +43,13 @@ export const CoursePacksMobileSegment = memo(function CoursePacksMobileSegment({
               aria-label={library.name}
               aria-selected={isActive}
               onPress={() => !isActive && navigation?.navigate('Main', { screen: library.route })}
-              style={[styles.mobileLearningSegmentItem, isActive && styles.mobileLearningSegmentItemActive]}
+              style={whenPressed([
+                styles.mobileLearningSegmentItem,
+                isActive && styles.mobileLearningSegmentItemActive,
+              ])}
             >
               {/* An active sign has a colour of its own. */}
-              <DrawnIcon size={18} {...(!isActive && { color: dark ? colors.onSurfaceVariant : '#8B84A1' })} />
+              <DrawnIcon size={18} {...(!isActive && { color: colors.onSurfaceVariant })} />
               <Label style={[styles.mobileLearningSegmentText, isActive && styles.mobileLearningSegmentTextActive]}>
                 {library.name}
               </Label>

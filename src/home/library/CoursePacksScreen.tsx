@@ -52,7 +52,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
   const openSheet = useCallback(() => setIsSheetOpen(true), []);
   const closeSheet = useCallback(() => setIsSheetOpen(false), []);
 
-  const { navigationLevels, handleNavigationLevelChange, retry } = library;
+  const { navigationLevels, handleNavigationLevelChange, retry, refreshing, onRefresh } = library;
   const listHeader = useMemo(
     () => (
       <CoursePacksFilters
@@ -62,9 +62,11 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
         onOpenSheet={openSheet}
         onOpenAddBook={openAddBook}
         gridContentWidth={gridContentWidth}
+        refreshing={refreshing}
+        onRefresh={onRefresh}
       />
     ),
-    [isMobile, navigationLevels, handleNavigationLevelChange, openSheet, gridContentWidth],
+    [isMobile, navigationLevels, handleNavigationLevelChange, openSheet, gridContentWidth, refreshing, onRefresh],
   );
 
   if (library.isLoading) return <Loading text="加载课程中..." style={styles.loadingContainer} />;
@@ -87,8 +89,8 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
           rowHeight={cardHeight + COURSE_PACKS_CARD_GAP}
           contentPadding={contentPadding}
           gridContentWidth={gridContentWidth}
-          refreshing={library.refreshing}
-          onRefresh={library.onRefresh}
+          refreshing={refreshing}
+          onRefresh={onRefresh}
           hasMoreBooks={library.hasMoreBooks}
           onLoadMore={library.loadMoreBooks}
           listHeader={listHeader}

@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/app/components/BottomSheet';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { levelLabel, type NavigationLevel } from './libraryRules';
@@ -83,7 +84,10 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
                 aria-checked={isActive}
                 aria-label={name}
                 onPress={() => onSelect(name)}
-                style={[styles.chip, isActive ? styles.activeChip : { backgroundColor: colors.surfaceVariant }]}
+                style={whenPressed([
+                  styles.chip,
+                  isActive ? styles.activeChip : { backgroundColor: colors.surfaceVariant },
+                ])}
               >
                 <MarqueeLabel
                   text={name}

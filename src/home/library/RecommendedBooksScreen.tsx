@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Loading } from '@/app/components/Loading';
+import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -139,7 +140,7 @@ function ResourceTypeTabs({ activeKey, onChange }: TabsProps<RecommendationResou
             aria-label={label}
             aria-selected={isActive}
             onPress={() => onChange(key)}
-            style={[styles.typeTab, isActive && { backgroundColor: dark ? '#374151' : '#FFFFFF' }]}
+            style={whenPressed([styles.typeTab, isActive && { backgroundColor: dark ? '#374151' : '#FFFFFF' }])}
           >
             <Icon name={typeIcons[key]} size={18} color={color} />
             <Text style={[styles.tabText, { color }]}>{label}</Text>
@@ -165,11 +166,11 @@ function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & 
             aria-label={label}
             aria-selected={isActive}
             onPress={() => onChange(key)}
-            style={[
+            style={whenPressed([
               styles.identityTab,
               isCompact && styles.compactIdentityTab,
               { backgroundColor: colors.surface, borderColor: isActive ? accent : dark ? '#374151' : '#E4DCFB' },
-            ]}
+            ])}
           >
             <Text
               numberOfLines={1}
@@ -268,7 +269,11 @@ function Failure({ onRetry }: { onRetry: () => void }) {
   return (
     <View role="alert" style={styles.failure}>
       <Text style={[styles.failureText, { color: colors.error }]}>推荐资源加载失败，请稍后重试</Text>
-      <Pressable role="button" onPress={onRetry} style={[styles.button, { backgroundColor: colors.primary }]}>
+      <Pressable
+        role="button"
+        onPress={onRetry}
+        style={whenPressed([styles.button, { backgroundColor: colors.primary }])}
+      >
         <Text style={[styles.buttonText, { color: colors.onPrimary }]}>重试</Text>
       </Pressable>
     </View>
@@ -299,7 +304,7 @@ function EmptyRecommendationState({ identity, setIdentity, type, setType, otherT
           <Pressable
             role="button"
             onPress={() => setType(otherType)}
-            style={[styles.button, { backgroundColor: `${accent}1F` }]}
+            style={whenPressed([styles.button, { backgroundColor: `${accent}1F` }])}
           >
             <Icon name="swap-horizontal" size={18} color={inkOf(accent)} />
             <Text style={[styles.buttonText, { color: inkOf(accent) }]}>
@@ -311,7 +316,7 @@ function EmptyRecommendationState({ identity, setIdentity, type, setType, otherT
           <Pressable
             role="button"
             onPress={() => setIdentity(alternative)}
-            style={[styles.button, styles.outlined, { borderColor: other.accent }]}
+            style={whenPressed([styles.button, styles.outlined, { borderColor: other.accent }])}
           >
             <Icon name="account-switch-outline" size={18} color={inkOf(other.accent)} />
             <Text style={[styles.buttonText, { color: inkOf(other.accent) }]}>{`看${other.label}`}</Text>

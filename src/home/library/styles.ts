@@ -5,8 +5,6 @@ import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 
 /** The colour of what is chosen. */
 export const ACCENT = '#7C3AED';
-/** The same on a phone's header. */
-const SOFT_ACCENT = '#7E5CFF';
 
 /** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
 export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
@@ -119,10 +117,10 @@ export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       justifyContent: 'center',
       gap: 4,
       borderRadius: 19,
-      backgroundColor: SOFT_ACCENT,
+      backgroundColor: ACCENT,
     },
     mobileLearningFilterButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
-    mobileLearningSelectedRow: { flexDirection: 'row', gap: 8 },
+    mobileLearningSelectedRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     mobileLearningSelectedLabel: { fontSize: 13, lineHeight: 28, color: colors.onSurfaceVariant },
     mobileLearningSelectedChips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
     mobileLearningSelectedChip: {
@@ -133,7 +131,7 @@ export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       borderRadius: 14,
       backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.18)'),
     },
-    mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: SOFT_ACCENT },
+    mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: custom.accentText },
 
     // The way between the two libraries.
     mobileLearningPinnedSegment: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
@@ -160,9 +158,9 @@ export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 16,
       lineHeight: 22,
       fontWeight: '400',
-      color: tint('#8B84A1', colors.onSurfaceVariant),
+      color: colors.onSurfaceVariant,
     },
-    mobileLearningSegmentTextActive: { fontWeight: '600', color: '#7C5CFC' },
+    mobileLearningSegmentTextActive: { fontWeight: '600', color: tint('#5B21B6', '#DDD6FE') },
 
     booksGrid: { flex: 1 },
     booksGridRow: { gap: COURSE_PACKS_CARD_GAP },

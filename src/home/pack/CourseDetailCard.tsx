@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { Pressable, Text, type TextStyle, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import type { CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
@@ -38,7 +39,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
       accessible={false}
       tabIndex={-1}
       onPress={toggle}
-      style={[styles.courseDetailCard, isActiveCourse && styles.courseDetailCardActive]}
+      style={whenPressed([styles.courseDetailCard, isActiveCourse && styles.courseDetailCardActive])}
     >
       <View style={styles.courseDetailDescCardContent}>
         <View style={styles.courseDetailDescHeader}>
@@ -59,7 +60,7 @@ export const CourseDetailCard = memo(function CourseDetailCard({
             aria-expanded={isOpen}
             hitSlop={12}
             onPress={toggle}
-            style={isOpen && { transform: [{ rotate: '180deg' }] }}
+            style={whenPressed(isOpen && { transform: [{ rotate: '180deg' }] })}
           >
             <Icon name="chevron-down" size={22} color={colors.onSurfaceVariant} />
           </Pressable>

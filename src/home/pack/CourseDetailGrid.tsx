@@ -1,6 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, Text, TextInput, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
@@ -118,7 +119,10 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
           role="button"
           aria-label="跳转"
           onPress={jumpToPage}
-          style={[styles.courseDetailPaginationJumpButton, isCompact && styles.courseDetailPaginationJumpButtonCompact]}
+          style={whenPressed([
+            styles.courseDetailPaginationJumpButton,
+            isCompact && styles.courseDetailPaginationJumpButtonCompact,
+          ])}
         >
           <Text style={styles.courseDetailPaginationJumpButtonText}>{isCompact ? '跳' : '跳转'}</Text>
         </Pressable>
@@ -145,11 +149,11 @@ function TurnButton({ icon, label, isCompact, onPress }: TurnButtonProps) {
       aria-label={label}
       disabled={!onPress}
       onPress={onPress || undefined}
-      style={[
+      style={whenPressed([
         styles.courseDetailPaginationButton,
         isCompact && styles.courseDetailPaginationButtonCompact,
         !onPress && styles.courseDetailPaginationButtonDisabled,
-      ]}
+      ])}
     >
       {icon === 'chevron-left' ? sign : null}
       {isCompact ? null : <Text style={styles.courseDetailPaginationButtonText}>{label}</Text>}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -99,7 +100,10 @@ function ShortDescription({ title, description }: { title: string; description: 
         role="button"
         hitSlop={8}
         onPress={() => setIsOpen(true)}
-        style={[styles.courseDetailDescriptionExpandButton, styles.courseDetailDescriptionExpandButtonMobile]}
+        style={whenPressed([
+          styles.courseDetailDescriptionExpandButton,
+          styles.courseDetailDescriptionExpandButtonMobile,
+        ])}
       >
         <Text style={styles.courseDetailDescriptionExpandText}>查看更多</Text>
       </Pressable>
@@ -139,7 +143,7 @@ function FoldedDescription({ description }: { description: string }) {
           hitSlop={8}
           aria-expanded={isExpanded}
           onPress={() => setIsExpanded(!isExpanded)}
-          style={styles.courseDetailDescriptionExpandButton}
+          style={whenPressed(styles.courseDetailDescriptionExpandButton)}
         >
           <Text style={styles.courseDetailDescriptionExpandText}>{isExpanded ? '收起' : '立即展开'}</Text>
         </Pressable>
@@ -203,7 +207,11 @@ export function CourseDetailBackLink({ onBack, contentPadding }: CourseDetailBac
   const { backIcon } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();
   return (
-    <Pressable role="button" onPress={onBack} style={[styles.backLink, { paddingHorizontal: contentPadding }]}>
+    <Pressable
+      role="button"
+      onPress={onBack}
+      style={whenPressed([styles.backLink, { paddingHorizontal: contentPadding }])}
+    >
       <Icon name="chevron-left" size={20} color={backIcon} />
       <Text style={styles.backLinkText}>返回书库</Text>
     </Pressable>

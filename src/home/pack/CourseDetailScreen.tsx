@@ -6,6 +6,7 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
+import { RefreshButton } from '../shared/RefreshButton';
 import { useResponsive } from '../shared/useResponsive';
 import { CourseDetailCard } from './CourseDetailCard';
 import { CourseDetailGrid } from './CourseDetailGrid';
@@ -17,6 +18,7 @@ import { type PackDetailProps, packSettings, type PackSettings } from './packSet
 import { useCourseDetailStyles } from './styles';
 import { learnerKey, trackAndRefreshLearnerCounts } from './trackPackOpening';
 import { useCourseDetailData } from './useCourseDetailData';
+import { PACK_IS_GONE } from './usePack';
 
 /** One textbook or word book: its lessons, and what the learner has done in it. */
 export function CourseDetailScreen({ navigation, route }: PackDetailProps) {
@@ -44,6 +46,16 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
   const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
 
   if (pack.isLoading) return <PackLoading />;
+  if (pack.failure === PACK_IS_GONE)
+    return (
+      <Empty
+        icon="book-search-outline"
+        title="没有找到这本书"
+        description={PACK_IS_GONE}
+        buttonText={`去${settings.library.name}看看`}
+        onButtonPress={() => navigation.navigate('Main', { screen: settings.library.route })}
+      />
+    );
   if (pack.failure)
     return (
       <Empty
@@ -75,6 +87,7 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
         <View style={{ paddingHorizontal: contentPadding }}>
           <View style={[styles.courseDetailControlRow, hasSidebar && { marginRight: layout.studyWidth + layout.gap }]}>
             {settings.onlyKind ? null : <CourseDetailTabs courseType={pack.courseType} onChange={pack.setCourseType} />}
+            <RefreshButton refreshing={pack.refreshing} onRefresh={pack.onRefresh} />
             <CourseDetailFilters filterStatus={pack.filterStatus} onChange={pack.setFilterStatus} />
           </View>
           <View style={hasSidebar && [styles.courseDetailMainLayoutWithSidebar, { gap: layout.gap }]}>

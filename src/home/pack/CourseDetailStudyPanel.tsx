@@ -246,7 +246,7 @@ function RecentPractice({ items, form, isOpen, onFold }: RecentPracticeProps) {
 }
 
 function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; onPress: () => void }) {
-  const { dark } = useAppTheme();
+  const { custom } = useAppTheme();
   const styles = useCourseDetailStyles();
   return (
     <Pressable
@@ -255,7 +255,7 @@ function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; o
       onPress={onPress}
       style={({ pressed }) => [styles.courseDetailRecentMoreButton, pressed && { opacity: 0.7 }]}
     >
-      <Icon name={icon} size={16} color={dark ? '#A78BFA' : '#7E5CFF'} />
+      <Icon name={icon} size={16} color={custom.accentText} />
       <Text style={styles.courseDetailRecentMoreText}>{label}</Text>
     </Pressable>
   );

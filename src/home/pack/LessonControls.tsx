@@ -1,4 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import type { CourseType } from '@/data/courses/activeCourses';
 import { COURSE_TYPE_NAMES, type FilterStatus } from './lessons';
@@ -19,7 +20,7 @@ export function CourseDetailTabs({ courseType, onChange }: CourseDetailTabsProps
             role="radio"
             aria-checked={isActive}
             onPress={() => onChange(kind)}
-            style={[styles.courseDetailTabButton, isActive && styles.courseDetailTabButtonActive]}
+            style={whenPressed([styles.courseDetailTabButton, isActive && styles.courseDetailTabButtonActive])}
           >
             <Text style={[styles.courseDetailTabButtonText, isActive && styles.courseDetailTabButtonTextActive]}>
               {COURSE_TYPE_NAMES[kind]}
@@ -54,11 +55,11 @@ export function CourseDetailFilters({ filterStatus, onChange }: CourseDetailFilt
             role="radio"
             aria-checked={isActive}
             onPress={() => onChange(status)}
-            style={[
+            style={whenPressed([
               styles.courseDetailFilterChip,
               index > 0 && styles.courseDetailFilterChipDivider,
               isActive && styles.courseDetailFilterChipActive,
-            ]}
+            ])}
           >
             {dot ? (
               <View

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { CourseRow } from '@/data/content/courseApi';
-import { normalizeProgressList } from '@/data/courses/progressRecords';
+import { normalizeProgressList, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
 import { parseDescriptionSections } from './descriptionSections';
-import { describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
+import { countCompletions, describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
 import { packLayout } from './packLayout';
 import { type PackDetailProps, packSettings } from './packSettings';
 import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
@@ -51,6 +51,24 @@ test('describes lessons of every age', () => {
     heading: '第100课',
     complexity: '',
   });
+});
+
+test('a lesson completed in any way counts as done, whenever its progress arrives', () => {
+  const done = (coursePackId: string, courseId: string, type: string, completionCount: number) =>
+    ({ coursePackId, courseId, type, completionCount }) as ProgressItem;
+  const rows = [lesson('a'), lesson('b'), lesson('c', { completionCount: 1 })];
+  const counted = countCompletions(
+    rows,
+    [
+      done('p', 'a', 'copy', 0),
+      done('p', 'a', 'dictation', 1),
+      done('p', 'a', 'speaking', 1),
+      done('q', 'b', 'copy', 1),
+    ],
+    'p',
+  );
+  expect(counted.map(({ completionCount }) => completionCount)).toEqual([2, 0, 0]);
+  expect(counted[1]).toBe(rows[1]); // its card isn't drawn again
 });
 
 test('finds lessons by their state and their page', () => {

@@ -30,7 +30,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     : { backgroundColor: '#F8F8FD' };
   const chip = { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999 } as const;
   const inProgress = {
-    color: tint('#8F76FF', '#B79CFF'),
+    color: tint('#6D28D9', '#C4B5FD'),
     backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.2)'),
   };
   const pageButton = {
@@ -200,7 +200,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     // A lesson
     courseDetailCard: {
       borderWidth: 1,
-      borderRadius: 8,
+      borderRadius: 16,
       borderColor: tint('rgba(124, 58, 237, 0.18)', 'rgba(126, 92, 255, 0.34)'),
       backgroundColor: tint('#FCFAFF', '#111827'),
     },
@@ -220,7 +220,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescTitle: { flexShrink: 1, fontSize: 16, lineHeight: 24, fontWeight: '800', color: detail.cardTitle },
     courseDetailDescStatusChip: { ...chip, ...inProgress, flexShrink: 0, fontSize: 12, lineHeight: 18 },
     courseDetailDescCompletedChip: {
-      color: tint('#10B981', '#53D88A'),
+      color: tint('#047857', '#53D88A'),
       backgroundColor: tint('rgba(16, 185, 129, 0.1)', 'rgba(46, 213, 115, 0.14)'),
     },
     courseDetailDescSummaryRow: { ...row, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
@@ -253,15 +253,15 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescChipRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
     courseDetailDescChip: { ...chip, fontSize: 13, lineHeight: 20 },
     courseDetailVocabularyChip: {
-      color: tint('#2F80FF', '#7DB7FF'),
+      color: tint('#1D4ED8', '#7DB7FF'),
       backgroundColor: tint('#EDF3FF', 'rgba(59, 130, 246, 0.16)'),
     },
     courseDetailPhraseChip: {
-      color: tint('#00B983', '#4ADE80'),
+      color: tint('#047857', '#4ADE80'),
       backgroundColor: tint('#E9F8F1', 'rgba(16, 185, 129, 0.14)'),
     },
     courseDetailGrammarChip: {
-      color: tint('#F59E0B', '#FBBF24'),
+      color: tint('#B45309', '#FBBF24'),
       backgroundColor: tint('#FFF3D8', 'rgba(245, 158, 11, 0.16)'),
     },
     courseDetailComplexityRow: { ...row, flexWrap: 'wrap', gap: 8 },
@@ -334,9 +334,9 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailRecentTitleSidebar: { fontSize: 14, lineHeight: 20 },
     courseDetailRecentTitleMode: { fontWeight: '400', color: colors.onSurfaceVariant },
     courseDetailRecentMetaRow: { ...row, flexWrap: 'wrap', columnGap: 8 },
-    courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: tint('#7E5CFF', '#A78BFA') },
+    courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: custom.accentText },
     courseDetailRecentDuration: { fontSize: 12, lineHeight: 18, color: colors.onSurfaceVariant },
-    courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: '#F08286' },
+    courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: tint('#C2303A', '#F08286') },
     courseDetailRecentTime: {
       flexShrink: 0,
       textAlign: 'right',
@@ -360,7 +360,7 @@ export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 13,
       lineHeight: 18,
       fontWeight: '600',
-      color: tint('#7E5CFF', '#A78BFA'),
+      color: custom.accentText,
     },
   });
 }

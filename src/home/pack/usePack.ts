@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
@@ -9,6 +9,12 @@ import { learnerKey } from './trackPackOpening';
 /** Every wish for the pack is an object of its own: what an older one brings comes too late. */
 type Wish = { isRefresh: boolean };
 type Answer = { to: Wish; failure: string };
+
+/** No other try will find such a pack. */
+export const PACK_IS_GONE = '请求的内容不存在或已失效';
+
+const failureOf = (error: unknown): string =>
+  statusOf(error) === 404 ? PACK_IS_GONE : getUserFriendlyErrorMessage(error);
 
 /** The page's pack, with the learner's progress in it. What the store already has is there at once. */
 export function usePack(packId: string) {
@@ -31,7 +37,7 @@ export function usePack(packId: string) {
     }
     loadPack(packId, userId, wish).then(
       (fresh) => settle(fresh, ''),
-      (error) => settle(null, getUserFriendlyErrorMessage(error)),
+      (error) => settle(null, failureOf(error)),
     );
     return () => {
       isWanted = false;

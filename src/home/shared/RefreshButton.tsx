@@ -1,0 +1,34 @@
+import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useAppTheme } from '@/app/theme/themes';
+import { canPullToRefresh } from '@/platform/pullToRefresh';
+
+export type Refreshing = { refreshing: boolean; onRefresh: () => void };
+
+/** The way to newer content where a page can't be pulled down for it. */
+export function RefreshButton({ refreshing, onRefresh }: Refreshing) {
+  const { colors, custom } = useAppTheme();
+  if (canPullToRefresh) return null;
+  return (
+    <Pressable
+      role="button"
+      aria-label="刷新"
+      aria-busy={refreshing}
+      disabled={refreshing}
+      hitSlop={4}
+      onPress={onRefresh}
+      style={whenPressed([styles.button, { borderColor: colors.outlineVariant, backgroundColor: colors.surface }])}
+    >
+      {refreshing ? (
+        <ActivityIndicator size={18} color={custom.accentText} />
+      ) : (
+        <Icon name="refresh" size={20} color={custom.accentText} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: 40, height: 40, borderWidth: 1, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,2 @@
+/** Whether a list can be pulled down for newer content. */
+export const canPullToRefresh: boolean = true;
