@@ -13,6 +13,10 @@ export default defineConfig({
         resolve: {
           alias: [
             { find: /^react-native$/, replacement: 'react-native-web' },
+            {
+              find: '@react-native/assets-registry/registry',
+              replacement: 'react-native-web/dist/modules/AssetRegistry',
+            },
             { find: /^@\//, replacement: `${here('src')}/` },
           ],
           mainFields: ['browser', 'module', 'main'],

@@ -36,11 +36,14 @@ const paperSettings = {
   ),
 };
 
-/** The app; a development build opened with "#specimen" shows the texts of lesson cards instead. */
+/** The app; a development build opened with "#specimen" or "#words" shows the texts or words of lessons instead. */
 const Root =
-  process.env.NODE_ENV !== 'production' && globalThis.location?.hash === '#specimen'
-    ? lazy(() => import('@/text/Specimen'))
-    : AppNavigator;
+  (process.env.NODE_ENV !== 'production' &&
+    {
+      '#specimen': lazy(() => import('@/text/Specimen')),
+      '#words': lazy(() => import('@/words/WordSpecimen')),
+    }[globalThis.location?.hash]) ||
+  AppNavigator;
 
 function useStartUp(): void {
   useEffect(() => installGlobalDiagnosticHandlers(), []);

@@ -7,6 +7,8 @@ export type Span = {
   pause?: number;
   /** Positions of the letters that light up while it sounds. */
   letters?: readonly number[];
+  /** When it can't be played, the plan goes on with the next part at once. */
+  isOptional?: boolean;
 };
 
 /** All that belongs together: what is said twice stands there twice. */

@@ -107,6 +107,21 @@ it.each([
   expect(await next).toBe(true);
 });
 
+it('passes over what it can do without', async () => {
+  const { player, log } = createStudio({ missing: ['missing'], broken: ['broken'] });
+  const parts = ['missing', 'broken', 'there'].map((address) => ({ address, pause: 300, isOptional: true }));
+  const heard = player.play({ spans: [...parts, { address: 'missing' }] });
+  await vi.runAllTimersAsync();
+  expect(await heard).toBe(false);
+  expect(log).toEqual([
+    '0 broken sounds',
+    '400 broken failed',
+    '400 broken discarded',
+    '400 there sounds',
+    '800 there ended',
+  ]);
+});
+
 it('begins at once with what was made ready, and keeps no more than that', async () => {
   const { player, log, held } = createStudio({ network: 300 });
   player.prepare(['a', 'b', 'c', 'd']);

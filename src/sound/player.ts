@@ -76,14 +76,16 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
 
   async function playSpans(run: Run, { spans, rate, volume = 1 }: Plan, onSpan: (index: number) => void) {
     const speed = playbackRate(rate);
-    for (const [index, { address, from, to, pause }] of spans.entries()) {
+    for (const [index, { address, from, to, pause, isOptional }] of spans.entries()) {
       const next = spans[index + 1]?.address;
       run.needs = next ? [address, next] : [address];
       unloadOthers();
       const loading = load(address);
       if (next) load(next);
       const clip = await loading;
-      if (run !== current || !clip) return false;
+      if (run !== current) return false;
+      if (!clip && isOptional) continue;
+      if (!clip) return false;
       run.clip = clip;
       onSpan(index);
       const playing = clip.play({ from, to, rate: speed, volume: Math.min(1, Math.max(0, volume)) });
@@ -94,6 +96,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
         unload(address);
         await files.discard(address);
       }
+      if (end === 'failed' && isOptional) continue;
       if (end !== 'ended') return false;
       if (pause) await wait(pause);
       if (run !== current) return false;

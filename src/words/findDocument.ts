@@ -1,4 +1,4 @@
-import { statusOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { courseApi } from '@/data/content/courseApi';
 
 // A word of a sentence rarely stands in the dictionary as it's written there: "Don't" is tried as Don't, don't and dont.
@@ -33,3 +33,10 @@ export async function findWordDocument(spellings: readonly string[]): Promise<{ 
 }
 
 export const isMissingWord = (failure: unknown): boolean => statusOf(failure) === 404;
+
+/** What a learner is told: the word isn't in the dictionary, or what else is in the way. */
+export function missingWordText(failure: unknown, notFound: string): string {
+  if (isMissingWord(failure)) return notFound;
+  const status = statusOf(failure);
+  return getUserFriendlyErrorMessage(status ? { status, message: String(status) } : failure);
+}

@@ -1,0 +1,64 @@
+import type { ComponentType, ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { styles as lessonStyles } from '@/text/lessonStyles';
+
+type GlyphProps<Name> = { name: Name; size?: number; color?: string };
+
+type ToolbarButtonProps<Name> = {
+  /** The accessible name. */
+  label: string;
+  icon?: Name;
+  /** Draws the icon; without it the name is one of the app's icons. */
+  iconComponent?: ComponentType<GlyphProps<Name>>;
+  iconSize?: number;
+  iconColor?: string;
+  iconActiveColor?: string;
+  /** Stands in place of the icon. */
+  children?: ReactNode;
+  isActive?: boolean;
+  /** At a tap, and at one beside the open panel. */
+  onPress?: () => void;
+  /** Is shown over the page while the button is active. */
+  panel?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  activeStyle?: StyleProp<ViewStyle>;
+};
+
+/** The small icon button of the lesson's toolbar and of the word popup. */
+export function ToolbarButton<Name extends string = IconName>(props: ToolbarButtonProps<Name>) {
+  const { label, icon, iconSize = 20, iconColor, iconActiveColor = iconColor, children } = props;
+  const { isActive = false, onPress, panel, style, activeStyle } = props;
+  const { dark } = useAppTheme();
+  const Glyph = props.iconComponent ?? (Icon as ComponentType<GlyphProps<string>>);
+  const activeLook = activeStyle ?? (dark ? styles.activeInDark : lessonStyles.toolbarIconBtnActive);
+  const close = () => onPress?.();
+  return (
+    <View style={lessonStyles.tooltipContainer}>
+      <Pressable
+        role="button"
+        aria-label={label}
+        onPress={onPress}
+        style={[lessonStyles.toolbarIconBtn, style, isActive && activeLook]}
+      >
+        {children ??
+          (icon ? <Glyph name={icon} size={iconSize} color={isActive ? iconActiveColor : iconColor} /> : null)}
+      </Pressable>
+      {panel ? (
+        <DialogWindow visible={isActive} title={label} onClose={close}>
+          <DialogCard onVeilPress={close} veil="rgba(0, 0, 0, 0.6)" sideMargin={16} style={styles.panel}>
+            {panel}
+          </DialogCard>
+        </DialogWindow>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  activeInDark: { backgroundColor: '#F3F4F633' },
+  panel: { width: 'auto', maxWidth: '100%', backgroundColor: 'transparent' },
+});

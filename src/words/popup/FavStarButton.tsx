@@ -1,0 +1,52 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import type { FavoriteCandidate } from '@/data/books/favoriteRules';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+
+type FavStarButtonProps = {
+  word: string;
+  meaning: string;
+  onOpenSelector?: (item: FavoriteCandidate) => void;
+};
+
+/** Takes a word out of the favourite books, or asks in which book it belongs. */
+export function FavStarButton({ word, meaning, onOpenSelector }: FavStarButtonProps) {
+  const isFavorite = useFavoriteBooksStore((store) => store.isFavorite(word));
+  const press = () => {
+    if (isFavorite) void useFavoriteBooksStore.getState().removeFavorite(word);
+    else onOpenSelector?.({ word, english: word, chinese: meaning });
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={isFavorite ? '取消收藏' : '收藏'}
+      onPress={press}
+      style={({ pressed }) => [styles.button, isFavorite && styles.active, pressed && styles.pressed]}
+    >
+      <Icon
+        name={isFavorite ? 'star' : 'star-outline'}
+        size={22}
+        color={isFavorite ? SENTENCE_VIEW_ACCENTS.favIconActive : SENTENCE_VIEW_ACCENTS.favIconIdle}
+      />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 48,
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderRadius: 14,
+    borderColor: 'rgba(148, 163, 184, 0.25)',
+    backgroundColor: 'rgba(148, 163, 184, 0.08)',
+  },
+  active: {
+    backgroundColor: SENTENCE_VIEW_ACCENTS.favActiveBg,
+    borderColor: SENTENCE_VIEW_ACCENTS.favActiveBorder,
+  },
+  pressed: { opacity: 0.7 },
+});

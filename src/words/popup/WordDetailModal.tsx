@@ -1,0 +1,142 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Veil } from '@/app/components/DialogCard';
+import { LayerWindow } from '@/app/components/DialogWindow';
+import { Icon } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useLayer } from '@/app/screen/useLayer';
+import { useWindow } from '@/app/screen/useWindow';
+import type { FavoriteCandidate } from '@/data/books/favoriteRules';
+import { useNativeDriver } from '@/platform/animation';
+import { resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+import type { Accent } from '../addresses';
+import { PopupContent } from './PopupContent';
+import type { TappedWord } from './popupWord';
+
+export type WordDetailModalProps = {
+  visible: boolean;
+  /** The tapped word; null while the popup is closed. */
+  data: TappedWord | null;
+  onClose: () => void;
+  onOpenDetail?: (word: string) => void;
+  /** For a word that isn't a favourite yet. */
+  onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
+  isDark?: boolean;
+  pronunciation?: Accent;
+};
+
+/** The small card over a sentence, for the word that was tapped. Its host shows the whole word card. */
+export function WordDetailModal({ visible, data, ...props }: WordDetailModalProps) {
+  return visible && data ? <OpenPopup {...props} data={data} /> : null;
+}
+
+type OpenPopupProps = Omit<WordDetailModalProps, 'visible' | 'data'> & { data: TappedWord };
+
+function OpenPopup({ data, onClose, isDark = true, ...content }: OpenPopupProps) {
+  const { close, card, veil } = useMotion(onClose);
+  useLayer(true, close);
+  const theme = resolveSentenceViewModalTheme(isDark);
+  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const room = useWindow().height - top - bottom - 24;
+  return (
+    <LayerWindow visible title={data.word} animationType="none">
+      <Animated.View style={[StyleSheet.absoluteFill, veil]}>
+        <Veil color={SENTENCE_VIEW_ACCENTS.modalBackdrop} onPress={close} />
+      </Animated.View>
+      <View
+        style={[
+          styles.window,
+          { paddingTop: top + 12, paddingBottom: bottom + 12, paddingLeft: left + 16, paddingRight: right + 16 },
+        ]}
+      >
+        <Animated.View
+          style={[
+            styles.card,
+            { minHeight: Math.min(LEAST_HEIGHT, room), backgroundColor: theme.cardBg, borderColor: theme.cardBorder },
+            card,
+          ]}
+        >
+          <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+            <PopupContent {...content} tapped={data} theme={theme} />
+          </ScrollView>
+          <CloseButton theme={theme} onPress={close} />
+        </Animated.View>
+      </View>
+    </LayerWindow>
+  );
+}
+
+type CloseButtonProps = { theme: ReturnType<typeof resolveSentenceViewModalTheme>; onPress: () => void };
+
+export const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
+  <Pressable
+    role="button"
+    aria-label="关闭"
+    onPress={onPress}
+    hitSlop={8}
+    style={({ pressed }) => [
+      styles.close,
+      { backgroundColor: theme.closeBg, borderColor: theme.closeBorder },
+      pressed && styles.pressed,
+    ]}
+  >
+    <Icon name="close" size={18} color={theme.closeIcon} />
+  </Pressable>
+);
+
+const LEAST_HEIGHT = 456;
+const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
+const timing = (value: Animated.Value, toValue: number, duration: number) =>
+  Animated.timing(value, { toValue, duration, easing: CURVE, useNativeDriver });
+
+/** The card rises into place, and sinks before its host hears that it has closed. */
+function useMotion(onClosed: () => void) {
+  const [place] = useState(() => new Animated.Value(0));
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [isClosing, setIsClosing] = useState(false);
+
+  useEffect(() => {
+    const opening = Animated.parallel([timing(place, 1, 260), timing(opacity, 1, 200)]);
+    opening.start();
+    return () => opening.stop();
+  }, [place, opacity]);
+
+  function close(): void {
+    if (isClosing) return;
+    setIsClosing(true);
+    Animated.parallel([timing(place, 0, 160), timing(opacity, 0, 160)]).start(onClosed);
+  }
+
+  const between = (outputRange: [number, number]) => place.interpolate({ inputRange: [0, 1], outputRange });
+  return {
+    close,
+    veil: { opacity },
+    card: { opacity, transform: [{ translateY: between([20, 0]) }, { scale: between([0.9, 1]) }] },
+  };
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  card: {
+    width: '100%',
+    maxWidth: 384,
+    flexShrink: 1,
+    borderWidth: 1,
+    borderRadius: 24,
+    boxShadow: '0 25px 60px rgba(0, 0, 0, 0.35)',
+    overflow: 'hidden',
+  },
+  content: { flexGrow: 1, padding: 24 },
+  close: {
+    position: 'absolute',
+    top: 16,
+    right: 16,
+    width: 36,
+    height: 36,
+    borderWidth: 1,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.7 },
+});

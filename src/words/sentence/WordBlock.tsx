@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { Animated, Easing, Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useNativeDriver } from '@/platform/animation';
+import { estimateTextWidth } from '@/text/fontFit';
+import { isHandwritingWordFontStyle } from '@/text/handwriting';
+import { MONOSPACE } from '@/text/lessonStyles/base';
+import { roundHalfUp } from '@/text/rounding';
+import { type resolveSentenceViewPalette, withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import type { WordRow } from './wordRows';
+
+type WordBlockProps = Omit<WordRow, 'posAbbr'> & {
+  theme: ReturnType<typeof resolveSentenceViewPalette>;
+  wordFontSize: number;
+  wordFontFamilyStyle?: TextStyle;
+  translationTitleFontSize: number;
+  posFontSize: number;
+  phoneticFontSize: number;
+  /** How wide a block may become. */
+  room: number;
+  onPress: () => void;
+};
+
+const WORD_PADDING = 16;
+
+/** One word of the sentence between its phonetic and its meaning. */
+export function WordBlock(props: WordBlockProps) {
+  const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, room, onPress } = props;
+  const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
+  const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
+  // The longest words of English are wider than a phone at the larger levels.
+  const widest = estimateTextWidth(word, props.wordFontSize);
+  const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
+  const meaningLine = Math.max(20, roundHalfUp(meaningSize * 1.3));
+  return (
+    <View style={[styles.block, { maxWidth: room }]}>
+      <View style={styles.phoneticSlot}>
+        {phonetic ? (
+          <View style={[styles.phonetic, { backgroundColor: theme.phoneticBg, borderColor: theme.phoneticBorder }]}>
+            <Label
+              numberOfLines={1}
+              style={{ fontFamily: MONOSPACE, fontSize: phoneticFontSize, color: theme.phoneticText }}
+            >
+              {phonetic.startsWith('/') ? phonetic : `/${phonetic}/`}
+            </Label>
+          </View>
+        ) : null}
+      </View>
+      <Animated.View style={pressedStyle}>
+        <Pressable role="button" onPress={onPress} {...press} style={[styles.word, { backgroundColor: theme.wordBg }]}>
+          <Label
+            numberOfLines={1}
+            style={[styles.wordText, { color }, lineOf(wordFontFamilyStyle, wordSize), wordFontFamilyStyle, { color }]}
+          >
+            {word}
+          </Label>
+          <View style={[styles.bar, { backgroundColor: color }]} />
+        </Pressable>
+      </Animated.View>
+      <View
+        style={[styles.meaning, { minHeight: Math.max(28, meaningLine + Math.max(6, roundHalfUp(meaningSize * 0.2))) }]}
+      >
+        <Label
+          numberOfLines={meaningSize >= 36 ? 3 : 2}
+          style={[styles.meaningText, { fontSize: meaningSize, lineHeight: meaningLine, color: theme.translation }]}
+        >
+          {translation}
+        </Label>
+      </View>
+      <View style={styles.posSlot}>
+        {posName ? (
+          <View
+            style={[
+              styles.pos,
+              {
+                borderColor: withSentenceViewAlpha(color, theme.posBorderA),
+                backgroundColor: withSentenceViewAlpha(color, theme.posBgA),
+              },
+            ]}
+          >
+            <Label style={[styles.posText, { fontSize: posFontSize, color }]}>{posName}</Label>
+          </View>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** The handwriting font reaches far above and below its line. */
+const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextStyle> =>
+  isHandwritingWordFontStyle(font)
+    ? {
+        fontSize,
+        lineHeight: roundHalfUp(fontSize * 1.45),
+        paddingTop: Math.max(2, roundHalfUp(fontSize * 0.06)),
+        paddingBottom: Math.max(3, roundHalfUp(fontSize * 0.12)),
+      }
+    : { fontSize, lineHeight: roundHalfUp(fontSize * 1.25) };
+
+const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
+
+/** A control that gives way under the finger. */
+export function useHoverAnim({ pressScale = 1 } = {}) {
+  const [scale] = useState(() => new Animated.Value(1));
+  const moveTo = (toValue: number) => () =>
+    Animated.timing(scale, { toValue, duration: 150, easing: CURVE, useNativeDriver }).start();
+  return { style: { transform: [{ scale }] }, onPressIn: moveTo(pressScale), onPressOut: moveTo(1) };
+}
+
+const styles = StyleSheet.create({
+  block: { alignItems: 'center', minWidth: 80 },
+  phoneticSlot: { height: 32, marginBottom: 8, justifyContent: 'flex-end', pointerEvents: 'none' },
+  phonetic: { paddingHorizontal: 8, borderWidth: 1, borderRadius: 8 },
+  word: {
+    minWidth: 108,
+    paddingHorizontal: WORD_PADDING,
+    paddingTop: 8,
+    paddingBottom: 14,
+    alignItems: 'center',
+    borderRadius: 14,
+    overflow: 'hidden',
+  },
+  wordText: { fontWeight: '800' },
+  bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 7, opacity: 0.6 },
+  meaning: { marginTop: 18, justifyContent: 'center' },
+  meaningText: { fontWeight: '700', textAlign: 'center' },
+  posSlot: { minHeight: 30, marginTop: 6, justifyContent: 'center' },
+  pos: { paddingHorizontal: 12, paddingVertical: 2, borderWidth: 1, borderRadius: 999 },
+  posText: { fontWeight: '800', letterSpacing: 1.6 },
+});
