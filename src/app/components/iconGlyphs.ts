@@ -9,6 +9,7 @@ export const iconGlyphs = {
   android: 0xf0032,
   'arrow-right': 0xf0054,
   assistant: 0xf0064,
+  basket: 0xf0076,
   blur: 0xf00b5,
   'book-open-page-variant': 0xf05da,
   'book-open-page-variant-outline': 0xf15d6,
