@@ -1,4 +1,5 @@
 import type { AddressInfo } from 'node:net';
+import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
@@ -37,7 +38,12 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const { host = '127.0.0.1', log = () => {}, onCode = () => {} } = options;
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   const store = openStore(options.dataFile);
-  const app = fastify({ bodyLimit: 16 * 1024 * 1024, forceCloseConnections: true });
+  const app = fastify({
+    bodyLimit: 16 * 1024 * 1024,
+    forceCloseConnections: true,
+    // The name of a long text may be cut within "%20": then the percent sign is just a letter.
+    rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
+  });
   app.addHook('onClose', async () => store.close());
 
   letAppsIn(app);
@@ -59,7 +65,8 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   addCloudFunctions(app, store, onCode, log);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
-  addStaticFiles(app, web);
+  const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
+  addStaticFiles(app, web, recordings);
   addWebApp(app, web);
   return app;
 }

@@ -14,11 +14,13 @@ const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
   '.html': 'text/html; charset=utf-8',
   '.ico': 'image/x-icon',
+  '.jpeg': 'image/jpeg',
   '.jpg': 'image/jpeg',
   '.js': 'text/javascript; charset=utf-8',
   '.json': 'application/json',
   '.map': 'application/json',
   '.mp3': 'audio/mpeg',
+  '.mp4': 'video/mp4',
   '.png': 'image/png',
   '.svg': 'image/svg+xml',
   '.ttf': 'font/ttf',
@@ -43,6 +45,11 @@ const etags = new WeakMap<StaticFile, string>();
 /** Without a network a browser shows the pictures that it has seen within a week. */
 const KEEP_PICTURES = 'public, max-age=0, stale-while-revalidate=604800';
 
+/** Lessons say the same words for weeks; a recording that is replaced is heard a month later at most. */
+const KEEP_RECORDINGS = 'public, max-age=2592000';
+
+const keptByType: Record<string, string> = { audio: KEEP_RECORDINGS, video: KEEP_RECORDINGS, image: KEEP_PICTURES };
+
 /** `forever` is for addresses that change with their content. Otherwise the browser asks again and mostly hears "unchanged". */
 export async function sendFile(
   request: FastifyRequest,
@@ -50,7 +57,7 @@ export async function sendFile(
   file: StaticFile,
   forever = false,
 ): Promise<unknown> {
-  const otherwise = file.type.startsWith('image/') ? KEEP_PICTURES : 'no-cache';
+  const otherwise = keptByType[file.type.split('/')[0]!] ?? 'no-cache';
   const etag = etags.get(file) ?? `"${createHash('sha1').update(file.body).digest('base64url')}"`;
   etags.set(file, etag);
   reply
@@ -63,12 +70,28 @@ export async function sendFile(
     .header('vary', 'Accept-Encoding, Origin');
   if (request.headers['if-none-match'] === etag) return reply.code(304).send();
 
+  if (/^(?:audio|video)\//.test(file.type)) return sendPart(request, reply, Buffer.from(file.body), etag);
   const accepted = String(request.headers['accept-encoding'] ?? '');
   const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
   if (!encoding || file.body.length < worthCompressing || !compressible.test(file.type)) return reply.send(file.body);
   const forms = compressed.get(file) ?? {};
   compressed.set(file, forms);
   return reply.header('content-encoding', encoding).send(await (forms[encoding] ??= encodings[encoding](file.body)));
+}
+
+/** Players ask for the part that they play next; some play nothing from a server that can't give it. */
+function sendPart(request: FastifyRequest, reply: FastifyReply, body: Buffer, etag: string) {
+  reply.header('accept-ranges', 'bytes');
+  const [, first, last] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.range ?? '') ?? [];
+  const isOld = (request.headers['if-range'] ?? etag) !== etag;
+  if (isOld || (!first && !last) || (first && last && Number(first) > Number(last))) return reply.send(body);
+  const start = first ? Number(first) : Math.max(0, body.length - Number(last));
+  const end = first && last ? Math.min(Number(last), body.length - 1) : body.length - 1;
+  if (start > end) return reply.code(416).header('content-range', `bytes */${body.length}`).send();
+  return reply
+    .code(206)
+    .header('content-range', `bytes ${start}-${end}/${body.length}`)
+    .send(body.subarray(start, end + 1));
 }
 
 /** All files of a folder by their path below it, "/assets/logo.png". */

@@ -1,17 +1,21 @@
 import { createHash } from 'node:crypto';
-import { join } from 'node:path';
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import packageJson from '../package.json' with { type: 'json' };
 import { originOf, pathOf } from './config.ts';
 import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
+import { openMedia } from './media.ts';
 import { Refusal } from './refusal.ts';
-import { hasHashedName, readFolder, sendFile, type StaticFile } from './staticFiles.ts';
+import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 
 /** Opened once: it reads the whole dictionary. */
 let library: Library | undefined;
 
-export function addStaticFiles(app: FastifyInstance, web: Map<string, StaticFile> | undefined): void {
+export function addStaticFiles(
+  app: FastifyInstance,
+  web: Map<string, StaticFile> | undefined,
+  recordingsFolder?: string,
+): void {
   const send = (request: FastifyRequest, reply: FastifyReply, file: StaticFile | undefined) => {
     if (!file) throw new Refusal('请求的内容不存在', 404);
     return sendFile(request, reply, file);
@@ -29,9 +33,11 @@ export function addStaticFiles(app: FastifyInstance, web: Map<string, StaticFile
     send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
   );
 
-  const media = readFolder(join(import.meta.dirname, 'media'));
-  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, (request, reply) =>
-    send(request, reply, media.get(`/${request.params['*']}`)),
+  const media = openMedia(content, recordingsFolder);
+  app.addHook('onListen', media.warmUp);
+  app.addHook('onClose', media.close);
+  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) =>
+    send(request, reply, await media.file(request.params['*'])),
   );
 
   const legalPage = readLegalPages();

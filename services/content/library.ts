@@ -10,9 +10,9 @@ import {
   wordLesson,
   type SplitMethod,
 } from './lessons.ts';
-import { openLexicon, type Entry } from './lexicon.ts';
+import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
-import { readSources } from './source.ts';
+import { readSources, type Sources } from './source.ts';
 import { searchWords, wordDocument, type SpokenExample } from './wordDocument.ts';
 
 export type ContentFile = { type: string; body: string | Buffer };
@@ -23,6 +23,9 @@ export type Library = {
    * pictures with an address of their own, so a caller says at which `address` it was asked.
    */
   file(path: string, address?: string): ContentFile | undefined;
+  /** What the files are made of, for those who speak it. */
+  sources: Sources;
+  lexicon: Lexicon;
 };
 
 export function openLibrary(): Library {
@@ -93,6 +96,8 @@ export function openLibrary(): Library {
   // The same object for the same question, so that a server can keep what it derives from it.
   const made = new Map<string, ContentFile>();
   return {
+    sources,
+    lexicon,
     file: (path, address = '') => {
       const key = `${address} ${path}`;
       const file = made.get(key) ?? makeFile(path, address);
@@ -115,7 +120,7 @@ function cover(id: string): ContentFile | undefined {
 }
 
 /** The app encodes a word's spaces twice, and servers differ in how much they decode. */
-function decodeFully(name: string): string {
+export function decodeFully(name: string): string {
   try {
     const decoded = decodeURIComponent(name);
     return decoded === name ? name : decodeFully(decoded);

@@ -1,0 +1,32 @@
+import openEspeak, { type Speaker } from '@echogarden/espeak-ng-emscripten';
+import { cut, fromInt16, type Sound } from './sound.ts';
+
+const SAMPLE_RATE = 22_050;
+const WORDS_PER_MINUTE = 150;
+/** What is softer than this is silence before and after the speech. */
+const SILENCE = 0.01;
+
+let speaker: Promise<Speaker> | undefined;
+
+async function openSpeaker(): Promise<Speaker> {
+  const speaker = await new (await openEspeak()).eSpeakNGWorker();
+  speaker.set_voice('cmn', '', 0, 0, 0);
+  speaker.rate = WORDS_PER_MINUTE;
+  return speaker;
+}
+
+export const warmUpMandarin = () => (speaker ??= openSpeaker());
+
+export async function speakMandarin(text: string): Promise<Sound> {
+  const speaker = await warmUpMandarin();
+  const pieces: Int16Array[] = [];
+  speaker.synthesize(text, (piece) => {
+    if (piece) pieces.push(piece);
+    return false;
+  });
+  const sound = fromInt16(Int16Array.from(pieces.flatMap((piece) => [...piece])), SAMPLE_RATE);
+  const isLoud = (sample: number) => Math.abs(sample) > SILENCE;
+  const from = sound.samples.findIndex(isLoud) / SAMPLE_RATE;
+  const to = sound.samples.findLastIndex(isLoud) / SAMPLE_RATE;
+  return cut(sound, from - 0.03, to + 0.06);
+}

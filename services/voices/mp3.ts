@@ -1,0 +1,17 @@
+import { createMp3Encoder } from 'wasm-media-encoders';
+import type { Sound } from './sound.ts';
+
+const KILOBITS = 48;
+/** Every decoder puts these samples of silence before the sound. */
+const DELAY_SAMPLES = 1105;
+
+export const mp3Delay = (sampleRate: number) => DELAY_SAMPLES / sampleRate;
+
+let encoder: ReturnType<typeof createMp3Encoder> | undefined;
+
+export async function toMp3({ samples, sampleRate }: Sound): Promise<Uint8Array> {
+  const mp3 = await (encoder ??= createMp3Encoder());
+  mp3.configure({ sampleRate, channels: 1, bitrate: KILOBITS });
+  // Both calls answer in the same memory.
+  return Buffer.concat([mp3.encode([samples]).slice(), mp3.finalize()]);
+}

@@ -1,0 +1,51 @@
+import { createHash } from 'node:crypto';
+import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
+import { openSpeakers, type Speakers } from './speakers.ts';
+import type { Wish } from './speech.ts';
+
+/** Counts up when the same wish is to sound another way. */
+const EDITION = 1;
+
+export type Recordings = {
+  /** The wish as MP3: made once, then kept on the disk. */
+  get(wish: Wish): Promise<Uint8Array>;
+  warmUp(): Promise<void>;
+  close(): Promise<void>;
+};
+
+/** Without a folder everything is spoken anew after the next start. */
+export function openRecordings(folder?: string, speakers: Speakers = openSpeakers()): Recordings {
+  const underway = new Map<string, Promise<Uint8Array>>();
+
+  async function find(wish: Wish, name: string): Promise<Uint8Array> {
+    const file = folder && join(folder, name.slice(0, 2), `${name}.mp3`);
+    const kept = file && (await readFile(file).catch(() => undefined));
+    if (kept && kept.length) return kept;
+    const mp3 = await speakers.speak(wish);
+    // A full disk is no reason to stay silent.
+    if (file) await keep(file, mp3).catch(() => {});
+    return mp3;
+  }
+
+  return {
+    get(wish) {
+      const name = createHash('sha256')
+        .update(JSON.stringify([EDITION, wish]))
+        .digest('hex');
+      const found = underway.get(name) ?? find(wish, name).finally(() => underway.delete(name));
+      underway.set(name, found);
+      return found;
+    },
+    warmUp: speakers.warmUp,
+    close: speakers.close,
+  };
+}
+
+/** Under another name first: a file is there whole or not at all. */
+async function keep(file: string, mp3: Uint8Array): Promise<void> {
+  await mkdir(dirname(file), { recursive: true });
+  const draft = `${file}.${process.pid}`;
+  await writeFile(draft, mp3);
+  await rename(draft, file);
+}

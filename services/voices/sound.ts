@@ -1,0 +1,66 @@
+/** Samples from -1 to 1. */
+export type Sound = { samples: Float32Array; sampleRate: number };
+
+export function fromInt16(samples: Int16Array, sampleRate: number): Sound {
+  return { samples: Float32Array.from(samples, (sample) => sample / 0x8000), sampleRate };
+}
+
+/** From one second to another; silence where there is no sound. Both ends fade, so that nothing clicks. */
+export function cut({ samples, sampleRate }: Sound, from: number, to: number): Sound {
+  const start = Math.round(from * sampleRate);
+  const length = Math.round((to - from) * sampleRate);
+  const fade = 0.008 * sampleRate;
+  return {
+    sampleRate,
+    samples: Float32Array.from(
+      { length },
+      (_, i) => (samples[start + i] ?? 0) * Math.min(1, i / fade, (length - 1 - i) / fade),
+    ),
+  };
+}
+
+/** Played `factor` times as fast: higher, as from a smaller speaker. */
+export function speedUp({ samples, sampleRate }: Sound, factor: number): Sound {
+  if (factor === 1) return { samples, sampleRate };
+  const at = (i: number) => samples[i] ?? 0;
+  return {
+    sampleRate,
+    samples: Float32Array.from({ length: Math.floor(samples.length / factor) }, (_, i) => {
+      const place = i * factor;
+      const k = Math.floor(place);
+      const t = place - k;
+      // A smooth curve through the four samples around the place.
+      const slope = (at(k + 1) - at(k - 1)) / 2;
+      const nextSlope = (at(k + 2) - at(k)) / 2;
+      const rise = at(k + 1) - at(k);
+      return at(k) + t * (slope + t * (3 * rise - 2 * slope - nextSlope + t * (slope + nextSlope - 2 * rise)));
+    }),
+  };
+}
+
+const LOUDNESS_DB = -18;
+const LOUDEST_PEAK = 0.89;
+/** Single consonants such as "th" are a breath; as loud as a vowel they would be noise. */
+const MOST_GAIN = 12;
+const FRAME_SECONDS = 0.02;
+
+/** The level of what sounds, pauses left out: 20 ms frames within 20 dB of the loudest. */
+export function activeLevel({ samples, sampleRate }: Sound): number {
+  const size = Math.round(FRAME_SECONDS * sampleRate);
+  const powers = Array.from({ length: Math.ceil(samples.length / size) }, (_, frame) => {
+    const part = samples.subarray(frame * size, (frame + 1) * size);
+    return part.reduce((sum, sample) => sum + sample * sample, 0) / part.length;
+  });
+  const loudest = Math.max(...powers);
+  const active = powers.filter((power) => power >= loudest / 100);
+  return Math.sqrt(active.reduce((sum, power) => sum + power, 0) / active.length);
+}
+
+/** All recordings are equally loud. */
+export function levelled(sound: Sound): Sound {
+  const level = activeLevel(sound);
+  if (!level) return sound;
+  const peak = sound.samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+  const gain = Math.min(10 ** (LOUDNESS_DB / 20) / level, LOUDEST_PEAK / peak, MOST_GAIN);
+  return { ...sound, samples: sound.samples.map((sample) => sample * gain) };
+}

@@ -1,0 +1,27 @@
+import { openLexicon, type Lexicon } from '../content/lexicon.ts';
+import { readSources, wordsOf } from '../content/source.ts';
+import { textWish, voices, type VoiceName, type Wish } from './speech.ts';
+import { synthesise } from './synthesis.ts';
+
+const LONGEST_TEXT = 400;
+
+/** Every word as the dictionary says it; what it doesn't know is read by its letters. */
+export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish | undefined {
+  const { accent } = voices[voice];
+  const words = text.split(/\s+/).filter((word) => wordsOf(word).length);
+  if (!words.length || text.length > LONGEST_TEXT) return undefined;
+  return textWish(
+    voice,
+    words.map((word) => ({ text: word, phonetic: lexicon.pronounce(word, accent).join('') || undefined })),
+  );
+}
+
+let lexicon: Lexicon | undefined;
+
+/** The text as 16 kHz samples, in this thread: for programs and tests that need speech, not for requests. */
+export async function speak(text: string, voice: VoiceName): Promise<Int16Array> {
+  const wish = sayText(text, voice, (lexicon ??= openLexicon(readSources().words)));
+  if (!wish) throw new Error(`Nothing to say: "${text}"`);
+  const { samples } = await synthesise(wish);
+  return Int16Array.from(samples, (sample) => Math.round(sample * 0x7fff));
+}

@@ -1,0 +1,90 @@
+import { availableParallelism } from 'node:os';
+import { Worker } from 'node:worker_threads';
+import { loadFlite } from './flite.ts';
+import type { Wish } from './speech.ts';
+import type { Answer, Task } from './worker.ts';
+
+/** Speech of 30 s is made in 2 s. */
+const TASK_TIMEOUT_MS = 15_000;
+/** Each takes 200 MB. One core stays for everything else. */
+const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
+
+type Job = { task: Task; resolve(mp3: Uint8Array): void; reject(error: Error): void };
+type Hand = { worker: Worker; job?: Job; timeout?: NodeJS.Timeout };
+
+export type Speakers = {
+  speak(wish: Wish): Promise<Uint8Array>;
+  /** What the first learner would wait for. */
+  warmUp(): Promise<void>;
+  close(): Promise<void>;
+};
+
+/** Worker threads that speak, started when there is something to say. One that hangs or dies is replaced. */
+export function openSpeakers({
+  workerFile = new URL('./worker.ts', import.meta.url),
+  timeoutMs = TASK_TIMEOUT_MS,
+} = {}): Speakers {
+  const hands = new Set<Hand>();
+  const waiting: Job[] = [];
+  let program: Promise<WebAssembly.Module> | undefined;
+  let lastId = 0;
+  let isClosed = false;
+
+  function dismiss(hand: Hand, error: Error) {
+    if (!hands.delete(hand)) return;
+    clearTimeout(hand.timeout);
+    void hand.worker.terminate();
+    hand.job?.reject(error);
+    void next();
+  }
+
+  function hire(module: WebAssembly.Module): Hand {
+    const hand: Hand = { worker: new Worker(workerFile, { workerData: module }) };
+    hand.worker.on('message', ({ id, mp3, error }: Answer) => {
+      const { job } = hand;
+      if (job?.task.id !== id) return;
+      clearTimeout(hand.timeout);
+      hand.job = undefined;
+      hand.worker.unref();
+      if (error === undefined) job.resolve(mp3 ?? new Uint8Array());
+      else job.reject(new Error(error));
+      void next();
+    });
+    hand.worker.on('error', (error) => dismiss(hand, error as Error));
+    hand.worker.on('exit', () => dismiss(hand, new Error('The speaking thread ended.')));
+    hands.add(hand);
+    return hand;
+  }
+
+  async function next() {
+    const module = await (program ??= loadFlite());
+    const free = [...hands].find(({ job }) => !job);
+    if (isClosed || !waiting.length || (!free && hands.size >= MOST_WORKERS)) return;
+    const hand = free ?? hire(module);
+    const job = waiting.shift()!;
+    hand.job = job;
+    hand.timeout = setTimeout(() => dismiss(hand, new Error('Speaking took too long.')), timeoutMs);
+    // An idle thread doesn't keep the program alive, one that speaks does.
+    hand.worker.ref();
+    hand.worker.postMessage(job.task);
+  }
+
+  function give(task: Omit<Extract<Task, { wish: Wish }>, 'id'> | { prepare: 'mandarin' }): Promise<Uint8Array> {
+    return new Promise((resolve, reject) => {
+      if (isClosed) return reject(new Error('The services are closing.'));
+      waiting.push({ task: { id: ++lastId, ...task }, resolve, reject });
+      next().catch(reject);
+    });
+  }
+
+  return {
+    speak: (wish) => give({ wish }),
+    warmUp: async () => void (await give({ prepare: 'mandarin' })),
+    async close() {
+      isClosed = true;
+      const error = new Error('The services are closing.');
+      for (const job of waiting.splice(0)) job.reject(error);
+      for (const hand of hands) dismiss(hand, error);
+    },
+  };
+}

@@ -1,0 +1,92 @@
+import { cut, fromInt16, levelled, speedUp, type Sound } from './sound.ts';
+import { loadFlite, speakWithFlite, type Phone } from './flite.ts';
+import { speakMandarin } from './mandarin.ts';
+import { mp3Delay } from './mp3.ts';
+import { TAIL_MS, voices, type SyllableTime, type VoiceName, type Wish } from './speech.ts';
+
+/** What stays around the speech; decoders add to the silence before it. */
+const BEFORE_SECONDS = 0.015;
+const AFTER_SECONDS = 0.06;
+
+let program: WebAssembly.Module | undefined;
+
+/** Compiling takes longer than speaking, so it is done once for all threads. */
+export function useProgram(compiled: WebAssembly.Module): void {
+  program = compiled;
+}
+
+export async function synthesise(wish: Wish): Promise<Sound> {
+  if (wish.kind === 'silence') return { samples: new Float32Array(4800), sampleRate: 16_000 };
+  if (wish.kind === 'chinese') return levelled(await speakMandarin(wish.text));
+  if (wish.kind === 'syllables') return levelled(await syllableBySyllable(wish));
+  const { sound, phones } = await say(wish.voice, wish.ssml, wish.stretch);
+  const spoken = phones.filter(({ name }) => name !== 'pau');
+  return levelled(cut(sound, (spoken[0]?.start ?? 0) - BEFORE_SECONDS, (spoken.at(-1)?.end ?? 0) + AFTER_SECONDS));
+}
+
+type Timed = Phone & { start: number };
+
+/** A smaller speaker is one played faster, so he has to speak slower by as much. */
+async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound: Sound; phones: Timed[] }> {
+  const { speaker, size } = voices[voice];
+  const { samples, sampleRate, phones } = speakWithFlite((program ??= await loadFlite()), {
+    speaker,
+    ssml,
+    stretch: stretch * size,
+  });
+  return { sound: speedUp(fromInt16(samples, sampleRate), size), phones: timed(phones, size) };
+}
+
+/** Each sentence begins at 0 again. */
+function timed(phones: Phone[], size: number): Timed[] {
+  let earlier = 0;
+  let last = 0;
+  return phones.map(({ name, end }) => {
+    if (end < last) {
+      earlier += last;
+      last = 0;
+    }
+    const start = earlier + last;
+    last = end;
+    return { name, start: start / size, end: (earlier + end) / size };
+  });
+}
+
+const SLOW = 1.3;
+
+/** Speaks twice: first to hear how long each syllable gets, then each at the rate that fills its time. */
+async function syllableBySyllable({ voice, syllables, times }: Wish & { kind: 'syllables' }): Promise<Sound> {
+  const ssmlAt = (rates: number[]) =>
+    `<speak>${syllables
+      .map((phones, i) => `<prosody rate="${rates[i]!.toFixed(3)}"><phoneme ph="${phones}">x</phoneme></prosody>`)
+      .join('<break strength="strong"/>')}</speak>`;
+  const first = await say(voice, ssmlAt(syllables.map(() => 1)), SLOW);
+  const rates = placesOf(syllables, first.phones).map(({ start, end }, i) => (end - start) / (times[i]!.d / 1000));
+  const { sound, phones } = await say(voice, ssmlAt(rates), SLOW);
+  return placed(sound, placesOf(syllables, phones), times);
+}
+
+/** The phones come back one for one. */
+function placesOf(syllables: string[], phones: Timed[]): { start: number; end: number }[] {
+  const spoken = phones.filter(({ name }) => name !== 'pau');
+  let next = 0;
+  return syllables.map((syllable) => {
+    const start = spoken[next]!.start;
+    next += syllable.split(' ').length;
+    return { start, end: spoken[next - 1]!.end };
+  });
+}
+
+function placed(sound: Sound, places: { start: number; end: number }[], times: SyllableTime[]): Sound {
+  const last = times.at(-1)!;
+  const { sampleRate } = sound;
+  const samples = new Float32Array(
+    Math.round(((last.s + last.d + TAIL_MS) / 1000 - mp3Delay(sampleRate)) * sampleRate),
+  );
+  for (const [i, { s, d }] of times.entries()) {
+    const { start } = places[i]!;
+    const syllable = cut(sound, start - BEFORE_SECONDS, start + d / 1000 + BEFORE_SECONDS);
+    samples.set(syllable.samples, Math.round((s / 1000 - BEFORE_SECONDS - mp3Delay(sampleRate)) * sampleRate));
+  }
+  return { samples, sampleRate };
+}

@@ -1,0 +1,122 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { startServices, type Services } from '../main.ts';
+import { activeLevel, type Sound } from './sound.ts';
+import { openSpeakers } from './speakers.ts';
+import { syllablesWish, syllableTimes, textWish, voices, type VoiceName } from './speech.ts';
+import { synthesise } from './synthesis.ts';
+
+const decibels = (level: number) => 20 * Math.log10(level);
+const between = ({ samples, sampleRate }: Sound, from: number, to: number): Sound => ({
+  sampleRate,
+  samples: samples.subarray(Math.round((from * sampleRate) / 1000), Math.round((to * sampleRate) / 1000)),
+});
+
+describe('a voice', () => {
+  const banana = { us: 'bə-ˈnæ-nə', uk: 'bə-ˈnɑː-nə' };
+
+  it.each(Object.keys(voices) as VoiceName[])(
+    '%s says each slow syllable at its time, as loud as a word',
+    async (voice) => {
+      const { accent } = voices[voice];
+      const word = await synthesise(textWish(voice, [{ text: 'banana', phonetic: banana[accent] }]));
+      const slow = await synthesise(syllablesWish(voice, banana[accent]));
+      expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
+      expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
+
+      // A player hears the recording 69 ms later.
+      const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
+      expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
+      for (const [i, { from, to }] of times.slice(1, -1).entries()) {
+        expect(activeLevel(between(slow, from, to))).toBeGreaterThan(0.05);
+        const next = times[i + 2]!.from;
+        expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
+      }
+    },
+  );
+
+  it('that hangs or breaks is replaced', async () => {
+    const hanging = new URL('data:text/javascript,import"node:worker_threads";for(;;);');
+    const speakers = openSpeakers({ workerFile: hanging, timeoutMs: 100 });
+    await expect(speakers.speak({ kind: 'silence' })).rejects.toThrow('too long');
+    await speakers.close();
+  });
+});
+
+describe('recordings', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'voices-'));
+  let services: Services;
+  beforeAll(async () => void (services = await startServices({ dataFile: join(folder, 'services.db') })));
+  afterAll(async () => {
+    await services.close();
+    rmSync(folder, { recursive: true });
+  });
+  const ask = (path: string, headers = {}) => fetch(`${services.url}/media/${path}`, { headers });
+  const load = async (path: string) => Buffer.from(await (await ask(path)).arrayBuffer()).toString('base64');
+  const text = 'web/mp3/english-mp3/normal';
+
+  it('answer for every address that a lesson makes', async () => {
+    const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();
+    const { wid, wordInfo, spoken } = await read('go');
+    const [example] = JSON.parse(wordInfo.y_sentences);
+    const [sentence] = JSON.parse(spoken.spoken)[0].examples;
+    const spokenPaths = [
+      ...['us/alysa', 'us/aria', 'gb/scott', 'gb/ryan'].flatMap((voice) => [
+        `app_media/words_mp3_v2/${voice}_word/${wid}.mp3`,
+        `app_media/words_mp3_v2/${voice}_split/${wid}.mp3`,
+      ]),
+      `app_media/words_mp3_v2/zg/zg_${wid}.mp3`,
+      `app_media/ex_sentence/en_v1/${example.audioName}`,
+      `app_media/spoken_v1/us_jane/${sentence.exampleId}.mp3`,
+      'app_media/transform_v1/went.mp3',
+      'app_media/fixed_phrase/go%2520home.mp3',
+      ...[1, 72, 144, 'null'].map((sound) => `app_media/phonic_audio/man/${sound}.mp3`),
+      `${text}/good%2520morning.mp3`,
+    ];
+    const answers = await Promise.all(spokenPaths.map(load));
+    expect(answers.filter((mp3) => !mp3.startsWith('//'))).toEqual([]);
+    expect(new Set(answers).size).toBe(answers.length);
+  });
+
+  it('find a text by any form of its name', async () => {
+    const ways = ['ice%2520cream', 'ice%20cream', 'ice%2520%2520cream', 'Ice%20Cream', 'ice%2520cream%2'];
+    expect(new Set(await Promise.all(ways.map((name) => load(`${text}/${name}.mp3`)))).size).toBe(1);
+    expect(await load(`${text}/dont.mp3`)).toBe(await load(`app_media/transform_v1/don't.mp3`));
+    expect(await load(`${text}/were.mp3`)).not.toBe(await load(`app_media/transform_v1/we're.mp3`));
+  });
+
+  it.each([
+    'app_media/words_mp3_v2/us/aria_word/123.mp3',
+    'app_media/words_mp3_v2/gb/aria_word/123.mp3',
+    'app_media/phonic_audio/woman/145.mp3',
+    'app_media/ex_sentence/en_v1/..%2F..%2Fmain.mp3',
+    `${text}/.mp3`,
+    '..%2Fmain.ts',
+  ])('answer 404 for %s', async (path) => {
+    const answer = await ask(path);
+    expect(answer.status).toBe(404);
+    expect(answer.headers.get('content-type')).toContain('json');
+  });
+
+  it('come in parts, and not again while they are the same', async () => {
+    const path = `${text}/hello.mp3`;
+    const whole = await ask(path);
+    const bytes = Buffer.from(await whole.arrayBuffer());
+    const etag = whole.headers.get('etag')!;
+    expect((await ask(path, { 'if-none-match': etag })).status).toBe(304);
+    const cases: [string, number, Buffer][] = [
+      ['bytes=0-99', 206, bytes.subarray(0, 100)],
+      ['bytes=100-', 206, bytes.subarray(100)],
+      ['bytes=-10', 206, bytes.subarray(-10)],
+      ['bytes=5-2', 200, bytes],
+      [`bytes=${bytes.length}-`, 416, Buffer.of()],
+    ];
+    for (const [range, status, part] of cases) {
+      const answer = await ask(path, { range });
+      expect([range, answer.status]).toEqual([range, status]);
+      expect(Buffer.from(await answer.arrayBuffer())).toEqual(part);
+    }
+  });
+});
