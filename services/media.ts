@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { decodeFully, type Library } from './content/library.ts';
+import { openPictures } from './pictures/pictures.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 import { openRecordings } from './voices/recordings.ts';
 import { openSpokenFiles } from './voices/spokenFiles.ts';
@@ -15,12 +16,14 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
   const files = readFolder(join(import.meta.dirname, 'media'));
   const recordings = openRecordings(recordingsFolder);
   const findSpeech = openSpokenFiles(library);
+  const findPicture = openPictures(library.lexicon);
   return {
     async file(path) {
       const own = files.get(`/${path}`) ?? files.get(`/${decodeFully(path)}`);
       if (own) return own;
       const wish = findSpeech(path);
-      return wish && { type: 'audio/mpeg', body: await recordings.get(wish) };
+      if (!wish) return findPicture(path);
+      return { type: 'audio/mpeg', body: await recordings.get(wish) };
     },
     warmUp: recordings.warmUp,
     close: recordings.close,

@@ -12,7 +12,6 @@ const shared: Record<string, string> = {
   ʌ: 'ah',
   ə: 'ax',
   ɑː: 'aa',
-  ɒ: 'aa',
   ɔː: 'ao',
   ʊ: 'uh',
   uː: 'uw',
@@ -35,7 +34,8 @@ const shared: Record<string, string> = {
 };
 const names: Record<Accent, Record<string, string>> = {
   us: { ...shared, ɜːr: 'er', ər: 'er', ɪr: 'ih r', er: 'eh r', ʊr: 'uh r', ɑːr: 'aa r', ɔːr: 'ao r' },
-  uk: { ...shared, ɜː: 'ah', ɪə: 'ih ax', eə: 'eh', ʊə: 'uh ax' },
+  // The speakers have no vowel of their own for ɜː; "ah" would make "bird" a "bud".
+  uk: { ...shared, ɒ: 'ao', ɜː: 'er', ɪə: 'ih ax', eə: 'eh', ʊə: 'uh ax' },
 };
 
 /** One list for each syllable. Vowels end in 1 where the stress is, else in 0; a word of one syllable is stressed. */

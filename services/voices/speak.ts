@@ -10,9 +10,11 @@ export function sayText(text: string, voice: VoiceName, lexicon: Lexicon): Wish 
   const { accent } = voices[voice];
   const words = text.split(/\s+/).filter((word) => wordsOf(word).length);
   if (!words.length || text.length > LONGEST_TEXT) return undefined;
+  // The whole text at once: "the" sounds different before a vowel.
+  const phonetics = lexicon.pronounce(text, accent);
   return textWish(
     voice,
-    words.map((word) => ({ text: word, phonetic: lexicon.pronounce(word, accent).join('') || undefined })),
+    words.map((word, i) => ({ text: word, phonetic: phonetics[i] })),
   );
 }
 

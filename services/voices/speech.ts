@@ -1,14 +1,15 @@
 import { phonesOf, type Accent } from './phones.ts';
 
 /**
- * Who speaks. `size` makes a speaker's throat smaller: the same recordings then sound like another, younger person.
- * `aria` and `ryan` say what is not recorded, the other two stand in where a human voice is expected.
+ * Who speaks. A `size` above 1 makes a speaker smaller: she then sounds like another, younger person.
+ * `aria` and `ryan` are heard as long as no word's document promises a recording by a human voice.
  */
 export const voices = {
   aria: { accent: 'us', speaker: 'slt', size: 1 },
   alysa: { accent: 'us', speaker: 'slt', size: 1.13 },
-  ryan: { accent: 'uk', speaker: 'awb', size: 1 },
-  scott: { accent: 'uk', speaker: 'rms', size: 1 },
+  // An American by birth, but he tells "star" from "store"; the Scot doesn't.
+  ryan: { accent: 'uk', speaker: 'rms', size: 1 },
+  scott: { accent: 'uk', speaker: 'awb', size: 1 },
 } satisfies Record<string, { accent: Accent; speaker: string; size: number }>;
 
 export type VoiceName = keyof typeof voices;

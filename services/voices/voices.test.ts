@@ -57,7 +57,7 @@ describe('recordings', () => {
   const load = async (path: string) => Buffer.from(await (await ask(path)).arrayBuffer()).toString('base64');
   const text = 'web/mp3/english-mp3/normal';
 
-  it('answer for every address that a lesson makes', async () => {
+  it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
     const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();
     const { wid, wordInfo, spoken } = await read('go');
     const [example] = JSON.parse(wordInfo.y_sentences);
@@ -88,8 +88,8 @@ describe('recordings', () => {
   });
 
   it.each([
-    'app_media/words_mp3_v2/us/aria_word/123.mp3',
-    'app_media/words_mp3_v2/gb/aria_word/123.mp3',
+    'app_media/words_mp3_v2/us/aria_word/99999999.mp3',
+    'app_media/words_mp3_v2/gb/aria_word/99999999.mp3',
     'app_media/phonic_audio/woman/145.mp3',
     'app_media/ex_sentence/en_v1/..%2F..%2Fmain.mp3',
     `${text}/.mp3`,

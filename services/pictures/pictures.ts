@@ -1,0 +1,74 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import sharp, { type Sharp } from 'sharp';
+import type { Lexicon } from '../content/lexicon.ts';
+import type { StaticFile } from '../staticFiles.ts';
+
+const SIZE = 512;
+const MARGIN = 51;
+
+const formats = {
+  jpeg: (picture: Sharp) => picture.jpeg({ quality: 80 }),
+  webp: (picture: Sharp) => picture.webp({ quality: 80 }),
+};
+type Format = keyof typeof formats;
+
+type Picture = { icon: string; senses: string[] };
+
+let pictures: Map<string, Picture> | undefined;
+
+/** The hand-made list. Most words can't be drawn, and a wrong picture teaches something wrong. */
+export function readPictures(): Map<string, Picture> {
+  const lines = readFileSync(join(import.meta.dirname, 'words.txt'), 'utf8')
+    .trim()
+    .split('\n');
+  return new Map(
+    lines
+      .filter((line) => !line.startsWith('#'))
+      .map((line) => {
+        const [word = '', icon = '', senses = ''] = line.split(' | ');
+        return [word, { icon, senses: senses.split('；') }];
+      }),
+  );
+}
+
+const pictureOf = (headword: string) => (pictures ??= readPictures()).get(headword);
+
+/** Whether a word's document may promise a picture. */
+export const hasPicture = (headword: string): boolean => pictureOf(headword) !== undefined;
+
+/** Draws what stands at an address below the media host; nothing where there is no picture. */
+export function openPictures(lexicon: Lexicon): (path: string) => Promise<StaticFile | undefined> {
+  const drawn = new Map<string, Promise<StaticFile>>();
+
+  function draw({ icon }: Picture, format: Format): Promise<StaticFile> {
+    const key = `${icon}.${format}`;
+    const file = drawn.get(key) ?? drawIcon(icon, format);
+    drawn.set(key, file);
+    return file;
+  }
+
+  return async (path) => {
+    const [, id] = /^app_media\/word_picture\/(\d+)\.jpeg$/.exec(path) ?? [];
+    if (id) {
+      const picture = pictureOf(lexicon.findById(Number(id))?.headword ?? '');
+      return picture && draw(picture, 'jpeg');
+    }
+    // The number names one of the word's meanings: a bank by the river is another picture, or none.
+    const [, word, number] = /^web\/wordImage\/output_APP最终图片\/([^/]+)_(\d+)\.webp$/.exec(path) ?? [];
+    const entry = word && lexicon.find(word.replaceAll('_', ' '));
+    if (!entry) return undefined;
+    const sense = entry.meanings.flatMap(({ senses }) => senses)[Number(number) - 1];
+    const picture = pictureOf(entry.headword);
+    return picture && sense && picture.senses.includes(sense) ? draw(picture, 'webp') : undefined;
+  };
+}
+
+async function drawIcon(icon: string, format: Format): Promise<StaticFile> {
+  const size = SIZE - 2 * MARGIN;
+  const drawing = await sharp(join(import.meta.dirname, 'icons', `${icon}.svg`), { density: (72 * size) / 128 })
+    .resize(size, size)
+    .extend({ top: MARGIN, bottom: MARGIN, left: MARGIN, right: MARGIN, background: '#fff' })
+    .flatten({ background: '#fff' });
+  return { type: `image/${format}`, body: await formats[format](drawing).toBuffer() };
+}
