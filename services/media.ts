@@ -25,7 +25,8 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
       if (!wish) return findPicture(path);
       return { type: 'audio/mpeg', body: await recordings.get(wish) };
     },
-    warmUp: recordings.warmUp,
+    // Services that forget everything at the end are a test's: most never speak.
+    warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),
     close: recordings.close,
   };
 }

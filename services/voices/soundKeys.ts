@@ -27,8 +27,10 @@ export function phonesOfSound(number: number, accent: Accent): string[] | undefi
   const key = keys[number - 1];
   if (key === undefined) return undefined;
   const phonetic = special[key]?.both ?? special[key]?.[accent] ?? key.replace(/_(?:front|back)$/, '');
-  const phones = phonesOf(phonetic, accent).flat();
-  if (phones.some((phone) => /\d/.test(phone))) return phones.map((phone) => phone.replace('0', '1'));
+  const phones = phonesOf(`ˈ${phonetic}`, accent).flat();
+  // By itself, the weak vowel is as long as the others.
+  if (phones.join() === 'ax0') return ['ax1'];
+  if (phones.some((phone) => /\d/.test(phone))) return phones;
   // dn, sn, ʃn at the end of a word: a short vowel stands before the n.
   if (/^(?:[dfstvz]|ʃ|ʒ)n$|^sn_back$/.test(key)) return [...phones.slice(0, -1), 'ax0', 'n'];
   // Nobody hears a "b" or a "br" without a little vowel after it; "s", "ng" or a "ts" sound by themselves.
