@@ -38,10 +38,17 @@ test('a learner on a phone asks for a book, with photos of it', async ({ page, o
     await expect(page.getByRole('button', { name: `重新${slot}` })).toBeVisible();
   }
 
-  // Back closes the example first, and leaves the form as it is.
-  await page.getByRole('button', { name: '单词列表示例' }).click();
-  await page.goBack();
-  await expect(page.getByRole('button', { name: '关闭大图' })).toBeHidden();
+  // Whatever closes an example leaves the form as it is.
+  const close = page.getByRole('button', { name: '关闭大图' });
+  for (const closeExample of [() => close.click(), () => page.keyboard.press('Escape'), () => page.goBack()]) {
+    await page.getByRole('button', { name: '封面示例' }).click();
+    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(2);
+    await closeExample();
+    await expect(close).toBeHidden();
+    await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(1);
+    await page.waitForTimeout(200); // the browser has gone back by now, and told whoever listens
+    await expect(page.getByRole('textbox', { name: '资源/教材名称' })).toHaveValue('英语 七年级/上册');
+  }
 
   await page.getByRole('button', { name: '确认提交' }).click();
   await expect(page.getByText('提交成功！')).toBeVisible();

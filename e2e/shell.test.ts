@@ -123,6 +123,21 @@ test('going back closes what lies on top first, and a turn of the device changes
   await expect(page).toHaveURL('/home');
 });
 
+test('a page that replaces another one with an open layer leaves nothing to go back to', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/lesson/1');
+  await expect.poll(() => page.evaluate(() => history.state?.layers)).toBe(1);
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page).toHaveURL('/home');
+  await historySettled(page);
+  await page.waitForTimeout(200);
+  await expect(page).toHaveURL('/home');
+  await page.goBack();
+  await expect(page).toHaveURL('/favicon.ico');
+});
+
 test('without a network the app opens where the learner was', async ({ page, openSignedIn, device }) => {
   await openSignedIn('/mistakeBook');
   await page.evaluate(() => navigator.serviceWorker.ready);

@@ -1,3 +1,4 @@
+import '@/platform/back'; // first: it has to hear the browser's back button before the navigators do
 import { lazy, useEffect } from 'react';
 import { LogBox, StatusBar, StyleSheet, useColorScheme } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

@@ -2,24 +2,41 @@ import type { modalBack as modalContract, whenBack as contract, whenBackKey as k
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
+// `App.tsx` loads this module before the navigators: on the window, listeners are called in the order they joined.
 
 const layers: (() => void)[] = [];
 
-const entryLayers = (): number => history.state?.layers ?? 0;
+type Entry = { id?: string; layers?: number } | null;
+
+const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 
 /** The page's own way back from the entries of closed layers; the navigators must not see it. */
 let isLeavingEntries = false;
 
+/** The entry as it was left here; the navigators write on it too. */
+let lastEntry: Entry = history.state;
+
+/** A page on its way from a layer's entry down to the one of the page that it replaced. */
+let replacement: { entry: Entry; address: string } | undefined;
+
+function goBack(entries: number): void {
+  isLeavingEntries = true;
+  history.go(-entries);
+}
+
 function settle(): void {
-  const surplus = entryLayers() - layers.length;
-  if (surplus > 0) {
-    isLeavingEntries = true;
-    history.go(-surplus);
-    return;
+  const entry: Entry = history.state;
+  if (lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id) {
+    // `replace`, or new parameters, while a layer was open: the old page's entry below would take a press of its own.
+    replacement = { entry, address: location.href };
+    return goBack(lastEntry.layers);
   }
+  const surplus = entryLayers() - layers.length;
+  if (surplus > 0) return goBack(surplus);
   for (let number = entryLayers() + 1; number <= layers.length; number += 1) {
     history.pushState({ ...history.state, layers: number }, '');
   }
+  lastEntry = history.state;
 }
 
 let settling: ReturnType<typeof setTimeout> | undefined;
@@ -31,6 +48,15 @@ function settleSoon(delay = 50): void {
 }
 
 function onPopState(event: PopStateEvent): void {
+  if (replacement) {
+    event.stopImmediatePropagation();
+    history.replaceState(replacement.entry, '', replacement.address);
+    replacement = undefined;
+    isLeavingEntries = false;
+    lastEntry = history.state;
+    return settle();
+  }
+  lastEntry = history.state;
   const surplus = entryLayers() - layers.length;
   if (surplus === 0 && !isLeavingEntries) return;
   event.stopImmediatePropagation();
@@ -48,8 +74,7 @@ function onKeyDown(event: KeyboardEvent): void {
   if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) layers.at(-1)?.();
 }
 
-// Ahead of the navigators, which listen on the window too.
-window.addEventListener('popstate', onPopState, { capture: true });
+window.addEventListener('popstate', onPopState);
 window.addEventListener('keydown', onKeyDown);
 
 export const whenBack = ((onBack) => {
