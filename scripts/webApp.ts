@@ -58,18 +58,8 @@ function fingerprintOfSources(): string {
   return hash.digest('hex');
 }
 
-/** Nearly all of these runs before Home is drawn. */
-const FIRST_SCRIPTS = '_expo/**/{index,__common,HomeScreen}-*.js';
-
-/**
- * What the first page needs comes together with the main script, not after it. And browsers that know the comment
- * compile the scripts beside the page while they arrive, in place of function by function while the learner waits.
- */
+/** What the first page needs comes together with the main script, not after it. */
 function hurryFirstPage(webFolder: string): void {
-  for (const path of globSync(FIRST_SCRIPTS, { cwd: webFolder })) {
-    const script = join(webFolder, path);
-    writeFileSync(script, `//# allFunctionsCalledOnLoad\n${readFileSync(script, 'utf8')}`);
-  }
   const preloads = (files: string, kind: string) =>
     addressesOf(files, webFolder).map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [

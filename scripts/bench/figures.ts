@@ -38,8 +38,8 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
 });
 
 export const figures = {
-  layout: coldStart('the signed-in layout', 1.9, 'newcomer', layout),
-  start: coldStart('a usable Home, new learner', 1.9, 'newcomer', home),
+  layout: coldStart('the signed-in layout', 1.8, 'newcomer', layout),
+  start: coldStart('a usable Home, new learner', 1.8, 'newcomer', home),
   startLater: coldStart('a usable Home, two years', 2.3, 'veteran', home),
   complete: {
     title: 'from the layout to a complete Home, two years',

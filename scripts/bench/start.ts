@@ -1,12 +1,16 @@
-import type { Phone, WINDOW } from './phone.ts';
+import { type Phone, SLOWER, type WINDOW } from './phone.ts';
+import { withSlowProcesses } from './slowProcesses.ts';
 
 type Start = { seconds: number; megabytes: number };
 
 /** From opening the address until the page is of use, and the script that it needed. */
-export const start = ({ onPage }: Phone, isOfUse: () => Promise<void>): Promise<Start> =>
+export const start = ({ browser, onPage }: Phone, isOfUse: () => Promise<void>): Promise<Start> =>
   onPage(async (page) => {
-    await page.goto('/');
-    await page.evaluate(isOfUse, null);
+    await page.slowDown(1);
+    await withSlowProcesses(browser, SLOWER, async () => {
+      await page.goto('/');
+      await page.evaluate(isOfUse, null);
+    });
     return page.evaluate(() => {
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
       const scripts = files.filter(({ name }) => name.endsWith('.js'));

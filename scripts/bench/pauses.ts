@@ -1,0 +1,28 @@
+// A thread of its own, since the timers of a busy one are late: stops processes for most of each few milliseconds.
+import { workerData } from 'node:worker_threads';
+
+const RUNNING_MS = 1;
+
+const { ids, times, end }: { ids: number[]; times: number; end: Int32Array } = workerData;
+
+const clock = new Int32Array(new SharedArrayBuffer(4));
+const wait = (ms: number) => Atomics.wait(clock, 0, 0, ms);
+
+function signal(name: 'SIGSTOP' | 'SIGCONT'): void {
+  for (const id of ids) {
+    try {
+      process.kill(id, name);
+    } catch {
+      // a page that has been closed
+    }
+  }
+}
+
+while (!Atomics.load(end, 0)) {
+  const began = performance.now();
+  wait(RUNNING_MS);
+  const ran = performance.now() - began;
+  signal('SIGSTOP');
+  wait(ran * (times - 1)); // a busy machine lets it run for longer than asked
+  signal('SIGCONT');
+}

@@ -1,0 +1,35 @@
+import { setTimeout as rest } from 'node:timers/promises';
+import { Worker } from 'node:worker_threads';
+import type { Browser } from '@playwright/test';
+import { Advice } from '../programs.ts';
+
+/** After work at full speed a processor is slower for a moment, and what came before has yet to end. */
+const REST_MS = 3000;
+
+/**
+ * Runs `work` while the pages of the browser are as slow as on a phone, with all their threads: their processes are
+ * stopped for 3 ms of every 4. (The browser's own slow-down reaches the main thread only, while scripts are compiled and
+ * pictures decoded on others.)
+ */
+export async function withSlowProcesses<Result>(
+  browser: Browser,
+  times: number,
+  work: () => Promise<Result>,
+): Promise<Result> {
+  if (process.platform === 'win32')
+    throw new Advice('Windows can’t pause a process: measure starts on Linux or macOS.');
+  await rest(REST_MS);
+  const tools = await browser.newBrowserCDPSession();
+  const { processInfo } = await tools.send('SystemInfo.getProcessInfo');
+  await tools.detach();
+  const ids = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => id);
+  const end = new Int32Array(new SharedArrayBuffer(4));
+  const pauses = new Worker(new URL('./pauses.ts', import.meta.url), { workerData: { ids, times, end } });
+  const ended = new Promise((resolve) => pauses.once('exit', resolve));
+  try {
+    return await work();
+  } finally {
+    Atomics.store(end, 0, 1);
+    await ended;
+  }
+}
