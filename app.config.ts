@@ -77,6 +77,8 @@ const config: ExpoConfig = {
     package: 'app.lexivo',
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
     intentFilters: runtimeConfiguration.webOrigin ? [linksTo(runtimeConfiguration.webOrigin)] : [],
+    // The walkman's controls, from Android 13 on.
+    permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
   // Without expo-secure-store's plugin: its rules would leave the learner's database out of Android's backups.

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest';
+import { DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
+import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause, shuffleArray } from './queue';
+
+const build = (settings: Partial<typeof DEFAULT_WALKMAN_SETTINGS> = {}) => {
+  const tracks = buildWalkmanQueueForSourceIndexes({
+    sentences: [{ english: 'A' }, { word: 'B' }, { english: 'C' }],
+    sentenceUrls: ['a', 'b', null],
+    translationUrls: ['甲', null, '丙'],
+    settings: { ...DEFAULT_WALKMAN_SETTINGS, ...settings },
+    sourceIndexes: [0, 1, 2],
+    getSilenceUrl: (ms) => `${ms}`,
+  });
+  markLastPause(tracks, [0, 1, 2], settings);
+  return tracks.map(({ url, walkmanMeta: { reason } }) => (reason ? `${url} ${reason}` : url)).join(', ');
+};
+
+it('says each item three times, with its meaning after each time', () => {
+  expect(build()).toBe(
+    'a, 甲, 1000 repeat, a, 甲, 1000 repeat, a, 甲, 1500 sentence, b, 1000 repeat, b, 1000 repeat, b, 1500 cycle',
+  );
+});
+
+it.each([
+  [{ playCount: 1, completionBehavior: 'pause' as const }, 'a, 甲, 1500 sentence, b, 1500 completion'],
+  [{ playCount: 0, sentenceIntervalMs: 9000 }, 'a, 甲, 8000 sentence, b, 8000 cycle'],
+  [{ playCount: 1.6, repeatIntervalMs: 0, sentenceIntervalMs: 0 }, 'a, 甲, a, 甲, b, b'],
+])('follows the settings: %o', (settings, expected) => {
+  expect(build(settings)).toBe(expected);
+});
+
+it('takes the nearest pause, and of two the shorter one', () => {
+  const wanted = [0, 350, 351, 1250, 1300, 2500, 4000, 4001, 6500, 6600];
+  expect(wanted.map((ms) => getClosestSilenceMs(ms))).toEqual([
+    200, 200, 500, 1000, 1500, 2000, 3000, 5000, 5000, 8000,
+  ]);
+});
+
+it('draws each order equally often', () => {
+  const seen = new Map<string, number>();
+  for (let first = 0; first < 3; first += 1) {
+    for (let second = 0; second < 2; second += 1) {
+      const numbers = [first / 3, second / 2];
+      const order = shuffleArray([0, 1, 2], () => numbers.shift()!).join('');
+      seen.set(order, (seen.get(order) ?? 0) + 1);
+    }
+  }
+  expect([...seen.values()]).toEqual([1, 1, 1, 1, 1, 1]);
+});

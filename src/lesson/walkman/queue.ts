@@ -1,0 +1,112 @@
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
+import { toText } from '@/app/values/values';
+
+// What the walkman plays, as a list of tracks: each item several times, its meaning after each time, and pauses, which are
+// tracks of silence. With the screen off a phone's timers stand still, but tracks follow one another.
+
+export type WalkmanItem = { english?: unknown; word?: unknown };
+
+export type WalkmanTrack = {
+  url: string;
+  title: string;
+  walkmanMeta: {
+    type: 'sentence' | 'translation' | 'silence';
+    sourceIndex: number;
+    /** Which play of the item, from 0. */
+    repeatIndex: number;
+    /** Why it is silent: between two plays, after an item, after all of them. */
+    reason?: 'repeat' | 'sentence' | 'cycle' | 'completion';
+  };
+};
+
+/** In ms. */
+export const DEFAULT_SILENCE_OPTIONS = [200, 500, 1000, 1500, 2000, 3000, 5000, 8000] as const;
+
+/** Of two that are equally near the shorter one. */
+export function getClosestSilenceMs(wanted: number, options: readonly number[] = DEFAULT_SILENCE_OPTIONS): number {
+  return options.reduce((best, option) => (Math.abs(option - wanted) < Math.abs(best - wanted) ? option : best));
+}
+
+function clampPositiveInt(value: unknown, fallback: number, min: number, max: number): number {
+  const number = Number(value ?? Number.NaN);
+  return Number.isFinite(number) ? Math.min(max, Math.max(min, Math.round(number))) : fallback;
+}
+
+export const shouldRepeatWalkmanQueue = ({ completionBehavior }: Partial<WalkmanSettings>): boolean =>
+  (completionBehavior || 'loop') === 'loop';
+
+/** Meanings are recorded softer than words. */
+export const WALKMAN_TRANSLATION_VOLUME = 1;
+export const getWalkmanTrackVolume = ({ walkmanMeta }: WalkmanTrack, volume: number): number =>
+  walkmanMeta.type === 'translation' ? WALKMAN_TRANSLATION_VOLUME : volume;
+
+export const titleOf = (item: WalkmanItem | undefined, sourceIndex: number): string =>
+  toText(item?.english) || toText(item?.word) || `第 ${sourceIndex + 1} 句`;
+
+type QueueOptions = {
+  sentences: readonly WalkmanItem[];
+  /** Local files by the item's place in the lesson. An item without one is left out. */
+  sentenceUrls: readonly (string | null | undefined)[];
+  translationUrls: readonly (string | null | undefined)[];
+  settings: Partial<WalkmanSettings>;
+  sourceIndexes: readonly number[];
+  getSilenceUrl(ms: number): string | null | undefined;
+};
+
+export function buildWalkmanQueueForSourceIndexes(options: QueueOptions): WalkmanTrack[] {
+  const { sentences, sentenceUrls, translationUrls, settings, sourceIndexes } = options;
+  const playCount = clampPositiveInt(settings.playCount, 3, 1, 10);
+  const repeatIntervalMs = clampPositiveInt(settings.repeatIntervalMs, 1000, 0, 8000);
+  const sentenceIntervalMs = clampPositiveInt(settings.sentenceIntervalMs, 1500, 0, 8000);
+  const playable = sourceIndexes.filter((index) => sentences[index] && sentenceUrls[index]);
+
+  return playable.flatMap((sourceIndex) => {
+    const title = titleOf(sentences[sourceIndex], sourceIndex);
+    const track = (
+      url: string | null | undefined,
+      meta: Omit<WalkmanTrack['walkmanMeta'], 'sourceIndex'>,
+    ): WalkmanTrack[] => (url ? [{ url, title, walkmanMeta: { ...meta, sourceIndex } }] : []);
+    const silence = (ms: number, repeatIndex: number, reason: WalkmanTrack['walkmanMeta']['reason']) =>
+      ms > 0 ? track(options.getSilenceUrl(getClosestSilenceMs(ms)), { type: 'silence', repeatIndex, reason }) : [];
+
+    return Array.from({ length: playCount }, (_none, repeatIndex) => [
+      ...track(sentenceUrls[sourceIndex], { type: 'sentence', repeatIndex }),
+      ...track(translationUrls[sourceIndex], { type: 'translation', repeatIndex }),
+      ...(repeatIndex < playCount - 1
+        ? silence(repeatIntervalMs, repeatIndex, 'repeat')
+        : silence(sentenceIntervalMs, repeatIndex, 'sentence')),
+    ]).flat();
+  });
+}
+
+/**
+ * Marks the pause after the last item of all, which is known once the whole lesson is there: its last items may have no
+ * recording. What began in the middle and goes round has that pause in its own middle.
+ */
+export function markLastPause(
+  tracks: readonly WalkmanTrack[],
+  playOrder: readonly number[],
+  settings: Partial<WalkmanSettings>,
+): void {
+  const reason = shouldRepeatWalkmanQueue(settings) ? 'cycle' : 'completion';
+  const pauses = tracks.filter(({ walkmanMeta }) => walkmanMeta.reason && walkmanMeta.reason !== 'repeat');
+  const placeOf = ({ walkmanMeta }: WalkmanTrack) => playOrder.indexOf(walkmanMeta.sourceIndex);
+  const last = Math.max(...pauses.map(placeOf));
+  for (const pause of pauses) pause.walkmanMeta.reason = placeOf(pause) === last ? reason : 'sentence';
+}
+
+/** The places after this one, in the order in which they are played. A lesson that goes round comes to the first ones again. */
+export function remainingPositions(position: number, count: number, goesRound: boolean): number[] {
+  const positions = Array.from({ length: goesRound ? count : count - position }, (_none, step) => position + step);
+  return positions.map((place) => place % count);
+}
+
+/** Each order is as likely as any other. */
+export function shuffleArray<Value>(values: readonly Value[], random: () => number): Value[] {
+  const shuffled = [...values];
+  for (let last = shuffled.length - 1; last > 0; last -= 1) {
+    const other = Math.floor(random() * (last + 1));
+    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
+  }
+  return shuffled;
+}

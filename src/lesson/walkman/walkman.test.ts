@@ -1,0 +1,232 @@
+import { beforeEach, afterEach, expect, it, vi } from 'vitest';
+import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import type { PlaylistEvent } from '@/platform/audioPlaylist';
+import { createWalkman, NO_AUDIO, type WalkmanHost } from './walkman';
+
+const TRACK_MS = 1000;
+
+/** A phone's playlist, where every track takes a second, and a learner who listens. */
+function createPhone(options: { words?: string[]; missing?: string[]; network?: number } = {}) {
+  const { words = ['one', 'two', 'three'], missing = [], network = 0 } = options;
+  const log: string[] = [];
+  const device = { files: [] as string[], index: 0, loops: false, isPlaying: false, volume: 1, title: '' };
+  let tell: (event: PlaylistEvent) => void = () => {};
+  let timer: ReturnType<typeof setTimeout>;
+
+  function sound() {
+    clearTimeout(timer);
+    if (!device.isPlaying || device.index >= device.files.length) return;
+    log.push(device.files[device.index]!);
+    timer = setTimeout(() => {
+      device.index += 1;
+      if (device.index === device.files.length && device.loops) device.index = 0;
+      if (device.index === device.files.length) return tell({ type: 'ended' });
+      sound();
+      tell({ type: 'track', index: device.index });
+    }, TRACK_MS);
+  }
+
+  const held = new Map<string, number>();
+  const host = {
+    onIndexChange: vi.fn(),
+    onSentenceComplete: vi.fn(),
+    onComplete: vi.fn(),
+    onFailure: vi.fn(),
+  } satisfies WalkmanHost;
+  const walkman = createWalkman<{ english: string }>({
+    openPlaylist(listen) {
+      tell = listen;
+      return {
+        async load(files) {
+          clearTimeout(timer);
+          Object.assign(device, { files: [...files], index: 0, isPlaying: false });
+        },
+        add: (files) => void device.files.push(...files),
+        skipTo(index) {
+          const isOther = index !== device.index;
+          device.index = index;
+          sound();
+          if (isOther) listen({ type: 'track', index });
+        },
+        play() {
+          const wasPlaying = device.isPlaying;
+          device.isPlaying = true;
+          if (!wasPlaying) sound();
+        },
+        pause() {
+          device.isPlaying = false;
+          clearTimeout(timer);
+        },
+        setLoop: (isOn) => void (device.loops = isOn),
+        setVolume: (volume) => void (device.volume = volume),
+        setRate() {},
+        show: ({ title }) => void (device.title = title),
+        close() {
+          clearTimeout(timer);
+          Object.assign(device, { files: [], isPlaying: false });
+        },
+      };
+    },
+    files: {
+      async hold(address) {
+        held.set(address, (held.get(address) ?? 0) + 1);
+        if (network) await new Promise((resolve) => setTimeout(resolve, network));
+        return missing.includes(address) ? null : address;
+      },
+      release: (address) => void held.set(address, held.get(address)! - 1),
+      discard: async (address) => void log.push(`${address} discarded`),
+    },
+    findAudio: async ({ english }) => ({ sentence: english, translation: null }),
+    findSilence: async (ms) => `${ms}`,
+    mayStart: async () => true,
+    random: () => 0,
+  });
+  let settings: WalkmanSettings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 1, completionBehavior: 'pause' };
+  const update = (change: Partial<WalkmanSettings> = {}, items = words) => {
+    settings = { ...settings, ...change };
+    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1', host };
+    walkman.update({ ...lesson, items: items.map((english) => ({ english })), settings });
+  };
+  update();
+  return { walkman, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+it('plays each word and its pause, tells what was heard, and ends paused', async () => {
+  const { walkman, log, host, device } = createPhone();
+  await walkman.start();
+  expect(device).toMatchObject({ title: 'one', volume: 0.5 });
+  await pass(10_000);
+  expect(log).toEqual(['one', '1500', 'two', '1500', 'three', '1500']);
+  expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);
+  expect(host.onComplete.mock.calls).toEqual([[{ completionBehavior: 'pause' }]]);
+  expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
+});
+
+it('goes round, also when it began in the middle, and counts each round anew', async () => {
+  const { walkman, log, host, update } = createPhone();
+  update({ completionBehavior: 'loop' });
+  walkman.seekTo(1);
+  await walkman.start();
+  await pass(8500);
+  expect(log.filter((track) => track !== '1500')).toEqual(['two', 'three', 'one', 'two', 'three']);
+  expect(host.onSentenceComplete.mock.calls.flat()).toEqual([1, 2, 0, 1]);
+  expect(walkman.state.getState().completedCount).toBe(2);
+  expect(host.onComplete).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['the buttons of the page', (phone: ReturnType<typeof createPhone>) => void phone.walkman.move(1)],
+  [
+    'a headset, after Android has moved by one track',
+    (phone: ReturnType<typeof createPhone>) => {
+      phone.device.index += 1;
+      phone.tell({ type: 'skipped', step: 1 });
+    },
+  ],
+])('three quick presses on "next" lead three words on: %s', async (_what, press) => {
+  const phone = createPhone({ words: ['a', 'b', 'c', 'd', 'e'] });
+  await phone.walkman.start();
+  await pass(100);
+  for (let times = 0; times < 3; times += 1) press(phone);
+  await pass(100);
+  expect([phone.log.at(-1), phone.device.title]).toEqual(['d', 'd']);
+  expect(phone.host.onSentenceComplete).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['the first words', ['one', 'two'], ['three']],
+  ['the last words', ['two', 'three'], ['one']],
+])('passes over %s when they have no recording, and still comes to the end', async (_what, missing, heard) => {
+  const { walkman, log, host } = createPhone({ missing });
+  await walkman.start();
+  await pass(10_000);
+  expect(log.filter((track) => track !== '1500')).toEqual(heard);
+  expect(host.onComplete).toHaveBeenCalledOnce();
+});
+
+it('says so when nothing can be played', async () => {
+  const { walkman, host } = createPhone({ missing: ['one', 'two', 'three'] });
+  await walkman.start();
+  expect(host.onFailure).toHaveBeenCalledWith(NO_AUDIO);
+  expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isLoaded: false });
+});
+
+it('waits for words that are slow to come, and goes on with them', async () => {
+  const { walkman, log, host } = createPhone({ network: 5000, words: ['one', 'two'] });
+  void walkman.start();
+  await pass(8000);
+  expect(log).toEqual(['one', '1500']);
+  expect(walkman.state.getState().isPlaying).toBe(true);
+  expect(host.onComplete).not.toHaveBeenCalled();
+  await pass(10_000);
+  expect(log).toEqual(['one', '1500', 'two', '1500']);
+  expect(host.onComplete).toHaveBeenCalledOnce();
+});
+
+it('stays silent when the learner pauses while the first word is on its way', async () => {
+  const { walkman, log } = createPhone({ network: 500 });
+  void walkman.start();
+  await pass(100);
+  walkman.pause();
+  await pass(5000);
+  expect(log).toEqual([]);
+  await walkman.resume();
+  await pass(100);
+  expect(log).toEqual(['one']);
+});
+
+it('takes up a changed setting after the last step, with the same word', async () => {
+  const { walkman, log, update } = createPhone();
+  await walkman.start();
+  await pass(2100);
+  for (const playCount of [2, 3]) {
+    update({ playCount });
+    await pass(200);
+  }
+  update({ showText: false });
+  expect(log).toEqual(['one', '1500', 'two']);
+  await pass(2500);
+  expect(log.slice(3)).toEqual(['two', '1000', 'two']);
+});
+
+it('plays on when the list only looks new, and keeps the word when another one has left', async () => {
+  const { walkman, log, host, update } = createPhone();
+  await walkman.start();
+  await pass(2100);
+  update();
+  await pass(100);
+  expect(log).toEqual(['one', '1500', 'two']);
+  update({}, ['two', 'three']);
+  await pass(100);
+  expect(log.at(-1)).toBe('two');
+  expect(host.onIndexChange).toHaveBeenLastCalledWith(0);
+});
+
+it('throws a broken recording away and goes on without it', async () => {
+  const { walkman, log, tell } = createPhone();
+  await walkman.start();
+  await pass(2100);
+  tell({ type: 'failed', index: 2 });
+  await pass(100);
+  expect(log.slice(2)).toEqual(['two', 'two discarded', 'three']);
+});
+
+it.each([
+  ['pause', 0],
+  ['nextLesson', 20_000],
+] as const)('a page that is left gives everything back: %s', async (completionBehavior, delay) => {
+  const { walkman, device, held, update } = createPhone();
+  update({ completionBehavior });
+  await walkman.start();
+  await pass(delay ? 5100 : 100);
+  walkman.release();
+  expect(device.files.length > 0).toBe(delay > 0);
+  await pass(delay);
+  expect(device).toMatchObject({ files: [], isPlaying: false });
+  expect([...held.values()].every((count) => count === 0)).toBe(true);
+});

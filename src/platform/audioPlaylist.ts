@@ -1,0 +1,126 @@
+import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
+
+/** What the lock screen, the notification and a headset show. */
+export type PlayingInfo = { title: string; artist: string; album: string };
+
+export type PlaylistEvent =
+  | { type: 'track'; index: number }
+  /** Next or previous, pressed outside the app. Android has already moved by one track. */
+  | { type: 'skipped'; step: 1 | -1 }
+  | { type: 'playing'; isPlaying: boolean }
+  | { type: 'ended' }
+  /** The track can't be played, and nothing goes on until the next `load`. */
+  | { type: 'failed'; index: number };
+
+/** Local files one after the other, also with the screen off. */
+export type Playlist = {
+  /** In place of all before; silent until `play`. */
+  load(files: readonly string[]): Promise<void>;
+  add(files: readonly string[]): void;
+  skipTo(index: number): void;
+  play(): void;
+  pause(): void;
+  setLoop(isOn: boolean): void;
+  setVolume(volume: number): void;
+  setRate(rate: number): void;
+  show(info: PlayingInfo): void;
+  /** Silent, and gone from the lock screen. */
+  close(): void;
+};
+
+/** There is one for the whole app: whoever opens it has it from then on, and the one before can do nothing more with it. */
+export type OpenPlaylist = (listen: (event: PlaylistEvent) => void) => Playlist;
+
+/** With the screen off an app may go on playing, but not begin with a new player. So this one stays. */
+let player: AudioPlaylist | null = null;
+let listener: (event: PlaylistEvent) => void = () => {};
+
+/** While files are exchanged, what the player reports is about the old ones. */
+let isLoading = false;
+let present = 0;
+/** Where the app itself has jumped to, and not heard of it yet. */
+let expected: number[] = [];
+let wasSought = false;
+let isPlaying = false;
+
+/** Missing in the package's types. */
+type Status = AudioPlaylistStatus & { error?: unknown };
+
+function onStatus(status: Status): void {
+  if (isLoading) return;
+  if (status.error) {
+    // It plays nothing more, whatever it is told.
+    player?.destroy();
+    player?.release();
+    player = null;
+    return listener({ type: 'failed', index: status.currentIndex });
+  }
+  // A track that follows by itself is reported as changed first; one that somebody jumped to is named here before.
+  if (status.currentIndex !== present) wasSought = true;
+  if (status.didJustFinish) listener({ type: 'ended' });
+  if (status.playing === isPlaying || status.isBuffering) return;
+  isPlaying = status.playing;
+  listener({ type: 'playing', isPlaying });
+}
+
+function onTrackChanged({ previousIndex, currentIndex }: { previousIndex: number; currentIndex: number }): void {
+  if (isLoading) return;
+  const place = expected.indexOf(currentIndex);
+  const isRemote = wasSought && place < 0;
+  present = currentIndex;
+  expected = expected.slice(place + 1);
+  wasSought = false;
+  if (!isRemote) return listener({ type: 'track', index: currentIndex });
+  const hasWrapped = Math.abs(currentIndex - previousIndex) > 1;
+  listener({ type: 'skipped', step: currentIndex > previousIndex !== hasWrapped ? 1 : -1 });
+}
+
+function getPlayer(): AudioPlaylist {
+  if (player) return player;
+  player = createAudioPlaylist();
+  player.addListener('playlistStatusUpdate', onStatus);
+  player.addListener('trackChanged', onTrackChanged);
+  return player;
+}
+
+export const openPlaylist: OpenPlaylist = (listen) => {
+  listener = listen;
+  const ifMine =
+    <Values extends unknown[]>(act: (...values: Values) => void) =>
+    (...values: Values) => {
+      if (listener === listen) act(...values);
+    };
+  return {
+    async load(files) {
+      if (listener !== listen) return;
+      isLoading = true;
+      const playlist = getPlayer();
+      playlist.clear();
+      for (const file of files) playlist.add(file);
+      await playlist.seekTo(0); // answers after everything that was reported until now
+      [present, expected, wasSought, isPlaying, isLoading] = [0, [], false, false, false];
+    },
+    add: ifMine((files) => files.forEach((file) => player?.add(file))),
+    skipTo: ifMine((index) => {
+      if (index !== present || expected.length) expected.push(index);
+      player?.skipTo(index);
+    }),
+    play: ifMine(() => player?.play()),
+    pause: ifMine(() => player?.pause()),
+    setLoop: ifMine((isOn) => player && (player.loop = isOn ? 'all' : 'none')),
+    setVolume: ifMine((volume) => player && (player.volume = volume)),
+    setRate: ifMine((rate) => player && (player.playbackRate = rate)),
+    show: ifMine(({ title, artist, album }) =>
+      player?.setActiveForLockScreen(
+        true,
+        { title, artist, albumTitle: album },
+        { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false },
+      ),
+    ),
+    close: ifMine(() => {
+      listener = () => {};
+      player?.clear();
+      player?.clearLockScreenControls();
+    }),
+  };
+};

@@ -1,0 +1,121 @@
+import type { OpenPlaylist, PlaylistEvent } from './audioPlaylist';
+
+/** One element for all: the browser lets it go on in a page that nobody looks at. */
+let element: HTMLAudioElement | undefined;
+let files: string[] = [];
+let present = 0;
+let loops = false;
+let isPlaying = false;
+let listener: (event: PlaylistEvent) => void = () => {};
+
+const session = (): MediaSession | undefined => navigator.mediaSession;
+
+function setPlaying(isOn: boolean): void {
+  if (isPlaying === isOn) return;
+  isPlaying = isOn;
+  if (session()) session()!.playbackState = isOn ? 'playing' : 'paused';
+  listener({ type: 'playing', isPlaying });
+}
+
+function sound(): void {
+  getElement()
+    .play()
+    .catch(({ name }) => {
+      if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
+      if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
+    });
+}
+
+function open(index: number): void {
+  present = index;
+  getElement().src = files[index] ?? '';
+  if (isPlaying) sound();
+}
+
+function goOn(): void {
+  const next = present + 1 < files.length ? present + 1 : loops ? 0 : -1;
+  if (next < 0) {
+    setPlaying(false);
+    return listener({ type: 'ended' });
+  }
+  open(next);
+  listener({ type: 'track', index: next });
+}
+
+function getElement(): HTMLAudioElement {
+  if (element) return element;
+  element = new Audio();
+  element.addEventListener('ended', goOn);
+  // A headset that was pulled out, or another app: the page itself has said so before.
+  element.addEventListener('pause', () => element!.paused && !element!.ended && setPlaying(false));
+  return element;
+}
+
+const play = () => {
+  setPlaying(true);
+  sound();
+};
+const pause = () => {
+  setPlaying(false);
+  getElement().pause();
+};
+
+const HANDLERS: Partial<Record<MediaSessionAction, () => void>> = {
+  play,
+  pause,
+  stop: pause,
+  nexttrack: () => listener({ type: 'skipped', step: 1 }),
+  previoustrack: () => listener({ type: 'skipped', step: -1 }),
+};
+
+function handleRemote(isOn: boolean): void {
+  for (const [action, handle] of Object.entries(HANDLERS)) {
+    try {
+      session()?.setActionHandler(action as MediaSessionAction, isOn ? handle : null);
+    } catch {
+      // a browser that doesn't know this one
+    }
+  }
+}
+
+export const openPlaylist = ((listen) => {
+  listener = listen;
+  const ifMine =
+    <Values extends unknown[]>(act: (...values: Values) => void) =>
+    (...values: Values) => {
+      if (listener === listen) act(...values);
+    };
+  return {
+    async load(newFiles) {
+      if (listener !== listen) return;
+      pause();
+      files = [...newFiles];
+      open(0);
+    },
+    add: ifMine((more) => void files.push(...more)),
+    skipTo: ifMine((index) => {
+      const isOther = index !== present;
+      open(index);
+      if (isOther) listener({ type: 'track', index });
+    }),
+    play: ifMine(play),
+    pause: ifMine(pause),
+    setLoop: ifMine((isOn) => void (loops = isOn)),
+    setVolume: ifMine((volume) => void (getElement().volume = volume)),
+    setRate: ifMine((rate) => {
+      getElement().defaultPlaybackRate = rate; // also for the tracks to come
+      getElement().playbackRate = rate;
+    }),
+    show: ifMine((info) => {
+      handleRemote(true);
+      if (session()) session()!.metadata = new MediaMetadata(info);
+    }),
+    close: ifMine(() => {
+      pause();
+      listener = () => {};
+      files = [];
+      handleRemote(false);
+      if (session()) session()!.metadata = null;
+    }),
+  };
+}) satisfies OpenPlaylist;

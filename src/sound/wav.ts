@@ -1,0 +1,20 @@
+/** A recording of one channel as a file that every player takes. */
+export function makeWav(samples: Int16Array, rate: number): Uint8Array<ArrayBuffer> {
+  const file = new DataView(new ArrayBuffer(44 + samples.length * 2));
+  const write = (text: string, at: number) =>
+    [...text].forEach((letter, index) => file.setUint8(at + index, letter.charCodeAt(0)));
+  write('RIFF', 0);
+  file.setUint32(4, 36 + samples.length * 2, true);
+  write('WAVEfmt ', 8);
+  file.setUint32(16, 16, true);
+  file.setUint16(20, 1, true); // plain samples
+  file.setUint16(22, 1, true); // one channel
+  file.setUint32(24, rate, true);
+  file.setUint32(28, rate * 2, true);
+  file.setUint16(32, 2, true);
+  file.setUint16(34, 16, true);
+  write('data', 36);
+  file.setUint32(40, samples.length * 2, true);
+  samples.forEach((sample, index) => file.setInt16(44 + index * 2, sample, true));
+  return new Uint8Array(file.buffer);
+}

@@ -1,0 +1,83 @@
+import type { JsonRecord } from '@/app/values/values';
+import { asRecord, toText } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
+import {
+  accentFlag,
+  buildExampleSentenceAudioUrl,
+  buildSplitAudioUrl,
+  buildTextAudioUrl,
+  buildWordAudioUrls,
+  isOne,
+  wordIdText,
+} from './addresses';
+import { parsedList, parsedRecord, unwrapWordDocument } from './documentFields';
+import { getPhonicsAudioUrl, normalizePhonicsPositions } from './phonicsTable';
+
+// Which recordings an item of a lesson has. A word's dictionary document knows them; without it there is still one.
+
+export type Sounding = JsonRecord & { english?: unknown; wid?: unknown; id?: unknown };
+
+/** A word is wanted now: better its common recording than a pause. */
+const DOCUMENT_TIMEOUT_MS = 3000;
+
+/** Null when the document can't be had in time; the next one who asks tries again. */
+async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | null> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<never>((_resolve, reject) => {
+    timer = setTimeout(() => reject(new Error('timeout')), DOCUMENT_TIMEOUT_MS);
+  });
+  try {
+    const document = await Promise.race([courseApi.getWordDetail(wid), late]);
+    return asRecord(unwrapWordDocument(document).wordInfo);
+  } catch (error) {
+    console.warn(failure, String(error));
+    return null;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+const accentOf = (accent: string) => (accent === 'american' ? 'american' : 'british');
+
+/** The whole word or sentence. */
+export async function resolvePronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
+  if (!item) return null;
+  const wid = wordIdText(item.wid);
+  if (!wid) {
+    const id = toText(item.id);
+    return id.startsWith('sen_') ? buildExampleSentenceAudioUrl(id) : buildTextAudioUrl(item.english);
+  }
+  const info = await wordInfoOf(wid, '获取单词详情失败:');
+  return buildWordAudioUrls({
+    wid,
+    vStatus: parsedRecord(info?.v_status),
+    audioFileName: parsedRecord(info?.audio_file_name),
+  })[accentOf(accent)];
+}
+
+/** The word said syllable by syllable; not every word has that. */
+export async function resolveSplitPronunciationUrl(item: Sounding | null | undefined, accent = 'american') {
+  const wid = wordIdText(item?.wid);
+  const info = wid && (await wordInfoOf(wid, '获取拼读音频失败:'));
+  if (!info) return null;
+  const isNewVoice = isOne(parsedRecord(info.v_status)[accentFlag(accent)]);
+  const names = parsedRecord(info.audio_file_name);
+  return buildSplitAudioUrl({ variant: accent, isNewVoice, fileName: isNewVoice ? names.split : names.old_split });
+}
+
+export type PhonicsEntry = { url: string; positions: readonly number[] };
+
+/** The sounds of its letters, one after the other. */
+export async function resolvePhonicsEntries(
+  item: Sounding | null | undefined,
+  accent = 'american',
+): Promise<PhonicsEntry[]> {
+  const wid = wordIdText(item?.wid);
+  const info = wid && (await wordInfoOf(wid, '获取自然拼读音频失败:'));
+  if (!info) return [];
+  return parsedList(info.y_phonics).flatMap((entry) => {
+    const { sound, position } = asRecord(entry);
+    const url = getPhonicsAudioUrl(toText(sound), accent);
+    return url ? [{ url, positions: normalizePhonicsPositions(position).map(Number) }] : [];
+  });
+}
