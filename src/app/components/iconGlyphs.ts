@@ -97,6 +97,7 @@ export const iconGlyphs = {
   record: 0xf044a,
   refresh: 0xf0450,
   rename: 0xf1c18,
+  repeat: 0xf0456,
   resize: 0xf0a68,
   ribbon: 0xf0460,
   robot: 0xf06a9,
