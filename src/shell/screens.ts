@@ -54,7 +54,7 @@ export const screens: Screens = {
   Register: loadedLater(async () => (await import('./auth/LoginScreen')).RegisterScreen),
 
   AiTalkSession: pending,
-  Lesson: pending,
+  Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
   WordLearn: pending,
   MobileWordLibraryLearn: pending,
   Result: pending,

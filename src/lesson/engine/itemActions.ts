@@ -1,0 +1,94 @@
+import { useMemo } from 'react';
+import { showAlert } from '@/platform/alert';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { isMarked, masteredNames, NOTICE_MS, toggleMastered } from '@/study/marks';
+import { currentItem } from './answering';
+import { type Item, sentenceKeyOf } from './items';
+import { useLesson, useLessonMachine } from './lessonContext';
+import { type LessonHost, useLessonHost } from './lessonHost';
+import { openPanel, showNotice } from './lessonPanels';
+
+// What a learner does with the item on the card: mastered, favourite. In text lessons it's the whole sentence.
+
+const useNames = () => {
+  const elements = useMasteredElementsStore(({ masteredElements }) => masteredElements);
+  return useMemo(() => masteredNames(elements), [elements]);
+};
+
+const markKey = (item: Item | undefined, { place }: LessonHost): string =>
+  place.courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '';
+
+/** Whether an item of the lesson is marked as mastered. */
+export function useIsMastered(): (item: Item | undefined) => boolean {
+  const [names, host] = [useNames(), useLessonHost()];
+  return (item) => isMarked(names, item, markKey(item, host));
+}
+
+const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
+  item ? firstText(markKey(item, host), item.id, item.wid, item.english) : '';
+
+/** The item in the form in which a favourite book keeps it. */
+export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
+  const sentence = markKey(item, host);
+  const { courseId, courseTitle, coursePackName, coursePackId } = host.place;
+  const filed = { courseId, courseTitle: courseTitle || courseId, coursePackName: coursePackName || coursePackId };
+  if (sentence) {
+    const chinese = firstText(item.parentSentence?.chinese, item.chinese);
+    const texts = { id: sentence, english: sentence, word: sentence, translation: chinese, chinese };
+    return { ...texts, type: 'sent', phonetic: '', soundmark: '', us: '', uk: '', example: '', ...filed };
+  }
+  const phonetic = firstText(item.soundmark, item.us, item.uk);
+  return {
+    id: firstText(item.id, item.wid, item.english),
+    english: item.english,
+    word: item.english,
+    type: item.type || 'word',
+    phonetic,
+    soundmark: phonetic,
+    us: toText(item.us),
+    uk: toText(item.uk),
+    wid: item.wid || item.id,
+    translation: item.chinese,
+    chinese: item.chinese,
+    example: '',
+    ...filed,
+  };
+}
+
+export function useItemActions() {
+  const machine = useLessonMachine();
+  const host = useLessonHost();
+  const names = useNames();
+  const item = useLesson(currentItem);
+  const isMastered = isMarked(names, item, markKey(item, host));
+  const favoriteKey = favoriteKeyOf(item, host);
+  const isFavorite = useFavoriteBooksStore((store) => Boolean(favoriteKey) && store.isFavorite(favoriteKey));
+
+  return {
+    isMastered,
+    isFavorite,
+
+    async pressMastered(): Promise<void> {
+      const current = currentItem(machine.getState());
+      if (!current) return;
+      if (!host.userId) {
+        await showAlert({ title: '提示', message: '请先登录后再标记已掌握', buttons: [{ label: '知道了' }] });
+        return;
+      }
+      const sentence = markKey(current, host);
+      const { courseId } = host.place;
+      showNotice(await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId }));
+    },
+
+    async pressFavorite(): Promise<void> {
+      const current = currentItem(machine.getState());
+      if (!current) return;
+      if (!isFavorite) return openPanel('favorite');
+      const { coursePackName, courseId } = host.place;
+      await useFavoriteBooksStore.getState().toggleFavorite(coursePackName, courseId, favoriteItem(current, host));
+      showNotice({ text: '已取消收藏', type: 'success', duration: NOTICE_MS });
+    },
+  };
+}

@@ -1,0 +1,138 @@
+import type { JsonRecord } from '@/app/values/values';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { findProgressIndex, progressPlace } from '@/data/courses/progressRecords';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { isMarked, masteredNames } from '@/study/marks';
+import {
+  completeCourse,
+  recordAnswer,
+  recordLearned,
+  recordMistake,
+  resetProgress,
+  saveVisit,
+  uploadAfterStudy,
+} from '@/study/recorder';
+import { createSession } from '@/study/records';
+import { createVisit } from '@/study/visit';
+import { currentItem } from './answering';
+import type { LessonPorts } from './createLesson';
+import { sentenceKeyOf } from './items';
+import type { Lesson, LessonPlace } from './lesson';
+import { showNotice } from './lessonPanels';
+import type { SoundWish } from './wishes';
+
+/** What says the words of a lesson. */
+export type LessonVoice = {
+  say(wish: SoundWish | null): void;
+  prepare(items: readonly JsonRecord[]): void;
+  playEffect(name: 'right' | 'error'): Promise<void>;
+};
+
+const NOTICE_MS = 2000;
+const LONG_NOTICE_MS = 2400;
+
+type Setup = {
+  place: LessonPlace;
+  voice: LessonVoice;
+  lesson(): Lesson;
+  /** The learner studies, or has stopped: the day's time follows. */
+  onStudying(isStudying: boolean): void;
+};
+
+/** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
+export function createPorts({ place, voice, lesson, onStudying }: Setup) {
+  /** Books that have refused an item: the learner is told once. */
+  const refusedBy = new Set<string>();
+  let isEnding = false;
+
+  const visit = createVisit({ save: () => void save() });
+
+  function session(state: Lesson, isCourseCompleted: boolean): JsonRecord {
+    const item = currentItem(state);
+    return createSession({
+      coursePackId: place.coursePackId,
+      courseId: place.courseId,
+      type: state.mode,
+      lessonTitle: place.courseTitle,
+      lessonLabel: place.coursePackName,
+      startedAt: visit.startedAt,
+      durationSeconds: visit.takeSeconds(),
+      answers: state.answers,
+      totalCount: state.items.length,
+      index: state.index,
+      lastQuestionText: String(item?.english ?? ''),
+      isCourseCompleted,
+      now: Date.now(),
+    });
+  }
+
+  /** Writes what was studied since the last time. */
+  async function save(): Promise<void> {
+    const state = lesson();
+    if (isEnding || state.stage !== 'working') return;
+    if (!visit.seconds() && !Object.keys(state.answers).length) return;
+    await saveVisit(place, state.mode, visit.seconds(), session(state, false));
+  }
+
+  function refuse(book: string): void {
+    if (refusedBy.has(book)) return;
+    refusedBy.add(book);
+    showNotice({ text: `当前内容缺少英文或中文释义，未加入${book}`, type: 'error', duration: LONG_NOTICE_MS });
+  }
+
+  const ports: LessonPorts = {
+    isMastered(item) {
+      const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
+      return isMarked(names, item, place.courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '');
+    },
+    record: ({ mode }, { item, record }) => recordAnswer(place, mode, item.key, record),
+    mistake(_, { item, isFirst }) {
+      void recordMistake(place, item).then((isTaken) => {
+        if (!isTaken) refuse('错题本');
+        else if (isFirst) showNotice({ text: '该单词已添加到错题本', type: 'error', duration: NOTICE_MS });
+      });
+    },
+    learned(_, item) {
+      if (!recordLearned(place, item)) refuse('复习本');
+    },
+    effectSound: voice.playEffect,
+    say: voice.say,
+    prepare: voice.prepare,
+    setStudying(isStudying) {
+      visit.setStudying(isStudying);
+      onStudying(isStudying);
+    },
+    async complete(state) {
+      isEnding = true;
+      await completeCourse(place, state.mode, session(state, true));
+    },
+    resetProgress(state) {
+      isEnding = false;
+      void resetProgress(place, state.mode);
+    },
+    async loadAnswers({ mode }) {
+      const { coursePackId, courseId } = place;
+      const { loadProgressFromLocal } = useCourseStore.getState();
+      const found = progressPlace(coursePackId, courseId, mode);
+      if (!found) return {};
+      try {
+        const progress = await loadProgressFromLocal();
+        return progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
+      } catch (error) {
+        console.error('Lesson 页面初始化课程进度失败:', error);
+        return {};
+      }
+    },
+  };
+
+  return {
+    ports,
+    /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
+    async leave(): Promise<void> {
+      visit.setStudying(false);
+      await save();
+      isEnding = true;
+      uploadAfterStudy();
+    },
+  };
+}

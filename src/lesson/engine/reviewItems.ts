@@ -1,0 +1,59 @@
+import type { ReviewItem } from '@/app/routeTable';
+import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import type { BookSource } from '@/study/wayBack';
+
+// A lesson over one of the learner's books: which of its entries are asked.
+
+const PREFIXES: Record<BookSource, string> = {
+  'mistake-book': 'mistake',
+  'favorite-book': 'favorite',
+  'review-book': 'review',
+};
+
+export function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
+  const source = asRecord(entry);
+  const { originalId, id, wid, english, word, chinese, meaning, translation, soundmark, phonetic, type, us, uk } =
+    source;
+  return {
+    id: firstText(originalId, id, wid) || `${prefix}-${index}`,
+    english: firstText(english, word),
+    chinese: firstText(chinese, meaning, translation),
+    soundmark: firstText(soundmark, phonetic),
+    type: firstText(type) || 'word',
+    wid: toText(wid),
+    us: toText(us),
+    uk: toText(uk),
+    isMastered: false,
+  };
+}
+
+export type LearnerBooks = {
+  mistakeBooks: readonly JsonRecord[];
+  favoriteBooks: readonly JsonRecord[];
+  reviewBooks: readonly JsonRecord[];
+  reviewBooksToShow: readonly JsonRecord[];
+};
+
+const nameIn = (courseId: string, source: BookSource): string => courseId.replace(`${source}-`, '');
+
+function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): unknown[] {
+  const name = nameIn(courseId, source);
+  if (source === 'mistake-book') {
+    const chosen = name === 'all' ? books.mistakeBooks : books.mistakeBooks.filter(({ date }) => date === name);
+    return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
+  }
+  if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
+  const shown = books.reviewBooksToShow.length ? books.reviewBooksToShow : books.reviewBooks;
+  return asList(shown.find(({ id, date }) => id === name || date === name)?.items);
+}
+
+/** What the caller chose, else what the book holds now. */
+export const reviewItemsOf = (
+  source: BookSource,
+  courseId: string,
+  chosen: readonly ReviewItem[] | undefined,
+  books: LearnerBooks,
+): readonly ReviewItem[] =>
+  chosen?.length
+    ? chosen
+    : entriesOf(source, courseId, books).map((entry, index) => normalizeReviewItem(entry, index, PREFIXES[source]));

@@ -1,0 +1,44 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { RouteProps } from '@/app/navigation';
+import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { LessonProvider } from '@/lesson/engine/lessonContext';
+import { LessonHostProvider } from '@/lesson/engine/lessonHost';
+import { EmptyLesson, LessonWaiting } from './LessonStates';
+import { useLessonContent } from './useLessonContent';
+import { useOpenLesson } from './useOpenLesson';
+import { useResult } from './useResult';
+import { WorkingLesson } from './WorkingLesson';
+
+export function LessonScreen(props: RouteProps<'Lesson'>) {
+  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  useEffect(() => void loadLearnSettings(), []);
+  const { courseId, lessonSessionId } = props.route.params;
+  // Another lesson in the same place of the stack is a lesson of its own.
+  return hasSettings ? <OpenLesson key={`${courseId}:${lessonSessionId}`} {...props} /> : <LessonWaiting />;
+}
+
+function OpenLesson(props: RouteProps<'Lesson'>) {
+  const { machine, host } = useOpenLesson(props);
+  const content = useLessonContent(machine, host.place, host.params);
+  const stage = useStore(machine, (lesson) => lesson.stage);
+  const { colors } = useAppTheme();
+  useResult(machine, host);
+  return (
+    <LessonProvider value={machine}>
+      <LessonHostProvider value={host}>
+        <View style={[styles.page, { backgroundColor: colors.background }]}>
+          {stage === 'empty' && <EmptyLesson content={content} />}
+          {stage === 'loading' && <LessonWaiting />}
+          {stage === 'restoring' && <LessonWaiting text="正在恢复学习进度" />}
+          {stage === 'completed' && <LessonWaiting text="" />}
+          {(stage === 'working' || stage === 'completing') && <WorkingLesson />}
+        </View>
+      </LessonHostProvider>
+    </LessonProvider>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

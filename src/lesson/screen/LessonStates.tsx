@@ -1,0 +1,52 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Button } from 'react-native-paper';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import type { ContentState } from './useLessonContent';
+
+export function LessonWaiting({ text = '正在准备学习内容' }: { text?: string }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]} aria-busy>
+      <ActivityIndicator size="large" color={colors.primary} />
+      {text !== '' && <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{text}</Text>}
+    </View>
+  );
+}
+
+/** A lesson without content, or one that could not be fetched: the latter may come with another try. */
+export function EmptyLesson({ content }: { content: ContentState }) {
+  const { colors } = useAppTheme();
+  const { place, leave } = useLessonHost();
+  const isSentence = place.courseMode === 'sentenceMode';
+  const [title, line] = content.isFailed
+    ? ['课程内容没有加载成功', '请检查网络连接后重试']
+    : isSentence
+      ? ['暂无课文内容', '该课程暂不支持课文学习模式，请尝试学单词模式']
+      : ['暂无课程内容', '请选择其他课程或稍后再试'];
+  return (
+    <View style={styles.page}>
+      <Icon name="book-off-outline" size={64} color={colors.onSurfaceVariant} />
+      <Text role="heading" style={[styles.title, { color: colors.onBackground }]}>
+        {title}
+      </Text>
+      <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{line}</Text>
+      {content.isFailed && (
+        <Button mode="contained" onPress={content.retry}>
+          重试
+        </Button>
+      )}
+      <Button mode="outlined" onPress={() => void leave()} style={styles.button}>
+        返回
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', marginTop: 8 },
+  line: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
+  button: { marginTop: 12 },
+});

@@ -1,0 +1,20 @@
+import { type ComponentType, lazy } from 'react';
+import type { PracticeMode } from '@/lesson/engine/practiceModes';
+
+/** What every exercise is told; the rest it selects from the lesson by itself. */
+export type ExerciseProps = {
+  /** The room that it has without scrolling. */
+  height: number;
+};
+
+const card = lazy(async () => ({ default: (await import('./TypingExercise')).TypingExercise }));
+
+/** What stands in the middle of a lesson, for each way to practise. */
+export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
+  dictation: card,
+  copy: card,
+  choose: card,
+  speaking: card,
+  learn: card,
+  walkman: card,
+};

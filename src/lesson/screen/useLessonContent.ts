@@ -1,0 +1,104 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import type { RouteParams } from '@/app/navigation';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import type { JsonRecord } from '@/app/values/values';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { courseApi } from '@/data/content/courseApi';
+import type { LessonMachine } from '@/lesson/engine/createLesson';
+import {
+  buildItems,
+  type Item,
+  preparedItems,
+  resolveSentenceSplitCourseId,
+  sanitizeCourseContentItems,
+} from '@/lesson/engine/items';
+import type { LessonPlace } from '@/lesson/engine/lesson';
+import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
+import { reviewItemsOf } from '@/lesson/engine/reviewItems';
+import { isExcludedBySkipRules, pickSkipOptions } from '@/lesson/engine/skipRules';
+import { isBookSource } from '@/study/wayBack';
+import { useStore } from 'zustand';
+
+type Params = NonNullable<RouteParams<'Lesson'>>;
+
+const BOOK_STORES = {
+  'mistake-book': useMistakeBooksStore,
+  'favorite-book': useFavoriteBooksStore,
+  'review-book': useReviewBooksStore,
+};
+
+/** The entries of a learner's book, once it has been read. */
+async function readBook({ source, courseId, reviewData }: Params): Promise<JsonRecord[]> {
+  if (!isBookSource(source)) return [];
+  await BOOK_STORES[source].getState().loadFromStorage();
+  const books = {
+    ...useMistakeBooksStore.getState(),
+    ...useFavoriteBooksStore.getState(),
+    ...useReviewBooksStore.getState(),
+  };
+  return [...reviewItemsOf(source, courseId, reviewData, books)];
+}
+
+export type ContentState = { isFailed: boolean; retry(): void };
+
+/** Whole sentences, whatever is chosen, where a way to practise needs them. */
+export const asksWholeSentences = (
+  mode: PracticeMode,
+  { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
+): boolean => practiceModes[mode].needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
+
+/** Loads what the lesson asks, and gives it anew whenever a setting changes its form. */
+export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
+  const mode = useStore(machine, (lesson) => lesson.mode);
+  const { courseId, courseMode, isReview } = place;
+  const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
+  const difficulty = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceDifficulty);
+  const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
+  const skips = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
+  const file = resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod });
+
+  const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
+  const [attempt, setAttempt] = useState(0);
+  const [isFailed, setIsFailed] = useState(false);
+
+  useEffect(() => {
+    let isOvertaken = false;
+    const take = (loaded: readonly JsonRecord[], hasFailed: boolean) => {
+      if (isOvertaken) return;
+      setEntries(loaded);
+      setIsFailed(hasFailed);
+    };
+    const loading = isReview
+      ? readBook(params).then((items) => take(items, false))
+      : courseApi
+          .getCourse(file)
+          .then(({ statements, loadFailed }) => take(sanitizeCourseContentItems(statements), loadFailed));
+    loading.catch((error) => {
+      console.error('❌ 加载课程内容失败:', error);
+      take([], true);
+    });
+    return () => {
+      isOvertaken = true;
+    };
+    // The parameters of an open lesson don't change.
+    // eslint-disable-next-line react/exhaustive-deps
+  }, [file, isReview, attempt]);
+
+  const items = useMemo((): readonly Item[] | null => {
+    if (!entries) return null;
+    if (isReview) return preparedItems(entries, courseId);
+    const sentences = { mode: isWhole ? 'whole' : 'progressive', difficulty };
+    const built = buildItems({ entries, courseId, courseMode, sentences });
+    const settings = JSON.parse(skips);
+    return practiceModes[mode].skipsWords ? built.filter((item) => !isExcludedBySkipRules(item, settings)) : built;
+  }, [entries, isReview, courseId, courseMode, isWhole, difficulty, skips, mode]);
+
+  useEffect(() => {
+    if (items) machine.send({ type: 'itemsArrived', items });
+  }, [machine, items]);
+
+  const retry = useCallback(() => setAttempt((count) => count + 1), []);
+  return { isFailed, retry };
+}

@@ -1,0 +1,132 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import type { RouteProps } from '@/app/navigation';
+import { useAppState } from '@/app/screen/useAppState';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstText, toText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearner } from '@/data/learner/learner';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
+import { isSentenceCourse } from '@/lesson/engine/items';
+import type { LessonPlace } from '@/lesson/engine/lesson';
+import type { LessonHost } from '@/lesson/engine/lessonHost';
+import { closeAllPanels } from '@/lesson/engine/lessonPanels';
+import { createPorts } from '@/lesson/engine/ports';
+import { asPracticeMode } from '@/lesson/engine/practiceModes';
+import { createLessonVoice } from '@/lesson/engine/voice';
+import {
+  buildLessonUnitTitle,
+  findCourseRow,
+  findNextCourse,
+  packNameOf,
+  resolveCourseTitle,
+} from '@/study/courseRows';
+import { isBookSource, leaveStudy } from '@/study/wayBack';
+
+type Props = RouteProps<'Lesson'>;
+
+const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', 'favorite-book': '收藏本' };
+
+function placeOf({ params }: Props['route']): LessonPlace {
+  const { courseId, coursePackId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source } = params;
+  const pack = useCourseStore.getState().currentCoursePack;
+  const isLoaded = toText(pack?.id) === toText(coursePackId);
+  return {
+    courseId,
+    coursePackId: toText(coursePackId),
+    courseMode: mode ?? (isSentenceCourse(courseId) ? 'sentenceMode' : 'wordMode'),
+    courseTitle: toText(courseTitle),
+    coursePackName: firstText(isLoaded && packNameOf(pack), coursePackName, coursePackTitle),
+    courseContent: toText(courseContent),
+    isReview: isBookSource(source),
+  };
+}
+
+type OpenLesson = { machine: LessonMachine; leave(): Promise<void> };
+
+/** A lesson that lives as long as its page. */
+export function useOpenLesson({ route, navigation }: Props): { machine: LessonMachine; host: LessonHost } {
+  const { params } = route;
+  const [place] = useState(() => placeOf(route));
+  const [{ machine, leave }] = useState((): OpenLesson => {
+    const voice = createLessonVoice();
+    const { ports, leave: endVisit } = createPorts({
+      place,
+      voice,
+      lesson: () => machine.getState(),
+      onStudying(isStudying) {
+        const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
+        if (isStudying) return void startLearning();
+        pauseLearning();
+        void saveTodayLearningTime();
+      },
+    });
+    const { practiceSettings } = useLearnSettings.getState();
+    const mode = asPracticeMode(params.practiceMode || practiceSettings.mode);
+    const machine: LessonMachine = createLesson({ place, mode, ports });
+    return {
+      machine,
+      async leave() {
+        machine.close();
+        voice.release();
+        await endVisit();
+      },
+    };
+  });
+
+  // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
+  useEffect(() => () => void leave(), [leave]);
+
+  const isFocused = useIsFocused();
+  const { isBackground } = useAppState();
+  useEffect(() => {
+    machine.send({ type: 'focusChanged', isFocused: isFocused && !isBackground });
+    if (!isFocused) closeAllPanels();
+  }, [machine, isFocused, isBackground]);
+
+  const storedMode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
+  useEffect(() => {
+    if (!params.practiceMode) machine.send({ type: 'modeChosen', mode: asPracticeMode(storedMode) });
+  }, [machine, storedMode, params.practiceMode]);
+
+  const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
+  const isPackMissing = !place.isReview && Boolean(place.coursePackId) && toText(pack?.id) !== place.coursePackId;
+  useEffect(() => {
+    if (!isPackMissing) return;
+    useCourseStore
+      .getState()
+      .loadCoursePack(place.coursePackId)
+      .catch((error) => console.warn('[LessonScreen] restore course pack failed:', error));
+  }, [isPackMissing, place]);
+
+  const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);
+  const host = useMemo((): LessonHost => {
+    const own = isPackMissing ? null : pack;
+    const row = findCourseRow(own, place.courseId);
+    const unit = buildLessonUnitTitle(
+      place.courseTitle || resolveCourseTitle(row),
+      place.courseContent || row?.content,
+    );
+    const book = isBookSource(params.source) ? BOOK_TITLES[params.source] : '';
+    return {
+      routeKey: route.key,
+      params,
+      place,
+      navigation,
+      titles: {
+        book: book || place.coursePackName || packNameOf(own),
+        unit: book ? '' : unit,
+        fallback: book || place.courseTitle || '课程',
+      },
+      next: book ? null : findNextCourse(own, place.courseId, place.courseMode === 'sentenceMode'),
+      userId,
+      async leave() {
+        await leave();
+        await leaveStudy(navigation, params.source, params.coursePackId);
+      },
+    };
+  }, [route.key, params, place, navigation, pack, isPackMissing, userId, leave]);
+
+  return { machine, host };
+}
