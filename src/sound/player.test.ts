@@ -131,10 +131,10 @@ it('begins at once with what was made ready, and keeps no more than that', async
   expect(log).toEqual(['1000 b sounds']);
   player.prepare(['b', 'c']);
   await vi.runAllTimersAsync();
-  expect(Object.fromEntries(held)).toEqual({ a: 0, b: 1, c: 1 });
+  expect(Object.fromEntries(held)).toEqual({ a: 0, b: 1, c: 1, d: 0 });
   player.release();
   await vi.runAllTimersAsync();
-  expect(Object.fromEntries(held)).toEqual({ a: 0, b: 0, c: 0 });
+  expect(Object.fromEntries(held)).toEqual({ a: 0, b: 0, c: 0, d: 0 });
 });
 
 it('falls silent when somebody else takes the sound, and silences them in turn', async () => {

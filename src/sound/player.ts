@@ -141,13 +141,19 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     },
     stop,
     prepare(addresses) {
-      prepared = [...new Set(addresses)].filter(Boolean).slice(0, MAX_READY);
+      const wanted = [...new Set(addresses)].filter(Boolean);
+      prepared = wanted.slice(0, MAX_READY);
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
       prepareDevice('short');
-      // The one that comes first gets the whole network.
-      load(first).then(() => others.forEach((address) => prepared.includes(address) && load(address)));
+      // The one that comes first gets the whole network. What comes later needs no decoder yet, only its file.
+      load(first).then(() => {
+        others.forEach((address) => prepared.includes(address) && load(address));
+        for (const address of wanted.slice(MAX_READY)) {
+          if (prepared.includes(first)) files.hold(address).then(() => files.release(address));
+        }
+      });
     },
     release() {
       stop();
