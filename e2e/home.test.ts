@@ -47,14 +47,15 @@ test('a learner of two years finds their books and habits, also without a networ
   await openSignedIn();
   await expect(page.getByText('30:00')).toBeVisible();
   await page.setViewportSize({ width: 1280, height: 960 });
-  await expect(page.getByText(/连续 36\d 天/)).toBeVisible(); // a year is kept
+  await expect(page.getByText('连续 700 天')).toBeVisible();
+  await expect(page.getByText('350小时')).toBeVisible();
   await expect(page.getByText('今日活跃')).toBeVisible();
 
   await page.clock.setFixedTime(now + DAY);
   await page.getByRole('button', { name: '书库', exact: true }).click();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByText('昨日活跃')).toBeVisible();
-  await expect(page.getByText(/连续 36\d 天/)).toBeVisible(); // today isn't over
+  await expect(page.getByText('连续 700 天')).toBeVisible(); // today isn't over
 
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();

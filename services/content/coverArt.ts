@@ -214,7 +214,7 @@ function fitTitle(title: HTMLElement): void {
 }
 
 /** What the segmenter would tear apart. */
-const WHOLE_WORDS = /(市场营销|形容词|同步课文)/;
+const WHOLE_WORDS = /(市场营销|形容词|同步课文|核心)/;
 
 /** Lines break between words: 第一册 and a word with its comma stay together. */
 function keepWordsWhole(name: string): string {

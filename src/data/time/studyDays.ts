@@ -19,9 +19,16 @@ export const secondsOn = (list: readonly DayEntry[], day: string): number =>
   list.find(({ date }) => date === day)?.duration ?? 0;
 
 /** A year is kept, the same day of last year included. */
-export function withinYear(list: readonly DayEntry[], now: number): readonly DayEntry[] {
+function firstDayOfYear(now: number): string {
   const today = shanghaiDay(now);
-  const first = `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;
+  return `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;
+}
+
+export const beforeYear = (list: readonly DayEntry[], now: number): readonly DayEntry[] =>
+  list.filter(({ date }) => date < firstDayOfYear(now));
+
+export function withinYear(list: readonly DayEntry[], now: number): readonly DayEntry[] {
+  const first = firstDayOfYear(now);
   return list.every(({ date }) => date >= first) ? list : list.filter(({ date }) => date >= first);
 }
 

@@ -11,6 +11,7 @@ import { historyToList, listToHistory } from './studyDays';
 // writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next start.
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
+const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
 
 function readable(stored: Stored): unknown {
@@ -26,7 +27,8 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Day
 
   const everyDay = secondsKey(learnerId, '');
   const countedKeys = (await storedKeys()).filter((key) => learnerId && key.startsWith(everyDay));
-  const [history, ...seconds] = (await readAllStored([mapKey(learnerId), ...countedKeys])).map(readable);
+  const keys = [mapKey(learnerId), earlierKey(learnerId), ...countedKeys];
+  const [history, earlier, ...seconds] = (await readAllStored(keys)).map(readable);
   const counted = countedKeys.map((key, index) => ({
     date: key.slice(everyDay.length),
     duration: Number(seconds[index]),
@@ -35,12 +37,16 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Day
 
   const pastKeys = countedKeys.filter((key) => key < secondsKey(learnerId, shanghaiDay(now)));
   if (pastKeys.length && (await writeStudyDays(learnerId, days))) await storage.multiRemove(pastKeys);
-  return days;
+  return mergeLearningDailyTimeList(historyToList(earlier), days);
 }
 
 /** Gives false when the device refused. */
 export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(mapKey(learnerId), listToHistory(days));
+
+/** Those of more than a year ago, which hardly ever change. */
+export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
+  storage.set(earlierKey(learnerId), listToHistory(days));
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number): Promise<boolean> =>
   storage.set(secondsKey(learnerId, day), seconds);

@@ -6,6 +6,7 @@ const load = async () => ({
   ...(await import('./useLearningStore')),
   ...(await import('@/app/storage')),
   ...(await import('@/data/books/useMasteredElementsStore')),
+  ...(await import('@/data/collections/userDataApi')),
   ...(await import('@/data/learner/learner')),
   ...(await import('@/testing/learner')),
 });
@@ -93,6 +94,18 @@ test('a kill costs the seconds since the last tenth, and the next day finds them
   expect(keys.filter((key) => key.startsWith('learningTime_'))).toEqual([]);
   const stored = await phone.device.run(async ({ storage }) => storage.get(`@learning_daily_time_${phone.userId}`));
   expect(stored).toEqual({ '2026-03-10': 30 });
+});
+
+test('study of more than a year ago still counts after a restart without a network', async () => {
+  const phone = await signedIn();
+  const history = { '2024-05-01': 600, '2025-03-09': 700, '2025-03-10': 800 };
+  await phone.device.run(({ userDataApi }) => userDataApi.syncLearningTimeHistory(phone.userId, phone.phone, history));
+  await phone.act((store) => store.loadFromServer(phone.userId));
+  vi.setSystemTime(new Date('2026-03-11T01:00:00Z')); // another day of the list is a year old
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.days()).toEqual({ '2026-03-10': 0 });
+  expect(await phone.act(({ earlierDays }) => earlierDays.map(({ duration }) => duration))).toEqual([600, 700, 800]);
 });
 
 test('time that the device refused to save is saved a little later', async () => {

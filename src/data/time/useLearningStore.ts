@@ -9,6 +9,7 @@ import { mergeLearningDailyTimeList } from '@/data/collections/mergeRules';
 import { type DayEntry, type DayMap, userDataApi } from '@/data/collections/userDataApi';
 import { useLearner } from '@/data/learner/learner';
 import {
+  beforeYear,
   heatmap,
   listToHistory,
   secondsOn,
@@ -18,7 +19,7 @@ import {
   weeklyTrend,
   withinYear,
 } from './studyDays';
-import { readStudyDays, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
+import { readStudyDays, writeEarlierDays, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
 
 // How long the learner has studied, day by day. Wherever two figures for one day meet (disk, cloud, clock), the larger
 // holds: so nothing that comes late or twice takes time away or counts it again.
@@ -33,12 +34,16 @@ const TICKS_UNTIL_SAVED = 10;
 const UPLOAD_EVERY = 300;
 const LAST_UPLOAD_AT = 1800;
 
+const NO_DAYS: readonly DayEntry[] = [];
+
 const initial = () => ({
   /** Seconds learned on `learningDay`. */
   todayLearningTime: 0,
   learningDay: shanghaiDay(Date.now()),
   /** The oldest day first. */
   learningDailyTimeList: [] as readonly DayEntry[],
+  /** Study of more than a year ago: it counts for a learner's totals alone. */
+  earlierDays: NO_DAYS,
   ...studyStats([], Date.now()),
   masteredWords: 0,
   todayLearnedWords: 0,
@@ -84,6 +89,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   let owner: string | null = null;
   /** The learner's days have come down since. */
   let hasCloudDays = false;
+  let savedEarlierDays = NO_DAYS;
   /** Raised when the learner leaves: what was being read for them comes too late. */
   let lives = 0;
   const turns = createQueue();
@@ -102,14 +108,16 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** Joins days with those in memory. Seconds of a day that is over are filed under it; today begins at what it has. */
   function take(days: readonly DayEntry[]): void {
     const now = Date.now();
-    const { learningDay, todayLearningTime, learningDailyTimeList } = get();
+    const { learningDay, todayLearningTime, learningDailyTimeList, earlierDays } = get();
     const counted = todayLearningTime ? [{ date: learningDay, duration: todayLearningTime }] : [];
-    const joined = withinYear(mergeLearningDailyTimeList([...learningDailyTimeList, ...counted], days), now);
+    const all = mergeLearningDailyTimeList([...learningDailyTimeList, ...counted], days);
+    const joined = withinYear(all, now);
     const today = shanghaiDay(now);
     set({
       learningDay: today,
       todayLearningTime: secondsOn(joined, today),
       learningDailyTimeList: joined,
+      earlierDays: joined === all ? earlierDays : mergeLearningDailyTimeList(earlierDays, beforeYear(all, now)),
       ...studyStats(joined, now),
     });
   }
@@ -140,9 +148,14 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** Gives false when the device refused. */
   async function save(): Promise<boolean> {
     if (owner === null) return false;
-    const days = get().learningDailyTimeList;
-    const written = await Promise.all([!days.length || writeStudyDays(owner, days), saveSeconds()]);
+    const { learningDailyTimeList: days, earlierDays } = get();
+    const written = await Promise.all([
+      !days.length || writeStudyDays(owner, days),
+      earlierDays === savedEarlierDays || writeEarlierDays(owner, earlierDays),
+      saveSeconds(),
+    ]);
     const isSaved = written.every(Boolean);
+    if (isSaved) savedEarlierDays = earlierDays;
     retry.ended(isSaved);
     return isSaved;
   }
@@ -307,6 +320,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       get().pauseLearning();
       owner = null;
       hasCloudDays = false;
+      savedEarlierDays = NO_DAYS;
       lives += 1;
       set(initial());
     },

@@ -20,9 +20,10 @@ type StatisticsPanelsProps = {
 /** How the learner is doing; for windows that have room for it. All figures of study time come from the same days. */
 export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySeconds }: StatisticsPanelsProps) {
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
+  const earlierDays = useLearningStore((state) => state.earlierDays);
   const { streakDays, studyDays, totalMinutes, ...figures } = useMemo(
-    () => deriveLearningFigures(dayList, todaySeconds, today.studyDay),
-    [dayList, todaySeconds, today.studyDay],
+    () => deriveLearningFigures([...earlierDays, ...dayList], todaySeconds, today.studyDay),
+    [earlierDays, dayList, todaySeconds, today.studyDay],
   );
   const { mastered, favorites, mistakes, reviews } = useBookCounts(today.reviewDay);
 

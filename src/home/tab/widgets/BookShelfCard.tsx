@@ -93,8 +93,8 @@ const styles = StyleSheet.create({
     height: 24,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: '#FFFFFF',
-    backgroundColor: 'rgba(255, 255, 255, 0.35)',
+    borderColor: '#94A3B8',
+    backgroundColor: 'rgba(255, 255, 255, 0.85)',
     boxShadow: '0 0 4px rgba(0, 0, 0, 0.4)', // white covers have it too
     alignItems: 'center',
     justifyContent: 'center',
