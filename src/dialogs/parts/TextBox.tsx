@@ -86,14 +86,6 @@ const styles = StyleSheet.create({
   // The count has a place of its own: no letter gets under it.
   besideCounter: { marginRight: 60, paddingRight: 0 },
   aboveCounter: { marginBottom: 24, paddingBottom: 0 },
-  counter: {
-    position: 'absolute',
-    right: 12,
-    top: 0,
-    bottom: 0,
-    textAlignVertical: 'center',
-    fontSize: 12,
-    lineHeight: 16,
-  },
-  counterBelow: { top: 'auto', bottom: 4 },
+  counter: { position: 'absolute', right: 12, top: '50%', marginTop: -8, fontSize: 12, lineHeight: 16 },
+  counterBelow: { top: 'auto', marginTop: 0, bottom: 4 },
 });

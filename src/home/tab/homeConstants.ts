@@ -11,13 +11,6 @@ export const BOOK_CARD_BASE_WIDTH = 200;
 export const BOOK_CARD_BASE_HEIGHT = 274;
 
 export const PAGE_MAX_CONTENT_WIDTH = 1400;
-export const PAGE_SAFE_HORIZONTAL_PADDING = 48;
-
-/** How high the rows of statistics are for the width of a panel. */
-export const LEARNING_PANEL_HEIGHT_RATIO = 137 / 246;
-export const FOOTPRINT_PANEL_HEIGHT_RATIO = 269 / 369;
-export const FOOTPRINT_DEFAULT_SCALE = 0.7;
-export const FIRST_ROW_DEFAULT_SCALE = 1;
 
 export const FOOTPRINT_WEEK_ROWS = ['三周前', '上上周', '上周', '本周'] as const;
 export const FOOTPRINT_TREND_DAYS = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'] as const;

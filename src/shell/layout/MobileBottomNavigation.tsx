@@ -90,7 +90,7 @@ export function MobileBottomNavigation({ activeRoute, lastShelfTab, onNavigateRo
 type BarEntryProps = { entry: Entry; isActive: boolean; onPress: () => void };
 
 function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
-  const { dark } = useAppTheme();
+  const { dark, custom } = useAppTheme();
   const color = dark ? '#D1D5DB' : '#1D1B20';
   const DrawnIcon = isActive ? entry.activeIcon : entry.icon;
   return (
@@ -115,7 +115,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={LARGEST_LETTERS}
-        style={[styles.label, { color: isActive ? '#7E5CFF' : color }]}
+        style={[styles.label, { color: isActive ? custom.accentText : color }]}
       >
         {entry.label}
       </Text>

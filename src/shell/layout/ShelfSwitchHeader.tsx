@@ -45,8 +45,8 @@ export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchH
 function ShelfTab({ label, isActive, onPress }: { label: string; isActive: boolean; onPress: () => void }) {
   const { dark } = useAppTheme();
   const look = dark
-    ? { fill: '#7E5CFF', active: '#FFFFFF', idle: '#A89FBC' }
-    : { fill: '#E1D7FF', active: '#7C5CFC', idle: '#8B84A1' };
+    ? { fill: '#7C3AED', active: '#FFFFFF', idle: '#A89FBC' }
+    : { fill: '#E1D7FF', active: '#5B21B6', idle: '#625D78' };
   return (
     <Pressable
       role="tab"
