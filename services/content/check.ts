@@ -2,10 +2,14 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { readCatalogue, type Catalogue } from './books.ts';
+import { openExamples } from './examples.ts';
+import { possibleBases } from './forms.ts';
 import { openLexicon, wordId } from './lexicon.ts';
 import { splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
+import { highlight } from './wordDocument.ts';
+import { openWordParts } from './wordParts.ts';
 
 export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] {
   return [
@@ -16,8 +20,12 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...repeated(sources.sentences, ({ english }) => english),
     ...repeated([...sources.themes, ...sources.lessons], ({ id, file }) => `${file.split('/')[0]} lesson ${id}`),
     ...oddPhonetics(sources),
+    ...uncountedSyllables(sources),
     ...unpronounceable(sources),
     ...oddShortEntries(sources),
+    ...withoutEntry(sources),
+    ...oddParts(sources),
+    ...oddExamples(sources),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
   ];
@@ -59,6 +67,19 @@ function oddPhonetics({ words }: Sources): Problem[] {
     );
 }
 
+/** The parts of a word that light up while it is spoken slowly. */
+function uncountedSyllables({ words }: Sources): Problem[] {
+  const count = (text: string) => text.split(/[-\s]/).length;
+  return words
+    .filter(({ us, uk, syllables }) => count(us) !== count(syllables) || count(uk) !== count(syllables))
+    .map((word) =>
+      problem(
+        word,
+        `"${word.syllables}" needs as many syllables as /${word.us}/ and /${word.uk}/ have, written with -`,
+      ),
+    );
+}
+
 function unpronounceable({ words, sentences }: Sources): Problem[] {
   const lexicon = openLexicon(words);
   return sentences.flatMap((sentence) => {
@@ -86,6 +107,60 @@ function oddShortEntries({ words }: Sources): Problem[] {
         ? []
         : [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];
     });
+}
+
+/** What learners tap in our own texts is explained by people, not by the made dictionary. */
+function withoutEntry(sources: Sources): Problem[] {
+  const { words, sentences } = sources;
+  const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
+  for (const line of readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').split('\n'))
+    byHand.add(lower(line.split('|')[0]?.trim() ?? ''));
+  const isKnown = (word: string): boolean =>
+    [word, word.replace(/'s?$/, ''), ...possibleBases(word)].some((form) => byHand.has(form));
+  const texts = [
+    ...[...openExamples(sources).byHand.values()].map(({ english, line }) => ({
+      place: { file: 'examples.txt', line },
+      text: english,
+    })),
+    ...sentences.map((sentence) => ({ place: sentence, text: sentence.english })),
+    ...words.flatMap((word) =>
+      [word.example, ...word.phrases].map(({ english }) => ({ place: word as Place, text: english })),
+    ),
+  ];
+  return texts.flatMap(({ place, text }) => {
+    const unknown = wordsOf(text)
+      .map(lower)
+      .filter((word) => !/\d/.test(word) && !isKnown(word) && !word.split('-').every(isKnown));
+    return unknown.length
+      ? [problem(place, `no entry by hand for ${unknown.join(', ')}: add a line to more-words.txt`)]
+      : [];
+  });
+}
+
+const lower = (text: string) => text.toLowerCase();
+
+function oddParts({ words }: Sources): Problem[] {
+  const parts = openWordParts(openLexicon(words).find);
+  return parts.problems().map(({ line, message }) => problem({ file: 'word-parts.txt', line }, message));
+}
+
+/** Every taught word has two examples. */
+function oddExamples(sources: Sources): Problem[] {
+  const examples = openExamples(sources);
+  const file = 'examples.txt';
+  const taught = new Map(sources.words.map((word) => [word.headword, word]));
+  return [
+    ...[...examples.byHand].flatMap(([headword, { english, chinese, line }]) => {
+      const word = taught.get(headword);
+      if (!word) return [problem({ file, line }, `"${headword}" is not taught`)];
+      const isWhole = /^["'“]?[A-Z0-9].*[.?!]["'”]?$/.test(english) && /[。？！”]$/.test(chinese);
+      const hasWord = highlight(english, word).includes('<b>');
+      return isWhole && hasWord ? [] : [problem({ file, line }, `"${english}" is no sentence with "${headword}"`)];
+    }),
+    ...sources.words
+      .filter((word) => !examples.of(word))
+      .map((word) => problem(word, `"${word.headword}" needs a second sentence in ${file}`)),
+  ];
 }
 
 function oddCourseIds({ themes, lessons }: Sources): Problem[] {

@@ -51,8 +51,8 @@ export function readForms(headword: string, field: string, complain: (problem: s
     forms[name] = values.map((value) =>
       value.includes(' ') ? value : inflect(headword, name === 'pl' ? 's' : 'v', () => value),
     );
-  // bought, bought: a past participle of its own is named.
-  if (forms.past && !named.has('pp')) forms.pp = forms.past;
+  // bought, bought: a past participle of its own is named. Can, may, will and shall have none.
+  if (forms.past && forms['3s'] && !named.has('pp')) forms.pp = forms.past;
   return forms;
 }
 

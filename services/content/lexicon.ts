@@ -1,7 +1,7 @@
 import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { possibleBases } from './forms.ts';
+import { possibleBases, readForms, type Forms } from './forms.ts';
 import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
 import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
 import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
@@ -60,22 +60,32 @@ export function openLexicon(taught: Word[]): Lexicon {
     );
   }
 
-  function fullEntry({ headword, us, uk, meaning }: ShortEntry): Entry | undefined {
+  function fullEntry({ headword, us, uk, meaning, forms }: ShortEntry): Entry | undefined {
     if (meaning.startsWith('= ')) return find(meaning.slice(2));
     const meanings = parseMeanings(meaning);
-    return us
-      ? { headword, us, uk, syllables: writtenSyllables(headword, us), meanings }
-      : spokenEntry(headword, meanings);
+    if (!us) return spokenEntry(headword, meanings);
+    const syllables = writtenSyllables(headword, us);
+    return {
+      headword,
+      us,
+      uk,
+      syllables,
+      meanings,
+      forms: formsInUse(
+        readForms(headword, forms, () => {}),
+        meanings,
+      ),
+    };
   }
 
-  /** Phrases are pronounced word by word. */
+  /** Phrases are pronounced, and cut into syllables, word by word. */
   function spokenEntry(headword: string, meanings: Meaning[]): Entry {
-    const [us = '', uk = ''] = (['us', 'uk'] as const).map((accent) =>
-      wordsOf(headword)
-        .map((word) => syllablesOf(word, accent) ?? '')
-        .join(' '),
+    const words = wordsOf(headword);
+    const [us = [], uk = []] = (['us', 'uk'] as const).map((accent) =>
+      words.map((word) => syllablesOf(word, accent) ?? ''),
     );
-    return { headword, us, uk, syllables: headword, meanings };
+    const syllables = words.map((word, i) => entries.get(word)?.syllables ?? writtenSyllables(word, us[i] ?? ''));
+    return { headword, us: us.join(' '), uk: uk.join(' '), syllables: syllables.join(' '), meanings };
   }
 
   function find(text: string): Entry | undefined {
@@ -126,17 +136,32 @@ export function openLexicon(taught: Word[]): Lexicon {
 }
 
 type Accent = 'us' | 'uk';
-type ShortEntry = { headword: string; us: string; uk: string; meaning: string; isSpelledOut: boolean };
+/** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
+function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
+  const kinds = new Set(meanings.map(({ pos }) => pos));
+  const owners = { pl: ['n.'], cmp: ['adj.', 'adv.'], sup: ['adj.', 'adv.'] } as Partial<Record<string, string[]>>;
+  return Object.fromEntries(
+    Object.entries(forms).filter(([name]) => (owners[name] ?? ['v.']).some((pos) => kinds.has(pos))),
+  );
+}
+
+type ShortEntry = { headword: string; us: string; uk: string; meaning: string; forms: string; isSpelledOut: boolean };
 
 /** more-words.txt is written by people and wins over dictionary.txt, which a program makes; a phonetic left empty stays. */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
   for (const file of ['dictionary.txt', 'more-words.txt']) {
-    for (const [headword = '', us = '', uk = '', meaning = ''] of readLines(file)) {
+    for (const [headword = '', us = '', uk = '', meaning = '', forms = ''] of readLines(file)) {
       const earlier = entries.get(headword.toLowerCase());
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
       const isSpelledOut = file === 'more-words.txt' && us !== '';
-      entries.set(headword.toLowerCase(), { headword, ...phonetics, meaning, isSpelledOut });
+      entries.set(headword.toLowerCase(), {
+        headword,
+        ...phonetics,
+        meaning,
+        forms: forms || (earlier?.forms ?? ''),
+        isSpelledOut,
+      });
     }
   }
   return entries;
@@ -176,7 +201,8 @@ export function writtenSyllables(word: string, us: string): string {
     if (sounds.length > 1 && breaks.has(spoken + 1) && end < word.length) cuts.add(end);
     spoken += sounds.length;
   }
-  return [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i])).join('-');
+  const parts = [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i]));
+  return parts.join('-').replaceAll('--', '-');
 }
 
 /** The phonetic of a regular form: wɑːnt → ˈwɑːn-tɪd. The written word tells of an r that Britons speak before a vowel only. */

@@ -10,10 +10,12 @@ import {
   wordLesson,
   type SplitMethod,
 } from './lessons.ts';
+import { openExamples } from './examples.ts';
 import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSources, type Sources } from './source.ts';
-import { searchWords, wordDocument, type SpokenExample } from './wordDocument.ts';
+import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
+import { openWordParts } from './wordParts.ts';
 
 export type ContentFile = { type: string; body: string | Buffer };
 
@@ -28,10 +30,13 @@ export type Library = {
   lexicon: Lexicon;
 };
 
-export function openLibrary(): Library {
+/** The voices know when a syllable sounds; without them, documents name no times. */
+export function openLibrary(syllableTimes: SyllableTimes = () => []): Library {
   const sources = readSources();
   const catalogue = readCatalogue(sources);
   const lexicon = openLexicon(sources.words);
+  const examples = openExamples(sources);
+  const parts = openWordParts(lexicon.find);
   let spokenByWord: Map<string, SpokenExample[]> | undefined;
 
   // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
@@ -44,7 +49,15 @@ export function openLibrary(): Library {
     words: (name) => {
       const [, id] = /^word_(\d+)$/.exec(name) ?? [];
       const entry = id ? lexicon.findById(Number(id)) : lexicon.find(decodeFully(name));
-      return entry && wordDocument(entry, spokenWith(entry));
+      return (
+        entry &&
+        wordDocument(entry, {
+          parts: parts.partsOf(entry.headword),
+          otherExample: examples.of(entry),
+          spoken: spokenWith(entry),
+          syllableTimes,
+        })
+      );
     },
   };
 

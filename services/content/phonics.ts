@@ -49,27 +49,82 @@ const keys: Record<string, string> = {
   'ə m': 'm_back',
 };
 
-export function phonicsOf(word: string, us: string): PhonicsUnit[] {
-  const units: (Unit & PhonicsUnit)[] = [];
+/** Groups that are learned as one, at the beginning and at the end of a written syllable. */
+const openings: Record<string, string> = {
+  ...ownNames('bl br dr fr gl gr kl kr pl pr skr sl sm spr str sw tr tw'),
+  fl: 'fl_front',
+  sk: 'sk_front',
+  sn: 'sn_front',
+  sp: 'sp_front',
+  st: 'st_front',
+};
+const closings: Record<string, string> = {
+  ...ownNames('ft kt ld lf lk lm lp lt mp nd nt pt ŋk ɪŋ ʃn ʒn tʃər əs'),
+  sk: 'sk_back',
+  sp: 'sp_back',
+  st: 'st_back',
+  ʃən: 'ʃn',
+  ʒən: 'ʒn',
+};
+
+function ownNames(keys: string): Record<string, string> {
+  return Object.fromEntries(keys.split(' ').map((key) => [key, key]));
+}
+
+/**
+ * Which letters make which sound. `syllables` is the word as it is written, cut by "-". Several words have no such
+ * units: their letters are counted without the blanks elsewhere.
+ */
+export function phonicsOf(word: string, us: string, syllables: string): PhonicsUnit[] {
+  if (/[^a-z']/i.test(word)) return [];
+  const units: SpelledSound[] = [];
   for (const unit of alignSounds(word, soundsOf(us, 'us'), 'us') ?? []) {
     const position = Array.from({ length: unit.end - unit.start }, (_, i) => unit.start + i);
-    if (/^[^a-z]+$/i.test(word.slice(unit.start, unit.end))) continue;
+    const letters = word.slice(unit.start, unit.end).toLowerCase();
+    if (/^[^a-z]+$/.test(letters)) continue;
     const vowel = units.at(-2);
     const makesLong =
-      !unit.sounds.length &&
-      word[unit.start] === 'e' &&
-      vowel &&
-      /^(?:iː|eɪ|aɪ|oʊ|uː|j uː)$/.test(vowel.sounds.join(' '));
+      !unit.sounds.length && letters === 'e' && vowel && /^(?:iː|eɪ|aɪ|oʊ|uː|j uː)$/.test(vowel.sounds.join(' '));
     // The e of "make" belongs to the a, whose sound it changes.
     if (makesLong && vowel.position.length === 1) vowel.position.push(...position);
-    else units.push({ ...unit, position, sound: keyOf(unit, units.at(-1)) });
+    else units.push({ ...unit, position, sound: keyOf(unit, units.at(-1), letters) });
+  }
+  let end = 0;
+  return syllables.split('-').flatMap((syllable) => {
+    const start = end;
+    end += syllable.length;
+    return joinGroups(units.filter((unit) => unit.start >= start && unit.start < end));
+  });
+}
+
+type SpelledSound = Unit & PhonicsUnit;
+
+/** s-t-r-ee-t → str-ee-t, na-t-ion → na-tion */
+function joinGroups(units: SpelledSound[]): PhonicsUnit[] {
+  for (const [groups, isOpening] of [
+    [openings, true],
+    [closings, false],
+  ] as const) {
+    for (const length of [3, 2]) {
+      const first = isOpening ? 0 : units.length - length;
+      const group = first < 0 ? [] : units.slice(first, first + length);
+      const sounds = group.flatMap((unit) => unit.sounds).join('');
+      const sound = groups[sounds];
+      const isWhole = group.every(({ position }, i) => !i || position[0] === (group[i - 1]?.position.at(-1) ?? 0) + 1);
+      if (!sound || !isWhole || group.some(({ sounds }) => sounds.length !== 1)) continue;
+      const position = group.flatMap((unit) => unit.position);
+      units = units.toSpliced(first, length, { ...group[0]!, end: group.at(-1)!.end, sounds: [], position, sound });
+      break;
+    }
   }
   return units.map(({ sound, position }) => ({ sound, position }));
 }
 
-function keyOf({ sounds }: Unit, before: Unit | undefined): string {
+function keyOf({ sounds }: Unit, before: Unit | undefined, letters: string): string {
   const sound = sounds.join(' ');
   if (!sound) return 'null';
+  // The short o of "hot" has a recording of its own; the long one is that of "father" and "car".
+  if (sound === 'ɑː' && /^(?:o|ow|ho)$/.test(letters)) return 'ɒ';
   if (/^[lmn]$/.test(sound))
     return `${sound}_${!before || !/[aeiouæɑɒɔəɜɪʊʌː]/.test(before.sounds.at(-1) ?? '') ? 'front' : 'back'}`;
   return keys[sound] ?? sound;

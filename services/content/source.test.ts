@@ -108,12 +108,16 @@ test('tells a phonetic that belongs to the word from one that does not', () => {
 });
 
 test('shows which letters make a sound together', () => {
-  expect(phonicsOf('make', 'meɪk')).toEqual([
+  expect(phonicsOf('make', 'meɪk', 'make')).toEqual([
     { sound: 'm_front', position: [0] },
     { sound: 'eɪ', position: [1, 3] },
     { sound: 'k', position: [2] },
   ]);
-  expect(phonicsOf('lamb', 'læm').map(({ sound }) => sound)).toEqual(['l_front', 'æ', 'm_back']);
+  const soundsIn = (...word: [string, string, string]) => phonicsOf(...word).map(({ sound }) => sound);
+  expect(soundsIn('lamb', 'læm', 'lamb')).toEqual(['l_front', 'æ', 'm_back']);
+  // Groups are learned as one, but not across syllables.
+  expect(soundsIn('station', 'ˈsteɪ-ʃən', 'sta-tion')).toEqual(['st_front', 'eɪ', 'ʃn']);
+  expect(soundsIn('basket', 'ˈbæs-kɪt', 'bas-ket')).toEqual(['b', 'æ', 's', 'k', 'ɪ', 't']);
   expect(
     ['napkin næp-kɪn', 'lemon ˈle-mən', 'exit ˈek-sɪt', 'paper ˈpeɪ-pər'].map((pair) =>
       writtenSyllables(...(pair.split(' ') as [string, string])),

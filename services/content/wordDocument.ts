@@ -2,6 +2,7 @@ import { formNames, type FormName } from './forms.ts';
 import { wordId, type Entry } from './lexicon.ts';
 import { phonicsOf } from './phonics.ts';
 import { wordsOf, type Meaning, type Pair } from './source.ts';
+import type { ShownParts } from './wordParts.ts';
 
 export type SpokenExample = Pair & { id: string };
 
@@ -33,17 +34,37 @@ export function wordItem(entry: Entry) {
   };
 }
 
+/** When the syllables of a slow recording sound, in ms, with a lead before them and a tail behind. */
+export type SyllableTimes = (
+  word: Record<'us' | 'uk', string>,
+  accent: 'us' | 'uk',
+) => { s: number; d: number; t: string }[];
+
+/** What a document tells beyond the word's own entry. */
+export type WordExtras = {
+  parts: ShownParts;
+  /** A second sentence with the word, where there is one. */
+  otherExample: Pair | undefined;
+  spoken: SpokenExample[];
+  syllableTimes: SyllableTimes;
+};
+
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
-export function wordDocument(entry: Entry, spoken: SpokenExample[]) {
+export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllableTimes }: WordExtras) {
   const { headword, us, uk, meanings, forms = {}, example, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
+  const recording = `${wid}.mp3`;
+  const [americanTimes, britishTimes] = (['us', 'uk'] as const).map((accent) =>
+    JSON.stringify(syllableTimes(entry, accent)),
+  );
   return {
     wid,
     word: headword,
     chinese: first?.senses.join('；') ?? '',
     us: plain(us),
     uk: plain(uk),
+    soundmark: plain(us) && `/${plain(us)}/`,
     wordInfo: {
       wid,
       word: headword,
@@ -53,26 +74,42 @@ export function wordDocument(entry: Entry, spoken: SpokenExample[]) {
       tran_memo: JSON.stringify(first ? [meaningLine(first)] : []),
       whole_tran: JSON.stringify([meanings.map(meaningLine).join('  ')]),
       meaning: JSON.stringify(meanings.flatMap(({ senses }) => senses)),
-      // Recordings come by the old voice's names; there are no pictures yet.
+      // 1 is for people's recordings; the made ones come by the old voices' names.
       v_status: JSON.stringify({ us: 0, uk: 0, img: 0 }),
-      audio_file_name: JSON.stringify({ word: '', old_word: `${wid}.mp3`, split: '', old_split: `${wid}.mp3` }),
+      audio_file_name: JSON.stringify({ word: recording, old_word: recording, split: recording, old_split: recording }),
       my_syllable: JSON.stringify({
         us: us.replaceAll(' ', '-'),
         uk: uk.replaceAll(' ', '-'),
         ws: entry.syllables.replaceAll(' ', '-'),
       }),
-      y_phonics: JSON.stringify(phonicsOf(headword, us)),
+      y_phonics: JSON.stringify(phonicsOf(headword, us, entry.syllables)),
+      s_stemAffix: JSON.stringify(parts),
       s_exchange: JSON.stringify(formLines(forms)),
       y_phrases: JSON.stringify(
         phrases.map(({ english, chinese }) => ({ phrase: english, meanings: chinese.split('；') })),
       ),
       y_sentences: JSON.stringify(
-        example
-          ? [{ sentence: highlight(example.english, entry), meaning: example.chinese, audioName: `${wid}.mp3` }]
-          : [],
+        [example, otherExample].flatMap((pair, i) =>
+          pair
+            ? [
+                {
+                  sentence: highlight(pair.english, entry),
+                  meaning: pair.chinese,
+                  audioName: i ? `${wid}_${i + 1}.mp3` : recording,
+                },
+              ]
+            : [],
+        ),
       ),
+      y_story: '',
+      s_shortAssist: '',
     },
-    syllables: {},
+    syllables: {
+      mySpeech_us_aria_split: americanTimes,
+      oldSpeech_us_aria_split: americanTimes,
+      mySpeech_en_ryan_split: britishTimes,
+      oldSpeech_en_ryan_split: britishTimes,
+    },
     spoken: {
       spoken: JSON.stringify([
         {

@@ -34,7 +34,6 @@ would
 will
 go
 get
-if
 which
 all
 who
@@ -42,7 +41,6 @@ her
 an
 make
 there
-know
 one
 time
 up
@@ -53,25 +51,22 @@ year
 when
 see
 I see
-some
 take
-think
 into
 could
 out
+if
 its
 then
 come
 your
 people
-just
 two
 now
 other
-more
+know
 these
 no
-than
 like
 also
 first
@@ -80,1380 +75,2327 @@ give
 look
 only
 new
-way
 our
 want
 use
 good
+some
 very
 well
-any
 day
 man
 find
 because
+think
 him
-many
 May
 may
 those
 thing
 should
-tell
 here
 back
-after
 down
-even
-through
+just
 child
 between
 over
 three
-still
 woman
-life
 work
 too
+more
 last
-become
+than
 need
-own
 put
 world
 feel
 ask
-mean
-leave
 old
-Er
 call
-such
-try
 school
 great
 high
 never
-another
-most
-same
-seem
+any
 where
-group
-Mr
-something
-much
 might
 must
-part
-government
+many
 really
-case
-system
 show
-problem
-while
-state
-keep
 why
-against
+tell
 hand
-company
 again
 country
 number
 place
 family
-U-turn
-turn
-begin
-each
+after
+through
 week
 help
 small
-area
-few
-a few
-start
 under
 off
-every
-point
+still
 yes
-hold
-during
 house
 always
-large
-without
-however
-bring
-different
 run
-service
 big
 next
-before
+become
 question
-yeah
 play
-provide
 night
 four
 move
 hear
 right
-fact
 word
 write
 talk
-oh
+leave
 home
 month
 let
-member
-end
+try
 head
-side
-business
 eye
 water
 young
-believe
-national
-money
 room
 long
+another
 live
+most
+same
 book
+something
+much
+five
+often
+study
+job
+problem
+while
+student
+keep
+us
+mother
+car
+a little
+million
+meet
+today
+stand
+turn
+name
+sit
+begin
+hour
+idea
+each
+kind
+body
+early
+few
+a few
+start
+second
+every
+face
+together
+city
+hold
+father
+during
+bad
+door
+without
+however
+minute
+bring
+different
+black
+read
+before
+low
+way
+speak
+fact
+six
+story
+game
+late
+team
+girl
+believe
+money
+road
+win
+white
+open
 important
 party
 both
 happen
 follow
-power
-five
-set
-often
-away
-social
-study
-pay
-job
-within
-student
-change
-us
-information
-mother
-car
-yet
-include
-far
-friend
-although
-little
-a little
-million
-meet
-today
-line
-stand
-since
-law
-name
-local
-political
-sit
-nothing
-hour
-level
-almost
-idea
-lead
-kind
-issue
-whether
-already
-body
-allow
-lot
-early
-second
-though
-face
-lose
-together
-result
-continue
-city
-interest
-policy
-father
-bad
-community
-ever
-market
-door
-until
-office
-anything
-around
-development
-himself
-war
-public
-person
-minute
-black
-perhaps
-read
-reason
-effect
-American
-add
-able
-low
-offer
-appear
-quite
-among
-possible
-speak
-stop
-several
-consider
-London
-report
-six
-form
-understand
-story
-game
-expect
-health
-research
-real
-late
-team
-remember
-girl
-probably
-education
-moment
-sure
-process
-suggest
-rate
-fall
-force
-court
-carry
-road
-buy
-win
-age
-actually
-enough
-white
-open
-require
-spend
-course
-control
-remain
-send
-create
-view
-police
 full
 learn
 watch
 morning
-ago
-produce
-price
 parent
 walk
-once
 art
-society
+pay
 class
-across
-build
-sense
-reach
 food
-action
-decide
-death
 history
-major
 foot
 boy
-position
-themselves
-president
-die
-figure
+change
+information
 teacher
-mind
-experience
-economic
-decision
-plan
-value
-receive
-grow
+yet
+far
 wait
-cost
-develop
+friend
+although
+little
+even
 air
-matter
-term
-period
-return
-sell
+government
+since
 paper
 behind
-agree
-else
-available
-everything
-type
-building
+nothing
 street
-industry
-role
-whole
 town
-pass
 sometimes
-centre
-hope
-field
-international
-care
-human
-clear
-patient
-itself
-raise
+whether
+already
 table
-activity
-cut
+allow
 stay
-someone
-describe
-voice
-special
 strong
+life
 free
-authority
+though
+lose
 subject
 arm
-general
-either
 light
-century
-wife
-event
-explain
-serve
-condition
 hard
-order
-support
-certain
 draw
-church
-practice
-break
+ever
 hundred
-product
-half
-relationship
-programme
-former
+market
 love
 music
-record
-difference
-likely
 whose
-Britain
+until
 difficult
-land
-true
-bank
-kill
+anything
 third
-project
-involve
-base
+person
 easy
-situation
-evidence
-tax
-model
-leader
-upon
+own
+reason
 letter
-cause
+add
 son
-join
-especially
-cover
-heart
-director
-data
-act
+mean
+stop
+several
 worker
 short
 drive
 window
 language
-better
-material
-program
+such
+report
+understand
 wall
-simply
-staff
-college
-personal
-main
-section
-England
-pull
-effort
-rule
+service
+remember
 computer
-pick
-site
-particularly
-increase
+suggest
 wear
-sort
 picture
-meeting
-thus
-choose
-recent
-certainly
-single
-test
-finally
-lie
+carry
+seem
+buy
+enough
 hospital
 maybe
-along
-space
-officer
-accept
-soon
-player
-source
-chance
+group
+spend
+Mr
+send
 doctor
 eat
 usually
-south
-thank
-piece
 bed
 nature
-couple
-opportunity
-central
-trade
-private
-similar
 ten
+part
+hair
+tree
+ago
+thousand
+price
+case
+system
+close
+once
+season
+seven
+state
+eight
+across
+decide
+wrong
+against
+company
+mind
+fine
+receive
+grow
+animal
+red
+develop
+U-turn
+floor
+brother
+baby
+near
+return
+listen
+teach
+sell
+agree
+summer
+everything
+star
+hope
+area
+daughter
+patient
+include
+cut
+someone
+describe
+happy
+special
+cup
+point
+dog
+station
+answer
+law
+evening
+wife
+explain
+large
+almost
+above
+lead
+break
+half
+issue
+nice
+land
+date
+true
+glass
+outside
+box
+science
+yeah
+sea
+provide
+leg
+garden
+result
+sport
+phone
+interest
+policy
+hot
+yesterday
+television
+community
+visit
+director
+oh
+race
+left
+office
+better
+colour
+program
+dark
+member
+end
+war
+public
+side
+business
+nine
+national
+cold
+sister
+pull
+effort
+shop
+rule
+green
+effect
+laugh
+increase
+please
+fish
+quite
+blue
+choose
+village
+certainly
+possible
+test
+card
+me
+April
+along
+heavy
+smile
+space
+June
+soon
+consider
+chair
+power
+south
+thank
+form
+couple
+similar
+set
 common
-seek
-rather
+research
 news
 reduce
 everyone
-movement
+away
 catch
+ball
 stage
-deal
-hair
-management
-Mrs
-tree
-board
-particular
-quality
-training
-thousand
-security
+horse
+social
+education
+shall
+fly
+sorry
+process
 future
-close
-season
-attention
-seven
-step
-poor
+within
+mouth
+sun
+court
 foreign
-eight
 plant
-example
 anyone
-military
-approach
 film
-population
-wrong
 share
 technology
-represent
-drug
-manager
+course
+beautiful
+finger
 fire
-indeed
-amount
-choice
-herself
-performance
-fine
-claim
+river
+kitchen
 page
-rise
-range
+bird
+police
 energy
 rest
 therefore
-animal
-red
-simple
-occur
-nation
-factor
-apply
-kid
-current
-oil
+line
+forest
+inside
+twenty
 hit
-per
 fail
-financial
 enter
-image
-series
-floor
-natural
-risk
-brother
-despite
-baby
-election
-operation
-loss
-near
-establish
-listen
-nearly
-contain
-teach
+wind
+writer
+front
+local
+political
+society
+bag
+level
+afternoon
 size
-argue
 west
-pressure
-top
 husband
-standard
-economy
-structure
-summer
-myself
-benefit
-account
-department
-star
-unit
-list
-necessary
-theory
-firm
-sound
+spring
+major
+key
+position
 success
-quickly
-clearly
-daughter
-various
-present
+experience
+lot
+plan
 discuss
-method
-minister
-note
-individual
-wide
-detail
-region
-design
-treatment
-analysis
+tomorrow
+July
+farm
 arrive
 recently
 east
-knowledge
-response
-happy
-prove
-identify
-cup
-production
-university
+cost
+driver
 throw
-whatever
-property
-forward
-concern
+continue
+sing
+dinner
 environment
 culture
-degree
-enjoy
-resource
-significant
-growth
 serious
-campaign
-dog
-fill
+drink
 wish
-station
+boat
+collect
+winter
+character
+goal
+available
+drop
+push
+wonder
+sleep
+ship
+industry
+whole
+around
+development
+himself
+field
+bear
+perhaps
+mountain
+achieve
+October
+scientist
+American
+train
+forget
+able
+offer
+appear
+warm
+September
+authority
+among
+hotel
+clothes
+flower
+general
+sky
+century
+January
+past
+coffee
+Sunday
+London
+order
+finish
+support
+machine
+fast
+product
+restaurant
+relationship
+expect
+bus
+modern
+hill
+cry
+health
+library
+quiet
+real
+museum
+egg
+bank
+farmer
+probably
+moment
+ear
+sure
+involve
+evidence
+rate
+tax
+fall
+football
+afraid
+introduce
+force
+protect
+popular
+age
+cause
+actually
+November
+December
+plate
+require
+plane
+improve
+especially
+ride
+rain
+message
+control
+remain
+dad
+create
+neck
+jump
+dress
+view
+bridge
+data
+meal
+March
+author
+count
+tea
+customer
+lunch
+produce
+weight
+north
+lesson
+weather
+dry
+college
+section
+ice
+encourage
+tall
+shoe
+Saturday
+clean
+Chinese
+particularly
+thin
+build
+sense
+them
+reach
+action
+bottle
+death
+notice
+meeting
+stone
+February
+themselves
+pain
+thirty
+empty
+president
+die
+figure
+title
+economic
+decision
+slow
+value
+accept
+bedroom
+knee
+park
+source
+fruit
+opportunity
+cat
+trade
+song
+partner
+opinion
+unless
+desk
+nurse
+rather
+matter
+travel
+deal
+fifty
+term
+newspaper
+paint
+corner
+period
+quality
+beside
+training
+tooth
+instead
+nose
+security
+else
+cook
+type
+building
+safe
+busy
+role
+pass
+centre
+shout
+interview
+population
+funny
+international
+manager
+care
+human
+clear
+itself
+raise
+lake
+activity
+angry
+brown
+cool
+video
+yellow
+voice
+performance
+range
+pilot
+surprised
+sweet
+simple
+band
+occur
+magazine
+island
+factor
+worry
+milk
+dream
+apply
+wake
+mirror
+either
+dance
+wash
+event
+risk
+review
+at first
+first name
+red light
+black and white
+body language
+head teacher
+hot dog
+fast food
+soft drink
+primary school
+computer game
+living room
+next door
+phone call
+film star
+fresh air
+next to
+bus stop
+police station
+take place
+car park
+post office
+ball game
+be going to
+sit down
+stand up
+look at
+look for
+look after
+have to
+take care
+get on
+get off
+used to
+old man
+all right
+go wrong
+high school
+each other
+no one
+thank you
+because of
+of course
+as soon as
+as well
+serve
+condition
+distance
+grass
+establish
+certain
+nearly
+earth
+church
+contain
+meat
+practice
+trip
+argue
+am
+economy
+programme
+structure
+former
+benefit
+account
+record
+difference
+department
+classroom
+likely
+shirt
+T-shirt
+Britain
+necessary
+theory
+kill
+tired
+project
+kick
+fair
+method
+base
+situation
+detail
+round
+region
+model
+hat
+cloud
+treatment
+wood
+leader
+fat
+upon
+analysis
+nobody
+photo
+tradition
+chapter
+knowledge
+prove
+identify
+university
+lift
+twelve
+chicken
+join
+forward
+exercise
+concern
+cover
+fun
+degree
+resource
+snow
+campaign
+coat
+breakfast
+heart
+pupil
+cross
+bread
+guess
+bowl
+glad
+act
+indicate
+danger
+compare
+fund
+forty
+soft
+sad
+boot
+ice cream
+material
+skill
+accident
+hello
+fifteen
+Friday
+screen
+simply
+staff
+personal
+main
+pattern
+England
+medical
+exactly
+prepare
+jacket
+promise
+branch
+vegetable
+camera
+trust
+pick
+site
+block
+somewhere
+guest
+knife
+manage
+sort
+hurt
+Monday
+disease
+attack
+affect
+thus
+recent
+cheese
+repeat
+single
+wet
+finally
+lie
+cake
+avoid
+maintain
+officer
+style
+dangerous
+player
+chance
+birthday
+sentence
+prefer
+piece
+invite
+central
+private
+contract
+stock
+seek
+relate
+movement
+task
+mistake
+management
+Mrs
+moon
+board
+particular
+apple
+climb
+map
+income
+investment
+straight
+clock
+pink
+expensive
+metal
+attention
+step
+specific
+gift
+bathroom
+potato
+institution
+cap
+poor
+cheap
+warn
+feature
+discover
+responsibility
+example
+military
+approach
+bike
+reveal
+instrument
+represent
+drug
+attempt
+application
+announce
+indeed
+leaf
+demand
+crime
+amount
+choice
+herself
+worried
+claim
+strategy
+rise
+guide
+assume
+principle
+ticket
+network
+uncle
+surface
+argument
+nation
+plastic
+Wednesday
+kid
+current
+oil
+per
+prevent
+thick
+financial
+image
+series
+natural
+despite
+cousin
+election
+operation
+loss
+peace
+client
+employee
+dirty
+previous
+toy
+waste
+healthy
+chocolate
+replace
+attitude
+pressure
+top
+standard
+perform
+myself
+imagine
+ancient
+juice
+shelf
+swim
+unit
+access
+list
+firm
+sound
+table tennis
+budget
+winner
+quickly
+clearly
+decade
+various
+function
+root
+present
+careful
+novel
+minister
+note
+succeed
+individual
+wide
+exhibition
+design
+cow
+impact
+actor
+aspect
+candidate
+response
+medicine
+sixty
+species
+sugar
+production
+mouse
+beach
+whatever
+eventually
+respond
+property
+flat
+procedure
+secretary
+enjoy
+significant
+complain
+growth
+mix
+ensure
+eleven
+positive
+survey
+fill
 club
-answer
+obtain
 fight
 Europe
 charge
 save
-evening
+concept
+singer
+independent
+attend
 official
-character
-goal
+except
 towards
 dead
-indicate
-drop
+Thursday
+salt
+cut up
+pocket money
+space station
+by accident
+take notice of
+grow up
+some day
+one another
+rather than
+in common
+common sense
+instead of
+journey
 organization
-compare
-fund
 committee
-push
-wonder
+appropriate
+focus
 European
+anywhere
 determine
+competition
+knock
 UK
-above
 council
-skill
+pig
 agreement
+tomato
 statement
 purpose
-nice
+completely
+sharp
+aunt
+diet
 legal
+generation
+pen
+grandmother
+status
 blood
-achieve
-date
-pattern
+iron
+target
 cell
-medical
+brush
+Tuesday
 final
-exactly
-prepare
-glass
-outside
-box
+professor
+credit
 beyond
-science
-forget
+responsible
+autumn
+pour
+rice
+sheep
 sign
-manage
-sea
+context
 pound
+depend
+proposal
+document
 agency
-disease
-attack
-affect
-leg
-garden
-hotel
+influence
+extend
+challenge
+duty
+hungry
+consumer
+profit
 ready
+policeman
 ability
-sport
-phone
+shower
+judge
 article
-avoid
+powerful
+pet
+hero
+dining room
 remove
-past
-maintain
-hot
-style
+storm
 miss
+slightly
 lay
-finish
-yesterday
+weekend
+grandfather
 capital
 union
-television
-machine
+orange
+battle
 career
-visit
+lawyer
+conflict
 whom
-race
-contract
-modern
-stock
+celebrate
+circumstance
+insurance
+square
+planet
+seed
+emerge
+everywhere
+valley
+exchange
 relation
-left
-relate
+salad
+associate
+sandwich
 David
 seat
 suddenly
-task
+skirt
+observe
+soup
+duck
+onion
 scene
+prison
+lamp
 treat
-colour
-dark
+software
+rabbit
+freedom
+settle
+conversation
+vehicle
 measure
+dish
 physical
 refer
 throughout
 direction
-income
-investment
-nine
+otherwise
+soldier
 check
 yourself
-introduce
+extent
+expression
 conference
 nor
-cold
-protect
 total
-sister
-specific
-popular
-shop
-institution
+primary
+sample
+crisis
+poem
+survive
 memory
+ignore
 mention
-green
+relative
 guy
+glove
 administration
-laugh
-feature
+excited
 tend
-discover
-please
-responsibility
+toilet
+quietly
+potential
 reflect
+ocean
 exist
 discussion
 artist
-reveal
-improve
 suffer
-fish
-message
 basis
-attempt
-blue
-village
+eighty
+lemon
+absolutely
+lion
 shoot
-card
-application
+deliver
+ill
+eighteen
 publish
-announce
+adopt
 hang
+tourist
+musical instrument
 rock
-demand
 traditional
-crime
-me
-April
+nineteen
+promote
+progress
+insist
+balance
+demonstrate
+beef
+clever
+flight
 executive
-author
-heavy
-strategy
-smile
-June
-customer
+reference
+score
+contribute
+handle
+sixteen
 admit
-assume
-principle
-network
-chair
+hardly
+obvious
+mum
 environmental
 truth
 item
+China
+consequence
 bar
-surface
+universe
 trouble
-argument
 normal
 radio
+fourteen
+friendly
+luck
+creative
+colleague
 deep
+phone number
+a number of
+one by one
+one day
+two or three
+half past eight
+wait a second
+the third time
+twenty-one
+colour the picture
+turn red
+blue sky
+the Yellow River
+green tea
+green light
+black tea
+brown bear
+brown sugar
+dark blue
+after dark
+family name
+family tree
+big brother
+little brother
+big sister
+little sister
+a baby girl
+an only child
+full name
+shake your head
+long hair
+cut your hair
+face to face
+arm in arm
+hand in hand
+put up your hand
+table leg
+on foot
+wild animal
+farm animal
+walk the dog
+fish tank
+ride a horse
+fresh fruit
+healthy food
+a hot drink
+a glass of water
+a glass of milk
+a cup of tea
+black coffee
+ice water
+a cup of coffee
+the World Cup
+a bottle of water
+have lunch
+lunch break
+have dinner
+eat out
+eat up
+a good cook
+a plate of fruit
+go to school
+after school
+have a class
+after class
+library card
+music lesson
+learn from
+ask a question
+answer a question
+have no idea
+good idea
+read a book
+picture book
+a piece of paper
+write a letter
+capital letter
+Chinese New Year
+Chinese food
+science lesson
+art room
+listen to music
+history book
+foreign language
+computer room
+wash clothes
+change clothes
+dress up
+go home
+at home
+live in
+open the door
+shop window
+the Great Wall
+go to bed
+make the bed
+set the table
+draw a picture
+take a picture
+lunch box
+watch television
+answer the phone
+the key to the door
+nature park
+in the sun
+in the sky
+by air
+Christmas tree
+West Lake
+climb a mountain
+up the hill
+by the sea
+all over the world
+travel around the world
+weather report
+catch a cold
+have a cold
+warm up
+cool down
+heavy rain
+in the rain
+a strong wind
+summer holiday
+winter holiday
+in January
+May Day
+Sunday morning
+the day after tomorrow
+the day before yesterday
+good morning
+in the morning
+good afternoon
+in the afternoon
+good evening
+good night
+at night
+on time
+have a good time
+wait a minute
+half an hour
+every day
+all day
+next week
+last week
+last month
+this year
+New Year
+right now
+from now on
+early in the morning
+be late for school
+next year
+last night
+at last
+by car
+by bus
+school bus
+by train
+train station
+by plane
+paper plane
+by ship
+by boat
+cross the road
+in the street
+in the country
+in the city
+on the farm
+go to the park
+go to hospital
+Chinese restaurant
+science museum
+good job
+find a job
+go to work
+hard work
+at work
+see a doctor
+factory worker
+football team
+play ball
+play football
+football match
+run away
+long jump
+high jump
+run a race
+win a game
+sing a song
+paint a picture
+write down
+write to
+tell a story
+play with
+watch TV
+watch out
+wake up
+wash your face
+go to sleep
+go on
+come in
+come from
+come back
+take a walk
+drive a car
+nice to meet you
+visit a museum
+wait for
+stay at home
+stay up late
+open the window
+close friend
+close to
+look like
+see you
+hear from
+hear about
+speak to
+talk to
+talk about
+ask for
+the right answer
+call back
+shout at
+TV show
+show around
+do some reading
+have a look
+take off
+give back
+give up
+put on
+put away
+get up
+find out
+want to do
+need to do
+would like
+like this
+with love
+help with
+help yourself
+move to
+feel well
+feel like
+Happy New Year
+a fine day
+say sorry
+be angry with
+be afraid of
+be surprised at
+smile at
+laugh at
+young people
+short hair
+how long
+long ago
+how old
+a kind of
+keep quiet
+be good at
+be good for
+be bad for
+be bad at
+run fast
+slow down
+heavy traffic
+light blue
+turn on the light
+be full of
+an empty box
+clean the room
+clean up
+take it easy
+a difficult question
+work hard
+turn right
+a low price
+low voice
+be busy with
+a busy street
+free time
+for free
+on Sunday
+turn on
+under the tree
+behind the house
+beside the river
+near here
+turn left
+on the left
+in front of
+front door
+go inside
+go outside
+come here
+over there
+up and down
+at the back of
+go out
+out of
+look out
+turn off
+what about
+what time
+where to
+why not
+how many
+how much
+which one
+this morning
+after that
+me too
+let us
+not at all
+the other day
+yes or no
+no problem
+I
+a
+a lot of
+once a week
+an hour
+the same
+and so on
+you and me
+one or two
+so many
+I think so
+far from
+give it to me
+turn into
+for example
+for a week
+how about
+think about
+one of
+by the way
+as tall as
+be careful
+be from
+not yet
+could you please
+may I come in
+must not
+will you please
+would like to
+should not
+how often
+never mind
+again and again
+very much
+very well
+too much
+just then
+since then
+get together
+together with
+file
+pollution
 successful
-weight
-north
+ninety
+keep off the grass
 shake
-prevent
-ball
+realise
+category
+cash
+conduct
+citizen
 element
-horse
+jeans
 generally
 professional
-shall
 original
 basic
-fly
-encourage
+domestic
 trial
-peace
-sorry
-client
-employee
+complex
+confirm
 fear
-previous
+impossible
+dancer
 edge
-replace
-attitude
+destroy
+spread
+swimming pool
+dust
 TV
+enable
+stomach
 express
-mouth
+taxi
+tiny
+commitment
 majority
-sun
 version
-notice
 congress
-stone
-perform
+strange
+be tired of
+link
 collection
-imagine
+honest
+victory
+content
+neighbour
+snake
+essential
+doubt
 store
-pain
-access
 immediately
+sun hat
+sweep
+seventy
+deer
 billion
-budget
 huge
-decade
+combine
+custom
+respect
 sir
-function
+take a photo
 organisation
-title
 press
 shoulder
+recognise
 Soviet
 effective
 federal
 variety
 media
-beautiful
-finger
 obviously
-impact
 anyway
-river
+separate
 marriage
 refuse
-aspect
+thirteen
 lady
-candidate
 Scotland
+elephant
 owner
-kitchen
+border
+have fun
+for fun
+confident
+concert
+belong
 object
 chairman
+ski
+white snow
+heavy snow
+coach
+route
 county
-species
 mile
-song
+traffic
+extremely
+familiar
+supermarket
 option
+leadership
 adult
-partner
-opinion
-unless
 expert
-bird
-eventually
+internal
+put on your coat
+have breakfast
+desert
 complete
-respond
+debt
+a piece of bread
 easily
 civil
+chef
+launch
 politics
+loan
 examine
-travel
-forest
-procedure
+confidence
 possibility
 speech
-secretary
 gas
 agent
-newspaper
+glad to meet you
 everybody
-corner
-ensure
+search
+pencil
 beat
-inside
-ST
-positive
+sale
+prize
 army
-survey
 tonight
 advantage
-twenty
-obtain
-instead
+bee
 technique
 commercial
 operate
+whale
+a sad story
 king
 define
-concept
 religious
+permission
+geography
 difficulty
-independent
 affair
 none
-attend
-wind
-writer
-front
 text
 solution
+purple
+say hello to
 communication
-bag
+declare
 directly
+butter
+bread and butter
 debate
+go fishing
 senior
+zero
+born
+capacity
+wolf
+fork
 skin
+Friday afternoon
 facility
-safe
-appropriate
 safety
 worth
-focus
 somebody
 rich
+trousers
 vote
 aware
-afternoon
-competition
+identity
+literature
 reality
-interview
 middle
 Dr
 reform
+device
 stare
-spring
+sock
 lack
 district
-completely
+borrow
 scale
 democratic
 stuff
 cultural
 France
-generation
 association
 release
-status
+conclude
+theme
 God
-key
+stranger
+academic
+willing
 gain
 prime
-target
+reply
+satellite
+leather
 spirit
+component
 Christmas
 intend
-video
+practical
+on Monday
+from Monday to Friday
 fit
-professor
+fisherman
+festival
 yard
 direct
-credit
 pretty
 onto
+acquire
+generate
 alone
+say cheese
+translate
 gun
-tomorrow
-July
 nuclear
-responsible
+arrange
+ruler
 highly
+fee
+palace
 weapon
 track
+negative
+initial
 threat
-context
+enemy
 reader
-depend
 victim
-proposal
-document
+considerable
+revenue
 user
-band
-farm
+finding
+a piece of cake
+make a cake
+divide
+recipe
+explore
 hall
-influence
-extend
-magazine
+guitar
+reject
 strike
-challenge
-duty
-island
-worry
-dream
-driver
-consumer
-profit
+employer
+pleasure
+assess
+seventeen
+goat
+notebook
+friendship
+investigate
 equipment
+birthday cake
+birthday card
+happy birthday
+birthday party
 fresh
 slowly
+fiction
+science fiction
 award
-judge
 quarter
 shape
 strength
-sing
-dinner
-powerful
+sofa
+asset
+monkey
 presence
+ordinary
 ahead
 Paul
+participant
+concentrate
+hot pot
+lend
+afford
+objective
 failure
-review
-slightly
 address
 supply
-weekend
 audience
 okay
-distance
+factory
+modest
 advice
-drink
-earth
-battle
+definition
+perspective
 touch
-trip
-lawyer
-boat
+consist
 protection
 gold
 George
-conflict
-collect
-circumstance
+estimate
+experiment
 hole
 importance
-insurance
-winter
+cotton
+discipline
+trend
+full moon
 marry
-emerge
 entire
+adventure
 damage
-exchange
+butterfly
+expand
+connect
 movie
 investigation
-associate
 below
 division
-sleep
 industrial
-ship
+steal
 annual
+banana
+spoon
+soil
 fully
 extra
-observe
-prison
-software
+struggle
+pepper
+outcome
+bored
+light pink
+rare
+gate
+minority
+escape
 path
-freedom
-settle
-conversation
-vehicle
-fair
+nevertheless
+appreciate
+delicious
+cinema
+intelligence
+sweet potato
+sunny
+acknowledge
+uniform
+meanwhile
+relevant
 heat
+August
 DE
 male
-bear
+curriculum
 Germany
 additional
-otherwise
+pursue
 speed
-round
-soldier
-mountain
+incident
+carrot
+impose
+musician
+battery
 violence
-extent
+sweep the floor
 comment
 appeal
-HON
-expression
-wood
 regular
 apparently
-nobody
-tradition
-primary
-chapter
+by bike
+ride a bike
+strict
+float
+emergency
+tiger
 scheme
-October
-sample
+unique
+initiative
+dictionary
 deny
-crisis
 contact
-survive
+approve
+stress
 belief
-scientist
-ignore
+alternative
+welfare
 reaction
+priority
 sector
 aid
-train
+blame
 pair
 studio
-lift
+basketball
+injure
+transfer
+predict
 relatively
 toward
-potential
 suppose
 critical
-exercise
-warm
+piano
+defend
+comfortable
+terrible
+greet
+opera
+opera house
+mainly
 recall
 German
+besides
 chief
-September
+mess
 feed
-absolutely
 holiday
+be worried about
 quick
 hide
 stick
-deliver
-cross
+topic
+proportion
+go shopping
+intention
+insect
 southern
-clothes
-adopt
+recover
+fox
 wine
-flower
 America
 active
-promote
 justice
-progress
-guess
-insist
-balance
+shift
+substantial
 background
-demonstrate
-sky
 post
 James
-flight
+homework
+illustrate
+frog
+passage
 shot
-reference
-January
 assessment
 threaten
 limit
+implication
+folk
 commit
-score
-contribute
-coffee
-handle
-Sunday
+grape
 brain
-danger
+pizza
 perfect
+oven
+brief
+account for
+credit card
+exchange rate
+in order to
+traffic light
+look forward to
+deal with
+community centre
+off duty
+in public
+consumer goods
+income tax
+theme park
+spread out
+heart attack
+consist of
+in detail
+in general
+prospect
 regard
 meaning
-soft
-hardly
+contemporary
+generous
+emphasis
 troop
+invent
 goods
-obvious
 average
+silk
+shorts
+spider
+temple
+signal
 bright
 useful
 cancer
+sweater
 Richard
-consequence
-fast
-restaurant
-accident
-colleague
+disagree
+goodbye
+expense
+participate
+landscape
 requirement
-bus
+solve
+whereas
+passenger
 York
 construction
 opposition
-hill
-file
 provision
-cry
+English
 broad
-library
+pop music
+dirty clothes
 regional
-quiet
-screen
+toy car
+toy bear
+o'clock
+cleaner
+gap
+hot chocolate
+enormous
 injury
-realise
-category
-cash
-conduct
-museum
-citizen
+comparison
 tour
+goose
+attach
+marketing
 youth
-egg
 mark
 sight
 spot
 twice
-farmer
+ant
+biscuit
 payment
-promise
-branch
 carefully
-camera
 contribution
 means
-trust
 conclusion
 commission
-domestic
-ear
-complex
-confirm
+assistance
 crowd
-impossible
+decline
+guilty
+apple juice
+fruit juice
+dolphin
 supposed
 murder
 engine
-block
-destroy
-somewhere
-spread
-guest
+variable
+learn to swim
 Ireland
 match
+capable
 famous
-enable
 length
 female
-football
 tough
-afraid
-tiny
-commitment
 ring
+play table tennis
 wild
-hurt
-strange
+severe
+airport
+tune
+abandon
 Michael
-link
-victory
+Spring Festival
+coast
 wave
 propose
-content
 largely
+fold
 possibly
 session
-repeat
-November
+arrest
 tool
-December
 northern
-essential
 package
 earn
-doubt
+independence
 copy
-plate
+discount
+peach
 existing
-combine
-respect
+imply
+candy
 lip
 due
 visitor
-plane
 fan
 Wales
 increasingly
 league
-ride
 faith
 master
-rain
+appointment
 currently
+apartment
 estate
+fundamental
 roll
-recognise
 tape
+spell
 vision
-dangerous
+playground
 regulation
 bottom
+flood
+computer mouse
+moreover
 employment
+crucial
 connection
-separate
-sentence
-dad
-prefer
 birth
 photograph
-neck
 eastern
+witness
+layer
+rescue
 gather
-jump
-dress
-border
-invite
+sufficient
+zoo
+permanent
+lovely
 Charles
 republican
 employ
 appearance
-belong
-bridge
-meal
-March
 code
+involvement
 fourth
-coach
-route
 actual
+silent
 aim
-count
-traffic
-extremely
-familiar
-leadership
+oppose
 location
 nod
-internal
+mechanism
+attractive
+hobby
 occasion
-tea
 democrat
-debt
 camp
+cherry
 telephone
+preserve
 remind
 manner
+tip
 historical
-launch
+surgery
 instruction
-loan
 burn
-mistake
+honey
+revolution
 sheet
-confidence
+pop singer
+scarf
 religion
 relief
 daily
@@ -1461,354 +2403,685 @@ speaker
 desire
 African
 merely
-search
+expose
+habit
+boss
 anybody
 entirely
 educational
 welcome
 hell
-sale
+hire
 contrast
-lunch
+unemployment
+interaction
+be patient with
+be careful with
+be serious about
+best friend
+work with a partner
+guest room
+be my guest
+husband and wife
+a couple of
+a married couple
+trust in
+in person
+stay healthy
+take medicine
+Chinese medicine
+in pain
+have a rest
+the rest of
+do exercise
+lose weight
+put on weight
+get hurt
+share with
+a fair game
+book fair
+mix up
+add to
+cut down
+a little salt
+buy something for someone
+sell out
+sell well
+at a low price
+a cheap ticket
+too expensive
+pay for
+pay attention to
+make money
+a regular customer
+the same size as
+spend money on
+travel by train
+go on a trip
+school trip
+train ticket
+ticket office
+a map of the world
+stay at a hotel
+on the beach
+tour guide
+on camera
+a foreign country
+go straight on
+around the corner
+in the corner of
+a block of ice
+in the north of
+in the south of
+the Far East
+in the east of
+in the west of
+in the distance
+keep your distance
+far away
+so far
+across from
+get along with
+come along
+go through
+protect the environment
+plastic bag
+a waste of time
+protect from
+save energy
+full of energy
+reduce waste
+reduce by half
+science and technology
+modern technology
+screen time
+take a message
+text message
+video game
+video call
+have a gift for
+have a party
+by tradition
+Chinese culture
+a piece of news
+watch the news
+in the newspaper
+fashion magazine
+TV program
+computer program
+a job interview
+school report
+film director
+main character
+see a film
+a piece of information
+a famous author
+the first chapter
+the title of the book
+turn the page
+home page
+describe as
+rock band
+folk song
+on stage
+at this stage
+art exhibition
+on earth
+by land
+land on
+on fire
+catch fire
+make a fire
+car accident
+in danger
+out of danger
+safe and sound
+stay safe
+warn of
+allow someone to do
+take a break
+put up a notice
+book review
+make a mistake
+by mistake
+improve on
+make a sentence
+take a test
+a dream come true
+dream of
+score a goal
+reach a goal
+succeed in
+be a great success
+fail to do
+try on
+have a try
+make an effort
+achieve a goal
+encourage someone to do
+lose a game
+lose heart
+think of
+believe in
+believe it or not
+agree with
+agree to do
+prefer A to B
+discuss with
+the reason for
+for this reason
+in my opinion
+in fact
+certainly not
+come true
+a true friend
+keep the change
+become interested in
+increase by
+increase to
+happen to do
+happen to
+in the past
+half past six
+in the future
+modern life
+a great many
+quite a few
+little by little
+some of
+any time
+not any more
+old enough
+enough money
+cut in half
+both of
+each of us
+one after another
+the same as
+at the same time
+be different from
+get better
+more than
+more and more
+once more
+most of
+at most
+less than
+be similar to
+a special day
+be popular with
+a popular song
+play an important part in
+begin with
+to begin with
+stop to do
+at the start of
+start the car
+keep in touch
+bring back
+bring up
+carry on
+carry out
+send for
+receive a gift
+return to
+in return
+arrive at
+arrive in
+leave for
+ask for leave
+enter a competition
+climb up
+throw away
+catch up with
+catch the bus
+pull down
+pull out
+drop out of school
+a drop of water
+hold on
+hold a meeting
+take the lift
+give someone a lift
+a big hit
+get to know
+as we all know
+remember to do
+forget to do
+guess what
+have a guess
+decide to do
+decide on
+hope to do
+give up hope
+make a wish
+no wonder
+worry about
+keep in mind
+choose to do
+choose from
+tell a lie
+tell the difference
+explain to
+repeat after me
+keep a promise
+break a promise
+thank you for
+thanks to
+invite someone to do
+introduce to
+complain about
+complain to
+a stone bridge
+all year round
+a round table
+take root
+on the island
+before long
+after all
+during the day
+not until
+for a while
+after a while
+ever since
+just now
+just a minute
+for ever
+than ever before
+a moment ago
+see you soon
+stand still
+once upon a time
+at once
+as if
+what if
+however hard
+even though
+whether or not
+except for
+without help
+someone else
+anyone else
+everyone else
+nobody else
+something to eat
+something new
+anything else
+anything but
+nothing but
+have nothing to do with
+somewhere else
+have a good journey
+Journey to the West
 mental
 scientific
 arrangement
 resident
+vital
 blow
-climb
-lesson
+symptom
+corporation
 row
-map
 PM
-weather
-dry
+anywhere else
 volume
+sequence
 moral
-straight
+compete
+creature
+knock at the door
+knock over
 wonderful
-expensive
+champion
+withdraw
 disappear
-metal
+external
 pool
 temperature
-gift
+occupy
+go running
 grant
-ice
-declare
+solve a problem
 recommend
+strawberry
+at nine sharp
+competitive
 global
-tall
-capacity
-cheap
-warn
-shoe
-Saturday
+uncle and aunt
+retire
+go on a diet
+a healthy diet
 arise
 editor
-clean
-Chinese
-thin
+pen friend
 ought
-identity
-them
-smith
-literature
+justify
+climate
+iron a shirt
+decorate
+organise
+drum
 Conservative
-device
-instrument
 legislation
+brush your hair
 shut
-bottle
 attract
 circle
+proceed
+significance
 urban
+excuse me
+alarm clock
+approval
 States
+joke
+cope
 improvement
+boundary
 bone
 select
 Russian
+monitor
+eliminate
 plus
 married
 hate
-conclude
-theme
-February
+gallery
+conventional
+exam
 engage
+interpret
 dozen
 equal
-william
+pour into
 correct
 researcher
 lean
-thirty
-leaf
-academic
-willing
+a bowl of rice
+a bag of rice
+schedule
+play the piano
 mission
-empty
-reply
-component
-practical
+opponent
+deserve
 technical
 breath
+dismiss
+transform
 guard
+phenomenon
 pocket
-acquire
-generate
+numerous
+punish
 representative
-slow
-guide
-arrange
-bedroom
+consistent
+sensitive
 surprise
 limited
 royal
 frequently
-knee
-fee
-park
+perceive
+brave
 mostly
-negative
-initial
-enemy
-ticket
-considerable
+possess
+take a shower
+drama
 democracy
-revenue
 panel
 suit
-finding
-divide
-explore
 proper
+alter
 excellent
-fruit
 silence
 fuel
-reject
-employer
-pleasure
+pet shop
+pet dog
+a national hero
 overall
-assess
-cat
-plastic
+a heavy storm
 rural
+poverty
 fairly
+enhance
+partnership
 explanation
 Robert
 totally
 critic
-investigate
 neither
 medium
-desk
+nervous
+nervous system
 normally
-nurse
 consideration
 housing
 OK
-thick
+orange juice
 seriously
+advertisement
 Africa
 Japanese
 description
 corporate
 combination
-asset
-ordinary
+gravity
+whisper
 unable
-participant
-concentrate
-fifty
-paint
+celebrate the New Year
+anxiety
+agenda
+sudden
+framework
+adjust
+undertake
+criterion
+save the planet
+fridge
 surround
-afford
 tie
-objective
+smooth
 alive
 previously
-factory
+depression
+look everywhere
+convince
+dimension
+crop
 entry
 necessarily
-beside
+remarkable
 existence
+fruit salad
 motion
+negotiate
 rely
 selection
-waste
-healthy
+gender
+efficient
 household
-definition
-tooth
+charity
+egg sandwich
 slip
-perspective
-consist
-nose
+chicken soup
+vegetable soup
+tomato soup
+a bowl of soup
+chemical
 formal
-estimate
-experiment
-Ah
+presentation
+desk lamp
+bill
+exclude
 terms
 joint
-discipline
 somehow
-trend
+develop a habit
+salary
+infection
 chain
 wing
-cook
 criticism
-expand
-connect
+assure
 mhm
-ancient
 shadow
+mobile
+mobile phone
 noise
+a main dish
+barrier
 immediate
-busy
-steal
+boil
+volunteer
 notion
-soil
+a serious illness
+wool
+subsequent
+radical
 equally
+online
 typical
+hence
 upper
 latter
-struggle
-outcome
-henry
-shout
-rare
-winner
-gate
-minority
-escape
-nevertheless
-root
+seat belt
+platform
+exposure
+guarantee
+statistics
 distribution
-appreciate
 liberal
 narrow
-intelligence
+comprehensive
 settlement
-careful
-novel
-funny
 usual
-acknowledge
-meanwhile
+apple pie
+write a poem
+vegetable market
 flow
-relevant
 closely
+a close relative
 error
-succeed
-curriculum
+be excited about
+favourite
 display
 ourselves
-pursue
 beauty
 reduction
-exhibition
-lake
-incident
-impose
+go to the toilet
+tendency
 Mary
 tear
-angry
+label
+temporary
+laboratory
 tank
 fashion
 gentleman
+lane
+rapid
 sick
-brown
-actor
 vary
-emergency
-cool
-unique
-initiative
+glue
+suitable
+intense
+distinguish
+inspire
 double
 fix
 tone
-approve
-yellow
 abuse
-stress
+telescope
 wage
-alternative
-welfare
-medicine
-sugar
-priority
+evaluate
+lemon tea
+draft
 politician
 surely
-blame
+lion dance
+accurate
+tissue
+confront
 soul
 characteristic
 widely
-beach
+fall ill
+complicated
 poll
-transfer
-predict
 mass
-pilot
+database
 stretch
-surprised
+abroad
+regarding
 cabinet
-flat
 expectation
-sweet
-defend
 somewhat
-comfortable
+fever
 elsewhere
 beneath
-terrible
+shy
 crew
 inform
-mainly
+brilliant
 engineer
 phase
-complain
+export
+cabbage
+scope
 Edward
-mix
 chest
+headache
+classic
 vast
-topic
-proportion
-milk
+ultimate
 setting
+restrict
+graduate
 accuse
-intention
-wake
-recover
+distribute
+encounter
+pear
+delay
 unfortunately
+liability
 request
+transaction
+clinic
 emotional
-mirror
 significantly
+currency
 locate
+adequate
+a birthday gift
 observation
 reasonable
 creation
-shift
 height
-substantial
+mum and dad
+essay
+preference
 enterprise
-dance
-illustrate
-passage
-except
-implication
-folk
+in China
+a china cup
+faculty
+communicate
+in the universe
+consumption
+headquarters
+be friendly to
 frame
 muscle
+good luck
+bring good luck
 Thomas
-wash
 etc
+portrait
 recognition
+creative writing
 retain
-salt
+rocket
+grammar
 governor
 achievement
-brief
 age group
 ahead of
 air base
@@ -2227,142 +3500,66 @@ work of art
 world view
 world war
 world-class
-credit card
-exchange rate
-living room
-bus stop
-post office
-account for
-in order to
-traffic light
-look forward to
-deal with
-primary school
-cut up
-pocket money
-film star
-space station
-by accident
-take notice of
-grow up
-some day
-each other
-one another
-rather than
-in common
-common sense
-soft drink
-look after
-as soon as
-instead of
-at first
-first name
-red light
-black and white
-body language
-head teacher
-hot dog
-fast food
-computer game
-next door
-phone call
-fresh air
-next to
-police station
-take place
-car park
-ball game
-be going to
-sit down
-stand up
-look at
-look for
-have to
-take care
-get on
-get off
-used to
-old man
-all right
-go wrong
-high school
-no one
-thank you
-because of
-of course
-as well
-community centre
-off duty
-in public
-consumer goods
-income tax
-theme park
-spread out
-heart attack
-consist of
-in detail
-in general
 absence
-journey
+air pollution
+water pollution
 introduction
-prospect
 roof
+rent
+poetry
 grade
-contemporary
 criminal
-emphasis
-grass
 appoint
 plenty
+adapt
 regime
-anywhere
+sustain
 resolution
 elect
 massive
 channel
 publication
-signal
 golden
 golden age
-meat
-knock
-expense
 grab
+turtle
 atmosphere
 foundation
 secure
 time zone
 zone
 weak
-participate
 supreme
-am
-landscape
 grand
+roughly
 interpretation
-solve
+digital
 virtually
-whereas
-passenger
 column
-sharp
+defeat
+steady
 investor
-diet
+gesture
+expenditure
 John
-classroom
 mm
-gap
 taste
-enormous
-shirt
-T-shirt
+pronounce
+dominant
+resign
+go swimming
+dust the furniture
+conservation
 finance
-comparison
+intellectual
+on an empty stomach
 permit
-iron
+brand
+awful
+vocabulary
+take a taxi
+taxi driver
 theatre
-attach
-marketing
 negotiation
 concentration
 concentration camp
@@ -2370,18 +3567,24 @@ producer
 aircraft
 advance
 in advance
+skate
 Japan
 engineering
-tired
+promotion
+yield
+ceremony
+vulnerable
+to be honest
+be honest with
+incentive
 wheel
 championship
 free kick
-kick
-assistance
+next-door neighbour
+exceed
+polite
 beer
 territory
-decline
-guilty
 unusual
 working capital
 working class
@@ -2390,64 +3593,70 @@ working party
 unlikely
 judgment
 native
-variable
+furthermore
 mine
 advise
 assumption
-capable
-pour
 truly
 apparent
 secret
 secret police
 secret service
 top secret
+desperate
 suggestion
-hat
+grey
 aside
 aside from
-cloud
+lecture
 specifically
+a developing country
 basically
-severe
 bond
-airport
-fat
-abandon
 truck
+aggressive
+obey
+guideline
 Ltd
+plot
 golf
 golf ball
 golf club
 golf course
-photo
+carbon
 bomb
-coast
 suspect
+mutual
+reserve
 manufacturer
 lucky
+kingdom
 capture
 Catholic
 house arrest
-arrest
 constant
+prominent
 tension
 shock
 shock wave
+insight
 quote
 specialist
-independence
 breast
 partly
+reinforce
 effectively
 intervention
+genuine
 accompany
 complaint
-CORE
+agriculture
 hard core
-twelve
-chicken
+innocent
+empire
 invest
+venture
+venture capital
 percentage
 Irish
 bother
@@ -2456,68 +3665,65 @@ prisoner
 prisoner of war
 host
 strongly
-imply
 impression
 deputy
+earthquake
 examination
 index
 share index
 treaty
 properly
-appointment
+seize
+undergo
+highlight
 bind
 remaining
 make fun of
-fun
 dominate
 reporter
-apartment
-fundamental
-hero
+wander
+be confident about
+go to a concert
 cast
 cast iron
 voter
+sauce
 saving
-snow
 perception
+virus
 dramatic
-storm
 apart
 apart from
 drawing board
 drawing room
 Paris
-coat
+plain
+embrace
 bed and breakfast
-breakfast
 convention
-pupil
-moreover
+in the desert
 rarely
-crucial
+robot
 personality
 origin
-bread
+scissors
 purchase
 solid
 detailed
-witness
-layer
 resolve
+controversy
+enthusiasm
 cycle
 life cycle
-sufficient
 exception
 implement
-permanent
 steel
-lovely
 gene
 Edinburgh
+anxious
 inner
 inner circle
 inner city
-celebrate
 deeply
 self
 self-control
@@ -2526,209 +3732,208 @@ self-interest
 self-respect
 self-sufficient
 ultimately
-involvement
-square
+inevitable
 rush
 rush hour
-bowl
+tragedy
 perfectly
-glad
-planet
-silent
-seed
 rapidly
-oppose
+emission
+parking
+parking lot
 minor
-everywhere
-mechanism
-attractive
-valley
+pencil case
+win a prize
+first prize
 supporter
+curious
+push the button
 grand jury
 jury
-forty
 cigarette
-preserve
-tip
-surgery
+evident
+as busy as a bee
 switch
 heavily
-sad
+blue whale
+grain
 construct
-boot
+ask for permission
 cream
 double cream
 ice-cream
-ice cream
 proud
 urge
-revolution
+get lost
 parliament
 tower
 tower block
+myth
 resistance
 command
 definitely
+athlete
 via
 variation
 Inc
-expose
-habit
+shareholder
 acid
 acid rain
 blue chip
 chip
-boss
+precise
 lock
-hello
+grateful
 emotion
-fifteen
-hire
 wedding
-unemployment
-interaction
-dish
+controversial
+overlook
+below zero
+knife and fork
 preparation
-Friday
-vital
-symptom
-corporation
+subway
+admire
+passport
 illness
+tackle
+cattle
+respondent
+a pair of trousers
 philosophy
 glance
-sequence
+competitor
 representation
-compete
-creature
+utility
+wound
 elderly
-champion
-withdraw
 assist
-external
 bend
 print
 small print
+menu
+devote
 phrase
+accommodation
 reputation
-occupy
 ideal
 drag
+windy
+hypothesis
 visual
 unlike
+borrow from
 senate
-poem
-jacket
+reverse
 sand
 incorporate
 mood
 distinction
-vegetable
-competitive
 Spanish
-retire
 discovery
 membership
 peak
 talent
+import
 journalist
 silver
-relative
 occasionally
+deposit
 odd
+chase
 essentially
+apologize
 derive
+rhythm
 spending money
 establishment
+departure
 main stream
 stream
 breathe
+tenant
 recovery
 depth
 protein
-knife
 substance
-quietly
 kiss
 prayer
-justify
-ocean
-climate
+thereby
+heritage
+discrimination
 hey
+supplier
 transport
+repair
 tale
 dispute
-organise
+weather satellite
 ethnic
 presidential
+reliable
 captain
-proceed
+integrate
 restore
-Monday
+square metre
 pension
-significance
+innovation
 similarly
-approval
-joke
-cope
-boundary
+reception
+the Spring Festival
+music festival
+cough
+recruit
 originally
 primarily
-monitor
+harm
 stir
-eliminate
-cheese
 opposite
 opposite number
 disaster
+translate into
 pack
-gallery
+fairy tale
 Darlington
-conventional
 advertising
+diversity
 ill health
-ill
+suspend
 pure
-interpret
 cite
 childhood
-wet
-schedule
+the Palace Museum
+the Summer Palace
 string
 persuade
 Italian
-tourist
 priest
-opponent
 musical
-musical instrument
 alcohol
 addition
 in addition
 valuable
 naturally
 spokesman
-deserve
 Tom
+modify
+assignment
 mixture
-cake
 Liverpool
 coal
 coal mine
 slide
+a recipe for
 anger
 port
-dismiss
-transform
 scream
+play the guitar
 unknown
-phenomenon
 Jesus
-numerous
 wealth
 fault
+washing machine
+motivation
 Jew
-consistent
-sensitive
+corn
 retirement
 motor
 motor car
@@ -2738,59 +3943,66 @@ false
 false start
 resist
 electronic
+certificate
+essence
 throat
-perceive
 fifth
-possess
 republic
-birthday
+rude
 violent
 buyer
-drama
 cable
 armed
 swing
 delivery
+laundry
 recommendation
 gently
 pose
-alter
-universe
+interval
+identical
+retail
+dragon boat
+dragon dance
 death penalty
 penalty
 penalty area
+Monkey King
+outline
 wooden
 symbol
 Martin
-friendly
-luck
+reservation
+immigrant
 mode
 personnel
-creative
+exclusive
 extensive
 initially
 pot
-poverty
-enhance
+dinosaur
+lend to
+lend a hand
+physics
 mail
 mail order
 pace
-partnership
 era
 electricity
 precisely
-pollution
 analyst
 routine
 coverage
+upset
+sculpture
 formation
-ian
 output
 defendant
 Corp
 barely
-nervous
-nervous system
+be modest about
+hesitate
+segment
 regularly
 dealer
 net
@@ -2798,244 +4010,247 @@ safety net
 protest
 assembly
 assembly line
+consensus
 smell
 chamber
 bury
+coin
 visible
 rough
 extreme
+blanket
 profession
+subtle
+cucumber
 multiple
 holy
-whisper
 load
+rainy
+solar
 sum
 illegal
 evaluation
+lazy
 transition
-anxiety
-agenda
 expansion
 sudden death
-sudden
 participation
 Alan
 consultant
-framework
+consequently
 badly
 badly off
-adjust
-undertake
-criterion
+cotton clothes
+flexible
 USA
 furniture
-moon
 inflation
-smooth
 observer
 shortly
 convert
+parking space
+withdrawal
+exploit
 wire
 wrap
 obligation
 install
 rank
 rank and file
-depression
-convince
-dimension
-crop
+an adventure story
+summary
 Italy
 constitute
 mystery
-remarkable
 constantly
 cheek
-negotiate
-gender
-efficient
+comedy
+disappointed
 calculate
-apple
-charity
+satisfied
 rail
 album
-dust
+diverse
 smoke
 darkness
 electric
-stomach
+legend
 overcome
 mad
-chemical
 slight
+publicity
 awareness
 psychological
-clock
-presentation
+green pepper
+salt and pepper
+be bored with
+reluctant
 designer
-pink
+correlation
 coalition
-bill
+hamburger
 Australia
 Iraqi
 surprising
 yours
 yours truly
-exclude
 AIDS
 approximately
 maintenance
 passion
-salary
 Manchester
-infection
+random
 manufacturing
+hardware
 extension
 test tube
 tube
+delicious food
 spiritual
-bathroom
+legitimate
+go to the cinema
 literary
-honest
-assure
-potato
 agricultural
-tony
+a sunny day
 pale
-cap
-neighbour
+wildlife
+recycle
+school uniform
+in uniform
 twin
-barrier
 survival
+artificial
+artificial intelligence
 typically
 shell
-volunteer
 gradually
-subsequent
 junior
 dig
 detect
-radical
 stupid
 crazy
 historian
 owe
-hence
 adviser
 new found
+charge the battery
 journal
 principal
 heaven
-sweep
 inquiry
 restriction
 belt
-seat belt
 proposed
 Stephen
-platform
-exposure
-guarantee
 mountain bike
-bike
 prince
 deficit
 angle
 right angle
-custom
+sponsor
 efficiency
+be strict with
+float on water
 clinical
-statistics
-comprehensive
+a detective novel
+facilitate
+emphasise
+realistic
 entrance
 fortune
+resume
+loyalty
+medal
+gold medal
 pause
 DNA
 trail
 mere
+logical
+questionnaire
+continent
 fellow
 advanced
 stake
 burden
 submit
 constitutional
+paragraph
+mineral
+mineral water
 for instance
 instance
+play basketball
 distant
 PC
-tendency
 dear
-label
 frequency
 extraordinary
 disorder
 secondary
 secondary school
-temporary
 relax
-laboratory
+hunt
 sink
 pipe
 Leeds
 maker
-lane
-rapid
+habitat
 bloody
 ministry
 credit rating
 rating
 arrival
 IBM
+internet
 pray
 ratio
-suitable
-intense
-distinguish
+abstract
+productivity
+greet with a smile
 strategic
-inspire
+unite
 gene therapy
 group therapy
 therapy
 commander
 snap
-confident
 civil servant
 servant
-concert
+valid
+integrity
 refugee
-evaluate
 exciting
-draft
+make a mess
+in a mess
+isolate
 India
-worried
 satisfaction
 remote
 remote control
-accurate
-tissue
 bell
 split
 split second
 entertainment
 shopping centre
 shopping list
-confront
+accent
 ally
+cloudy
 desert island
-desert
-complicated
 high-profile
 profile
-database
+lonely
 dependent
-abroad
 personally
 AD
+tourist attraction
 airline
-regarding
+violin
 Christ
 ceiling
 briefly
+reunion
 smart
 differ
 bishop
@@ -3043,303 +4258,674 @@ poet
 earnings
 stable
 absolute
-brilliant
+thirsty
+rubbish
 tight
 lover
-uncle
-export
+do homework
 register
-scope
+bonus
 weigh
 attorney
 attorney general
+stimulate
 mount
-classic
 Jones
 tail
+conceive
 assistant
 shop assistant
 react
-ultimate
-restrict
-graduate
+nonetheless
+praise
 further education
-prize
-distribute
-Wednesday
+book a flight
+a direct flight
+school gate
+bank transfer
+security check
+check in
+check in at a hotel
+front desk
+open an account
+cash machine
+student loan
+on loan
+interest rate
+pay in cash
+take an order
+health insurance
+emergency room
+exchange student
+in exchange for
+for sale
+on sale
+small talk
+make small talk
+have a nice weekend
+catch up
+with pleasure
+my pleasure
+folk music
+take an interest in
+on credit
+reading passage
+band score
+have an argument with
+application form
+apply for
+apply to
+fill in
+fill in a form
+settle down
+settle in
+fit in
+fit in with
+feel comfortable with
+the head office
+a former colleague
+a sales manager
+a general manager
+a private secretary
+a department store
+attend a meeting
+on file
+a file name
+work experience
+learn from experience
+apply for a position
+in a difficult position
+a full-time employee
+step forward
+in reply to
+subject line
+an active participant
+put forward a proposal
+accept a proposal
+sign a contract
+break a contract
+a potential client
+a great deal of
+over budget
+make an investment
+foreign investment
+in stock
+the stock market
+campaign for
+meet a target
+carry out a task
+make progress
+in progress
+deliver a speech
+deliver on a promise
+be responsible for
+take a risk
+at risk
+under the leadership of
+a basic concept
+the concept of freedom
+by definition
+a clear definition
+from a different perspective
+data analysis
+in the final analysis
+with reference to
+a reference book
+carry out a survey
+a blood sample
+a free sample
+collect data
+acquire knowledge
+acquire a skill
+adopt a policy
+adopt a child
+assess the risk
+assess the damage
+declare war on
+nothing to declare
+demonstrate how to use a machine
+emerge from
+enable someone to succeed
+ensure safety
+establish contact with
+establish a rule
+generate interest
+identify with
+identify the cause
+illustrate a point
+impose a tax on
+insist on
+investigate a crime
+a product launch
+maintain order
+obtain information
+promote a new product
+have access to
+gain access to
+have no alternative but to
+alternative energy
+in every aspect
+an authority on
+capacity for learning
+fall into a category
+face a challenge
+challenge someone to a race
+make a commitment
+a key component
+be concerned about
+come into conflict with
+a conflict of interest
+as a consequence
+in the context of
+in crisis
+an energy crisis
+in demand
+meet the demand
+school discipline
+an academic discipline
+to some extent
+to a large extent
+a key factor
+function as
+from generation to generation
+an identity card
+cultural identity
+by implication
+without incident
+take the initiative
+a financial institution
+emotional intelligence
+with the intention of
+a key issue
+the final outcome
+foreign policy
+in principle
+a matter of principle
+give priority to
+a top priority
+follow the procedure
+in the process of
+in proportion to
+out of proportion
+tax revenue
+annual revenue
+a source of income
+social status
+be appropriate for
+in brief
+a brief visit
+a considerable number of
+domestic market
+domestic violence
+be essential to
+the initial stage
+an objective test
+achieve an objective
+the previous day
+previous to
+a primary concern
+be relevant to
+relevant experience
+a substantial amount of
+major in
+a major problem
+the national curriculum
+under stress
+stress the importance of
+have confidence in
+in confidence
+focus on
+out of focus
+social welfare
+animal welfare
+in the minority
+a software engineer
+a social network
+a computer network
+be independent of
+modern society
+senior citizen
+freedom of speech
+on duty
+take responsibility for
+customer service
+at your service
+local government
+the public
+break the law
+by law
+commit a crime
+call the police
+judge by
+in court
+a piece of evidence
+in prison
+go to prison
+market economy
+economy class
+foreign trade
+the film industry
+make a profit
+the cost of living
+river bank
+in debt
+pay off a debt
+annual income
+can afford to do
+do an experiment
+in theory
+do research on
+as a result
+result in
+teaching method
+prove to be
+heart disease
+medical treatment
+recover from
+medical care
+go to university
+go to college
+main course
+to some degree
+academic year
+general knowledge
+in the field of
+in competition with
+training course
+win a victory
+in style
+give a performance
+perform a task
+a mountain region
+on the border
+a large population
+on the surface
+survive on
+have a conversation with
+eye contact
+avoid eye contact
+respond to
+argue with
+bus route
+expand the market
+replace A with B
+follow the trend
+night shift
+compare A with B
+conclude with
+concentrate on
+no doubt
+in doubt
+realise a dream
+have an influence on
+the cause of
+have an effect on
+side effect
+benefit from
+contribute to
+have an impact on
+a positive attitude
+a negative answer
+out of the ordinary
+be unique to
+hardly ever
+not nearly
+not particularly
+not exactly
+would rather
+attitude towards
+show respect for
+in this respect
+accept an offer
+reject a plan
+in support of
+approve of
+be to blame
+be willing to do
+make an attempt to do
+manage to do
+struggle with
+struggle for
+escape from
+defend against
+under attack
+search for
+in search of
+arrange to do
+prepare for
+make a plan
+plan to do
+attend school
+lead to
+take the lead
+divide into
+conduct a survey
+at war
+World War II
+in peace
+make peace with
+sentence structure
+consist in
+fill out a form
+in the form of
+on the whole
+as a whole
+a wide range of
+range from A to B
+of high quality
+be available to
+if necessary
+as soon as possible
+if possible
+be familiar with
+be familiar to
+connect to
+relate to
+relationship between
+depend on
+associate A with B
+separate A from B
+belong to
+combine A with B
+be involved in
+website
 universal
-encounter
-delay
+chess
 proof
-liability
-Co
-transaction
+privacy
 button
-clinic
 helpful
+contemporary art
 hard currency
-currency
-adequate
+signature
+be generous to
+put emphasis on
 forever
+obstacle
 successfully
+tropical
 blind
 alliance
 storage
+the Silk Road
 Scottish
-permission
-essay
+the Temple of Heaven
+traffic signal
 mortgage
-preference
+Mid-Autumn Festival
 mayor
+endorse
+profound
+scholarship
 demonstration
 edition
 limited edition
 newly
-faculty
-communicate
+qualification
+disagree with
+say goodbye
+say goodbye to
+merit
+at the expense of
+confuse
 inspector
 historic
-consumption
 pride
 nearby
-headquarters
+landlord
+persist
+participate in
 recording
+as far as I am concerned
 workshop
 scholar
-portrait
+orientation
 joy
 chart
 tongue
 recession
+keep a diary
+campus
 behaviour
 acceptable
 Spain
 Andrew
-cousin
 blood vessel
 vessel
-butter
-bread and butter
 imagination
 bench
 Brian
 qualify
-rent
-poetry
-chris
+destination
+English name
+study English
+in English
+speak English
 pop
 pole position
-dirty
-toy
+chemistry
 Jan
-adapt
+six o'clock
+twelve o'clock
+seven o'clock
+at eight o'clock
+bridge the gap
+a generation gap
 comfort
 province
-chocolate
-sustain
+inherit
+canvas
 suicide
 strengthen
 reflection
+read aloud
 satisfy
 publisher
+the finance department
 loose
 loose end
+pill
 raw
 destruction
+in comparison with
+make a comparison
 pitch
 pretend
 admission
+turnover
+luggage
 Latin
 possession
+attach importance to
+the marketing department
+a marketing strategy
 amazing
 constitution
+litter
 firmly
 sake
 wipe
 Yorkshire
 quantity
-roughly
-digital
-borrow
 fabric
-anne
 distinct
 operating
 operating system
 assault
+fulfil
 disability
 strip
-defeat
-steady
+merger
+urgent
 abortion
+with the assistance of
+financial assistance
+audit
 flag
-gesture
 Steve
-expenditure
 UN
 craft
+on the decline
+be guilty of
+feel guilty about
 resort
 administrative
-DEC
 forth
 widespread
-juice
 measurement
 pregnant
-dominant
-shelf
 occupation
-resign
-swim
+an independent variable
+variable weather
+snowy
 trace
+be capable of
 operator
 tour operator
 literally
-conservation
 curve
-stranger
 greatly
 funeral
 formula
-intellectual
+towel
+reveal a secret
 gay
+bookshop
 brand name
 brand-new
-brand
 conviction
-awful
 impressive
 composition
 rid
 maximum
 remark
-satellite
 Asian
 limitation
-leather
+accordingly
 bet
 fence
 tennis
-table tennis
+motivate
+diminish
+severe weather
+airport bus
 Jim
+out of tune
+abandon a plan
+explicit
 metre
-simon
-promotion
-yield
+printer
 gear
 Russia
-ceremony
-festival
 potentially
-joe
+on the coast
 psychology
-vulnerable
-incentive
 economics
 missile
+seminar
+fold up
 bean
-exceed
+trigger
+accessible
+kite
 clothing
 classical
+under arrest
 infant
 indication
-translate
 BBC
 crown
 parish
 confusion
 absorb
-furthermore
+culture shock
 behave
+lease
+gain independence
 curtain
+ambitious
 evolution
-graham
-palace
+at a discount
 mad cow disease
-cow
 crash
-desperate
+prescription
 nowhere
 continuing
-jane
-lecture
+soap
+soap opera
 shrug
-aggressive
-guideline
+chore
+dilemma
 Glasgow
-recipe
-plot
 biological
 railway
-carbon
-guitar
+feedback
+make an appointment
 mutual fund
-mutual
 ban
-reserve
+isolated
 nerve
+a fundamental change
 Israeli
 gang
 fate
-kingdom
 rub
 sophisticated
 tunnel
 portion
 teenager
 brick
-prominent
-sixty
+license
 input
 asleep
 fall asleep
-insight
 tap
-friendship
-mouse
 bible
 summit
 gentle
 capital punishment
 punishment
 van
+endure
+equality
 mill
-reinforce
 peer
-genuine
+play a crucial role in
+be crucial to
 fig
 disk
-agriculture
-fiction
-science fiction
-innocent
-empire
+dull
 discourse
-venture
-venture capital
+delighted
 architecture
 correspondent
+a witness to
+delegate
+accountant
 reward
 shade
+come to the rescue
 ownership
 hip
 bid
-seize
-undergo
-highlight
+be sufficient for
+sufficient evidence
 tournament
 giant
 consciousness
-wander
+a permanent resident
 killer
 implementation
 episode
-sauce
+fancy
+involvement in
 tremendous
-virus
 pile
+lobby
+ancestor
 evolve
-lend
+keep silent
+thief
 architect
 premise
 flesh
@@ -3347,34 +4933,40 @@ horror
 dirty trick
 hat trick
 trick
+manipulate
 respectively
 altogether
 equation
+commodity
 margin
 profit margin
 squeeze
-plain
 corridor
-embrace
 Philip
-eleven
-modest
 minimum
+metaphor
+intervene
 freeze
+stamp
 counter
+cherry tree
+interface
 acquisition
 anticipate
 stability
+preserve food
 compensation
 loud
 bath
 Wilson
 explosion
 collapse
+suite
+leave a tip
+blackboard
 surprisingly
-controversy
-enthusiasm
 virtue
+heart surgery
 ingredient
 acceptance
 wise
@@ -3383,71 +4975,88 @@ ease
 weakness
 entitle
 prompt
+awkward
 replacement
 lifetime
+the Industrial Revolution
 lead singer
-singer
 flee
+ancient China
 continuous
+a ten percent discount
+allocate
 strain
+red scarf
 guidance
-anxious
+tidy
+optimistic
 patch
 module
-inevitable
-cotton
 fade
-tragedy
 assign
 celebration
 conscious
 self-conscious
+expose the truth
 lab
+fry
+get into the habit of
+break a bad habit
 excitement
+boss people around
 consult
-emission
 spin
-parking
-parking lot
 frequent
 announcement
-adventure
-Thursday
+hire a car
+for hire
 dialogue
 carpet
 circuit
 flame
+the unemployment rate
+social interaction
 weekly
 occasional
-curious
+recipient
 racial
 criticize
+play a vital role
 fixed
-evident
 castle
 theoretical
 sigh
+infrastructure
+practise
 provided
+mature
+heating
+central heating
 bite
-grain
+ambulance
+in sequence
+compete with
+deadline
 black pepper
 red pepper
-pepper
 collective
+world champion
 unity
-myth
+withdraw money
+withdraw from
+fare
+tolerate
+for external use only
+external pressure
 amendment
-pig
 Margaret
 organ
-athlete
-shareholder
-precise
-tomato
+prejudice
+an ice cream cone
 compose
 advocate
+an ideal candidate
 cottage
-grateful
 sixth
 sixth form
 genetic
@@ -3455,72 +5064,68 @@ genetic engineering
 organic
 identification
 voluntary
-controversial
-overlook
-uniform
+strawberry jam
+embarrassed
+elaborate
 residential
+a competitive price
+a competitive edge
 adjustment
-aunt
+noodle
+retire from
 pan
 slope
 burst
+pillow
 determination
 self-determination
 companion
 swear
+transmit
 dare
-admire
 slave
 romantic
 Th
 prosecution
-tackle
-cattle
-respondent
 fantasy
 heel
 presumably
 assert
-pen
-grandmother
+warehouse
 administrator
 specify
 gaze
-competitor
-utility
-musician
 outstanding
-battery
 pleasant
 attribute
+notable
 wound up
-wound
 experimental
+climate change
 privilege
 consume
 exact
 deck
+emperor
 dollar
+decorate with
 bare
-menu
-strict
-float
-devote
+virtual
+virtual reality
 age of consent
 consent
-accommodation
 comprise
 super
-brush
+compensate
 detective
-hypothesis
-Tuesday
 afterwards
-lewis
 painful
 rope
-lee
+proceed with
+proceed to the next step
+a pension fund
 hurry
+of great significance
 palm
 logic
 fighting
@@ -3530,130 +5135,151 @@ defense
 self-defense
 crack
 alarm
-reverse
+neglect
 automatically
 educate
 uncertainty
 pit
+outgoing
 Taylor
 everyday
 enforcement
+tell a joke
+cope with
+biology
 structural
-import
 rat
 naked
 silly
-deposit
+predator
 continued
-chase
+monitor progress
+a computer monitor
+beneficial
 commonly
+eliminate the possibility of
 ideology
-rhythm
-departure
 transformation
 plaintiff
-tenant
 stroke
 invasion
 terror
+clarify
+art gallery
 shine
+prey
+go skiing
+conventional medicine
+civilization
+an advertising campaign
 laughter
-injure
-autumn
+take an exam
+pass an exam
+fail an exam
 physically
+interpret a dream
+interpret for a visitor
 govern
-thereby
 integration
-heritage
-rice
 capability
-sheep
+terminal
+on schedule
+ahead of schedule
+prohibit
 Elizabeth
 merchant
 merchant bank
 politically
 practitioner
-discrimination
-piano
-supplier
-repair
+thesis
+a smiling face
 steam
 shore
 readily
+deserve to win
+deserve attention
 outer
 outer space
 dose
+fossil fuel
 inspection
-reliable
 Cambridge
 clerk
 divorce
-greet
 format
-integrate
-opera
-opera house
+moonlight
 toss
 interior
 interior design
 alongside
-innovation
+empirical
 elite
+dismiss an idea
+transform into
 interrupt
 highway
-reception
 institutional
+a social phenomenon
+a natural phenomenon
 ghost
-recruit
+too numerous to mention
+punish someone for
 Belfast
-besides
+receipt
 anniversary
 particle
-mess
 clue
 expertise
+contradiction
 swallow
 Luke
-harm
+prevail
+be consistent with
 AI
 scandal
+be sensitive to
 resemble
+mango
+inherent
 cloth
-hungry
+chat
 render
 shelter
-insect
-diversity
-suspend
+stadium
+cure
 founder
 founder member
 disabled
+as brave as a lion
 attraction
 subsequently
 holder
 hers
+hunger
 labour
 labour force
 labour market
-policeman
+possess the ability to
 sail
+determined
 wherever
 painter
-shower
 aircraft carrier
 carrier
 communist
 Adam
+TV drama
 horizon
 trap
-modify
-assignment
 sharply
 countryside
 bunch
 cease
+bargain
 superior
 lightly
+crayon
+rigid
 sin
 peasant
 contest
@@ -3665,10 +5291,8 @@ echo
 receiver
 initiate
 Sarah
-pet
 electrical
 jet
-motivation
 suspicion
 courage
 judicial
@@ -3677,192 +5301,208 @@ freedom fighter
 pond
 domain
 sweet corn
-corn
 dining
 dining table
-dining room
+persistent
 allegation
+polar bear
 motive
 grave
+eliminate poverty
+live in poverty
+enhance the quality of
 forgive
 beg
 explode
 crystal
 crystal clear
-oven
-certificate
-essence
+in partnership with
+generate electricity
+vacation
 investigator
 needle
 Rome
 effectiveness
 compound
+embassy
+volleyball
+wheat
 photographer
-grandfather
-generous
+be nervous about
 lung
-invent
 inevitably
 leap
 wealthy
 regardless
-silk
 mate
 running mate
 boom
 await
+accumulate
 softly
-orange
+harvest
 basket
 impress
 cancel
-temple
+a rough estimate
 grip
 gas mask
 mask
 terrorist
-interval
-identical
+put up an advertisement
+substitute
 publicly
-retail
 complexity
-disagree
 physician
 Birmingham
-outline
 activist
 tactic
+in a whisper
 midnight
-tim
 blade
 norm
 undermine
-reservation
-immigrant
+anxiety about
 Thatcher
-nigel
+on the agenda
+set the agenda
 nail
 wisdom
 colony
 economist
+all of a sudden
 accommodate
 revolutionary
-exclusive
+within the framework of
+a legal framework
+adjust to
 drift
 enforce
+undertake to finish on time
+undertake research
 pregnancy
 mud
 concrete
-physics
 diary
 frustration
 Islamic
+a smooth flight
 considerably
 tent
+install software
+a sharp pencil
 traditionally
+suffer from depression
 exhibit
-upset
-sculpture
+convince someone of
+a new dimension
+supervise
 sue
 jail
 monthly
-hesitate
+furious
+be remarkable for
 hi
-segment
-salad
 tobacco
+negotiate with
 automatic
 death squad
 squad
 deliberately
 helicopter
-consensus
+an efficient way
+energy-efficient
+raise money for charity
 invitation
-sandwich
 Dutch
 equity
 bullet
-coin
 fraud
 accomplish
 institute
-blanket
-subtle
+carbon dioxide
 rebel
-williams
-skirt
-soup
-duck
-solar
+chemical reaction
 developer
 ha
 ha ha
 spring onion
-onion
 angel
 mechanical
 Washington
-lamp
+give a presentation
+attain
 nineteenth
 regulate
+dynasty
 grin
+pay the bill
 tide
 kit
-consequently
 sympathy
+exclude the possibility
 equivalent
-flexible
+porcelain
 gloucester
+an annual salary
+an ear infection
 immigration
 handful
 intensity
-withdrawal
-exploit
-rabbit
 rival
-summary
+assure someone of
 plead
 necessity
 legislative
 condemn
 shooting
 Olympic
+renew
 differently
+textbook
 quit
 reasonably
-comedy
+a mobile library
+analyse
 toe
+cautious
 intelligent
 charter
 upstairs
 diagnosis
 oral
-disappointed
+a language barrier
 surgeon
 artistic
-satisfied
 fiber
 magic
+lantern
 miracle
+coincide
+volunteer to do
+biography
 execute
 commissioner
 pub
 doctrine
-diverse
+a ball of wool
+subsequent to
 lawn
 administer
+temptation
+radical reform
 tribe
 script
+go online
+online class
 separation
 defensive
-legend
 sanction
 nightmare
 yell
 businessman
 banking
 nut
-publicity
 ambition
 harsh
 hint
@@ -3871,39 +5511,40 @@ Johnson
 French
 killing
 Scott
-reluctant
-correlation
 Israel
 shortage
+under guarantee
+guarantee success
 baseball
-tune
 bureau
 turkey
 Iraq
 residence
 sept
 barrel
-random
-hardware
+greenhouse
 twist
+official statistics
 shame
 odds
 odds-on
 compromise
 convey
-legitimate
+entrepreneur
+presume
+a comprehensive review
 container
 simultaneously
 constraint
-wildlife
 till
 objection
 guilt
-fold
 fluid
 lap
+occurrence
 indicator
 pie
+zebra
 liberty
 thoroughly
 powder
@@ -3911,182 +5552,203 @@ psychologist
 lifestyle
 spectrum
 statute
+fly a kite
+maths
 assemble
 cluster
 characterize
 flash
-artificial
-artificial intelligence
 depict
-glove
+inventory
 diplomatic
 eager
-excited
+favourite subject
 gross
 fitness
 informal
 sheer
-toilet
-discount
 evil
+fried chicken
+fried rice
+fried egg
+have a tendency to worry
 drain
+ballet
 monster
+a temporary solution
 radiation
+language laboratory
 portfolio
 underlying
-SAM
 envelope
+panda
+bus lane
+rapid development
 decent
 oxygen
 decrease
 delicate
-neil
-sponsor
+paper cutting
+the art of paper cutting
 girlfriend
 timing
 socialist
+be suitable for
 peaceful
 dramatically
+intense pressure
+intense competition
 prior
 doorway
+distinguish between right and wrong
 mild
-facilitate
-emphasise
-realistic
+undergraduate
 taxpayer
 slice
 limb
-resume
-loyalty
+look through a telescope
+evaluate the effect of
 rational
 monetary
 silver medal
-medal
-gold medal
-spell
 timber
-eighty
-logical
-lemon
-questionnaire
-continent
+postman
+a rough draft
+draft a contract
 elbow
 conversion
 mixed up
+ferry
 Christianity
 collector
-lion
 ugly
 jean
 expected
+accurate information
+to be accurate
 hopefully
+ashamed
 colonial
 vendor
 chronic
+split the bill
 ridiculous
-flood
+confront a problem
 drinking water
-paragraph
-mineral
-mineral water
 Patrick
 stimulus
-eighteen
+a complicated situation
 fool
 Joseph
 beam
 cop
+search a database
+astronaut
 headline
+go abroad
+study abroad
 log
 Asia
-hunt
 overseas
 cave
 keen
 keen on
 Moscow
 boost
-habitat
 sole
 pump
-ken
 Ruth
 calculation
 moderate
-nineteen
 missing
 statistical
+traffic jam
+splendid
+have a fever
 disturb
 ward
 horn
-abstract
 incredible
-rescue
 casual
 Palestinian
+humorous
 suck
 disc
-productivity
 purely
 prediction
 consistently
-unite
 conception
-beef
+leak
 engagement
-clever
 dump
 poster
+speculate
+on a tight budget
 steep
 scared
 functional
 sword
+vivid
 equip
-valid
 elegant
-integrity
+subjective
+export goods to Africa
+Chinese cabbage
 horrible
 illustration
+beyond the scope of
+scope for improvement
 uncertain
 Canada
-isolate
 fleet
 mortality
+inequality
+have a headache
 faint
+a classic example
 cabin
 entity
 endless
 rider
 chaos
 veteran
+kangaroo
 spectacular
 completion
 mathematics
+the ultimate goal
+graduate from
 repeatedly
 cliff
 Arthur
 dirt
-accent
 scenario
 well known
 well-known
+balcony
+a chance encounter
 counterpart
-lonely
 ritual
-sixteen
 transmission
+without delay
 happiness
 officially
+umbrella
 starting point
 mentally
 medieval
 food processor
 processor
 word processor
+waiter
 scatter
 stem
 confine
 handsome
+attachment
+foreign currency
+adequate for
+adequate sleep
 best seller
 seller
 adoption
@@ -4105,36 +5767,37 @@ amongst
 actress
 filter
 molecule
-mum
-honey
+write an essay
+have a preference for
+in preference to
 sacred
 isolation
 melt
 desperately
-China
 bulk
 percent
+faculty member
+aisle
+communicate with
 imperial
-bonus
 required
-stimulate
+classmate
+energy consumption
 correctly
 pursuit
-fourteen
 survivor
 alleged
-conceive
 fragment
-nonetheless
 descend
+launch a rocket
 wrist
 technological
 slam
-praise
 diamond
 consultation
 comply
 strictly
+a pattern of behaviour
 devise
 nest
 canal
@@ -5941,2221 +7604,403 @@ live action
 live it up
 live together
 live up to
-check in|1797
-front desk
-cash machine
-interest rate
-small talk
-catch up
-band score
-fill in
-fit in
-subject line
-I
-a
-eye contact
-book a flight
-a direct flight
-school gate
-bank transfer
-security check
-check in at a hotel
-open an account
-student loan
-on loan
-pay in cash
-take an order
-health insurance
-emergency room
-exchange student
-in exchange for
-for sale
-on sale
-make small talk
-have a nice weekend
-catch up with
-with pleasure
-my pleasure
-folk music
-take an interest in
-on credit
-reading passage
-have an argument with
-score a goal
-application form
-apply for
-apply to
-fill in a form
-settle down
-settle in
-fit in with
-feel comfortable with
-the head office
-a former colleague
-a sales manager
-a general manager
-a private secretary
-a department store
-hold a meeting
-attend a meeting
-on file
-a file name
-work experience
-learn from experience
-apply for a position
-in a difficult position
-a full-time employee
-step forward
-in reply to
-an active participant
-put forward a proposal
-accept a proposal
-sign a contract
-break a contract
-a potential client
-a great deal of
-over budget
-make an investment
-foreign investment
-in stock
-the stock market
-campaign for
-meet a target
-carry out a task
-make progress
-in progress
-deliver a speech
-deliver on a promise
-be responsible for
-take a risk
-at risk
-under the leadership of
-a basic concept
-the concept of freedom
-by definition
-a clear definition
-from a different perspective
-data analysis
-in the final analysis
-with reference to
-a reference book
-carry out a survey
-a blood sample
-a free sample
-collect data
-acquire knowledge
-acquire a skill
-adopt a policy
-adopt a child
-assess the risk
-assess the damage
-declare war on
-nothing to declare
-demonstrate how to use a machine
-emerge from
-enable someone to succeed
-ensure safety
-establish contact with
-establish a rule
-generate interest
-identify with
-identify the cause
-illustrate a point
-impose a tax on
-insist on
-investigate a crime
-a product launch
-maintain order
-obtain information
-promote a new product
-have access to
-gain access to
-have no alternative but to
-alternative energy
-in every aspect
-an authority on
-capacity for learning
-fall into a category
-face a challenge
-challenge someone to a race
-make a commitment
-a key component
-be concerned about
-come into conflict with
-a conflict of interest
-as a consequence
-in the context of
-in crisis
-an energy crisis
-in demand
-meet the demand
-school discipline
-an academic discipline
-to some extent
-to a large extent
-a key factor
-function as
-from generation to generation
-an identity card
-cultural identity
-by implication
-without incident
-take the initiative
-a financial institution
-emotional intelligence
-with the intention of
-a key issue
-the final outcome
-foreign policy
-in principle
-a matter of principle
-give priority to
-a top priority
-follow the procedure
-in the process of
-in proportion to
-out of proportion
-tax revenue
-annual revenue
-a source of income
-social status
-be appropriate for
-in brief
-a brief visit
-a considerable number of
-domestic market
-domestic violence
-be essential to
-the initial stage
-an objective test
-achieve an objective
-the previous day
-previous to
-a primary concern
-be relevant to
-relevant experience
-a substantial amount of
-major in
-a major problem
-the national curriculum
-under stress
-stress the importance of
-have confidence in
-in confidence
-focus on
-out of focus
-social welfare
-animal welfare
-in the minority
-a software engineer
-a social network
-a computer network
-be patient with
-be careful with
-be serious about
-best friend
-work with a partner
-guest room
-be my guest
-husband and wife
-a couple of
-a married couple
-trust in
-in person
-stay healthy
-healthy food
-take medicine
-Chinese medicine
-in pain
-have a rest
-the rest of
-do exercise
-lose weight
-put on weight
-get hurt
-share with
-a fair game
-book fair
-mix up
-add to
-cut down
-brown sugar
-a little salt
-buy something for someone
-sell out
-sell well
-at a low price
-a cheap ticket
-too expensive
-pay for
-pay attention to
-make money
-a regular customer
-the same size as
-spend money on
-travel by train
-go on a trip
-school trip
-train ticket
-ticket office
-a map of the world
-stay at a hotel
-on the beach
-tour guide
-on camera
-a foreign country
-foreign language
-turn on
-turn off
-cross the road
-go straight on
-around the corner
-in the corner of
-a block of ice
-in the north of
-in the south of
-the Far East
-in the east of
-in the west of
-in the distance
-keep your distance
-far away
-so far
-across from
-get along with
-come along
-go through
-protect the environment
-plastic bag
-a waste of time
-protect from
-save energy
-full of energy
-reduce waste
-reduce by half
-science and technology
-modern technology
-screen time
-take a message
-text message
-video game
-video call
-have a gift for
-have a party
-by tradition
-Chinese culture
-a piece of news
-watch the news
-in the newspaper
-fashion magazine
-TV program
-computer program
-a job interview
-weather report
-school report
-film director
-main character
-see a film
-a piece of information
-a famous author
-the first chapter
-the title of the book
-turn the page
-home page
-describe as
-rock band
-sing a song
-folk song
-on stage
-at this stage
-art exhibition
-on earth
-by land
-land on
-on fire
-catch fire
-make a fire
-car accident
-in danger
-out of danger
-safe and sound
-stay safe
-warn of
-allow someone to do
-take a break
-put up a notice
-book review
-make a mistake
-by mistake
-improve on
-make a sentence
-take a test
-a dream come true
-dream of
-reach a goal
-succeed in
-be a great success
-fail to do
-try on
-have a try
-make an effort
-achieve a goal
-encourage someone to do
-lose a game
-lose heart
-think about
-think of
-believe in
-believe it or not
-agree with
-agree to do
-prefer A to B
-discuss with
-the reason for
-for this reason
-in my opinion
-in fact
-certainly not
-no problem
-come true
-a true friend
-keep the change
-become interested in
-increase by
-increase to
-happen to do
-happen to
-in the past
-half past six
-in the future
-modern life
-how many
-a great many
-how much
-too much
-very much
-quite a few
-little by little
-some of
-any time
-not any more
-old enough
-enough money
-half an hour
-cut in half
-both of
-each of us
-every day
-one after another
-the same as
-at the same time
-be different from
-get better
-more than
-more and more
-once more
-most of
-at most
-less than
-be similar to
-a special day
-be popular with
-a popular song
-play an important part in
-begin with
-to begin with
-stop to do
-at the start of
-start the car
-keep in touch
-bring back
-bring up
-carry on
-carry out
-send for
-receive a gift
-return to
-in return
-arrive at
-arrive in
-leave for
-ask for leave
-enter a competition
-climb up
-throw away
-catch a cold
-catch the bus
-pull down
-pull out
-drop out of school
-a drop of water
-hold on
-take the lift
-give someone a lift
-a big hit
-get to know
-as we all know
-remember to do
-forget to do
-guess what
-have a guess
-decide to do
-decide on
-hope to do
-give up hope
-make a wish
-no wonder
-worry about
-never mind
-keep in mind
-choose to do
-choose from
-tell a story
-tell a lie
-tell the difference
-explain to
-repeat after me
-keep a promise
-break a promise
-thank you for
-thanks to
-invite someone to do
-introduce to
-complain about
-complain to
-a stone bridge
-all year round
-a round table
-take root
-on the island
-before long
-the day before yesterday
-after all
-during the day
-not until
-for a while
-after a while
-ever since
-not yet
-just now
-just a minute
-for ever
-than ever before
-long ago
-a moment ago
-see you soon
-stand still
-once upon a time
-at once
-as if
-what if
-however hard
-even though
-whether or not
-except for
-without help
-someone else
-anyone else
-everyone else
-nobody else
-something to eat
-something new
-anything else
-anything but
-nothing but
-have nothing to do with
-somewhere else
-phone number
-a number of
-one by one
-one day
-two or three
-half past eight
-wait a second
-the third time
-twenty-one
-colour the picture
-turn red
-blue sky
-the Yellow River
-green tea
-green light
-black tea
-brown bear
-dark blue
-after dark
-family name
-family tree
-big brother
-little brother
-big sister
-little sister
-a baby girl
-an only child
-full name
-shake your head
-long hair
-cut your hair
-face to face
-arm in arm
-hand in hand
-put up your hand
-table leg
-on foot
-wild animal
-farm animal
-walk the dog
-fish tank
-ride a horse
-fresh fruit
-a hot drink
-a glass of water
-a glass of milk
-a cup of tea
-black coffee
-ice water
-a cup of coffee
-the World Cup
-a bottle of water
-have lunch
-lunch break
-have dinner
-eat out
-eat up
-a good cook
-a plate of fruit
-go to school
-after school
-have a class
-after class
-library card
-music lesson
-learn from
-ask a question
-answer a question
-have no idea
-good idea
-read a book
-picture book
-a piece of paper
-write a letter
-capital letter
-Chinese New Year
-Chinese food
-science lesson
-art room
-listen to music
-history book
-computer room
-wash clothes
-change clothes
-dress up
-go home
-at home
-live in
-open the door
-shop window
-the Great Wall
-go to bed
-make the bed
-set the table
-draw a picture
-take a picture
-lunch box
-watch television
-answer the phone
-the key to the door
-nature park
-in the sun
-in the sky
-by air
-Christmas tree
-West Lake
-climb a mountain
-up the hill
-by the sea
-all over the world
-travel around the world
-have a cold
-warm up
-cool down
-heavy rain
-in the rain
-a strong wind
-summer holiday
-winter holiday
-in January
-May Day
-Sunday morning
-the day after tomorrow
-good morning
-in the morning
-good afternoon
-in the afternoon
-good evening
-good night
-at night
-on time
-have a good time
-wait a minute
-all day
-next week
-last week
-last month
-this year
-New Year
-right now
-from now on
-early in the morning
-be late for school
-next year
-last night
-at last
-by car
-by bus
-school bus
-by train
-train station
-by plane
-paper plane
-by ship
-by boat
-in the street
-in the country
-in the city
-on the farm
-go to the park
-go to hospital
-Chinese restaurant
-science museum
-good job
-find a job
-go to work
-hard work
-at work
-see a doctor
-factory worker
-football team
-play ball
-play football
-football match
-run away
-long jump
-high jump
-run a race
-win a game
-paint a picture
-write down
-write to
-play with
-watch TV
-watch out
-wake up
-wash your face
-go to sleep
-go on
-come in
-come from
-come back
-take a walk
-drive a car
-nice to meet you
-visit a museum
-wait for
-stay at home
-stay up late
-open the window
-close friend
-close to
-look like
-see you
-hear from
-hear about
-speak to
-talk to
-talk about
-ask for
-the right answer
-call back
-shout at
-TV show
-show around
-do some reading
-have a look
-take off
-give back
-give up
-put on
-put away
-get up
-find out
-want to do
-need to do
-would like
-like this
-with love
-help with
-help yourself
-move to
-feel well
-feel like
-Happy New Year
-a fine day
-say sorry
-be angry with
-be afraid of
-be surprised at
-smile at
-laugh at
-young people
-short hair
-how long
-how old
-a kind of
-keep quiet
-be good at
-be good for
-be bad for
-be bad at
-run fast
-slow down
-heavy traffic
-light blue
-turn on the light
-be full of
-an empty box
-clean the room
-clean up
-take it easy
-a difficult question
-work hard
-turn right
-a low price
-low voice
-be busy with
-a busy street
-free time
-for free
-on Sunday
-under the tree
-behind the house
-beside the river
-near here
-turn left
-on the left
-in front of
-front door
-go inside
-go outside
-come here
-over there
-up and down
-at the back of
-go out
-out of
-look out
-what about
-what time
-where to
-why not
-which one
-this morning
-after that
-me too
-let us
-not at all
-the other day
-yes or no
-a lot of
-once a week
-an hour
-the same
-and so on
-you and me
-one or two
-so many
-I think so
-far from
-give it to me
-turn into
-for example
-for a week
-how about
-one of
-by the way
-as tall as
-be careful
-be from
-could you please
-may I come in
-must not
-will you please
-would like to
-should not
-how often
-again and again
-very well
-just then
-since then
-get together
-together with
-be independent of
-modern society
-senior citizen
-freedom of speech
-on duty
-take responsibility for
-customer service
-at your service
-local government
-the public
-break the law
-by law
-commit a crime
-call the police
-judge by
-in court
-a piece of evidence
-in prison
-go to prison
-market economy
-economy class
-foreign trade
-the film industry
-make a profit
-the cost of living
-river bank
-in debt
-pay off a debt
-annual income
-can afford to do
-do an experiment
-in theory
-do research on
-as a result
-result in
-teaching method
-prove to be
-heart disease
-medical treatment
-recover from
-medical care
-go to university
-go to college
-main course
-to some degree
-academic year
-general knowledge
-in the field of
-in competition with
-training course
-win a victory
-in style
-give a performance
-perform a task
-a mountain region
-on the border
-a large population
-on the surface
-survive on
-have a conversation with
-avoid eye contact
-respond to
-argue with
-bus route
-expand the market
-replace A with B
-follow the trend
-night shift
-compare A with B
-conclude with
-concentrate on
-no doubt
-in doubt
-realise a dream
-have an influence on
-the cause of
-have an effect on
-side effect
-benefit from
-contribute to
-have an impact on
-a positive attitude
-a negative answer
-out of the ordinary
-be unique to
-hardly ever
-not nearly
-not particularly
-not exactly
-would rather
-attitude towards
-show respect for
-in this respect
-accept an offer
-reject a plan
-in support of
-approve of
-be to blame
-be willing to do
-make an attempt to do
-manage to do
-struggle with
-struggle for
-escape from
-defend against
-under attack
-search for
-in search of
-arrange to do
-prepare for
-make a plan
-plan to do
-attend school
-lead to
-take the lead
-divide into
-conduct a survey
-at war
-World War II
-in peace
-make peace with
-sentence structure
-consist in
-fill out a form
-in the form of
-on the whole
-as a whole
-a wide range of
-range from A to B
-of high quality
-be available to
-if necessary
-as soon as possible
-if possible
-be familiar with
-be familiar to
-connect to
-relate to
-relationship between
-depend on
-associate A with B
-separate A from B
-belong to
-combine A with B
-be involved in
-have a good journey|5
-Journey to the West
-privacy|4
-contemporary art|8
-ninety|13
-signature
-put emphasis on|2
-keep off the grass|4
-obstacle|2
-tropical|10
-anywhere else|4
-traffic signal|21
-endorse|4
-profound|6
-scholarship
-knock at the door|7
-knock over
-qualification|2
-merit|4
-at the expense of|7
-confuse|3
-landlord|4
-persist|5
-participate in|15
-jeans|3
-as far as I am concerned|2
-orientation|3
-campus|10
-solve a problem|5
-at nine sharp|12
-destination|4
-go on a diet|13
-a healthy diet
-chemistry|3
-bridge the gap|7
-a generation gap
-dancer|6
-inherit|4
-swimming pool
-canvas|3
-the finance department|14
-pill
-in comparison with|3
-make a comparison
-iron a shirt|17
-taxi
-decorate
-turnover|2
-attach importance to|6
-the marketing department|5
-a marketing strategy
-drum
-be tired of|36
-fulfil|3
-merger|13
-urgent
-with the assistance of|7
-financial assistance
-audit
-on the decline|19
-be guilty of|2
-feel guilty about
-snake|25
-an independent variable|5
-variable weather
-exam
-be capable of|16
-pour into|4
-towel|3
-reveal a secret|12
-sun hat|5
-seventy|2
-accordingly|14
-deer
-motivate|8
-diminish
-severe weather
-airport bus|10
-abandon a plan|5
-explicit
-printer|8
-take a photo|2
-on the coast|10
-punish|4
-seminar|5
-trigger|4
-accessible|3
-under arrest|7
-culture shock|14
-lease|5
-gain independence|8
-ambitious
-brave
-prescription|12
-soap|9
-soap opera
-thirteen|19
-dilemma|14
-feedback|4
-elephant|16
-make an appointment|4
-have fun|6
-for fun
-isolated|8
-a fundamental change|4
-a national hero|4
-ski|10
-white snow|6
-heavy snow
-a heavy storm|6
-license|20
-supermarket|2
-put on your coat|15
-have breakfast|3
-endure
-equality|2
-play a crucial role in|6
-be crucial to
-dull|5
-a piece of bread|3
-delighted|4
-chef|14
-a witness to|9
-delegate|8
-accountant|5
-advertisement
-gravity|11
-be sufficient for
-sufficient evidence
-a permanent resident|8
-celebrate the New Year|14
-fancy|6
-involvement in
-lobby|17
-ancestor|4
-glad to meet you|2
-save the planet
-keep silent|4
-thief|2
-manipulate|6
-pencil|7
-look everywhere
-commodity|2
-metaphor|10
-intervene
-stamp|3
-interface|5
-preserve food
-bee|7
-suite|3
-leave a tip|2
-heart surgery|6
-whale|10
-a sad story
-awkward|7
-the Industrial Revolution|6
-geography|2
-allocate|3
-optimistic|3
-expose the truth|25
-get into the habit of
-break a bad habit
-develop a habit
-boss people around|6
-purple|10
-say hello to|2
-hire a car|3
-for hire
-the unemployment rate|10
-social interaction|5
-mobile|8
-mobile phone
-a main dish|8
-go fishing|5
-zero
-wolf
-recipient
-fork|2
-Friday afternoon|4
-play a vital role|3
-boil|2
-a serious illness|12
-infrastructure
-wool|4
-trousers|4
-mature|2
-heating
-central heating
-online|10
-ambulance|4
-in sequence|6
-compete with|7
-deadline|3
-world champion|7
-withdraw money|4
-withdraw from
-fare|2
-tolerate|3
-for external use only|2
-external pressure
-prejudice|13
-an ideal candidate|15
-sock|19
-write a poem|5
-embarrassed|4
-elaborate|5
-vegetable market|4
-a competitive price
-a competitive edge
-retire from|5
-pillow|10
-a close relative|15
-transmit|4
-warehouse|31
-notable|25
-climate change|5
-emperor|19
-virtual|5
-virtual reality
-compensate|7
-proceed with|9
-proceed to the next step
-on Monday
-from Monday to Friday
-a pension fund
-of great significance|6
-fisherman|2
-neglect|8
-telescope
-tell a joke|9
-cope with
-biology|5
-predator|4
-monitor progress|3
-a computer monitor
-beneficial|5
-eliminate the possibility of|3
-say cheese
-clarify|16
-art gallery|2
-prey|2
-ruler|2
-conventional medicine|2
-civilization
-an advertising campaign|2
-fall ill|3
-interpret a dream|9
-interpret for a visitor
-terminal|13
-on schedule|3
-ahead of schedule
-prohibit|3
-thesis|8
-fever|16
-shy
-deserve to win
-deserve attention
-fossil fuel|3
-a piece of cake|8
-make a cake
-empirical|2
-dismiss an idea|24
-transform into
-a social phenomenon|7
-a natural phenomenon
-too numerous to mention|3
-receipt|15
-contradiction|5
-headache|2
-prevail
-be consistent with
-be sensitive to|4
-inherent|23
-seventeen|3
-chat|2
-goat
-notebook
-stadium
-cure|4
-hunger|17
-possess the ability to|6
-a birthday gift|8
-birthday cake
-birthday card
-happy birthday
-birthday party
-determined
-TV drama|12
-bargain|26
-rigid|6
-sofa|11
-in the universe|2
-monkey|3
-be friendly to|14
-good luck|11
-bring good luck
-persistent
-creative writing|9
-rocket|4
-hot pot|2
-eliminate poverty
-live in poverty
-enhance the quality of|3
-grammar|3
-in partnership with|9
-generate electricity|5
-air pollution|8
-water pollution
-vacation
-embassy|9
-wheat|5
-be nervous about|4
-accumulate|35
-harvest|7
-a rough estimate|8
-substitute|6
-in a whisper|23
-anxiety about|14
-on the agenda|2
-set the agenda
-all of a sudden|5
-within the framework of|6
-a legal framework
-adjust to
-undertake to finish on time|2
-undertake research
-full moon|5
-a smooth flight|11
-install software|19
-suffer from depression|7
-convince someone of|4
-a new dimension
-butterfly|7
-supervise|7
-furious|6
-be remarkable for
-negotiate with|6
-an efficient way|5
-energy-efficient
-pronounce|6
-raise money for charity|4
-banana|12
-spoon|2
-dust the furniture|8
-carbon dioxide|6
-on an empty stomach|20
-chemical reaction|15
-vocabulary|6
-give a presentation|19
-bored|2
-attain
-light pink|3
-pay the bill|5
-exclude the possibility|9
-an annual salary|15
-an ear infection
-delicious|18
-cinema|4
-to be honest|3
-be honest with
-assure someone of|3
-sweet potato|4
-sunny|6
-renew|18
-textbook|4
-next-door neighbour|4
-polite|4
-analyse|5
-cautious|2
-a language barrier|6
-August|6
-coincide|4
-volunteer to do
-biography|3
-subsequent to|5
-temptation|8
-radical reform|3
-carrot|8
-sweep the floor|23
-a developing country|26
-under guarantee|7
-guarantee success
-by bike|4
-ride a bike
-obey|11
-greenhouse|12
-official statistics|8
-tiger|2
-entrepreneur|8
-presume
-a comprehensive review|6
-dictionary|3
-occurrence|10
-inventory|21
-basketball|26
-have a tendency to worry|2
-ballet|18
-a temporary solution|11
-language laboratory
-bus lane|20
-rapid development|4
-be suitable for|22
-earthquake|4
-intense pressure|5
-intense competition
-distinguish between right and wrong
-undergraduate|12
-be confident about|11
-go to a concert|7
-evaluate the effect of|12
-a rough draft|18
-draft a contract
-be worried about|6
-ferry
-accurate information|9
-to be accurate
-ashamed|2
-split the bill|13
-go shopping|7
-confront a problem|2
-in the desert|9
-a complicated situation
-search a database|3
-robot
-go abroad|6
-study abroad
-fox
-traffic jam|26
-splendid
-leak|29
-speculate|6
-on a tight budget|3
-vivid|4
-homework
-subjective|3
-export goods to Africa|2
-frog|5
-beyond the scope of|5
-scope for improvement
-inequality|19
-a classic example|5
-grape|6
-the ultimate goal|9
-graduate from|3
-pizza|2
-balcony|5
-win a prize|2
-first prize
-a chance encounter|5
-without delay|5
-umbrella|4
-push the button|12
-waiter|3
-attachment|4
-foreign currency|7
-adequate for
-adequate sleep
-shorts|20
-spider|6
-ask for permission|2
-write an essay|2
-have a preference for|3
-in preference to
-sweater|6
-faculty member|14
-get lost|5
-goodbye
-aisle
-communicate with|2
-energy consumption|11
-a pattern of behaviour|42
-pay the rent|22
+living being
+living hell
+living person
+living thing
+loan rate
+local area network
+local police station
+London stock exchange
+long distance
+long division
+long for
+long handle
+long life
+long line
+long term
+long time
+long time ago
+look ahead
+look around
+look as if
+look back
+look down
+look down at
+look down on
+look down upon
+pay the rent|1782
 for rent
-English|6
-pop music|5
-passport|14
-dirty clothes|5
-toy car|3
-toy bear
-o'clock|2
-adapt to
-cleaner|3
-hot chocolate|10
-sustain an injury|2
+rubber band|19
+adapt to|11
+sustain an injury|8
 sustain economic growth
-steak|3
-goose|44
-ant|25
-a digital camera|9
+steak|7
+sea turtle|36
+a digital camera|36
 the digital age
-biscuit|2
-borrow from
-a steady job|28
-breakthrough|22
-apologize
+a steady job|16
+breakthrough|14
 public expenditure|2
-apple juice|26
-fruit juice
-dolphin|2
-play a dominant role|9
-resign from|6
-learn to swim|6
-vaccine|8
-water conservation|9
-sleeping pill|4
-intellectual property|4
+cola|3
+play a dominant role|14
+resign from
+vaccine|11
+water conservation
+sleeping pill|6
+thick fog
+intellectual property
 brand new|4
 postpone
-tutor|9
-cooperate|12
-launch a satellite|5
-weather satellite
-play table tennis|15
-tennis court
-mall
+a large vocabulary|10
+tutor
+cooperate|10
+launch a satellite|2
+tennis court|8
+mall|2
 shopping mall
-square metre|14
-get a promotion|7
+get a promotion|34
 sales promotion
-yield to|3
-a presentation ceremony|18
+yield to
+a presentation ceremony|2
 opening ceremony
-the Spring Festival|3
-music festival
-Spring Festival
-be vulnerable to
-cough
-an incentive to study
-exceed the speed limit|21
-cultivate|5
-translate into|4
-fairy tale|11
-sustainable
-jealous|6
+be vulnerable to|5
+an incentive to study|2
+exceed the speed limit|19
+be polite to|2
+cultivate|14
+sustainable|21
+jealous|16
 gradual|18
-the Palace Museum
-the Summer Palace
-be desperate for|14
-peach|15
-enclose|3
-give a lecture|5
-aggressive behaviour|15
-candy|2
-a recipe for
-play the guitar|18
-mutual understanding|15
+be desperate for|12
+grey hair|2
+enclose|15
+give a lecture
+aggressive behaviour|23
+obey the law
+mutual understanding|22
 a mutual friend
-washing machine|5
-nature reserve|12
+nature reserve|4
 reserve a table
-coherent|2
-the animal kingdom|21
-play a prominent role|7
-playground|6
-exaggerate
-gain an insight into|12
-computer mouse|10
-a severe punishment|7
-genuine leather|14
+coherent
+the animal kingdom|4
+play a prominent role|13
+exaggerate|3
+gain an insight into|8
+a severe punishment|14
+genuine leather|8
 genuine concern
-inhibit|2
-rude
-be innocent of|14
-terminate|7
-a joint venture|3
-laundry|4
-tariff|6
-dentist|2
-seize an opportunity|24
+inhibit
+be innocent of|6
+terminate|5
+a joint venture|7
+tariff|10
+dentist
+a strong earthquake|20
+seize an opportunity|16
 seize the chance
+be badly injured
 undergo an operation
 undergo training
-the highlight of the trip|2
-zoo|3
-wander around|14
-drought|8
-computer virus|18
-dinosaur|9
-lend to|2
-lend a hand
-slogan
-appraisal|14
-hobby|30
-be modest about|3
-referee|5
-cherry|10
-with enthusiasm|17
+the highlight of the trip
+wander around|11
+drought|3
+computer virus|21
+slogan|14
+appraisal|11
+referee|27
+a pair of scissors|3
+with enthusiasm|31
 enthusiasm for
-pop singer|22
-scarf|8
-lazy
-be anxious about
+be anxious about|29
 be anxious to do
-an inevitable result|11
-cotton clothes|4
-no parking|17
-parking space
+giraffe|9
+badminton|3
+an inevitable result|10
+no parking|19
 summarize
-an adventure story|11
-be curious about|29
-a grain of sand|46
-green pepper|23
-salt and pepper
-a major shareholder|29
-to be precise|4
-be grateful for|17
+be curious about|16
+dumpling
+a grain of sand|30
+a major shareholder|41
+to be precise|6
+be grateful for|11
 be grateful to
-go running|22
-a controversial issue|4
-overlook the sea
+a controversial issue|10
+overlook the sea|2
 overlook a mistake
-strawberry|4
-recycle
-school uniform|2
-in uniform
-dessert|3
-uncle and aunt|16
-voyage|23
-tackle a problem|11
+dessert|7
+by subway|28
+subway station
+voyage|5
+tackle a problem|10
 fishing tackle
-pen friend|14
-a strong competitor|7
-utility bill|6
-charge the battery|5
-distributor|15
-be strict with|27
-float on water|5
-devote time to|3
+a strong competitor|17
+utility bill|5
+distributor|7
+devote time to|28
 nationality|3
-data processing|14
-brush your hair|6
-a detective novel|5
-test a hypothesis|3
+data processing|11
+test a hypothesis|11
 put forward a hypothesis
-excuse me|26
-alarm clock|16
-visa
-paradox|2
-in reverse order|9
+visa|13
+paradox
+in reverse order
 reverse a car
-be convinced that|15
-import and export|8
-pay a deposit|13
-departure time|21
-cultural heritage|31
+be convinced that|14
+import and export|11
+pay a deposit|19
+apologize for|7
+apologize to
+departure time|10
+cultural heritage|42
 pedestrian
-a bowl of rice|6
-a bag of rice
-racial discrimination|9
+racial discrimination|8
 discrimination against
-play the piano|3
-a major supplier
-ambiguous|4
-internet
-under repair|3
-a reliable source|32
+a major supplier|3
+ambiguous|10
+under repair|2
+a reliable source|7
 reliable information
-greet with a smile|6
-integrate into|5
+integrate into|9
 integrate theory with practice
-wedding reception|13
-a new recruit|16
-make a mess|20
-in a mess
-do harm to|12
+wedding reception|12
+have a cough|5
+a new recruit|5
+do harm to|11
 marathon
-cultural diversity|34
+cultural diversity|29
 a diversity of
-suspend from|5
-contradict|9
-quotation|5
-tourist attraction|4
-violin|7
-reunion|12
-take a shower|8
-modify a plan|21
-hand in an assignment|2
-rubbish|12
-elevator|6
-pet shop|24
-pet dog
-a lack of motivation|9
-corn oil|15
-abundant|13
-feasible|6
-website|24
-birth certificate|7
-in essence|3
+suspend from|6
+contradict|8
+roast beef|2
+quotation|3
+modify a plan|38
+hand in an assignment
+elevator|28
+a lack of motivation|23
+corn oil|8
+abundant|17
+feasible|5
+birth certificate|13
+in essence
 of the essence
-chess|2
-freight|21
-be generous to|3
-energetic
-the Silk Road|25
-orange juice|16
-the Temple of Heaven|5
-be identical to|15
-retail price|7
+freight|14
+energetic|3
+be rude to|7
+do the laundry|28
+be identical to|20
+retail price|2
 a retail store
-disagree with
-make an outline|9
-wholesale|7
-make a reservation|11
-a new immigrant|2
-conventional wisdom|9
-frustrated|3
-exclusive of|7
+make an outline|6
+wholesale|6
+make a reservation|3
+a new immigrant
+watermelon|17
+conventional wisdom
+frustrated|7
+exclusive of|4
 an exclusive interview
-fridge|12
-keep a diary|7
-be upset about|17
-hesitate to ask for help|23
+be upset about|30
+firework
+hesitate to ask for help|16
 hesitate about
-a market segment|3
-fruit salad|2
-selfish|13
-reach a consensus|8
-decline an invitation|5
-egg sandwich|7
-compliment|14
-ecology|6
-a subtle difference|10
-chicken soup|15
-vegetable soup
-tomato soup
-a bowl of soup
-solar energy|16
+a market segment
+selfish|20
+reach a consensus|6
+decline an invitation|2
+compliment|19
+ecology|5
+a subtle difference|2
+rainy season|25
+solar energy
 the solar system
-luggage|5
-mentor|2
-desk lamp|23
-litter|3
-scenery|22
-a flexible schedule|12
-meet the criteria|6
+mentor|6
+a flat tyre|9
+scenery|7
+a flexible schedule
+meet the criteria|12
 criteria for selection
-make a withdrawal|8
-in summary|16
+make a withdrawal|9
+in summary|20
 a brief summary
 superficial|21
-be disappointed with|17
-be satisfied with|7
-sincerely|57
-bad publicity|5
-be reluctant to leave|29
-a strong correlation|4
+be disappointed with|9
+be satisfied with|5
+sincerely|66
+teddy bear|2
+bad publicity
+be reluctant to leave|20
+a strong correlation|3
 correlation between
-out of tune|11
-at random|27
+at random|28
 a random sample
-computer hardware|3
-a legitimate reason|8
-wildlife conservation|13
+computer hardware|8
+a legitimate reason|12
+microwave oven|20
+wildlife conservation|2
 wildlife park
-fold up|2
-endangered|4
-apple pie|7
-kite|18
-transcript
-shipment|18
-artificial light|4
+endangered|14
+transcript|11
+shipment|8
+artificial light|2
 an artificial smile
-algorithm|6
-be excited about|7
-favourite|2
-relieved
-go to the toilet|25
-at a discount|8
-glue|63
-sponsor an event
-chore|5
+algorithm|3
+relieved|9
+memorize|41
+sponsor an event|45
 facilitate communication|30
 emphasise the need for
-a realistic goal|3
+a realistic goal|9
+worse|2
 sincere|4
-customer loyalty|9
+customer loyalty|8
 a loyalty card
-paperwork|3
-lemon tea|25
-fill in a questionnaire|3
-lion dance|19
-masterpiece|59
-hunt for|13
-come to the rescue|50
-increase productivity|24
-ecosystem|23
-a valid reason|10
-a man of integrity|9
+paperwork|4
+fill in a questionnaire|9
+masterpiece|47
+hunt for|11
+on the internet|30
+increase productivity|21
+ecosystem|20
+a valid reason|11
+a man of integrity|8
 academic integrity
-cabbage|3
-warranty|7
-a strong accent|49
-feel lonely|14
-pear|16
-pursue happiness|2
-exhausted|5
+warranty|12
+a strong accent|45
+feel lonely|8
+pursue happiness|8
+exhausted|3
 prevalent
-awesome|18
-mum and dad|31
-ancient China|17
-in China
-a china cup
-a ten percent discount|5
-tidy|2
-a year-end bonus|16
-indifferent|4
-contaminate|3
+play the violin|6
+awesome|9
+reunion dinner
+three times|9
+take out the rubbish|28
+a year-end bonus|23
+indifferent|6
+contaminate|7
 stimulate the economy|4
 stimulate interest
-fry|7
-conceive of|8
-technological innovation|12
+conceive of|13
+technological innovation|5
 in praise of|6
-baggage|32
-protect privacy|5
-folder|12
-an obstacle to|20
-practise|6
-endorse a product|43
-a profound effect|7
-win a scholarship|2
-on merit|14
-confuse A with B|13
-turtle|3
-volcano|9
-persist in|7
-vacancy|5
-orientation week|20
-live on campus|21
-campus life
-examiner|7
-terminology|9
-tourist destination|11
-fertilizer|34
-coupon
-inherit a fortune|36
-bankrupt
-go swimming|2
-a defence mechanism|58
-take a taxi|11
-taxi driver
-decorate with|2
-staff turnover|6
-intersection|3
-skate|48
-citation|2
-fulfil a promise|6
-souvenir|5
-outgoing|9
-a merger with|12
-an urgent message|4
-in urgent need of
-misunderstand|7
-carry out an audit|4
-take an exam|54
-pass an exam
-fail an exam
-bath towel|27
-grey|16
-act accordingly|22
-diminish in value|11
-moonlight|8
-be explicit about|3
-a colour printer|13
-stubborn
-punish someone for|21
-pull the trigger|22
-trigger an alarm
-accessible to|10
-sign a lease|57
-an ambitious plan|5
-as brave as a lion|7
-a bar of soap|48
-exposure to sunlight|16
-emergency exit|3
-in a dilemma|9
-a moral dilemma
-give feedback|6
-customer feedback
-feel isolated|29
-be isolated from
-unanimous|114
-endure pain|4
-gender equality|2
-dialect|8
-commute|3
-scissors|26
-be delighted to do|10
-delegate a task|21
-put up an advertisement|10
-fancy dress|72
-manipulate public opinion|57
-a sharp pencil|19
-pencil case
-jet lag|5
-intervene in|35
-a user interface|18
-as busy as a bee|26
-overtime|10
-blue whale|11
-feel awkward|12
-an awkward question
-allocate time to|19
-be optimistic about|5
-dynasty|4
-porcelain|22
-globalization|25
-glacier|18
-a mobile device|19
-a mobile library
-below zero|13
-knife and fork|10
-lantern|15
-subway|13
-transport infrastructure|5
-a ball of wool|4
-a pair of trousers|12
-a mature student|5
-online marketing|11
-an online survey
-an online questionnaire
-go online
-online class
-call an ambulance|7
-extend a deadline|39
-meet a deadline
-miss a deadline
-bus fare|12
-prejudice against|23
-windy|16
-dizzy|41
-backup|3
-feel embarrassed
-elaborate on|3
-transmit a signal|33
-transmit data
-be notable for|76
-allergy|19
-paper cutting|22
-the art of paper cutting
-compensate for|41
-neglect to lock the door|49
-look through a telescope
-marine biology|23
-be beneficial to|18
-vegetarian|37
-clarify a point|4
-prey on|7
-astronaut|20
-terminal building|35
-have a fever|56
-extinct|8
-humorous|6
-renewable|12
-pessimistic|2
-empirical research|5
-empirical evidence
-roommate|34
-ask for a receipt|13
-acknowledge receipt of
-in contradiction to|12
-have a headache|4
-prevail over|2
-justice will prevail
-be inherent in|40
-have a chat|5
-a cure for|17
-a hunger for|36
-be determined to do|11
-bargain with|40
-rigid control|9
-freshman|17
-bandage|9
-dragon boat|12
-dragon dance
-Monkey King|5
-classmate|4
-launch a rocket|45
-neighbourhood|4
-tram|8
-prohibit someone from smoking|4
-on vacation|22
-rubber band|40
-click on a link|16
-accumulate experience|28
-accumulate wealth
-a good harvest|10
-a substitute for sugar|25
-a substitute teacher
-cucumber|14
-rainy|19
-a balanced diet|108
-shampoo|56
-workload|15
-milestone|11
-thick fog|30
-a large vocabulary|32
-be bored with|24
-attain a goal|2
-hamburger|3
-delicious food|64
-password|3
-go to the cinema|3
-a sunny day|13
-be polite to|43
-be cautious about|13
-coincide with|18
-canteen|6
-resist temptation|27
-obey the law|111
-the greenhouse effect|13
-a successful entrepreneur|35
-presume to give advice
-higher education|11
-a common occurrence|29
-take inventory|50
-invoice|17
-play basketball|29
-the ultimate in luxury|51
-be opposed to|27
-spicy|7
-a strong earthquake|7
-be badly injured|13
-the ozone layer|5
-an undergraduate degree|13
-by ferry|70
-adjourn|16
-be ashamed of|7
-cloudy|38
-thirsty|128
-a gas leak|14
-speculate about|6
-do homework|4
-aging|15
-social inequality|37
-pharmacy|21
-pronunciation|66
-send an attachment|33
-Mid-Autumn Festival|69
-say goodbye|27
-say goodbye to
-aisle seat
-arouse controversy|82
-refund|48
-English name|8
-study English
-in English
-speak English
-in plain English
-detergent|15
-renew a passport|11
-a valid passport
-six o'clock|20
-twelve o'clock
-seven o'clock
-at eight o'clock
-be perceived as|8
-read aloud|45
-hanger|104
-make a breakthrough|97
-apologize for
-apologize to
-snowy|82
-bookshop|49
-a private tutor|33
-cooperate with|15
-have a cough|83
-cultivate the land|37
-housekeeping|19
-sustainable development|19
-be jealous of|10
-enrol|26
-thermometer|15
-automation|7
-a subjective judgement|19
-a coherent argument|71
-resilience|26
-cheers|26
-logistics
-exaggerate the problem|5
-the Roman Empire|41
-inhibit growth|23
-be rude to|5
-terminate a contract|24
-do the laundry|5
-go to the dentist|15
-a severe drought|44
-elective|17
-an advertising slogan|14
-dormitory|6
-performance appraisal|9
-firework|17
-cherry tree|40
-blackboard|17
-red scarf|61
-a flat tyre|11
-to summarize|37
-backpack|19
-sore throat|91
-an ice cream cone|120
-microwave oven|46
-intern|4
-strawberry jam|22
-for dessert|2
-noodle|28
-appetizer|12
-marital status|22
-memorize|67
-a sole distributor|9
-cashier|28
-worse|91
-apply for a visa|13
-go skiing|78
-pedestrian crossing|33
-an ambiguous statement|19
-on the internet|2
-a smiling face|6
-teamwork|17
-synonym|15
-interviewee|58
-run a marathon|17
-mango|25
-fluency|53
-play the violin|6
-reunion dinner|25
-fitting room|10
-crayon|42
-take out the rubbish
-take the elevator|10
-be abundant in|78
-abundant evidence
-polar bear
-a feasible plan|9
-visit a website|38
-go climbing|3
+visit a website|11
+go climbing|4
 play chess|4
 Chinese chess
-be exposed to|9
-volleyball|13
-a freight train|4
-air freight
-plough|57
-facial expression|12
-semester|27
-a wholesale market|26
-be restricted to|12
-be frustrated with|26
-marine ecology|164
-paraphrase|7
-a piece of luggage|44
-drop litter|16
-toothbrush|84
-a superficial wound|32
-experimenter|77
-resign oneself to|20
-abandon oneself to
-contradict oneself
-devote oneself to
-distinguish oneself
-occupy oneself
-restrict oneself to
-introduce oneself
-Yours sincerely|33
-toothpaste|133
-endangered species|8
-an endangered species
-zebra
-fly a kite|23
-maths|3
-be ready for shipment|19
-a search algorithm|7
-favourite subject|29
-a lifelong friendship|20
-fried rice|33
-fried chicken
-fried egg
-fasten your seat belt|7
-panda|43
-biodiversity|45
-rubbish bin|55
+baggage
+protect privacy|7
+folder|10
+an obstacle to|14
+endorse a product|30
+a profound effect|3
+win a scholarship
+on merit|17
+confuse A with B|5
+volcano|8
+persist in|4
+vacancy|6
+orientation week|15
+live on campus|19
+campus life
+examiner|4
+terminology|5
+boiled egg|4
+tourist destination|17
+fertilizer|19
+coupon|5
+inherit a fortune|16
+bankrupt|2
+a defence mechanism|30
+staff turnover|12
+intersection
+a piece of luggage
+drop litter|11
+citation|28
+fulfil a promise|14
+souvenir|3
+a merger with|22
+an urgent message|2
+in urgent need of
+misunderstand|2
+carry out an audit|2
+introduce oneself|72
+bath towel|5
+act accordingly|32
+diminish in value|13
+be explicit about|7
+a colour printer|7
+stubborn
+pull the trigger|46
+trigger an alarm
+accessible to|3
+sign a lease|24
+a lifelong friendship|5
+an ambitious plan
+a bar of soap|45
+exposure to sunlight|9
+emergency exit|3
+in a dilemma|5
+a moral dilemma
+give feedback|8
+customer feedback
+eraser|20
+rubbish bin|2
 recycling bin
-a sincere apology|27
-do the paperwork|24
-postman|28
-deforestation|34
-considerate|138
-Chinese cabbage|103
-under warranty|7
-kangaroo|83
-be prevalent among|44
-a multinational corporation|51
-tidy up|80
-painkiller|17
-be indifferent to|2
-baggage claim|67
-hand baggage
-create a folder|13
-perseverance|58
-sea turtle|70
-an active volcano|9
-fill a vacancy|19
-confirm a booking|41
-legal terminology|16
-chairperson|3
-cola|67
-go bankrupt|48
-furnished|22
-a citation from a book|107
-souvenir shop|21
-an outgoing person|9
-fancy doing|89
-spend time doing
+feel isolated|21
+be isolated from
+unanimous|59
+endure pain
+gender equality|2
+dialect|3
+commute|6
+be delighted to do|28
+delegate a task|13
+fancy dress|55
+manipulate public opinion|28
+jet lag|15
+intervene in|22
+a user interface|10
+on the blackboard|16
+overtime|2
+feel awkward|20
+an awkward question
+allocate time to|9
+tidy up|2
+be optimistic about|2
+globalization|39
+glacier|15
+a mobile device|8
+transport infrastructure|30
+a mature student|9
+online marketing|8
+an online survey
+an online questionnaire
+call an ambulance|14
+extend a deadline|16
+meet a deadline
+miss a deadline
+bus fare|7
+prejudice against|24
+dizzy|46
+backup|7
+feel embarrassed
+elaborate on|4
+transmit a signal|26
+transmit data
+be notable for|57
+allergy|11
+Beijing roast duck|34
+compensate for|14
+neglect to lock the door|59
+an outgoing person|7
+marine biology|10
+be beneficial to|21
+vegetarian|26
+clarify a point|3
+prey on|5
+spend time doing|4
 practise doing
 suggest doing
 finish doing
@@ -8165,176 +8010,327 @@ keep doing
 remember doing
 forget doing
 without doing
+terminal building|18
+extinct|43
+renewable|11
+in the moonlight|3
+pessimistic
+empirical research|5
+empirical evidence
+roommate|24
+ask for a receipt|7
+acknowledge receipt of
+in contradiction to|14
+prevail over|8
+justice will prevail
+reuse|15
+be inherent in|11
+have a chat|5
+a cure for|11
+a hunger for|25
+be determined to do|12
+bargain with|34
+rigid control|7
+freshman|11
+bandage|8
+neighbourhood|54
+tram|14
+prohibit someone from smoking|2
+on vacation|8
+beach volleyball|26
+click on a link|11
+the Pacific Ocean|6
+accumulate experience|22
+accumulate wealth
+a good harvest|3
+a substitute for sugar|25
+a substitute teacher
+a balanced diet|82
+shampoo|46
+workload|12
+milestone|12
+attain a goal|73
+blue and white porcelain|34
+password|16
+be cautious about|42
+the Lantern Festival|22
+coincide with|2
+canteen|5
+resist temptation|19
+the greenhouse effect|96
+a successful entrepreneur|10
+presume to give advice
+higher education|5
+a common occurrence|14
+zebra crossing|6
+maths teacher|18
+take inventory|26
+invoice|9
+baby panda|70
+giant panda
+the ultimate in luxury|18
+be opposed to|22
+spicy|5
+the ozone layer|13
+an undergraduate degree|5
+by ferry|46
+PE|5
+adjourn|10
+be ashamed of|12
+a gas leak|147
+speculate about|7
+aging|22
+five yuan|11
+social inequality|10
+pharmacy|12
+pronunciation|56
+send an attachment|16
+aisle seat|55
+arouse controversy|49
+refund|51
+in plain English|2
+detergent|7
+renew a passport|13
+a valid passport
+be perceived as|14
+hanger|111
+make a breakthrough|64
+a private tutor|110
+cooperate with|12
+cultivate the land|111
+housekeeping|18
+sustainable development|10
+be jealous of|10
+enrol|22
+calligraphy|5
+thermometer|6
+automation|4
+a subjective judgement|25
+a coherent argument|64
+resilience|19
+cheers|25
+logistics
+exaggerate the problem|6
+the Roman Empire|41
+inhibit growth|26
+surf the internet|13
+terminate a contract|11
+go to the dentist|14
+a severe drought|44
+is|29
+elective|3
+an advertising slogan|23
+dormitory|13
+performance appraisal|5
+in ancient times|110
+several times
+set off fireworks|31
+make dumplings|9
+play badminton|55
+to summarize|46
+backpack|15
+sore throat|81
+toothache|96
+intern|18
+for dessert|22
+boiled water|6
+appetizer|18
+marital status|35
+a sole distributor|70
+cashier|21
+apply for a visa|75
+pedestrian crossing|116
+an ambiguous statement|20
+teamwork|23
+synonym|23
+interviewee|80
+go skating|10
+run a marathon|6
+fluency|99
+fitting room|45
+take the elevator|54
+be abundant in|81
+abundant evidence
+a feasible plan|11
+be exposed to|47
+a freight train|13
+air freight
+plough|38
+facial expression|12
+semester|23
+a wholesale market|27
+be restricted to|8
+be frustrated with|21
+a runny nose|38
+marine ecology|115
+paraphrase|9
+toothbrush|136
+a superficial wound|48
+experimenter|47
+resign oneself to|24
+abandon oneself to
+contradict oneself
+devote oneself to
+distinguish oneself
+occupy oneself
+restrict oneself to
+Yours sincerely|32
+toothpaste|120
+endangered species|13
+an endangered species
+be ready for shipment|34
+a search algorithm|9
+fasten your seat belt|68
+biodiversity|81
+Beijing Opera|25
+get worse|52
+a sincere apology|5
+do the paperwork|26
+deforestation|34
+considerate|96
+get dressed|95
+under warranty|15
+be prevalent among|110
+a multinational corporation|44
+painkiller|95
+be indifferent to|7
+baggage claim|97
+hand baggage
+create a folder|26
+perseverance|61
+an active volcano|77
+fill a vacancy|12
+confirm a booking|59
+legal terminology|17
+chairperson|2
+go bankrupt|96
+furnished|36
+a citation from a book|115
+souvenir shop|18
+fancy doing|127
 imagine doing
 consider doing
 appreciate doing
 avoid doing
 boarding pass
-grey hair|60
-in the moonlight|50
-quotation marks|102
-reuse|2
-timeline|264
-a unanimous vote|105
-the Pacific Ocean|56
-a pair of scissors|4
-be occupied with|30
-be suspended from school|5
-giraffe|117
-badminton|19
-overwhelmed|31
-suffer from jet lag|58
-dumpling|75
-work overtime|79
-genetically modified food|53
-charger|5
-checkout|51
-blue and white porcelain|36
-urbanization|24
-economic globalization|47
-consulate|107
-homesick|5
-the Lantern Festival|9
-by subway|7
-subway station
-tropical rainforest|50
-a backup plan|246
-food allergy|238
+quotation marks|224
+a spoonful of honey|197
+timeline|6
+a unanimous vote|84
+be occupied with|56
+be suspended from school|8
+a pair of chopsticks|13
+chopstick|51
+overwhelmed|11
+suffer from jet lag|26
+work overtime|63
+genetically modified food|35
+charger|6
+checkout|25
+urbanization|33
+economic globalization|28
+consulate|62
+homesick|8
+tropical rainforest|51
+a backup plan|161
+food allergy|152
 an allergy to
-roast beef|361
-become extinct|90
-renewable energy|23
+the Tang Dynasty|111
+become extinct|165
+renewable energy|8
 be pessimistic about|3
-adapter|226
-watermelon|194
-in the neighbourhood|27
-by tram|17
-please find enclosed|92
-a carbon footprint|83
-rainy season|55
-a heavy workload|246
-reach a milestone|14
-a certified accountant|7
-unless otherwise stated|52
-teddy bear|6
-enter a password|131
-willpower|78
-a staff canteen|36
-calligraphy|47
-plagiarism|121
-air conditioner|60
-issue an invoice|89
-rest assured|60
-surf the internet|39
-procrastination|178
-adjourn until|21
-in ancient times|167
-several times
-three times
-encryption|37
-set off fireworks|8
-an aging population|69
-roughly speaking|54
-be evenly distributed|170
-contaminated water|40
-toothache|166
-boiled water|96
-boiled egg
-takeaway|3
-get a refund|20
-enrol in a course|951
-office automation|37
-eraser|170
-a logistics company|130
-soy sauce|333
-elective course|42
-a student dormitory|68
-on the blackboard|182
-work as an intern|565
-processed food|125
-Beijing Opera|97
-Beijing roast duck
-get worse|36
-an illustrated book|14
-the spirit of teamwork|169
-brainstorm|37
-beach volleyball|73
-the spring semester|23
-zebra crossing|186
-maths teacher|6
-baby panda|37
-giant panda
-protect biodiversity|5
-a spoonful of honey|17
-PE|13
-be considerate of|34
-five yuan|23
-flatmate|139
-fully furnished|32
-be strictly prohibited|19
-the Tang Dynasty
-be presumed innocent|39
-is|52
-make dumplings|30
-play badminton|6
-well preserved|6
-the process of urbanization|33
-be flooded with|5
-feel homesick|12
-go skating|59
-a runny nose|44
-be filled to capacity|21
-practise calligraphy|22
-get dressed|26
-overcome procrastination|2
-data encryption|5
-reinforced concrete|10
-have a toothache|5
-the younger generation|6
-expiry date|17
-be excluded from
-a pair of chopsticks|18
-be postponed until
-chopstick|4
-a brainstorming session|26
-be taken out of context|17
-as indicated above|2
-be adapted from|3
-be possessed of
-well done|3
-make oneself understood|4
-PE class|15
+adapter|146
+in the neighbourhood|177
+by tram|20
+please find enclosed|55
+a carbon footprint|65
+well done|190
+a heavy workload|25
+reach a milestone|12
+a certified accountant|5
+unless otherwise stated|39
+be flooded with|94
+enter a password|6
+willpower|72
+a staff canteen|38
+plagiarism|158
+air conditioner|58
+issue an invoice|76
+rest assured|59
+procrastination|228
+PE class|11
 PE teacher
-be allowed to|11
-ethnic minorities|3
-honesty is the best policy|8
-it is evident that
-there is
+adjourn until|11
+encryption|169
+an aging population|71
+roughly speaking|61
+be evenly distributed|120
+contaminated water|24
+takeaway|145
+get a refund|10
+enrol in a course|598
+practise calligraphy
+office automation|23
+a logistics company|188
+soy sauce|214
+there is|22
 my name is
 class is over
-every two weeks|2
-go backpacking
-water the flowers
-be promoted to manager
-the Yangtze River
-customs|162
-groceries
-inbox
-minutes
-email
-mooncake
-schoolbag
-are
+elective course|2
+a student dormitory|44
+have a toothache|696
+work as an intern|53
+processed food|181
+an illustrated book|222
+the spirit of teamwork|280
+water the flowers|132
+brainstorm|65
+the spring semester|575
+protect biodiversity|1051
+be considerate of|299
+flatmate|909
+fully furnished|217
+make oneself understood|87
+be strictly prohibited|102
+be presumed innocent|349
+well preserved|1076
+be allowed to|196
+the process of urbanization|169
+feel homesick|130
+every two weeks|775
+be filled to capacity|61
+overcome procrastination|214
+the Yangtze River|23
+data encryption|20
+reinforced concrete|61
+the younger generation|90
+expiry date|53
+be excluded from
+be postponed until|90
+a brainstorming session|123
+be taken out of context|46
+as indicated above|11
+be adapted from|6
+be possessed of|2
+ethnic minorities|85
+honesty is the best policy|46
+it is evident that
+go backpacking|3
+be promoted to manager|61
+customs|187
 go through customs
 customs officer
 keep one's balance
 driver's license
 master's thesis
 tuition fees
+groceries
 office hours
 update one's resume
 no vacancies
 academic qualifications
+inbox
+minutes
 take the minutes
 travel expenses
 fixed assets
@@ -8424,8 +8420,10 @@ do the dishes
 French fries
 take turns
 no littering
+email
 by email
 email address
+mooncake
 local customs
 Chinese characters
 play the drums
@@ -8475,6 +8473,7 @@ three meals a day
 a bowl of noodles
 new words
 in other words
+schoolbag
 pack my schoolbag
 play cards
 wear glasses
@@ -8507,6 +8506,7 @@ how are you
 that's all right
 these days
 in those days
+are
 there are
 dairy products
 at all costs

@@ -34,7 +34,6 @@ would
 will
 go
 get
-if
 which
 all
 who
@@ -42,7 +41,6 @@ her
 an
 make
 there
-know
 one
 time
 up
@@ -53,25 +51,22 @@ year
 when
 see
 I see
-some
 take
-think
 into
 could
 out
+if
 its
 then
 come
 your
 people
-just
 two
 now
 other
-more
+know
 these
 no
-than
 like
 also
 first
@@ -80,1380 +75,2327 @@ give
 look
 only
 new
-way
 our
 want
 use
 good
+some
 very
 well
-any
 day
 man
 find
 because
+think
 him
-many
 May
 may
 those
 thing
 should
-tell
 here
 back
-after
 down
-even
-through
+just
 child
 between
 over
 three
-still
 woman
-life
 work
 too
+more
 last
-become
+than
 need
-own
 put
 world
 feel
 ask
-mean
-leave
 old
-Er
 call
-such
-try
 school
 great
 high
 never
-another
-most
-same
-seem
+any
 where
-group
-Mr
-something
-much
 might
 must
-part
-government
+many
 really
-case
-system
 show
-problem
-while
-state
-keep
 why
-against
+tell
 hand
-company
 again
 country
 number
 place
 family
-U-turn
-turn
-begin
-each
+after
+through
 week
 help
 small
-area
-few
-a few
-start
 under
 off
-every
-point
+still
 yes
-hold
-during
 house
 always
-large
-without
-however
-bring
-different
 run
-service
 big
 next
-before
+become
 question
-yeah
 play
-provide
 night
 four
 move
 hear
 right
-fact
 word
 write
 talk
-oh
+leave
 home
 month
 let
-member
-end
+try
 head
-side
-business
 eye
 water
 young
-believe
-national
-money
 room
 long
+another
 live
+most
+same
 book
+something
+much
+five
+often
+study
+job
+problem
+while
+student
+keep
+us
+mother
+car
+a little
+million
+meet
+today
+stand
+turn
+name
+sit
+begin
+hour
+idea
+each
+kind
+body
+early
+few
+a few
+start
+second
+every
+face
+together
+city
+hold
+father
+during
+bad
+door
+without
+however
+minute
+bring
+different
+black
+read
+before
+low
+way
+speak
+fact
+six
+story
+game
+late
+team
+girl
+believe
+money
+road
+win
+white
+open
 important
 party
 both
 happen
 follow
-power
-five
-set
-often
-away
-social
-study
-pay
-job
-within
-student
-change
-us
-information
-mother
-car
-yet
-include
-far
-friend
-although
-little
-a little
-million
-meet
-today
-line
-stand
-since
-law
-name
-local
-political
-sit
-nothing
-hour
-level
-almost
-idea
-lead
-kind
-issue
-whether
-already
-body
-allow
-lot
-early
-second
-though
-face
-lose
-together
-result
-continue
-city
-interest
-policy
-father
-bad
-community
-ever
-market
-door
-until
-office
-anything
-around
-development
-himself
-war
-public
-person
-minute
-black
-perhaps
-read
-reason
-effect
-American
-add
-able
-low
-offer
-appear
-quite
-among
-possible
-speak
-stop
-several
-consider
-London
-report
-six
-form
-understand
-story
-game
-expect
-health
-research
-real
-late
-team
-remember
-girl
-probably
-education
-moment
-sure
-process
-suggest
-rate
-fall
-force
-court
-carry
-road
-buy
-win
-age
-actually
-enough
-white
-open
-require
-spend
-course
-control
-remain
-send
-create
-view
-police
 full
 learn
 watch
 morning
-ago
-produce
-price
 parent
 walk
-once
 art
-society
+pay
 class
-across
-build
-sense
-reach
 food
-action
-decide
-death
 history
-major
 foot
 boy
-position
-themselves
-president
-die
-figure
+change
+information
 teacher
-mind
-experience
-economic
-decision
-plan
-value
-receive
-grow
+yet
+far
 wait
-cost
-develop
+friend
+although
+little
+even
 air
-matter
-term
-period
-return
-sell
+government
+since
 paper
 behind
-agree
-else
-available
-everything
-type
-building
+nothing
 street
-industry
-role
-whole
 town
-pass
 sometimes
-centre
-hope
-field
-international
-care
-human
-clear
-patient
-itself
-raise
+whether
+already
 table
-activity
-cut
+allow
 stay
-someone
-describe
-voice
-special
 strong
+life
 free
-authority
+though
+lose
 subject
 arm
-general
-either
 light
-century
-wife
-event
-explain
-serve
-condition
 hard
-order
-support
-certain
 draw
-church
-practice
-break
+ever
 hundred
-product
-half
-relationship
-programme
-former
+market
 love
 music
-record
-difference
-likely
 whose
-Britain
+until
 difficult
-land
-true
-bank
-kill
+anything
 third
-project
-involve
-base
+person
 easy
-situation
-evidence
-tax
-model
-leader
-upon
+own
+reason
 letter
-cause
+add
 son
-join
-especially
-cover
-heart
-director
-data
-act
+mean
+stop
+several
 worker
 short
 drive
 window
 language
-better
-material
-program
+such
+report
+understand
 wall
-simply
-staff
-college
-personal
-main
-section
-England
-pull
-effort
-rule
+service
+remember
 computer
-pick
-site
-particularly
-increase
+suggest
 wear
-sort
 picture
-meeting
-thus
-choose
-recent
-certainly
-single
-test
-finally
-lie
+carry
+seem
+buy
+enough
 hospital
 maybe
-along
-space
-officer
-accept
-soon
-player
-source
-chance
+group
+spend
+Mr
+send
 doctor
 eat
 usually
-south
-thank
-piece
 bed
 nature
-couple
-opportunity
-central
-trade
-private
-similar
 ten
+part
+hair
+tree
+ago
+thousand
+price
+case
+system
+close
+once
+season
+seven
+state
+eight
+across
+decide
+wrong
+against
+company
+mind
+fine
+receive
+grow
+animal
+red
+develop
+U-turn
+floor
+brother
+baby
+near
+return
+listen
+teach
+sell
+agree
+summer
+everything
+star
+hope
+area
+daughter
+patient
+include
+cut
+someone
+describe
+happy
+special
+cup
+point
+dog
+station
+answer
+law
+evening
+wife
+explain
+large
+almost
+above
+lead
+break
+half
+issue
+nice
+land
+date
+true
+glass
+outside
+box
+science
+yeah
+sea
+provide
+leg
+garden
+result
+sport
+phone
+interest
+policy
+hot
+yesterday
+television
+community
+visit
+director
+oh
+race
+left
+office
+better
+colour
+program
+dark
+member
+end
+war
+public
+side
+business
+nine
+national
+cold
+sister
+pull
+effort
+shop
+rule
+green
+effect
+laugh
+increase
+please
+fish
+quite
+blue
+choose
+village
+certainly
+possible
+test
+card
+me
+April
+along
+heavy
+smile
+space
+June
+soon
+consider
+chair
+power
+south
+thank
+form
+couple
+similar
+set
 common
-seek
-rather
+research
 news
 reduce
 everyone
-movement
+away
 catch
+ball
 stage
-deal
-hair
-management
-Mrs
-tree
-board
-particular
-quality
-training
-thousand
-security
+horse
+social
+education
+shall
+fly
+sorry
+process
 future
-close
-season
-attention
-seven
-step
-poor
+within
+mouth
+sun
+court
 foreign
-eight
 plant
-example
 anyone
-military
-approach
 film
-population
-wrong
 share
 technology
-represent
-drug
-manager
+course
+beautiful
+finger
 fire
-indeed
-amount
-choice
-herself
-performance
-fine
-claim
+river
+kitchen
 page
-rise
-range
+bird
+police
 energy
 rest
 therefore
-animal
-red
-simple
-occur
-nation
-factor
-apply
-kid
-current
-oil
+line
+forest
+inside
+twenty
 hit
-per
 fail
-financial
 enter
-image
-series
-floor
-natural
-risk
-brother
-despite
-baby
-election
-operation
-loss
-near
-establish
-listen
-nearly
-contain
-teach
+wind
+writer
+front
+local
+political
+society
+bag
+level
+afternoon
 size
-argue
 west
-pressure
-top
 husband
-standard
-economy
-structure
-summer
-myself
-benefit
-account
-department
-star
-unit
-list
-necessary
-theory
-firm
-sound
+spring
+major
+key
+position
 success
-quickly
-clearly
-daughter
-various
-present
+experience
+lot
+plan
 discuss
-method
-minister
-note
-individual
-wide
-detail
-region
-design
-treatment
-analysis
+tomorrow
+July
+farm
 arrive
 recently
 east
-knowledge
-response
-happy
-prove
-identify
-cup
-production
-university
+cost
+driver
 throw
-whatever
-property
-forward
-concern
+continue
+sing
+dinner
 environment
 culture
-degree
-enjoy
-resource
-significant
-growth
 serious
-campaign
-dog
-fill
+drink
 wish
-station
+boat
+collect
+winter
+character
+goal
+available
+drop
+push
+wonder
+sleep
+ship
+industry
+whole
+around
+development
+himself
+field
+bear
+perhaps
+mountain
+achieve
+October
+scientist
+American
+train
+forget
+able
+offer
+appear
+warm
+September
+authority
+among
+hotel
+clothes
+flower
+general
+sky
+century
+January
+past
+coffee
+Sunday
+London
+order
+finish
+support
+machine
+fast
+product
+restaurant
+relationship
+expect
+bus
+modern
+hill
+cry
+health
+library
+quiet
+real
+museum
+egg
+bank
+farmer
+probably
+moment
+ear
+sure
+involve
+evidence
+rate
+tax
+fall
+football
+afraid
+introduce
+force
+protect
+popular
+age
+cause
+actually
+November
+December
+plate
+require
+plane
+improve
+especially
+ride
+rain
+message
+control
+remain
+dad
+create
+neck
+jump
+dress
+view
+bridge
+data
+meal
+March
+author
+count
+tea
+customer
+lunch
+produce
+weight
+north
+lesson
+weather
+dry
+college
+section
+ice
+encourage
+tall
+shoe
+Saturday
+clean
+Chinese
+particularly
+thin
+build
+sense
+them
+reach
+action
+bottle
+death
+notice
+meeting
+stone
+February
+themselves
+pain
+thirty
+empty
+president
+die
+figure
+title
+economic
+decision
+slow
+value
+accept
+bedroom
+knee
+park
+source
+fruit
+opportunity
+cat
+trade
+song
+partner
+opinion
+unless
+desk
+nurse
+rather
+matter
+travel
+deal
+fifty
+term
+newspaper
+paint
+corner
+period
+quality
+beside
+training
+tooth
+instead
+nose
+security
+else
+cook
+type
+building
+safe
+busy
+role
+pass
+centre
+shout
+interview
+population
+funny
+international
+manager
+care
+human
+clear
+itself
+raise
+lake
+activity
+angry
+brown
+cool
+video
+yellow
+voice
+performance
+range
+pilot
+surprised
+sweet
+simple
+band
+occur
+magazine
+island
+factor
+worry
+milk
+dream
+apply
+wake
+mirror
+either
+dance
+wash
+event
+risk
+review
+at first
+first name
+red light
+black and white
+body language
+head teacher
+hot dog
+fast food
+soft drink
+primary school
+computer game
+living room
+next door
+phone call
+film star
+fresh air
+next to
+bus stop
+police station
+take place
+car park
+post office
+ball game
+be going to
+sit down
+stand up
+look at
+look for
+look after
+have to
+take care
+get on
+get off
+used to
+old man
+all right
+go wrong
+high school
+each other
+no one
+thank you
+because of
+of course
+as soon as
+as well
+serve
+condition
+distance
+grass
+establish
+certain
+nearly
+earth
+church
+contain
+meat
+practice
+trip
+argue
+am
+economy
+programme
+structure
+former
+benefit
+account
+record
+difference
+department
+classroom
+likely
+shirt
+T-shirt
+Britain
+necessary
+theory
+kill
+tired
+project
+kick
+fair
+method
+base
+situation
+detail
+round
+region
+model
+hat
+cloud
+treatment
+wood
+leader
+fat
+upon
+analysis
+nobody
+photo
+tradition
+chapter
+knowledge
+prove
+identify
+university
+lift
+twelve
+chicken
+join
+forward
+exercise
+concern
+cover
+fun
+degree
+resource
+snow
+campaign
+coat
+breakfast
+heart
+pupil
+cross
+bread
+guess
+bowl
+glad
+act
+indicate
+danger
+compare
+fund
+forty
+soft
+sad
+boot
+ice cream
+material
+skill
+accident
+hello
+fifteen
+Friday
+screen
+simply
+staff
+personal
+main
+pattern
+England
+medical
+exactly
+prepare
+jacket
+promise
+branch
+vegetable
+camera
+trust
+pick
+site
+block
+somewhere
+guest
+knife
+manage
+sort
+hurt
+Monday
+disease
+attack
+affect
+thus
+recent
+cheese
+repeat
+single
+wet
+finally
+lie
+cake
+avoid
+maintain
+officer
+style
+dangerous
+player
+chance
+birthday
+sentence
+prefer
+piece
+invite
+central
+private
+contract
+stock
+seek
+relate
+movement
+task
+mistake
+management
+Mrs
+moon
+board
+particular
+apple
+climb
+map
+income
+investment
+straight
+clock
+pink
+expensive
+metal
+attention
+step
+specific
+gift
+bathroom
+potato
+institution
+cap
+poor
+cheap
+warn
+feature
+discover
+responsibility
+example
+military
+approach
+bike
+reveal
+instrument
+represent
+drug
+attempt
+application
+announce
+indeed
+leaf
+demand
+crime
+amount
+choice
+herself
+worried
+claim
+strategy
+rise
+guide
+assume
+principle
+ticket
+network
+uncle
+surface
+argument
+nation
+plastic
+Wednesday
+kid
+current
+oil
+per
+prevent
+thick
+financial
+image
+series
+natural
+despite
+cousin
+election
+operation
+loss
+peace
+client
+employee
+dirty
+previous
+toy
+waste
+healthy
+chocolate
+replace
+attitude
+pressure
+top
+standard
+perform
+myself
+imagine
+ancient
+juice
+shelf
+swim
+unit
+access
+list
+firm
+sound
+table tennis
+budget
+winner
+quickly
+clearly
+decade
+various
+function
+root
+present
+careful
+novel
+minister
+note
+succeed
+individual
+wide
+exhibition
+design
+cow
+impact
+actor
+aspect
+candidate
+response
+medicine
+sixty
+species
+sugar
+production
+mouse
+beach
+whatever
+eventually
+respond
+property
+flat
+procedure
+secretary
+enjoy
+significant
+complain
+growth
+mix
+ensure
+eleven
+positive
+survey
+fill
 club
-answer
+obtain
 fight
 Europe
 charge
 save
-evening
+concept
+singer
+independent
+attend
 official
-character
-goal
+except
 towards
 dead
-indicate
-drop
+Thursday
+salt
+cut up
+pocket money
+space station
+by accident
+take notice of
+grow up
+some day
+one another
+rather than
+in common
+common sense
+instead of
+journey
 organization
-compare
-fund
 committee
-push
-wonder
+appropriate
+focus
 European
+anywhere
 determine
+competition
+knock
 UK
-above
 council
-skill
+pig
 agreement
+tomato
 statement
 purpose
-nice
+completely
+sharp
+aunt
+diet
 legal
+generation
+pen
+grandmother
+status
 blood
-achieve
-date
-pattern
+iron
+target
 cell
-medical
+brush
+Tuesday
 final
-exactly
-prepare
-glass
-outside
-box
+professor
+credit
 beyond
-science
-forget
+responsible
+autumn
+pour
+rice
+sheep
 sign
-manage
-sea
+context
 pound
+depend
+proposal
+document
 agency
-disease
-attack
-affect
-leg
-garden
-hotel
+influence
+extend
+challenge
+duty
+hungry
+consumer
+profit
 ready
+policeman
 ability
-sport
-phone
+shower
+judge
 article
-avoid
+powerful
+pet
+hero
+dining room
 remove
-past
-maintain
-hot
-style
+storm
 miss
+slightly
 lay
-finish
-yesterday
+weekend
+grandfather
 capital
 union
-television
-machine
+orange
+battle
 career
-visit
+lawyer
+conflict
 whom
-race
-contract
-modern
-stock
+celebrate
+circumstance
+insurance
+square
+planet
+seed
+emerge
+everywhere
+valley
+exchange
 relation
-left
-relate
+salad
+associate
+sandwich
 David
 seat
 suddenly
-task
+skirt
+observe
+soup
+duck
+onion
 scene
+prison
+lamp
 treat
-colour
-dark
+software
+rabbit
+freedom
+settle
+conversation
+vehicle
 measure
+dish
 physical
 refer
 throughout
 direction
-income
-investment
-nine
+otherwise
+soldier
 check
 yourself
-introduce
+extent
+expression
 conference
 nor
-cold
-protect
 total
-sister
-specific
-popular
-shop
-institution
+primary
+sample
+crisis
+poem
+survive
 memory
+ignore
 mention
-green
+relative
 guy
+glove
 administration
-laugh
-feature
+excited
 tend
-discover
-please
-responsibility
+toilet
+quietly
+potential
 reflect
+ocean
 exist
 discussion
 artist
-reveal
-improve
 suffer
-fish
-message
 basis
-attempt
-blue
-village
+eighty
+lemon
+absolutely
+lion
 shoot
-card
-application
+deliver
+ill
+eighteen
 publish
-announce
+adopt
 hang
+tourist
+musical instrument
 rock
-demand
 traditional
-crime
-me
-April
+nineteen
+promote
+progress
+insist
+balance
+demonstrate
+beef
+clever
+flight
 executive
-author
-heavy
-strategy
-smile
-June
-customer
+reference
+score
+contribute
+handle
+sixteen
 admit
-assume
-principle
-network
-chair
+hardly
+obvious
+mum
 environmental
 truth
 item
+China
+consequence
 bar
-surface
+universe
 trouble
-argument
 normal
 radio
+fourteen
+friendly
+luck
+creative
+colleague
 deep
+phone number
+a number of
+one by one
+one day
+two or three
+half past eight
+wait a second
+the third time
+twenty-one
+colour the picture
+turn red
+blue sky
+the Yellow River
+green tea
+green light
+black tea
+brown bear
+brown sugar
+dark blue
+after dark
+family name
+family tree
+big brother
+little brother
+big sister
+little sister
+a baby girl
+an only child
+full name
+shake your head
+long hair
+cut your hair
+face to face
+arm in arm
+hand in hand
+put up your hand
+table leg
+on foot
+wild animal
+farm animal
+walk the dog
+fish tank
+ride a horse
+fresh fruit
+healthy food
+a hot drink
+a glass of water
+a glass of milk
+a cup of tea
+black coffee
+ice water
+a cup of coffee
+the World Cup
+a bottle of water
+have lunch
+lunch break
+have dinner
+eat out
+eat up
+a good cook
+a plate of fruit
+go to school
+after school
+have a class
+after class
+library card
+music lesson
+learn from
+ask a question
+answer a question
+have no idea
+good idea
+read a book
+picture book
+a piece of paper
+write a letter
+capital letter
+Chinese New Year
+Chinese food
+science lesson
+art room
+listen to music
+history book
+foreign language
+computer room
+wash clothes
+change clothes
+dress up
+go home
+at home
+live in
+open the door
+shop window
+the Great Wall
+go to bed
+make the bed
+set the table
+draw a picture
+take a picture
+lunch box
+watch television
+answer the phone
+the key to the door
+nature park
+in the sun
+in the sky
+by air
+Christmas tree
+West Lake
+climb a mountain
+up the hill
+by the sea
+all over the world
+travel around the world
+weather report
+catch a cold
+have a cold
+warm up
+cool down
+heavy rain
+in the rain
+a strong wind
+summer holiday
+winter holiday
+in January
+May Day
+Sunday morning
+the day after tomorrow
+the day before yesterday
+good morning
+in the morning
+good afternoon
+in the afternoon
+good evening
+good night
+at night
+on time
+have a good time
+wait a minute
+half an hour
+every day
+all day
+next week
+last week
+last month
+this year
+New Year
+right now
+from now on
+early in the morning
+be late for school
+next year
+last night
+at last
+by car
+by bus
+school bus
+by train
+train station
+by plane
+paper plane
+by ship
+by boat
+cross the road
+in the street
+in the country
+in the city
+on the farm
+go to the park
+go to hospital
+Chinese restaurant
+science museum
+good job
+find a job
+go to work
+hard work
+at work
+see a doctor
+factory worker
+football team
+play ball
+play football
+football match
+run away
+long jump
+high jump
+run a race
+win a game
+sing a song
+paint a picture
+write down
+write to
+tell a story
+play with
+watch TV
+watch out
+wake up
+wash your face
+go to sleep
+go on
+come in
+come from
+come back
+take a walk
+drive a car
+nice to meet you
+visit a museum
+wait for
+stay at home
+stay up late
+open the window
+close friend
+close to
+look like
+see you
+hear from
+hear about
+speak to
+talk to
+talk about
+ask for
+the right answer
+call back
+shout at
+TV show
+show around
+do some reading
+have a look
+take off
+give back
+give up
+put on
+put away
+get up
+find out
+want to do
+need to do
+would like
+like this
+with love
+help with
+help yourself
+move to
+feel well
+feel like
+Happy New Year
+a fine day
+say sorry
+be angry with
+be afraid of
+be surprised at
+smile at
+laugh at
+young people
+short hair
+how long
+long ago
+how old
+a kind of
+keep quiet
+be good at
+be good for
+be bad for
+be bad at
+run fast
+slow down
+heavy traffic
+light blue
+turn on the light
+be full of
+an empty box
+clean the room
+clean up
+take it easy
+a difficult question
+work hard
+turn right
+a low price
+low voice
+be busy with
+a busy street
+free time
+for free
+on Sunday
+turn on
+under the tree
+behind the house
+beside the river
+near here
+turn left
+on the left
+in front of
+front door
+go inside
+go outside
+come here
+over there
+up and down
+at the back of
+go out
+out of
+look out
+turn off
+what about
+what time
+where to
+why not
+how many
+how much
+which one
+this morning
+after that
+me too
+let us
+not at all
+the other day
+yes or no
+no problem
+I
+a
+a lot of
+once a week
+an hour
+the same
+and so on
+you and me
+one or two
+so many
+I think so
+far from
+give it to me
+turn into
+for example
+for a week
+how about
+think about
+one of
+by the way
+as tall as
+be careful
+be from
+not yet
+could you please
+may I come in
+must not
+will you please
+would like to
+should not
+how often
+never mind
+again and again
+very much
+very well
+too much
+just then
+since then
+get together
+together with
+file
+pollution
 successful
-weight
-north
+ninety
+keep off the grass
 shake
-prevent
-ball
+realise
+category
+cash
+conduct
+citizen
 element
-horse
+jeans
 generally
 professional
-shall
 original
 basic
-fly
-encourage
+domestic
 trial
-peace
-sorry
-client
-employee
+complex
+confirm
 fear
-previous
+impossible
+dancer
 edge
-replace
-attitude
+destroy
+spread
+swimming pool
+dust
 TV
+enable
+stomach
 express
-mouth
+taxi
+tiny
+commitment
 majority
-sun
 version
-notice
 congress
-stone
-perform
+strange
+be tired of
+link
 collection
-imagine
+honest
+victory
+content
+neighbour
+snake
+essential
+doubt
 store
-pain
-access
 immediately
+sun hat
+sweep
+seventy
+deer
 billion
-budget
 huge
-decade
+combine
+custom
+respect
 sir
-function
+take a photo
 organisation
-title
 press
 shoulder
+recognise
 Soviet
 effective
 federal
 variety
 media
-beautiful
-finger
 obviously
-impact
 anyway
-river
+separate
 marriage
 refuse
-aspect
+thirteen
 lady
-candidate
 Scotland
+elephant
 owner
-kitchen
+border
+have fun
+for fun
+confident
+concert
+belong
 object
 chairman
+ski
+white snow
+heavy snow
+coach
+route
 county
-species
 mile
-song
+traffic
+extremely
+familiar
+supermarket
 option
+leadership
 adult
-partner
-opinion
-unless
 expert
-bird
-eventually
+internal
+put on your coat
+have breakfast
+desert
 complete
-respond
+debt
+a piece of bread
 easily
 civil
+chef
+launch
 politics
+loan
 examine
-travel
-forest
-procedure
+confidence
 possibility
 speech
-secretary
 gas
 agent
-newspaper
+glad to meet you
 everybody
-corner
-ensure
+search
+pencil
 beat
-inside
-ST
-positive
+sale
+prize
 army
-survey
 tonight
 advantage
-twenty
-obtain
-instead
+bee
 technique
 commercial
 operate
+whale
+a sad story
 king
 define
-concept
 religious
+permission
+geography
 difficulty
-independent
 affair
 none
-attend
-wind
-writer
-front
 text
 solution
+purple
+say hello to
 communication
-bag
+declare
 directly
+butter
+bread and butter
 debate
+go fishing
 senior
+zero
+born
+capacity
+wolf
+fork
 skin
+Friday afternoon
 facility
-safe
-appropriate
 safety
 worth
-focus
 somebody
 rich
+trousers
 vote
 aware
-afternoon
-competition
+identity
+literature
 reality
-interview
 middle
 Dr
 reform
+device
 stare
-spring
+sock
 lack
 district
-completely
+borrow
 scale
 democratic
 stuff
 cultural
 France
-generation
 association
 release
-status
+conclude
+theme
 God
-key
+stranger
+academic
+willing
 gain
 prime
-target
+reply
+satellite
+leather
 spirit
+component
 Christmas
 intend
-video
+practical
+on Monday
+from Monday to Friday
 fit
-professor
+fisherman
+festival
 yard
 direct
-credit
 pretty
 onto
+acquire
+generate
 alone
+say cheese
+translate
 gun
-tomorrow
-July
 nuclear
-responsible
+arrange
+ruler
 highly
+fee
+palace
 weapon
 track
+negative
+initial
 threat
-context
+enemy
 reader
-depend
 victim
-proposal
-document
+considerable
+revenue
 user
-band
-farm
+finding
+a piece of cake
+make a cake
+divide
+recipe
+explore
 hall
-influence
-extend
-magazine
+guitar
+reject
 strike
-challenge
-duty
-island
-worry
-dream
-driver
-consumer
-profit
+employer
+pleasure
+assess
+seventeen
+goat
+notebook
+friendship
+investigate
 equipment
+birthday cake
+birthday card
+happy birthday
+birthday party
 fresh
 slowly
+fiction
+science fiction
 award
-judge
 quarter
 shape
 strength
-sing
-dinner
-powerful
+sofa
+asset
+monkey
 presence
+ordinary
 ahead
 Paul
+participant
+concentrate
+hot pot
+lend
+afford
+objective
 failure
-review
-slightly
 address
 supply
-weekend
 audience
 okay
-distance
+factory
+modest
 advice
-drink
-earth
-battle
+definition
+perspective
 touch
-trip
-lawyer
-boat
+consist
 protection
 gold
 George
-conflict
-collect
-circumstance
+estimate
+experiment
 hole
 importance
-insurance
-winter
+cotton
+discipline
+trend
+full moon
 marry
-emerge
 entire
+adventure
 damage
-exchange
+butterfly
+expand
+connect
 movie
 investigation
-associate
 below
 division
-sleep
 industrial
-ship
+steal
 annual
+banana
+spoon
+soil
 fully
 extra
-observe
-prison
-software
+struggle
+pepper
+outcome
+bored
+light pink
+rare
+gate
+minority
+escape
 path
-freedom
-settle
-conversation
-vehicle
-fair
+nevertheless
+appreciate
+delicious
+cinema
+intelligence
+sweet potato
+sunny
+acknowledge
+uniform
+meanwhile
+relevant
 heat
+August
 DE
 male
-bear
+curriculum
 Germany
 additional
-otherwise
+pursue
 speed
-round
-soldier
-mountain
+incident
+carrot
+impose
+musician
+battery
 violence
-extent
+sweep the floor
 comment
 appeal
-HON
-expression
-wood
 regular
 apparently
-nobody
-tradition
-primary
-chapter
+by bike
+ride a bike
+strict
+float
+emergency
+tiger
 scheme
-October
-sample
+unique
+initiative
+dictionary
 deny
-crisis
 contact
-survive
+approve
+stress
 belief
-scientist
-ignore
+alternative
+welfare
 reaction
+priority
 sector
 aid
-train
+blame
 pair
 studio
-lift
+basketball
+injure
+transfer
+predict
 relatively
 toward
-potential
 suppose
 critical
-exercise
-warm
+piano
+defend
+comfortable
+terrible
+greet
+opera
+opera house
+mainly
 recall
 German
+besides
 chief
-September
+mess
 feed
-absolutely
 holiday
+be worried about
 quick
 hide
 stick
-deliver
-cross
+topic
+proportion
+go shopping
+intention
+insect
 southern
-clothes
-adopt
+recover
+fox
 wine
-flower
 America
 active
-promote
 justice
-progress
-guess
-insist
-balance
+shift
+substantial
 background
-demonstrate
-sky
 post
 James
-flight
+homework
+illustrate
+frog
+passage
 shot
-reference
-January
 assessment
 threaten
 limit
+implication
+folk
 commit
-score
-contribute
-coffee
-handle
-Sunday
+grape
 brain
-danger
+pizza
 perfect
+oven
+brief
+account for
+credit card
+exchange rate
+in order to
+traffic light
+look forward to
+deal with
+community centre
+off duty
+in public
+consumer goods
+income tax
+theme park
+spread out
+heart attack
+consist of
+in detail
+in general
+prospect
 regard
 meaning
-soft
-hardly
+contemporary
+generous
+emphasis
 troop
+invent
 goods
-obvious
 average
+silk
+shorts
+spider
+temple
+signal
 bright
 useful
 cancer
+sweater
 Richard
-consequence
-fast
-restaurant
-accident
-colleague
+disagree
+goodbye
+expense
+participate
+landscape
 requirement
-bus
+solve
+whereas
+passenger
 York
 construction
 opposition
-hill
-file
 provision
-cry
+English
 broad
-library
+pop music
+dirty clothes
 regional
-quiet
-screen
+toy car
+toy bear
+o'clock
+cleaner
+gap
+hot chocolate
+enormous
 injury
-realise
-category
-cash
-conduct
-museum
-citizen
+comparison
 tour
+goose
+attach
+marketing
 youth
-egg
 mark
 sight
 spot
 twice
-farmer
+ant
+biscuit
 payment
-promise
-branch
 carefully
-camera
 contribution
 means
-trust
 conclusion
 commission
-domestic
-ear
-complex
-confirm
+assistance
 crowd
-impossible
+decline
+guilty
+apple juice
+fruit juice
+dolphin
 supposed
 murder
 engine
-block
-destroy
-somewhere
-spread
-guest
+variable
+learn to swim
 Ireland
 match
+capable
 famous
-enable
 length
 female
-football
 tough
-afraid
-tiny
-commitment
 ring
+play table tennis
 wild
-hurt
-strange
+severe
+airport
+tune
+abandon
 Michael
-link
-victory
+Spring Festival
+coast
 wave
 propose
-content
 largely
+fold
 possibly
 session
-repeat
-November
+arrest
 tool
-December
 northern
-essential
 package
 earn
-doubt
+independence
 copy
-plate
+discount
+peach
 existing
-combine
-respect
+imply
+candy
 lip
 due
 visitor
-plane
 fan
 Wales
 increasingly
 league
-ride
 faith
 master
-rain
+appointment
 currently
+apartment
 estate
+fundamental
 roll
-recognise
 tape
+spell
 vision
-dangerous
+playground
 regulation
 bottom
+flood
+computer mouse
+moreover
 employment
+crucial
 connection
-separate
-sentence
-dad
-prefer
 birth
 photograph
-neck
 eastern
+witness
+layer
+rescue
 gather
-jump
-dress
-border
-invite
+sufficient
+zoo
+permanent
+lovely
 Charles
 republican
 employ
 appearance
-belong
-bridge
-meal
-March
 code
+involvement
 fourth
-coach
-route
 actual
+silent
 aim
-count
-traffic
-extremely
-familiar
-leadership
+oppose
 location
 nod
-internal
+mechanism
+attractive
+hobby
 occasion
-tea
 democrat
-debt
 camp
+cherry
 telephone
+preserve
 remind
 manner
+tip
 historical
-launch
+surgery
 instruction
-loan
 burn
-mistake
+honey
+revolution
 sheet
-confidence
+pop singer
+scarf
 religion
 relief
 daily
@@ -1461,354 +2403,685 @@ speaker
 desire
 African
 merely
-search
+expose
+habit
+boss
 anybody
 entirely
 educational
 welcome
 hell
-sale
+hire
 contrast
-lunch
+unemployment
+interaction
+be patient with
+be careful with
+be serious about
+best friend
+work with a partner
+guest room
+be my guest
+husband and wife
+a couple of
+a married couple
+trust in
+in person
+stay healthy
+take medicine
+Chinese medicine
+in pain
+have a rest
+the rest of
+do exercise
+lose weight
+put on weight
+get hurt
+share with
+a fair game
+book fair
+mix up
+add to
+cut down
+a little salt
+buy something for someone
+sell out
+sell well
+at a low price
+a cheap ticket
+too expensive
+pay for
+pay attention to
+make money
+a regular customer
+the same size as
+spend money on
+travel by train
+go on a trip
+school trip
+train ticket
+ticket office
+a map of the world
+stay at a hotel
+on the beach
+tour guide
+on camera
+a foreign country
+go straight on
+around the corner
+in the corner of
+a block of ice
+in the north of
+in the south of
+the Far East
+in the east of
+in the west of
+in the distance
+keep your distance
+far away
+so far
+across from
+get along with
+come along
+go through
+protect the environment
+plastic bag
+a waste of time
+protect from
+save energy
+full of energy
+reduce waste
+reduce by half
+science and technology
+modern technology
+screen time
+take a message
+text message
+video game
+video call
+have a gift for
+have a party
+by tradition
+Chinese culture
+a piece of news
+watch the news
+in the newspaper
+fashion magazine
+TV program
+computer program
+a job interview
+school report
+film director
+main character
+see a film
+a piece of information
+a famous author
+the first chapter
+the title of the book
+turn the page
+home page
+describe as
+rock band
+folk song
+on stage
+at this stage
+art exhibition
+on earth
+by land
+land on
+on fire
+catch fire
+make a fire
+car accident
+in danger
+out of danger
+safe and sound
+stay safe
+warn of
+allow someone to do
+take a break
+put up a notice
+book review
+make a mistake
+by mistake
+improve on
+make a sentence
+take a test
+a dream come true
+dream of
+score a goal
+reach a goal
+succeed in
+be a great success
+fail to do
+try on
+have a try
+make an effort
+achieve a goal
+encourage someone to do
+lose a game
+lose heart
+think of
+believe in
+believe it or not
+agree with
+agree to do
+prefer A to B
+discuss with
+the reason for
+for this reason
+in my opinion
+in fact
+certainly not
+come true
+a true friend
+keep the change
+become interested in
+increase by
+increase to
+happen to do
+happen to
+in the past
+half past six
+in the future
+modern life
+a great many
+quite a few
+little by little
+some of
+any time
+not any more
+old enough
+enough money
+cut in half
+both of
+each of us
+one after another
+the same as
+at the same time
+be different from
+get better
+more than
+more and more
+once more
+most of
+at most
+less than
+be similar to
+a special day
+be popular with
+a popular song
+play an important part in
+begin with
+to begin with
+stop to do
+at the start of
+start the car
+keep in touch
+bring back
+bring up
+carry on
+carry out
+send for
+receive a gift
+return to
+in return
+arrive at
+arrive in
+leave for
+ask for leave
+enter a competition
+climb up
+throw away
+catch up with
+catch the bus
+pull down
+pull out
+drop out of school
+a drop of water
+hold on
+hold a meeting
+take the lift
+give someone a lift
+a big hit
+get to know
+as we all know
+remember to do
+forget to do
+guess what
+have a guess
+decide to do
+decide on
+hope to do
+give up hope
+make a wish
+no wonder
+worry about
+keep in mind
+choose to do
+choose from
+tell a lie
+tell the difference
+explain to
+repeat after me
+keep a promise
+break a promise
+thank you for
+thanks to
+invite someone to do
+introduce to
+complain about
+complain to
+a stone bridge
+all year round
+a round table
+take root
+on the island
+before long
+after all
+during the day
+not until
+for a while
+after a while
+ever since
+just now
+just a minute
+for ever
+than ever before
+a moment ago
+see you soon
+stand still
+once upon a time
+at once
+as if
+what if
+however hard
+even though
+whether or not
+except for
+without help
+someone else
+anyone else
+everyone else
+nobody else
+something to eat
+something new
+anything else
+anything but
+nothing but
+have nothing to do with
+somewhere else
+have a good journey
+Journey to the West
 mental
 scientific
 arrangement
 resident
+vital
 blow
-climb
-lesson
+symptom
+corporation
 row
-map
 PM
-weather
-dry
+anywhere else
 volume
+sequence
 moral
-straight
+compete
+creature
+knock at the door
+knock over
 wonderful
-expensive
+champion
+withdraw
 disappear
-metal
+external
 pool
 temperature
-gift
+occupy
+go running
 grant
-ice
-declare
+solve a problem
 recommend
+strawberry
+at nine sharp
+competitive
 global
-tall
-capacity
-cheap
-warn
-shoe
-Saturday
+uncle and aunt
+retire
+go on a diet
+a healthy diet
 arise
 editor
-clean
-Chinese
-thin
+pen friend
 ought
-identity
-them
-smith
-literature
+justify
+climate
+iron a shirt
+decorate
+organise
+drum
 Conservative
-device
-instrument
 legislation
+brush your hair
 shut
-bottle
 attract
 circle
+proceed
+significance
 urban
+excuse me
+alarm clock
+approval
 States
+joke
+cope
 improvement
+boundary
 bone
 select
 Russian
+monitor
+eliminate
 plus
 married
 hate
-conclude
-theme
-February
+gallery
+conventional
+exam
 engage
+interpret
 dozen
 equal
-william
+pour into
 correct
 researcher
 lean
-thirty
-leaf
-academic
-willing
+a bowl of rice
+a bag of rice
+schedule
+play the piano
 mission
-empty
-reply
-component
-practical
+opponent
+deserve
 technical
 breath
+dismiss
+transform
 guard
+phenomenon
 pocket
-acquire
-generate
+numerous
+punish
 representative
-slow
-guide
-arrange
-bedroom
+consistent
+sensitive
 surprise
 limited
 royal
 frequently
-knee
-fee
-park
+perceive
+brave
 mostly
-negative
-initial
-enemy
-ticket
-considerable
+possess
+take a shower
+drama
 democracy
-revenue
 panel
 suit
-finding
-divide
-explore
 proper
+alter
 excellent
-fruit
 silence
 fuel
-reject
-employer
-pleasure
+pet shop
+pet dog
+a national hero
 overall
-assess
-cat
-plastic
+a heavy storm
 rural
+poverty
 fairly
+enhance
+partnership
 explanation
 Robert
 totally
 critic
-investigate
 neither
 medium
-desk
+nervous
+nervous system
 normally
-nurse
 consideration
 housing
 OK
-thick
+orange juice
 seriously
+advertisement
 Africa
 Japanese
 description
 corporate
 combination
-asset
-ordinary
+gravity
+whisper
 unable
-participant
-concentrate
-fifty
-paint
+celebrate the New Year
+anxiety
+agenda
+sudden
+framework
+adjust
+undertake
+criterion
+save the planet
+fridge
 surround
-afford
 tie
-objective
+smooth
 alive
 previously
-factory
+depression
+look everywhere
+convince
+dimension
+crop
 entry
 necessarily
-beside
+remarkable
 existence
+fruit salad
 motion
+negotiate
 rely
 selection
-waste
-healthy
+gender
+efficient
 household
-definition
-tooth
+charity
+egg sandwich
 slip
-perspective
-consist
-nose
+chicken soup
+vegetable soup
+tomato soup
+a bowl of soup
+chemical
 formal
-estimate
-experiment
-Ah
+presentation
+desk lamp
+bill
+exclude
 terms
 joint
-discipline
 somehow
-trend
+develop a habit
+salary
+infection
 chain
 wing
-cook
 criticism
-expand
-connect
+assure
 mhm
-ancient
 shadow
+mobile
+mobile phone
 noise
+a main dish
+barrier
 immediate
-busy
-steal
+boil
+volunteer
 notion
-soil
+a serious illness
+wool
+subsequent
+radical
 equally
+online
 typical
+hence
 upper
 latter
-struggle
-outcome
-henry
-shout
-rare
-winner
-gate
-minority
-escape
-nevertheless
-root
+seat belt
+platform
+exposure
+guarantee
+statistics
 distribution
-appreciate
 liberal
 narrow
-intelligence
+comprehensive
 settlement
-careful
-novel
-funny
 usual
-acknowledge
-meanwhile
+apple pie
+write a poem
+vegetable market
 flow
-relevant
 closely
+a close relative
 error
-succeed
-curriculum
+be excited about
+favourite
 display
 ourselves
-pursue
 beauty
 reduction
-exhibition
-lake
-incident
-impose
+go to the toilet
+tendency
 Mary
 tear
-angry
+label
+temporary
+laboratory
 tank
 fashion
 gentleman
+lane
+rapid
 sick
-brown
-actor
 vary
-emergency
-cool
-unique
-initiative
+glue
+suitable
+intense
+distinguish
+inspire
 double
 fix
 tone
-approve
-yellow
 abuse
-stress
+telescope
 wage
-alternative
-welfare
-medicine
-sugar
-priority
+evaluate
+lemon tea
+draft
 politician
 surely
-blame
+lion dance
+accurate
+tissue
+confront
 soul
 characteristic
 widely
-beach
+fall ill
+complicated
 poll
-transfer
-predict
 mass
-pilot
+database
 stretch
-surprised
+abroad
+regarding
 cabinet
-flat
 expectation
-sweet
-defend
 somewhat
-comfortable
+fever
 elsewhere
 beneath
-terrible
+shy
 crew
 inform
-mainly
+brilliant
 engineer
 phase
-complain
+export
+cabbage
+scope
 Edward
-mix
 chest
+headache
+classic
 vast
-topic
-proportion
-milk
+ultimate
 setting
+restrict
+graduate
 accuse
-intention
-wake
-recover
+distribute
+encounter
+pear
+delay
 unfortunately
+liability
 request
+transaction
+clinic
 emotional
-mirror
 significantly
+currency
 locate
+adequate
+a birthday gift
 observation
 reasonable
 creation
-shift
 height
-substantial
+mum and dad
+essay
+preference
 enterprise
-dance
-illustrate
-passage
-except
-implication
-folk
+in China
+a china cup
+faculty
+communicate
+in the universe
+consumption
+headquarters
+be friendly to
 frame
 muscle
+good luck
+bring good luck
 Thomas
-wash
 etc
+portrait
 recognition
+creative writing
 retain
-salt
+rocket
+grammar
 governor
 achievement
-brief
 age group
 ahead of
 air base
@@ -2227,142 +3500,66 @@ work of art
 world view
 world war
 world-class
-credit card
-exchange rate
-living room
-bus stop
-post office
-account for
-in order to
-traffic light
-look forward to
-deal with
-primary school
-cut up
-pocket money
-film star
-space station
-by accident
-take notice of
-grow up
-some day
-each other
-one another
-rather than
-in common
-common sense
-soft drink
-look after
-as soon as
-instead of
-at first
-first name
-red light
-black and white
-body language
-head teacher
-hot dog
-fast food
-computer game
-next door
-phone call
-fresh air
-next to
-police station
-take place
-car park
-ball game
-be going to
-sit down
-stand up
-look at
-look for
-have to
-take care
-get on
-get off
-used to
-old man
-all right
-go wrong
-high school
-no one
-thank you
-because of
-of course
-as well
-community centre
-off duty
-in public
-consumer goods
-income tax
-theme park
-spread out
-heart attack
-consist of
-in detail
-in general
 absence
-journey
+air pollution
+water pollution
 introduction
-prospect
 roof
+rent
+poetry
 grade
-contemporary
 criminal
-emphasis
-grass
 appoint
 plenty
+adapt
 regime
-anywhere
+sustain
 resolution
 elect
 massive
 channel
 publication
-signal
 golden
 golden age
-meat
-knock
-expense
 grab
+turtle
 atmosphere
 foundation
 secure
 time zone
 zone
 weak
-participate
 supreme
-am
-landscape
 grand
+roughly
 interpretation
-solve
+digital
 virtually
-whereas
-passenger
 column
-sharp
+defeat
+steady
 investor
-diet
+gesture
+expenditure
 John
-classroom
 mm
-gap
 taste
-enormous
-shirt
-T-shirt
+pronounce
+dominant
+resign
+go swimming
+dust the furniture
+conservation
 finance
-comparison
+intellectual
+on an empty stomach
 permit
-iron
+brand
+awful
+vocabulary
+take a taxi
+taxi driver
 theatre
-attach
-marketing
 negotiation
 concentration
 concentration camp
@@ -2370,18 +3567,24 @@ producer
 aircraft
 advance
 in advance
+skate
 Japan
 engineering
-tired
+promotion
+yield
+ceremony
+vulnerable
+to be honest
+be honest with
+incentive
 wheel
 championship
 free kick
-kick
-assistance
+next-door neighbour
+exceed
+polite
 beer
 territory
-decline
-guilty
 unusual
 working capital
 working class
@@ -2390,64 +3593,70 @@ working party
 unlikely
 judgment
 native
-variable
+furthermore
 mine
 advise
 assumption
-capable
-pour
 truly
 apparent
 secret
 secret police
 secret service
 top secret
+desperate
 suggestion
-hat
+grey
 aside
 aside from
-cloud
+lecture
 specifically
+a developing country
 basically
-severe
 bond
-airport
-fat
-abandon
 truck
+aggressive
+obey
+guideline
 Ltd
+plot
 golf
 golf ball
 golf club
 golf course
-photo
+carbon
 bomb
-coast
 suspect
+mutual
+reserve
 manufacturer
 lucky
+kingdom
 capture
 Catholic
 house arrest
-arrest
 constant
+prominent
 tension
 shock
 shock wave
+insight
 quote
 specialist
-independence
 breast
 partly
+reinforce
 effectively
 intervention
+genuine
 accompany
 complaint
-CORE
+agriculture
 hard core
-twelve
-chicken
+innocent
+empire
 invest
+venture
+venture capital
 percentage
 Irish
 bother
@@ -2456,68 +3665,65 @@ prisoner
 prisoner of war
 host
 strongly
-imply
 impression
 deputy
+earthquake
 examination
 index
 share index
 treaty
 properly
-appointment
+seize
+undergo
+highlight
 bind
 remaining
 make fun of
-fun
 dominate
 reporter
-apartment
-fundamental
-hero
+wander
+be confident about
+go to a concert
 cast
 cast iron
 voter
+sauce
 saving
-snow
 perception
+virus
 dramatic
-storm
 apart
 apart from
 drawing board
 drawing room
 Paris
-coat
+plain
+embrace
 bed and breakfast
-breakfast
 convention
-pupil
-moreover
+in the desert
 rarely
-crucial
+robot
 personality
 origin
-bread
+scissors
 purchase
 solid
 detailed
-witness
-layer
 resolve
+controversy
+enthusiasm
 cycle
 life cycle
-sufficient
 exception
 implement
-permanent
 steel
-lovely
 gene
 Edinburgh
+anxious
 inner
 inner circle
 inner city
-celebrate
 deeply
 self
 self-control
@@ -2526,209 +3732,208 @@ self-interest
 self-respect
 self-sufficient
 ultimately
-involvement
-square
+inevitable
 rush
 rush hour
-bowl
+tragedy
 perfectly
-glad
-planet
-silent
-seed
 rapidly
-oppose
+emission
+parking
+parking lot
 minor
-everywhere
-mechanism
-attractive
-valley
+pencil case
+win a prize
+first prize
 supporter
+curious
+push the button
 grand jury
 jury
-forty
 cigarette
-preserve
-tip
-surgery
+evident
+as busy as a bee
 switch
 heavily
-sad
+blue whale
+grain
 construct
-boot
+ask for permission
 cream
 double cream
 ice-cream
-ice cream
 proud
 urge
-revolution
+get lost
 parliament
 tower
 tower block
+myth
 resistance
 command
 definitely
+athlete
 via
 variation
 Inc
-expose
-habit
+shareholder
 acid
 acid rain
 blue chip
 chip
-boss
+precise
 lock
-hello
+grateful
 emotion
-fifteen
-hire
 wedding
-unemployment
-interaction
-dish
+controversial
+overlook
+below zero
+knife and fork
 preparation
-Friday
-vital
-symptom
-corporation
+subway
+admire
+passport
 illness
+tackle
+cattle
+respondent
+a pair of trousers
 philosophy
 glance
-sequence
+competitor
 representation
-compete
-creature
+utility
+wound
 elderly
-champion
-withdraw
 assist
-external
 bend
 print
 small print
+menu
+devote
 phrase
+accommodation
 reputation
-occupy
 ideal
 drag
+windy
+hypothesis
 visual
 unlike
+borrow from
 senate
-poem
-jacket
+reverse
 sand
 incorporate
 mood
 distinction
-vegetable
-competitive
 Spanish
-retire
 discovery
 membership
 peak
 talent
+import
 journalist
 silver
-relative
 occasionally
+deposit
 odd
+chase
 essentially
+apologize
 derive
+rhythm
 spending money
 establishment
+departure
 main stream
 stream
 breathe
+tenant
 recovery
 depth
 protein
-knife
 substance
-quietly
 kiss
 prayer
-justify
-ocean
-climate
+thereby
+heritage
+discrimination
 hey
+supplier
 transport
+repair
 tale
 dispute
-organise
+weather satellite
 ethnic
 presidential
+reliable
 captain
-proceed
+integrate
 restore
-Monday
+square metre
 pension
-significance
+innovation
 similarly
-approval
-joke
-cope
-boundary
+reception
+the Spring Festival
+music festival
+cough
+recruit
 originally
 primarily
-monitor
+harm
 stir
-eliminate
-cheese
 opposite
 opposite number
 disaster
+translate into
 pack
-gallery
+fairy tale
 Darlington
-conventional
 advertising
+diversity
 ill health
-ill
+suspend
 pure
-interpret
 cite
 childhood
-wet
-schedule
+the Palace Museum
+the Summer Palace
 string
 persuade
 Italian
-tourist
 priest
-opponent
 musical
-musical instrument
 alcohol
 addition
 in addition
 valuable
 naturally
 spokesman
-deserve
 Tom
+modify
+assignment
 mixture
-cake
 Liverpool
 coal
 coal mine
 slide
+a recipe for
 anger
 port
-dismiss
-transform
 scream
+play the guitar
 unknown
-phenomenon
 Jesus
-numerous
 wealth
 fault
+washing machine
+motivation
 Jew
-consistent
-sensitive
+corn
 retirement
 motor
 motor car
@@ -2738,59 +3943,66 @@ false
 false start
 resist
 electronic
+certificate
+essence
 throat
-perceive
 fifth
-possess
 republic
-birthday
+rude
 violent
 buyer
-drama
 cable
 armed
 swing
 delivery
+laundry
 recommendation
 gently
 pose
-alter
-universe
+interval
+identical
+retail
+dragon boat
+dragon dance
 death penalty
 penalty
 penalty area
+Monkey King
+outline
 wooden
 symbol
 Martin
-friendly
-luck
+reservation
+immigrant
 mode
 personnel
-creative
+exclusive
 extensive
 initially
 pot
-poverty
-enhance
+dinosaur
+lend to
+lend a hand
+physics
 mail
 mail order
 pace
-partnership
 era
 electricity
 precisely
-pollution
 analyst
 routine
 coverage
+upset
+sculpture
 formation
-ian
 output
 defendant
 Corp
 barely
-nervous
-nervous system
+be modest about
+hesitate
+segment
 regularly
 dealer
 net
@@ -2798,244 +4010,247 @@ safety net
 protest
 assembly
 assembly line
+consensus
 smell
 chamber
 bury
+coin
 visible
 rough
 extreme
+blanket
 profession
+subtle
+cucumber
 multiple
 holy
-whisper
 load
+rainy
+solar
 sum
 illegal
 evaluation
+lazy
 transition
-anxiety
-agenda
 expansion
 sudden death
-sudden
 participation
 Alan
 consultant
-framework
+consequently
 badly
 badly off
-adjust
-undertake
-criterion
+cotton clothes
+flexible
 USA
 furniture
-moon
 inflation
-smooth
 observer
 shortly
 convert
+parking space
+withdrawal
+exploit
 wire
 wrap
 obligation
 install
 rank
 rank and file
-depression
-convince
-dimension
-crop
+an adventure story
+summary
 Italy
 constitute
 mystery
-remarkable
 constantly
 cheek
-negotiate
-gender
-efficient
+comedy
+disappointed
 calculate
-apple
-charity
+satisfied
 rail
 album
-dust
+diverse
 smoke
 darkness
 electric
-stomach
+legend
 overcome
 mad
-chemical
 slight
+publicity
 awareness
 psychological
-clock
-presentation
+green pepper
+salt and pepper
+be bored with
+reluctant
 designer
-pink
+correlation
 coalition
-bill
+hamburger
 Australia
 Iraqi
 surprising
 yours
 yours truly
-exclude
 AIDS
 approximately
 maintenance
 passion
-salary
 Manchester
-infection
+random
 manufacturing
+hardware
 extension
 test tube
 tube
+delicious food
 spiritual
-bathroom
+legitimate
+go to the cinema
 literary
-honest
-assure
-potato
 agricultural
-tony
+a sunny day
 pale
-cap
-neighbour
+wildlife
+recycle
+school uniform
+in uniform
 twin
-barrier
 survival
+artificial
+artificial intelligence
 typically
 shell
-volunteer
 gradually
-subsequent
 junior
 dig
 detect
-radical
 stupid
 crazy
 historian
 owe
-hence
 adviser
 new found
+charge the battery
 journal
 principal
 heaven
-sweep
 inquiry
 restriction
 belt
-seat belt
 proposed
 Stephen
-platform
-exposure
-guarantee
 mountain bike
-bike
 prince
 deficit
 angle
 right angle
-custom
+sponsor
 efficiency
+be strict with
+float on water
 clinical
-statistics
-comprehensive
+a detective novel
+facilitate
+emphasise
+realistic
 entrance
 fortune
+resume
+loyalty
+medal
+gold medal
 pause
 DNA
 trail
 mere
+logical
+questionnaire
+continent
 fellow
 advanced
 stake
 burden
 submit
 constitutional
+paragraph
+mineral
+mineral water
 for instance
 instance
+play basketball
 distant
 PC
-tendency
 dear
-label
 frequency
 extraordinary
 disorder
 secondary
 secondary school
-temporary
 relax
-laboratory
+hunt
 sink
 pipe
 Leeds
 maker
-lane
-rapid
+habitat
 bloody
 ministry
 credit rating
 rating
 arrival
 IBM
+internet
 pray
 ratio
-suitable
-intense
-distinguish
+abstract
+productivity
+greet with a smile
 strategic
-inspire
+unite
 gene therapy
 group therapy
 therapy
 commander
 snap
-confident
 civil servant
 servant
-concert
+valid
+integrity
 refugee
-evaluate
 exciting
-draft
+make a mess
+in a mess
+isolate
 India
-worried
 satisfaction
 remote
 remote control
-accurate
-tissue
 bell
 split
 split second
 entertainment
 shopping centre
 shopping list
-confront
+accent
 ally
+cloudy
 desert island
-desert
-complicated
 high-profile
 profile
-database
+lonely
 dependent
-abroad
 personally
 AD
+tourist attraction
 airline
-regarding
+violin
 Christ
 ceiling
 briefly
+reunion
 smart
 differ
 bishop
@@ -3043,303 +4258,674 @@ poet
 earnings
 stable
 absolute
-brilliant
+thirsty
+rubbish
 tight
 lover
-uncle
-export
+do homework
 register
-scope
+bonus
 weigh
 attorney
 attorney general
+stimulate
 mount
-classic
 Jones
 tail
+conceive
 assistant
 shop assistant
 react
-ultimate
-restrict
-graduate
+nonetheless
+praise
 further education
-prize
-distribute
-Wednesday
+book a flight
+a direct flight
+school gate
+bank transfer
+security check
+check in
+check in at a hotel
+front desk
+open an account
+cash machine
+student loan
+on loan
+interest rate
+pay in cash
+take an order
+health insurance
+emergency room
+exchange student
+in exchange for
+for sale
+on sale
+small talk
+make small talk
+have a nice weekend
+catch up
+with pleasure
+my pleasure
+folk music
+take an interest in
+on credit
+reading passage
+band score
+have an argument with
+application form
+apply for
+apply to
+fill in
+fill in a form
+settle down
+settle in
+fit in
+fit in with
+feel comfortable with
+the head office
+a former colleague
+a sales manager
+a general manager
+a private secretary
+a department store
+attend a meeting
+on file
+a file name
+work experience
+learn from experience
+apply for a position
+in a difficult position
+a full-time employee
+step forward
+in reply to
+subject line
+an active participant
+put forward a proposal
+accept a proposal
+sign a contract
+break a contract
+a potential client
+a great deal of
+over budget
+make an investment
+foreign investment
+in stock
+the stock market
+campaign for
+meet a target
+carry out a task
+make progress
+in progress
+deliver a speech
+deliver on a promise
+be responsible for
+take a risk
+at risk
+under the leadership of
+a basic concept
+the concept of freedom
+by definition
+a clear definition
+from a different perspective
+data analysis
+in the final analysis
+with reference to
+a reference book
+carry out a survey
+a blood sample
+a free sample
+collect data
+acquire knowledge
+acquire a skill
+adopt a policy
+adopt a child
+assess the risk
+assess the damage
+declare war on
+nothing to declare
+demonstrate how to use a machine
+emerge from
+enable someone to succeed
+ensure safety
+establish contact with
+establish a rule
+generate interest
+identify with
+identify the cause
+illustrate a point
+impose a tax on
+insist on
+investigate a crime
+a product launch
+maintain order
+obtain information
+promote a new product
+have access to
+gain access to
+have no alternative but to
+alternative energy
+in every aspect
+an authority on
+capacity for learning
+fall into a category
+face a challenge
+challenge someone to a race
+make a commitment
+a key component
+be concerned about
+come into conflict with
+a conflict of interest
+as a consequence
+in the context of
+in crisis
+an energy crisis
+in demand
+meet the demand
+school discipline
+an academic discipline
+to some extent
+to a large extent
+a key factor
+function as
+from generation to generation
+an identity card
+cultural identity
+by implication
+without incident
+take the initiative
+a financial institution
+emotional intelligence
+with the intention of
+a key issue
+the final outcome
+foreign policy
+in principle
+a matter of principle
+give priority to
+a top priority
+follow the procedure
+in the process of
+in proportion to
+out of proportion
+tax revenue
+annual revenue
+a source of income
+social status
+be appropriate for
+in brief
+a brief visit
+a considerable number of
+domestic market
+domestic violence
+be essential to
+the initial stage
+an objective test
+achieve an objective
+the previous day
+previous to
+a primary concern
+be relevant to
+relevant experience
+a substantial amount of
+major in
+a major problem
+the national curriculum
+under stress
+stress the importance of
+have confidence in
+in confidence
+focus on
+out of focus
+social welfare
+animal welfare
+in the minority
+a software engineer
+a social network
+a computer network
+be independent of
+modern society
+senior citizen
+freedom of speech
+on duty
+take responsibility for
+customer service
+at your service
+local government
+the public
+break the law
+by law
+commit a crime
+call the police
+judge by
+in court
+a piece of evidence
+in prison
+go to prison
+market economy
+economy class
+foreign trade
+the film industry
+make a profit
+the cost of living
+river bank
+in debt
+pay off a debt
+annual income
+can afford to do
+do an experiment
+in theory
+do research on
+as a result
+result in
+teaching method
+prove to be
+heart disease
+medical treatment
+recover from
+medical care
+go to university
+go to college
+main course
+to some degree
+academic year
+general knowledge
+in the field of
+in competition with
+training course
+win a victory
+in style
+give a performance
+perform a task
+a mountain region
+on the border
+a large population
+on the surface
+survive on
+have a conversation with
+eye contact
+avoid eye contact
+respond to
+argue with
+bus route
+expand the market
+replace A with B
+follow the trend
+night shift
+compare A with B
+conclude with
+concentrate on
+no doubt
+in doubt
+realise a dream
+have an influence on
+the cause of
+have an effect on
+side effect
+benefit from
+contribute to
+have an impact on
+a positive attitude
+a negative answer
+out of the ordinary
+be unique to
+hardly ever
+not nearly
+not particularly
+not exactly
+would rather
+attitude towards
+show respect for
+in this respect
+accept an offer
+reject a plan
+in support of
+approve of
+be to blame
+be willing to do
+make an attempt to do
+manage to do
+struggle with
+struggle for
+escape from
+defend against
+under attack
+search for
+in search of
+arrange to do
+prepare for
+make a plan
+plan to do
+attend school
+lead to
+take the lead
+divide into
+conduct a survey
+at war
+World War II
+in peace
+make peace with
+sentence structure
+consist in
+fill out a form
+in the form of
+on the whole
+as a whole
+a wide range of
+range from A to B
+of high quality
+be available to
+if necessary
+as soon as possible
+if possible
+be familiar with
+be familiar to
+connect to
+relate to
+relationship between
+depend on
+associate A with B
+separate A from B
+belong to
+combine A with B
+be involved in
+website
 universal
-encounter
-delay
+chess
 proof
-liability
-Co
-transaction
+privacy
 button
-clinic
 helpful
+contemporary art
 hard currency
-currency
-adequate
+signature
+be generous to
+put emphasis on
 forever
+obstacle
 successfully
+tropical
 blind
 alliance
 storage
+the Silk Road
 Scottish
-permission
-essay
+the Temple of Heaven
+traffic signal
 mortgage
-preference
+Mid-Autumn Festival
 mayor
+endorse
+profound
+scholarship
 demonstration
 edition
 limited edition
 newly
-faculty
-communicate
+qualification
+disagree with
+say goodbye
+say goodbye to
+merit
+at the expense of
+confuse
 inspector
 historic
-consumption
 pride
 nearby
-headquarters
+landlord
+persist
+participate in
 recording
+as far as I am concerned
 workshop
 scholar
-portrait
+orientation
 joy
 chart
 tongue
 recession
+keep a diary
+campus
 behaviour
 acceptable
 Spain
 Andrew
-cousin
 blood vessel
 vessel
-butter
-bread and butter
 imagination
 bench
 Brian
 qualify
-rent
-poetry
-chris
+destination
+English name
+study English
+in English
+speak English
 pop
 pole position
-dirty
-toy
+chemistry
 Jan
-adapt
+six o'clock
+twelve o'clock
+seven o'clock
+at eight o'clock
+bridge the gap
+a generation gap
 comfort
 province
-chocolate
-sustain
+inherit
+canvas
 suicide
 strengthen
 reflection
+read aloud
 satisfy
 publisher
+the finance department
 loose
 loose end
+pill
 raw
 destruction
+in comparison with
+make a comparison
 pitch
 pretend
 admission
+turnover
+luggage
 Latin
 possession
+attach importance to
+the marketing department
+a marketing strategy
 amazing
 constitution
+litter
 firmly
 sake
 wipe
 Yorkshire
 quantity
-roughly
-digital
-borrow
 fabric
-anne
 distinct
 operating
 operating system
 assault
+fulfil
 disability
 strip
-defeat
-steady
+merger
+urgent
 abortion
+with the assistance of
+financial assistance
+audit
 flag
-gesture
 Steve
-expenditure
 UN
 craft
+on the decline
+be guilty of
+feel guilty about
 resort
 administrative
-DEC
 forth
 widespread
-juice
 measurement
 pregnant
-dominant
-shelf
 occupation
-resign
-swim
+an independent variable
+variable weather
+snowy
 trace
+be capable of
 operator
 tour operator
 literally
-conservation
 curve
-stranger
 greatly
 funeral
 formula
-intellectual
+towel
+reveal a secret
 gay
+bookshop
 brand name
 brand-new
-brand
 conviction
-awful
 impressive
 composition
 rid
 maximum
 remark
-satellite
 Asian
 limitation
-leather
+accordingly
 bet
 fence
 tennis
-table tennis
+motivate
+diminish
+severe weather
+airport bus
 Jim
+out of tune
+abandon a plan
+explicit
 metre
-simon
-promotion
-yield
+printer
 gear
 Russia
-ceremony
-festival
 potentially
-joe
+on the coast
 psychology
-vulnerable
-incentive
 economics
 missile
+seminar
+fold up
 bean
-exceed
+trigger
+accessible
+kite
 clothing
 classical
+under arrest
 infant
 indication
-translate
 BBC
 crown
 parish
 confusion
 absorb
-furthermore
+culture shock
 behave
+lease
+gain independence
 curtain
+ambitious
 evolution
-graham
-palace
+at a discount
 mad cow disease
-cow
 crash
-desperate
+prescription
 nowhere
 continuing
-jane
-lecture
+soap
+soap opera
 shrug
-aggressive
-guideline
+chore
+dilemma
 Glasgow
-recipe
-plot
 biological
 railway
-carbon
-guitar
+feedback
+make an appointment
 mutual fund
-mutual
 ban
-reserve
+isolated
 nerve
+a fundamental change
 Israeli
 gang
 fate
-kingdom
 rub
 sophisticated
 tunnel
 portion
 teenager
 brick
-prominent
-sixty
+license
 input
 asleep
 fall asleep
-insight
 tap
-friendship
-mouse
 bible
 summit
 gentle
 capital punishment
 punishment
 van
+endure
+equality
 mill
-reinforce
 peer
-genuine
+play a crucial role in
+be crucial to
 fig
 disk
-agriculture
-fiction
-science fiction
-innocent
-empire
+dull
 discourse
-venture
-venture capital
+delighted
 architecture
 correspondent
+a witness to
+delegate
+accountant
 reward
 shade
+come to the rescue
 ownership
 hip
 bid
-seize
-undergo
-highlight
+be sufficient for
+sufficient evidence
 tournament
 giant
 consciousness
-wander
+a permanent resident
 killer
 implementation
 episode
-sauce
+fancy
+involvement in
 tremendous
-virus
 pile
+lobby
+ancestor
 evolve
-lend
+keep silent
+thief
 architect
 premise
 flesh
@@ -3347,34 +4933,40 @@ horror
 dirty trick
 hat trick
 trick
+manipulate
 respectively
 altogether
 equation
+commodity
 margin
 profit margin
 squeeze
-plain
 corridor
-embrace
 Philip
-eleven
-modest
 minimum
+metaphor
+intervene
 freeze
+stamp
 counter
+cherry tree
+interface
 acquisition
 anticipate
 stability
+preserve food
 compensation
 loud
 bath
 Wilson
 explosion
 collapse
+suite
+leave a tip
+blackboard
 surprisingly
-controversy
-enthusiasm
 virtue
+heart surgery
 ingredient
 acceptance
 wise
@@ -3383,71 +4975,88 @@ ease
 weakness
 entitle
 prompt
+awkward
 replacement
 lifetime
+the Industrial Revolution
 lead singer
-singer
 flee
+ancient China
 continuous
+a ten percent discount
+allocate
 strain
+red scarf
 guidance
-anxious
+tidy
+optimistic
 patch
 module
-inevitable
-cotton
 fade
-tragedy
 assign
 celebration
 conscious
 self-conscious
+expose the truth
 lab
+fry
+get into the habit of
+break a bad habit
 excitement
+boss people around
 consult
-emission
 spin
-parking
-parking lot
 frequent
 announcement
-adventure
-Thursday
+hire a car
+for hire
 dialogue
 carpet
 circuit
 flame
+the unemployment rate
+social interaction
 weekly
 occasional
-curious
+recipient
 racial
 criticize
+play a vital role
 fixed
-evident
 castle
 theoretical
 sigh
+infrastructure
+practise
 provided
+mature
+heating
+central heating
 bite
-grain
+ambulance
+in sequence
+compete with
+deadline
 black pepper
 red pepper
-pepper
 collective
+world champion
 unity
-myth
+withdraw money
+withdraw from
+fare
+tolerate
+for external use only
+external pressure
 amendment
-pig
 Margaret
 organ
-athlete
-shareholder
-precise
-tomato
+prejudice
+an ice cream cone
 compose
 advocate
+an ideal candidate
 cottage
-grateful
 sixth
 sixth form
 genetic
@@ -3455,72 +5064,68 @@ genetic engineering
 organic
 identification
 voluntary
-controversial
-overlook
-uniform
+strawberry jam
+embarrassed
+elaborate
 residential
+a competitive price
+a competitive edge
 adjustment
-aunt
+noodle
+retire from
 pan
 slope
 burst
+pillow
 determination
 self-determination
 companion
 swear
+transmit
 dare
-admire
 slave
 romantic
 Th
 prosecution
-tackle
-cattle
-respondent
 fantasy
 heel
 presumably
 assert
-pen
-grandmother
+warehouse
 administrator
 specify
 gaze
-competitor
-utility
-musician
 outstanding
-battery
 pleasant
 attribute
+notable
 wound up
-wound
 experimental
+climate change
 privilege
 consume
 exact
 deck
+emperor
 dollar
+decorate with
 bare
-menu
-strict
-float
-devote
+virtual
+virtual reality
 age of consent
 consent
-accommodation
 comprise
 super
-brush
+compensate
 detective
-hypothesis
-Tuesday
 afterwards
-lewis
 painful
 rope
-lee
+proceed with
+proceed to the next step
+a pension fund
 hurry
+of great significance
 palm
 logic
 fighting
@@ -3530,130 +5135,151 @@ defense
 self-defense
 crack
 alarm
-reverse
+neglect
 automatically
 educate
 uncertainty
 pit
+outgoing
 Taylor
 everyday
 enforcement
+tell a joke
+cope with
+biology
 structural
-import
 rat
 naked
 silly
-deposit
+predator
 continued
-chase
+monitor progress
+a computer monitor
+beneficial
 commonly
+eliminate the possibility of
 ideology
-rhythm
-departure
 transformation
 plaintiff
-tenant
 stroke
 invasion
 terror
+clarify
+art gallery
 shine
+prey
+go skiing
+conventional medicine
+civilization
+an advertising campaign
 laughter
-injure
-autumn
+take an exam
+pass an exam
+fail an exam
 physically
+interpret a dream
+interpret for a visitor
 govern
-thereby
 integration
-heritage
-rice
 capability
-sheep
+terminal
+on schedule
+ahead of schedule
+prohibit
 Elizabeth
 merchant
 merchant bank
 politically
 practitioner
-discrimination
-piano
-supplier
-repair
+thesis
+a smiling face
 steam
 shore
 readily
+deserve to win
+deserve attention
 outer
 outer space
 dose
+fossil fuel
 inspection
-reliable
 Cambridge
 clerk
 divorce
-greet
 format
-integrate
-opera
-opera house
+moonlight
 toss
 interior
 interior design
 alongside
-innovation
+empirical
 elite
+dismiss an idea
+transform into
 interrupt
 highway
-reception
 institutional
+a social phenomenon
+a natural phenomenon
 ghost
-recruit
+too numerous to mention
+punish someone for
 Belfast
-besides
+receipt
 anniversary
 particle
-mess
 clue
 expertise
+contradiction
 swallow
 Luke
-harm
+prevail
+be consistent with
 AI
 scandal
+be sensitive to
 resemble
+mango
+inherent
 cloth
-hungry
+chat
 render
 shelter
-insect
-diversity
-suspend
+stadium
+cure
 founder
 founder member
 disabled
+as brave as a lion
 attraction
 subsequently
 holder
 hers
+hunger
 labour
 labour force
 labour market
-policeman
+possess the ability to
 sail
+determined
 wherever
 painter
-shower
 aircraft carrier
 carrier
 communist
 Adam
+TV drama
 horizon
 trap
-modify
-assignment
 sharply
 countryside
 bunch
 cease
+bargain
 superior
 lightly
+crayon
+rigid
 sin
 peasant
 contest
@@ -3665,10 +5291,8 @@ echo
 receiver
 initiate
 Sarah
-pet
 electrical
 jet
-motivation
 suspicion
 courage
 judicial
@@ -3677,192 +5301,208 @@ freedom fighter
 pond
 domain
 sweet corn
-corn
 dining
 dining table
-dining room
+persistent
 allegation
+polar bear
 motive
 grave
+eliminate poverty
+live in poverty
+enhance the quality of
 forgive
 beg
 explode
 crystal
 crystal clear
-oven
-certificate
-essence
+in partnership with
+generate electricity
+vacation
 investigator
 needle
 Rome
 effectiveness
 compound
+embassy
+volleyball
+wheat
 photographer
-grandfather
-generous
+be nervous about
 lung
-invent
 inevitably
 leap
 wealthy
 regardless
-silk
 mate
 running mate
 boom
 await
+accumulate
 softly
-orange
+harvest
 basket
 impress
 cancel
-temple
+a rough estimate
 grip
 gas mask
 mask
 terrorist
-interval
-identical
+put up an advertisement
+substitute
 publicly
-retail
 complexity
-disagree
 physician
 Birmingham
-outline
 activist
 tactic
+in a whisper
 midnight
-tim
 blade
 norm
 undermine
-reservation
-immigrant
+anxiety about
 Thatcher
-nigel
+on the agenda
+set the agenda
 nail
 wisdom
 colony
 economist
+all of a sudden
 accommodate
 revolutionary
-exclusive
+within the framework of
+a legal framework
+adjust to
 drift
 enforce
+undertake to finish on time
+undertake research
 pregnancy
 mud
 concrete
-physics
 diary
 frustration
 Islamic
+a smooth flight
 considerably
 tent
+install software
+a sharp pencil
 traditionally
+suffer from depression
 exhibit
-upset
-sculpture
+convince someone of
+a new dimension
+supervise
 sue
 jail
 monthly
-hesitate
+furious
+be remarkable for
 hi
-segment
-salad
 tobacco
+negotiate with
 automatic
 death squad
 squad
 deliberately
 helicopter
-consensus
+an efficient way
+energy-efficient
+raise money for charity
 invitation
-sandwich
 Dutch
 equity
 bullet
-coin
 fraud
 accomplish
 institute
-blanket
-subtle
+carbon dioxide
 rebel
-williams
-skirt
-soup
-duck
-solar
+chemical reaction
 developer
 ha
 ha ha
 spring onion
-onion
 angel
 mechanical
 Washington
-lamp
+give a presentation
+attain
 nineteenth
 regulate
+dynasty
 grin
+pay the bill
 tide
 kit
-consequently
 sympathy
+exclude the possibility
 equivalent
-flexible
+porcelain
 gloucester
+an annual salary
+an ear infection
 immigration
 handful
 intensity
-withdrawal
-exploit
-rabbit
 rival
-summary
+assure someone of
 plead
 necessity
 legislative
 condemn
 shooting
 Olympic
+renew
 differently
+textbook
 quit
 reasonably
-comedy
+a mobile library
+analyse
 toe
+cautious
 intelligent
 charter
 upstairs
 diagnosis
 oral
-disappointed
+a language barrier
 surgeon
 artistic
-satisfied
 fiber
 magic
+lantern
 miracle
+coincide
+volunteer to do
+biography
 execute
 commissioner
 pub
 doctrine
-diverse
+a ball of wool
+subsequent to
 lawn
 administer
+temptation
+radical reform
 tribe
 script
+go online
+online class
 separation
 defensive
-legend
 sanction
 nightmare
 yell
 businessman
 banking
 nut
-publicity
 ambition
 harsh
 hint
@@ -3871,39 +5511,40 @@ Johnson
 French
 killing
 Scott
-reluctant
-correlation
 Israel
 shortage
+under guarantee
+guarantee success
 baseball
-tune
 bureau
 turkey
 Iraq
 residence
 sept
 barrel
-random
-hardware
+greenhouse
 twist
+official statistics
 shame
 odds
 odds-on
 compromise
 convey
-legitimate
+entrepreneur
+presume
+a comprehensive review
 container
 simultaneously
 constraint
-wildlife
 till
 objection
 guilt
-fold
 fluid
 lap
+occurrence
 indicator
 pie
+zebra
 liberty
 thoroughly
 powder
@@ -3911,182 +5552,203 @@ psychologist
 lifestyle
 spectrum
 statute
+fly a kite
+maths
 assemble
 cluster
 characterize
 flash
-artificial
-artificial intelligence
 depict
-glove
+inventory
 diplomatic
 eager
-excited
+favourite subject
 gross
 fitness
 informal
 sheer
-toilet
-discount
 evil
+fried chicken
+fried rice
+fried egg
+have a tendency to worry
 drain
+ballet
 monster
+a temporary solution
 radiation
+language laboratory
 portfolio
 underlying
-SAM
 envelope
+panda
+bus lane
+rapid development
 decent
 oxygen
 decrease
 delicate
-neil
-sponsor
+paper cutting
+the art of paper cutting
 girlfriend
 timing
 socialist
+be suitable for
 peaceful
 dramatically
+intense pressure
+intense competition
 prior
 doorway
+distinguish between right and wrong
 mild
-facilitate
-emphasise
-realistic
+undergraduate
 taxpayer
 slice
 limb
-resume
-loyalty
+look through a telescope
+evaluate the effect of
 rational
 monetary
 silver medal
-medal
-gold medal
-spell
 timber
-eighty
-logical
-lemon
-questionnaire
-continent
+postman
+a rough draft
+draft a contract
 elbow
 conversion
 mixed up
+ferry
 Christianity
 collector
-lion
 ugly
 jean
 expected
+accurate information
+to be accurate
 hopefully
+ashamed
 colonial
 vendor
 chronic
+split the bill
 ridiculous
-flood
+confront a problem
 drinking water
-paragraph
-mineral
-mineral water
 Patrick
 stimulus
-eighteen
+a complicated situation
 fool
 Joseph
 beam
 cop
+search a database
+astronaut
 headline
+go abroad
+study abroad
 log
 Asia
-hunt
 overseas
 cave
 keen
 keen on
 Moscow
 boost
-habitat
 sole
 pump
-ken
 Ruth
 calculation
 moderate
-nineteen
 missing
 statistical
+traffic jam
+splendid
+have a fever
 disturb
 ward
 horn
-abstract
 incredible
-rescue
 casual
 Palestinian
+humorous
 suck
 disc
-productivity
 purely
 prediction
 consistently
-unite
 conception
-beef
+leak
 engagement
-clever
 dump
 poster
+speculate
+on a tight budget
 steep
 scared
 functional
 sword
+vivid
 equip
-valid
 elegant
-integrity
+subjective
+export goods to Africa
+Chinese cabbage
 horrible
 illustration
+beyond the scope of
+scope for improvement
 uncertain
 Canada
-isolate
 fleet
 mortality
+inequality
+have a headache
 faint
+a classic example
 cabin
 entity
 endless
 rider
 chaos
 veteran
+kangaroo
 spectacular
 completion
 mathematics
+the ultimate goal
+graduate from
 repeatedly
 cliff
 Arthur
 dirt
-accent
 scenario
 well known
 well-known
+balcony
+a chance encounter
 counterpart
-lonely
 ritual
-sixteen
 transmission
+without delay
 happiness
 officially
+umbrella
 starting point
 mentally
 medieval
 food processor
 processor
 word processor
+waiter
 scatter
 stem
 confine
 handsome
+attachment
+foreign currency
+adequate for
+adequate sleep
 best seller
 seller
 adoption
@@ -4105,36 +5767,37 @@ amongst
 actress
 filter
 molecule
-mum
-honey
+write an essay
+have a preference for
+in preference to
 sacred
 isolation
 melt
 desperately
-China
 bulk
 percent
+faculty member
+aisle
+communicate with
 imperial
-bonus
 required
-stimulate
+classmate
+energy consumption
 correctly
 pursuit
-fourteen
 survivor
 alleged
-conceive
 fragment
-nonetheless
 descend
+launch a rocket
 wrist
 technological
 slam
-praise
 diamond
 consultation
 comply
 strictly
+a pattern of behaviour
 devise
 nest
 canal
@@ -7737,1027 +9400,22 @@ young person
 young woman
 your face
 youth day
-check in
-front desk
-cash machine
-interest rate
-small talk
-catch up
-band score
-fill in
-fit in
-subject line
-I
-a
-eye contact
-book a flight
-a direct flight
-school gate
-bank transfer
-security check
-check in at a hotel
-open an account
-student loan
-on loan
-pay in cash
-take an order
-health insurance
-emergency room
-exchange student
-in exchange for
-for sale
-on sale
-make small talk
-have a nice weekend
-catch up with
-with pleasure
-my pleasure
-folk music
-take an interest in
-on credit
-reading passage
-have an argument with
-score a goal
-application form
-apply for
-apply to
-fill in a form
-settle down
-settle in
-fit in with
-feel comfortable with
-the head office
-a former colleague
-a sales manager
-a general manager
-a private secretary
-a department store
-hold a meeting
-attend a meeting
-on file
-a file name
-work experience
-learn from experience
-apply for a position
-in a difficult position
-a full-time employee
-step forward
-in reply to
-an active participant
-put forward a proposal
-accept a proposal
-sign a contract
-break a contract
-a potential client
-a great deal of
-over budget
-make an investment
-foreign investment
-in stock
-the stock market
-campaign for
-meet a target
-carry out a task
-make progress
-in progress
-deliver a speech
-deliver on a promise
-be responsible for
-take a risk
-at risk
-under the leadership of
-a basic concept
-the concept of freedom
-by definition
-a clear definition
-from a different perspective
-data analysis
-in the final analysis
-with reference to
-a reference book
-carry out a survey
-a blood sample
-a free sample
-collect data
-acquire knowledge
-acquire a skill
-adopt a policy
-adopt a child
-assess the risk
-assess the damage
-declare war on
-nothing to declare
-demonstrate how to use a machine
-emerge from
-enable someone to succeed
-ensure safety
-establish contact with
-establish a rule
-generate interest
-identify with
-identify the cause
-illustrate a point
-impose a tax on
-insist on
-investigate a crime
-a product launch
-maintain order
-obtain information
-promote a new product
-have access to
-gain access to
-have no alternative but to
-alternative energy
-in every aspect
-an authority on
-capacity for learning
-fall into a category
-face a challenge
-challenge someone to a race
-make a commitment
-a key component
-be concerned about
-come into conflict with
-a conflict of interest
-as a consequence
-in the context of
-in crisis
-an energy crisis
-in demand
-meet the demand
-school discipline
-an academic discipline
-to some extent
-to a large extent
-a key factor
-function as
-from generation to generation
-an identity card
-cultural identity
-by implication
-without incident
-take the initiative
-a financial institution
-emotional intelligence
-with the intention of
-a key issue
-the final outcome
-foreign policy
-in principle
-a matter of principle
-give priority to
-a top priority
-follow the procedure
-in the process of
-in proportion to
-out of proportion
-tax revenue
-annual revenue
-a source of income
-social status
-be appropriate for
-in brief
-a brief visit
-a considerable number of
-domestic market
-domestic violence
-be essential to
-the initial stage
-an objective test
-achieve an objective
-the previous day
-previous to
-a primary concern
-be relevant to
-relevant experience
-a substantial amount of
-major in
-a major problem
-the national curriculum
-under stress
-stress the importance of
-have confidence in
-in confidence
-focus on
-out of focus
-social welfare
-animal welfare
-in the minority
-a software engineer
-a social network
-a computer network
-be patient with
-be careful with
-be serious about
-best friend
-work with a partner
-guest room
-be my guest
-husband and wife
-a couple of
-a married couple
-trust in
-in person
-stay healthy
-healthy food
-take medicine
-Chinese medicine
-in pain
-have a rest
-the rest of
-do exercise
-lose weight
-put on weight
-get hurt
-share with
-a fair game
-book fair
-mix up
-add to
-cut down
-brown sugar
-a little salt
-buy something for someone
-sell out
-sell well
-at a low price
-a cheap ticket
-too expensive
-pay for
-pay attention to
-make money
-a regular customer
-the same size as
-spend money on
-travel by train
-go on a trip
-school trip
-train ticket
-ticket office
-a map of the world
-stay at a hotel
-on the beach
-tour guide
-on camera
-a foreign country
-foreign language
-turn on
-turn off
-cross the road
-go straight on
-around the corner
-in the corner of
-a block of ice
-in the north of
-in the south of
-the Far East
-in the east of
-in the west of
-in the distance
-keep your distance
-far away
-so far
-across from
-get along with
-come along
-go through
-protect the environment
-plastic bag
-a waste of time
-protect from
-save energy
-full of energy
-reduce waste
-reduce by half
-science and technology
-modern technology
-screen time
-take a message
-text message
-video game
-video call
-have a gift for
-have a party
-by tradition
-Chinese culture
-a piece of news
-watch the news
-in the newspaper
-fashion magazine
-TV program
-computer program
-a job interview
-weather report
-school report
-film director
-main character
-see a film
-a piece of information
-a famous author
-the first chapter
-the title of the book
-turn the page
-home page
-describe as
-rock band
-sing a song
-folk song
-on stage
-at this stage
-art exhibition
-on earth
-by land
-land on
-on fire
-catch fire
-make a fire
-car accident
-in danger
-out of danger
-safe and sound
-stay safe
-warn of
-allow someone to do
-take a break
-put up a notice
-book review
-make a mistake
-by mistake
-improve on
-make a sentence
-take a test
-a dream come true
-dream of
-reach a goal
-succeed in
-be a great success
-fail to do
-try on
-have a try
-make an effort
-achieve a goal
-encourage someone to do
-lose a game
-lose heart
-think about
-think of
-believe in
-believe it or not
-agree with
-agree to do
-prefer A to B
-discuss with
-the reason for
-for this reason
-in my opinion
-in fact
-certainly not
-no problem
-come true
-a true friend
-keep the change
-become interested in
-increase by
-increase to
-happen to do
-happen to
-in the past
-half past six
-in the future
-modern life
-how many
-a great many
-how much
-too much
-very much
-quite a few
-little by little
-some of
-any time
-not any more
-old enough
-enough money
-half an hour
-cut in half
-both of
-each of us
-every day
-one after another
-the same as
-at the same time
-be different from
-get better
-more than
-more and more
-once more
-most of
-at most
-less than
-be similar to
-a special day
-be popular with
-a popular song
-play an important part in
-begin with
-to begin with
-stop to do
-at the start of
-start the car
-keep in touch
-bring back
-bring up
-carry on
-carry out
-send for
-receive a gift
-return to
-in return
-arrive at
-arrive in
-leave for
-ask for leave
-enter a competition
-climb up
-throw away
-catch a cold
-catch the bus
-pull down
-pull out
-drop out of school
-a drop of water
-hold on
-take the lift
-give someone a lift
-a big hit
-get to know
-as we all know
-remember to do
-forget to do
-guess what
-have a guess
-decide to do
-decide on
-hope to do
-give up hope
-make a wish
-no wonder
-worry about
-never mind
-keep in mind
-choose to do
-choose from
-tell a story
-tell a lie
-tell the difference
-explain to
-repeat after me
-keep a promise
-break a promise
-thank you for
-thanks to
-invite someone to do
-introduce to
-complain about
-complain to
-a stone bridge
-all year round
-a round table
-take root
-on the island
-before long
-the day before yesterday
-after all
-during the day
-not until
-for a while
-after a while
-ever since
-not yet
-just now
-just a minute
-for ever
-than ever before
-long ago
-a moment ago
-see you soon
-stand still
-once upon a time
-at once
-as if
-what if
-however hard
-even though
-whether or not
-except for
-without help
-someone else
-anyone else
-everyone else
-nobody else
-something to eat
-something new
-anything else
-anything but
-nothing but
-have nothing to do with
-somewhere else
-phone number
-a number of
-one by one
-one day
-two or three
-half past eight
-wait a second
-the third time
-twenty-one
-colour the picture
-turn red
-blue sky
-the Yellow River
-green tea
-green light
-black tea
-brown bear
-dark blue
-after dark
-family name
-family tree
-big brother
-little brother
-big sister
-little sister
-a baby girl
-an only child
-full name
-shake your head
-long hair
-cut your hair
-face to face
-arm in arm
-hand in hand
-put up your hand
-table leg
-on foot
-wild animal
-farm animal
-walk the dog
-fish tank
-ride a horse
-fresh fruit
-a hot drink
-a glass of water
-a glass of milk
-a cup of tea
-black coffee
-ice water
-a cup of coffee
-the World Cup
-a bottle of water
-have lunch
-lunch break
-have dinner
-eat out
-eat up
-a good cook
-a plate of fruit
-go to school
-after school
-have a class
-after class
-library card
-music lesson
-learn from
-ask a question
-answer a question
-have no idea
-good idea
-read a book
-picture book
-a piece of paper
-write a letter
-capital letter
-Chinese New Year
-Chinese food
-science lesson
-art room
-listen to music
-history book
-computer room
-wash clothes
-change clothes
-dress up
-go home
-at home
-live in
-open the door
-shop window
-the Great Wall
-go to bed
-make the bed
-set the table
-draw a picture
-take a picture
-lunch box
-watch television
-answer the phone
-the key to the door
-nature park
-in the sun
-in the sky
-by air
-Christmas tree
-West Lake
-climb a mountain
-up the hill
-by the sea
-all over the world
-travel around the world
-have a cold
-warm up
-cool down
-heavy rain
-in the rain
-a strong wind
-summer holiday
-winter holiday
-in January
-May Day
-Sunday morning
-the day after tomorrow
-good morning
-in the morning
-good afternoon
-in the afternoon
-good evening
-good night
-at night
-on time
-have a good time
-wait a minute
-all day
-next week
-last week
-last month
-this year
-New Year
-right now
-from now on
-early in the morning
-be late for school
-next year
-last night
-at last
-by car
-by bus
-school bus
-by train
-train station
-by plane
-paper plane
-by ship
-by boat
-in the street
-in the country
-in the city
-on the farm
-go to the park
-go to hospital
-Chinese restaurant
-science museum
-good job
-find a job
-go to work
-hard work
-at work
-see a doctor
-factory worker
-football team
-play ball
-play football
-football match
-run away
-long jump
-high jump
-run a race
-win a game
-paint a picture
-write down
-write to
-play with
-watch TV
-watch out
-wake up
-wash your face
-go to sleep
-go on
-come in
-come from
-come back
-take a walk
-drive a car
-nice to meet you
-visit a museum
-wait for
-stay at home
-stay up late
-open the window
-close friend
-close to
-look like
-see you
-hear from
-hear about
-speak to
-talk to
-talk about
-ask for
-the right answer
-call back
-shout at
-TV show
-show around
-do some reading
-have a look
-take off
-give back
-give up
-put on
-put away
-get up
-find out
-want to do
-need to do
-would like
-like this
-with love
-help with
-help yourself
-move to
-feel well
-feel like
-Happy New Year
-a fine day
-say sorry
-be angry with
-be afraid of
-be surprised at
-smile at
-laugh at
-young people
-short hair
-how long
-how old
-a kind of
-keep quiet
-be good at
-be good for
-be bad for
-be bad at
-run fast
-slow down
-heavy traffic
-light blue
-turn on the light
-be full of
-an empty box
-clean the room
-clean up
-take it easy
-a difficult question
-work hard
-turn right
-a low price
-low voice
-be busy with
-a busy street
-free time
-for free
-on Sunday
-under the tree
-behind the house
-beside the river
-near here
-turn left
-on the left
-in front of
-front door
-go inside
-go outside
-come here
-over there
-up and down
-at the back of
-go out
-out of
-look out
-what about
-what time
-where to
-why not
-which one
-this morning
-after that
-me too
-let us
-not at all
-the other day
-yes or no
-a lot of
-once a week
-an hour
-the same
-and so on
-you and me
-one or two
-so many
-I think so
-far from
-give it to me
-turn into
-for example
-for a week
-how about
-one of
-by the way
-as tall as
-be careful
-be from
-could you please
-may I come in
-must not
-will you please
-would like to
-should not
-how often
-again and again
-very well
-just then
-since then
-get together
-together with
-be independent of
-modern society
-senior citizen
-freedom of speech
-on duty
-take responsibility for
-customer service
-at your service
-local government
-the public
-break the law
-by law
-commit a crime
-call the police
-judge by
-in court
-a piece of evidence
-in prison
-go to prison
-market economy
-economy class
-foreign trade
-the film industry
-make a profit
-the cost of living
-river bank
-in debt
-pay off a debt
-annual income
-can afford to do
-do an experiment
-in theory
-do research on
-as a result
-result in
-teaching method
-prove to be
-heart disease
-medical treatment
-recover from
-medical care
-go to university
-go to college
-main course
-to some degree
-academic year
-general knowledge
-in the field of
-in competition with
-training course
-win a victory
-in style
-give a performance
-perform a task
-a mountain region
-on the border
-a large population
-on the surface
-survive on
-have a conversation with
-avoid eye contact
-respond to
-argue with
-bus route
-expand the market
-replace A with B
-follow the trend
-night shift
-compare A with B
-conclude with
-concentrate on
-no doubt
-in doubt
-realise a dream
-have an influence on
-the cause of
-have an effect on
-side effect
-benefit from
-contribute to
-have an impact on
-a positive attitude
-a negative answer
-out of the ordinary
-be unique to
-hardly ever
-not nearly
-not particularly
-not exactly
-would rather
-attitude towards
-show respect for
-in this respect
-accept an offer
-reject a plan
-in support of
-approve of
-be to blame
-be willing to do
-make an attempt to do
-manage to do
-struggle with
-struggle for
-escape from
-defend against
-under attack
-search for
-in search of
-arrange to do
-prepare for
-make a plan
-plan to do
-attend school
-lead to
-take the lead
-divide into
-conduct a survey
-at war
-World War II
-in peace
-make peace with
-sentence structure
-consist in
-fill out a form
-in the form of
-on the whole
-as a whole
-a wide range of
-range from A to B
-of high quality
-be available to
-if necessary
-as soon as possible
-if possible
-be familiar with
-be familiar to
-connect to
-relate to
-relationship between
-depend on
-associate A with B
-separate A from B
-belong to
-combine A with B
-be involved in
 absence without leave
 narrative
 provider
 return journey
-have a good journey
-Journey to the West
 brief introduction
 tin
 relieve
-privacy
 pine
 roof of the mouth
 roof plate
+pay the rent
+for rent
 early warning
 early warning system
 warning device
 low grade
-contemporary art
 inadequate
 criminal at large
 criminal case
@@ -8770,16 +9428,12 @@ criminal record
 major criminal
 war criminal
 oak
-ninety
-signature
 with emphasis
-put emphasis on
 accuracy
+rubber band
 remedy
 grass family
-keep off the grass
 Australian
-obstacle
 overwhelming
 Muslim
 legacy
@@ -8787,23 +9441,23 @@ speculation
 jurisdiction
 ours
 salmon
+adapt to
 concede
 parliamentary
-tropical
 confess
 tightly
 instruct
-anywhere else
 fist
 Peter
-kong
+sustain an injury
+sustain economic growth
 high resolution
 princess
 corruption
 uncomfortable
-hong
 civilian
 panic
+steak
 daddy
 main channel
 voice channel
@@ -8814,51 +9468,38 @@ signal light
 signal station
 turn signal
 warning signal
-traffic signal
-keith
 vanish
 boyfriend
-endorse
 golden mean
 golden rule
 golden section
 nasty
 insert
-profound
-scholarship
 jaw
 knock against
 knock down
 knock off
 knock out
 knock together
-knock at the door
-knock over
 Anna
-qualification
 sensation
 managing director
-andy
-merit
 precious
 precious metal
 candle
 stair
 at public expense
 business expense
-at the expense of
 Mexican
 soccer
-confuse
 widow
+sea turtle
 hook
 triumph
-landlord
 foundation stone
 Free Software Foundation
 without foundation
 spill
-persist
 danger zone
 dead zone
 free trade zone
@@ -8873,15 +9514,11 @@ weak link
 weak point
 weak side
 weak spot
-participate in
 supreme court
 supreme soviet
-jeans
 stance
-as far as I am concerned
 fascinating
 landscape painting
-orientation
 fraction
 grand justice
 grand total
@@ -8891,12 +9528,12 @@ spare time
 delight
 influential
 grasp
-campus
 subsidy
+a digital camera
+the digital age
 notably
 installation
 builder
-solve a problem
 passenger plane
 passenger ship
 passenger train
@@ -8908,11 +9545,10 @@ chin
 interfere
 sharp image
 sharp pain
-at nine sharp
 casualty
+a steady job
 rifle
 safely
-destination
 ankle
 guardian
 according
@@ -8924,34 +9560,29 @@ Newcastle
 bombing
 dynamic
 formerly
+breakthrough
 farming
-go on a diet
-a healthy diet
+public expenditure
 stiff
 rod
-chemistry
+cola
 mutter
 Howard
 registration
 air gap
 generation gap
 wind gap
-bridge the gap
-a generation gap
 in good taste
 in poor taste
 sense of taste
 thumb
 execution
-dancer
 density
-dave
 Berlin
-inherit
-swimming pool
+play a dominant role
+resign from
 array
 cab
-canvas
 progressive
 preliminary
 court hearing
@@ -8960,18 +9591,21 @@ hard of hearing
 hearing aid
 joint hearing
 sense of hearing
+vaccine
+water conservation
 metropolitan
 consumer finance
 corporate finance
 finance minister
 minister of finance
-the finance department
-pill
+sleeping pill
+thick fog
+intellectual property
 by comparison
 comparison table
-in comparison with
-make a comparison
 Lucy
+brand new
+postpone
 Maggie
 testimony
 acute
@@ -8981,32 +9615,31 @@ self-defence
 electoral
 translation
 unhappy
+a large vocabulary
+tutor
 organism
 ideological
 iron man
 iron out
 iron ring
 white iron
-iron a shirt
-taxi
-decorate
 seal
-turnover
 ray
 X-ray
+cooperate
 disclose
+launch a satellite
 provoke
 vertical
-attach importance to
 direct marketing
 marketing campaign
 supply and marketing
 test marketing
-the marketing department
-a marketing strategy
-drum
 trainer
+tennis court
 instantly
+mall
+shopping mall
 bake
 sensible
 business center
@@ -9040,14 +9673,19 @@ nuclear engineering
 value engineering
 tired of
 tired out
-be tired of
+get a promotion
+sales promotion
+yield to
 regret
+a presentation ceremony
+opening ceremony
 dock
-fulfil
 Victoria
 comparable
 tray
+be vulnerable to
 Kent
+an incentive to study
 devil
 practically
 balance wheel
@@ -9056,22 +9694,19 @@ neutral
 verbal
 entitled
 applicant
-merger
-urgent
 Matthew
 bold
 corner kick
 kick off
 kick out
 technical assistance
-with the assistance of
-financial assistance
-audit
 surrounding
 cognitive
 air raid
 raid
+exceed the speed limit
 induce
+be polite to
 statue
 light beer
 root beer
@@ -9085,10 +9720,8 @@ dawn
 prevention
 violation
 in decline
-on the decline
+cultivate
 not guilty
-be guilty of
-feel guilty about
 unusual person
 prosecutor
 working day
@@ -9108,25 +9741,23 @@ judgment day
 pass judgment on
 fortunately
 pat
+sustainable
 Native American
 native language
 native place
 native soil
 fierce
-snake
 complex variable
 independent variable
 real variable
 variable star
-an independent variable
-variable weather
-exam
 gold mine
 advise against
 trunk
 sensitivity
 dissolve
 seemingly
+jealous
 sufficiently
 inch
 Alexander
@@ -9136,17 +9767,15 @@ forum
 counselor
 capable of
 capable person
-be capable of
 galaxy
 pour down
 pour out
-pour into
 really and truly
 apparent temperature
-towel
 offender
 grief
 Gordon
+gradual
 dedicate
 in secret
 secret agent
@@ -9155,14 +9784,13 @@ secret document
 secret plan
 secret service agent
 secret society
-reveal a secret
 closure
 fiscal
 fiscal year
+be desperate for
 convict
-sun hat
+grey hair
 dividend
-seventy
 tuck
 rebuild
 leave aside
@@ -9176,8 +9804,8 @@ cloud nine
 assurance
 life assurance
 presidency
-accordingly
-deer
+enclose
+give a lecture
 machinery
 availability
 elementary
@@ -9185,9 +9813,6 @@ elementary school
 restoration
 disposal
 neat
-motivate
-diminish
-severe weather
 exclusively
 disappointment
 double bond
@@ -9197,23 +9822,20 @@ public bond
 single bond
 trust bond
 international airport
-airport bus
 animal fat
 fat person
 leaf fat
 versus
-abandon a plan
-explicit
 fire truck
 premium
+aggressive behaviour
+obey the law
 specimen
 frown
 defender
 happily
 opt
-printer
 photo shoot
-take a photo
 excessive
 striking
 declaration
@@ -9223,49 +9845,50 @@ time bomb
 Coast Guard
 East Coast
 United States Coast Guard
-on the coast
 productive
 vitamin
 invisible
-punish
 bias
 criminal suspect
 desirable
+mutual understanding
+a mutual friend
 resignation
-seminar
 unemployed
 bounce
+nature reserve
+reserve a table
+coherent
 lucky draw
-trigger
 memorial
 rear
-accessible
+the animal kingdom
 popularity
 marriage by capture
 Catholic Church
 whoever
 inspiration
 herb
-under arrest
 constant capital
 constant force
 constant pressure
 constant price
 constant state
 constant temperature
+play a prominent role
 surface tension
 bow
+exaggerate
 cling
 dean
 riot
 riot police
 flour
-culture shock
 extended family
 Korean
+gain an insight into
 formally
 quote out of context
-lease
 runner
 runner-up
 catalogue
@@ -9273,13 +9896,11 @@ medical specialist
 autonomy
 American War of Independence
 declare independence
-gain independence
-ambitious
-brave
 Mike
 constituency
 breast cancer
 copper
+a severe punishment
 namely
 broadcast
 treasure
@@ -9287,25 +9908,27 @@ voting
 dot
 coastal
 severely
-prescription
+genuine leather
+genuine concern
+inhibit
 Francis
-ALICE
 twentieth
 transportation
 black core
 core course
+be innocent of
 similarity
 intent
-soap
-soap opera
 Terry
 ladder
+terminate
 chicken breast
 chicken farm
 chicken leg
 chicken meat
 chicken stock
 invest in
+a joint venture
 solely
 update
 percentage point
@@ -9315,8 +9938,8 @@ thigh
 skilled
 bother about
 sunlight
-behavior
-thirteen
+tariff
+dentist
 take prisoner
 hierarchy
 exit
@@ -9330,14 +9953,13 @@ actively
 calm
 first impression
 suburb
-dilemma
 carve
 convenient
 deputy director
-feedback
 Colin
 reckon
 symbolic
+a strong earthquake
 examination paper
 physical examination
 take an examination
@@ -9350,34 +9972,35 @@ offering
 classify
 peace treaty
 extract
-elephant
 keep an appointment
 letter of appointment
 miss an appointment
-make an appointment
+seize an opportunity
+seize the chance
+be badly injured
+undergo an operation
+undergo training
+the highlight of the trip
 offensive
 bind over
 bind together
 bind up
 terrorism
-have fun
-for fun
 laser
 breeze
 ethical
 waist
 Victorian
+wander around
 apartment building
 clay
-isolated
+drought
 fundamental law
 fundamental principle
 fundamental tone
-a fundamental change
 liquid
 debut
 Durham
-a national hero
 cast aside
 cast away
 cast off
@@ -9387,20 +10010,16 @@ pulse
 sergeant
 probability
 contemplate
-ski
 frank
 sweat
 snow chain
 snow line
 snow white
-white snow
-heavy snow
-laura
+computer virus
 miner
 buck
 storm wind
 take by storm
-a heavy storm
 theft
 intensive
 intensive care
@@ -9410,6 +10029,7 @@ sleeve
 allowance
 nursery
 nursery school
+slogan
 break apart
 come apart
 fall apart
@@ -9420,13 +10040,11 @@ tear apart
 line drawing
 perspective drawing
 collar
-license
+appraisal
 steadily
-supermarket
 banker
 Paris green
 University of Paris
-labor
 concession
 combat
 skull
@@ -9437,46 +10055,36 @@ divine
 protective
 secondly
 champagne
-put on your coat
 trader
 proposition
-have breakfast
-endure
 monument
-equality
 rage
 breach
 supervisor
 verse
 collaboration
-play a crucial role in
-be crucial to
 avenue
 class origin
 country of origin
 place of origin
-dull
+referee
 pad
 bread roll
-a piece of bread
+a pair of scissors
 successor
 warrior
 magnificent
-delighted
 parade
 lesser
 ridge
 custody
-jack
 solid gold
 solid line
 solid solution
 solid state
-flavor
 instructor
 pope
 dignity
-chef
 outdoor
 substantially
 chamber of commerce
@@ -9485,7 +10093,6 @@ tighten
 mysterious
 bear witness
 witness to
-a witness to
 application layer
 data link layer
 layer upon layer
@@ -9493,14 +10100,12 @@ network layer
 physical layer
 single layer
 surface layer
-delegate
 doll
+with enthusiasm
+enthusiasm for
 Anthony
 tribute
 shed
-accountant
-advertisement
-bob
 rally
 cell cycle
 cycle time
@@ -9510,9 +10115,6 @@ reportedly
 deaf
 monopoly
 weird
-gravity
-be sufficient for
-sufficient evidence
 minimal
 unnecessary
 ethics
@@ -9520,7 +10122,6 @@ take exception to
 without exception
 permanent resident
 permanent tooth
-a permanent resident
 hard steel
 high speed steel
 steel ball
@@ -9530,20 +10131,20 @@ steel plate
 lord
 frightened
 anymore
-nicholas
+be anxious about
+be anxious to do
 inner cell mass
 inner ear
 inner product
-celebrate the New Year
 blank
 socially
 gathering
 tender
 pin
-fancy
-involvement in
+giraffe
 Douglas
 cage
+badminton
 back to square one
 fair and square
 mean square
@@ -9553,41 +10154,34 @@ square foot
 square off
 square root
 square up
+an inevitable result
 gold rush
 rush in
 rush into
 rush out
 rush to
-lobby
 La
 bronze
 bronze medal
-ancestor
 conscience
-glad to meet you
-save the planet
 silent movie
 Silent Night
 silent treatment
-keep silent
 theology
-thief
 frankly
 Jimmy
 seed plant
 allege
 parental
-manipulate
+no parking
+summarize
 garlic
 arrow
 minor key
 minor planet
 minor role
 Gary
-pencil
-look everywhere
 beast
-commodity
 weaken
 Kate
 drive mechanism
@@ -9596,36 +10190,28 @@ nomination
 duration
 navy
 frontier
-ulster
-metaphor
-intervene
+be curious about
+dumpling
 food stamp
 stamp duty
-stamp
 arena
 scan
 terrace
 illusion
-interface
-preserve food
 loop
 ballot
 ballot box
 marble
 auction
 unfortunate
-bee
 boring
 carriage
-suite
 tip off
-leave a tip
 expedition
 syndrome
 murmur
 appreciation
 plastic surgery
-heart surgery
 genius
 main switch
 power switch
@@ -9635,29 +10221,23 @@ switch on
 switch over
 switch to
 straw
-whale
-a sad story
+a grain of sand
 violate
 boot camp
 boot up
 cold cream
 face cream
 hand cream
-awkward
 do proud
 urge on
 Cultural Revolution
 Industrial Revolution
 October Revolution
-the Industrial Revolution
 brass
-geography
 marginal
 regulatory
-allocate
 suspicious
 reminder
-optimistic
 European parliament
 Member of Parliament
 control tower
@@ -9682,16 +10262,13 @@ eyebrow
 mainstream
 celebrity
 linguistic
-expose the truth
-get into the habit of
-break a bad habit
-develop a habit
+a major shareholder
 partially
 acid salt
 weak acid
 protocol
 reproduce
-boss people around
+to be precise
 modification
 air lock
 combination lock
@@ -9701,13 +10278,11 @@ spring lock
 humour
 sense of humour
 charm
-purple
 behalf
-say hello to
+be grateful for
+be grateful to
 express emotion
 counsel
-hire a car
-for hire
 wedding day
 wedding dress
 wedding night
@@ -9715,75 +10290,63 @@ hostility
 vague
 outlet
 ambassador
+a controversial issue
 eighth
+overlook the sea
+overlook a mistake
 unemployment rate
-the unemployment rate
 tourism
 nuclear interaction
 strong interaction
 weak interaction
-social interaction
 plunge
+dessert
 outsider
 cricket
 migration
 Christopher
 advertise
 mobile home
-mobile
-mobile phone
 Essex
 sadly
-oliver
 darling
 willingness
 sack
 side dish
-a main dish
 retailer
 fishing boat
 fishing ground
 fishing season
-go fishing
-zero
-wolf
-recipient
 donor
-fork
 validity
 black friday
 Good Friday
-Friday afternoon
 vital capacity
 vital force
-play a vital role
 toxic
-boil
 bull
 server
 proclaim
 hazard
+by subway
+subway station
 international finance corporation
 affection
 breakdown
 nervous breakdown
+voyage
 costume
 mental illness
 serious illness
-a serious illness
-infrastructure
 Lloyd
 seldom
 cotton wool
-wool
 Dublin
 lid
 refusal
-trousers
+tackle a problem
+fishing tackle
 tragic
-mature
-heating
-central heating
 deadly
 costly
 rhetoric
@@ -9793,47 +10356,38 @@ at first glance
 glance at
 glance through
 breed
-online
 mechanic
 ongoing
 meaningful
-ambulance
 trustee
 vs
 testify
+a strong competitor
 frame check sequence
 sequence number
-in sequence
 Diana
 performer
+utility bill
 loyal
 cruel
 patent
 compete against
-compete with
 magnetic
 magnetic field
-deadline
+distributor
 plea
 cathedral
 tile
 sentiment
 academy
 indigenous
-world champion
 electronics
 damp
 passing
-withdraw money
-withdraw from
 crush
-fare
 romance
 anonymous
-tolerate
 external force
-for external use only
-external pressure
 conspiracy
 meantime
 bend down
@@ -9846,11 +10400,12 @@ print shop
 photography
 sacrifice
 stumble
-prejudice
 hostage
 orchestra
+devote time to
 rejection
 basement
+nationality
 set phrase
 turn of phrase
 congressional
@@ -9861,7 +10416,7 @@ justification
 ash
 aggression
 occupy by force
-an ideal candidate
+data processing
 racism
 drag and drop
 drag in
@@ -9872,6 +10427,8 @@ straightforward
 feminist
 contend
 venue
+test a hypothesis
+put forward a hypothesis
 spine
 naval
 Westminster
@@ -9880,32 +10437,29 @@ manual
 bucket
 Atlantic
 belly
-sock
 United States Senate
 depart
 feather
 Egypt
-write a poem
+visa
+paradox
+in reverse order
+reverse a car
 book jacket
 down jacket
 life jacket
-embarrassed
 oil sand
 sand bar
 sand table
 sea sand
-elaborate
 vegetable dish
 vegetable garden
 vegetable oil
-vegetable market
-a competitive price
-a competitive edge
 competence
 Spanish fly
 breeding
+be convinced that
 retire from office
-retire from
 membership card
 annually
 main peak
@@ -9915,7 +10469,7 @@ peak value
 vein
 talent show
 systematic
-pillow
+import and export
 citizen journalist
 broker
 fine silver
@@ -9930,18 +10484,19 @@ blood relative
 close relative
 relative address
 relative position
-a close relative
 marked
 compliance
 gulf
-transmit
 suspension
+pay a deposit
 California
 odd function
 odd job
 odd number
 harmony
 parameter
+apologize for
+apologize to
 forbid
 fatal
 accurately
@@ -9951,6 +10506,7 @@ predecessor
 instant
 bureaucracy
 business establishment
+departure time
 calendar
 data stream
 go with the stream
@@ -9958,14 +10514,12 @@ mountain stream
 breathe in
 breathe out
 breathe upon
-stuart
 recovery rate
 honestly
 depth charge
 depth of field
 compel
 eligible
-warehouse
 classification
 downstairs
 disadvantage
@@ -9990,12 +10544,12 @@ Lawrence
 intimate
 left justify
 right justify
-notable
 ocean current
 ocean floor
 ocean wave
 Southern Ocean
-climate change
+cultural heritage
+pedestrian
 awake
 smash
 texture
@@ -10003,8 +10557,11 @@ distress
 philosophical
 openly
 sympathetic
+racial discrimination
+discrimination against
 confrontation
 exotic
+a major supplier
 air transport
 international air transport association
 public transport
@@ -10014,82 +10571,69 @@ transport network
 transport service
 transport ship
 locally
-emperor
+ambiguous
 supervision
+under repair
 legal dispute
 cutting edge
 hut
-virtual
-virtual reality
 ethnic group
 ruin
 presidential system
-billy
+a reliable source
+reliable information
 chop
 haul
-compensate
 Owen
 legally
 Captain James Cook
 publishing
 publishing house
 goodness
+integrate into
+integrate theory with practice
 bankruptcy
 proceed to
-proceed with
-proceed to the next step
-on Monday
-from Monday to Friday
-a pension fund
 suppress
 Indian
 crude
 crude oil
-rachel
-of great significance
 situate
-fisherman
 decision-making
 parallel
 dip
 tonne
+wedding reception
 selected
 wholly
 boast
-neglect
-telescope
 invention
+have a cough
 civic
 rolling
 supplement
 likewise
+a new recruit
 elder
 patrol
 practical joke
-tell a joke
-cope with
 boundary layer
 boundary line
 boundary point
 national boundary
-biology
 steer
 Islam
 tempt
-predator
+do harm to
+marathon
 statutory
 incidence
-monitor progress
-a computer monitor
 regain
 importantly
 stir up
 stir up trouble
-beneficial
 curiosity
 bubble
-eliminate the possibility of
-say cheese
 worldwide
 disaster area
 fire disaster
@@ -10105,36 +10649,32 @@ pack up
 trophy
 likelihood
 credibility
-clarify
 lad
-art gallery
 magnitude
-prey
 dictate
-ruler
 conventional method
-conventional medicine
-civilization
 advertising column
-an advertising campaign
+cultural diversity
+a diversity of
 ill will
 speak ill of
-fall ill
 spouse
 planner
 terribly
+suspend from
 shield
 pure and simple
 pure gold
 Pure Land
 pure tone
-interpret a dream
-interpret for a visitor
 allocation
 circulation
+contradict
 counseling
+roast beef
 cholesterol
 manufacture
+quotation
 punch
 fame
 wet dream
@@ -10142,14 +10682,10 @@ wet look
 wet nurse
 wet through
 remains
-terminal
 behind schedule
 work schedule
-on schedule
-ahead of schedule
 bang
 donate
-prohibit
 rib
 originate
 character string
@@ -10157,7 +10693,6 @@ string theory
 bicycle
 tremble
 privately
-thesis
 high priest
 slap
 musical box
@@ -10173,24 +10708,18 @@ in addition to
 primitive
 lamb
 scratch
-fever
-shy
-deserve to win
-deserve attention
 blend
 fossil
-fossil fuel
 exhaust
 superb
+modify a plan
+hand in an assignment
 overnight
 cheer
 forecast
 piece of cake
 pound cake
-a piece of cake
-make a cake
 fantastic
-empirical
 Russell
 chapel
 black coal
@@ -10205,7 +10734,6 @@ manuscript
 colonel
 slide rule
 slide show
-fred
 free port
 home port
 open port
@@ -10213,20 +10741,14 @@ port authority
 port of call
 port wine
 treaty port
+elevator
 restraint
-dismiss an idea
-transform into
-louis
-bernard
 threshold
 unknown soldier
 Maria
 natural phenomenon
-a social phenomenon
-a natural phenomenon
 patron
 Society of Jesus
-too numerous to mention
 charming
 fur
 succession
@@ -10241,20 +10763,16 @@ sodium
 electron
 outfit
 thread
-receipt
 rug
+a lack of motivation
 absent
 immune
 immune system
-contradiction
 packet
-headache
-prevail
-be consistent with
 case sensitive
 light sensitive
 sensitive plant
-be sensitive to
+corn oil
 retirement pay
 retirement pension
 motor coach
@@ -10266,37 +10784,32 @@ clash
 documentary
 certainty
 exceptional
-hugh
-stewart
 false appearance
 false name
 false report
 false step
 alien
+abundant
 Poland
 Nottingham
 matrix
 lively
-inherent
+feasible
 Oxford
 revive
-seventeen
 chat show
-chat
-goat
-notebook
-stadium
 jungle
 Sheffield
 Kelly
-cure
 electronic communication
 electronic computer
 electronic money
 electronic music
 electronic network
 profitable
-clarke
+birth certificate
+in essence
+of the essence
 lower class
 lower house
 Clare
@@ -10304,29 +10817,23 @@ placement
 marker
 Susan
 foreigner
-dying
 hunger strike
-hunger
 omit
 compile
 fifth column
 liberation
 inappropriate
-possess the ability to
+freight
 suburban
 porch
+energetic
 Central African Republic
 Federal Republic of Germany
 German Democratic Republic
 Republic of Ireland
 birthday present
-a birthday gift
-birthday cake
-birthday card
-happy birthday
-birthday party
-determined
 Davies
+be rude to
 violent death
 scent
 diameter
@@ -10337,7 +10844,6 @@ precede
 shocked
 helmet
 dance drama
-TV drama
 cable car
 Cable television
 cable TV
@@ -10355,6 +10861,7 @@ express delivery
 home delivery
 special delivery
 glimpse
+do the laundry
 positively
 strand
 cord
@@ -10363,13 +10870,10 @@ nonsense
 rumour
 pose as
 irony
-bargain
 trait
 momentum
 accusation
-rumor
 apology
-rigid
 foster
 temporarily
 mining
@@ -10377,29 +10881,32 @@ refuge
 aged
 middle-aged
 reassure
+be identical to
 lately
+retail price
+a retail store
 enthusiastic
 therapist
-sofa
 dragon
-in the universe
 penalty kick
 penalty shot
-monkey
+make an outline
 wooden horse
 inhabitant
 peculiar
 secular
 philosopher
+wholesale
 sand martin
 widen
+make a reservation
+a new immigrant
 shrink
 operational
 directive
 friendly match
 friendly state
 on friendly terms
-be friendly to
 bolt
 uncover
 correspondence
@@ -10410,32 +10917,27 @@ by good luck
 ill luck
 in luck
 out of luck
-good luck
-bring good luck
-persistent
+watermelon
+conventional wisdom
 military personnel
 personnel management
 personnel office
 security personnel
 commentator
 fortunate
+frustrated
 tribunal
 brake
-creative writing
 hedge
+exclusive of
+an exclusive interview
 bride
 fetch
-rocket
 go to pot
-hot pot
-eliminate poverty
-live in poverty
 learner
 complication
-enhance the quality of
 spray
 grammar school
-grammar
 workplace
 accountability
 air mail
@@ -10444,44 +10946,40 @@ mail coach
 rack
 keep pace with
 set the pace
-in partnership with
 smoking
 caution
 modern era
 conduct electricity
-generate electricity
-Polish
 sketch
 clutch
 scrutiny
 environmental pollution
 noise pollution
 oil pollution
-air pollution
-water pollution
-vacation
 slim
 daily routine
 Jackson
 invade
+be upset about
+firework
 breathing
 breathing space
 mobility
 merge
-embassy
 output power
 peak power output
 power output
 total output
-wheat
 impulse
 exclusion
 central nervous system
-be nervous about
 sovereignty
 rubber
 rubber stamp
 preach
+hesitate to ask for help
+hesitate about
+a market segment
 drill
 follower
 drug dealer
@@ -10501,25 +10999,26 @@ click
 surrender
 owl
 worm
+selfish
 assembly hall
 assembly language
 assembly plant
 general assembly
 historically
+reach a consensus
 sense of smell
+decline an invitation
 probe
 explicitly
 inn
 shaft
 congregation
-accumulate
 chamber music
 chamber pot
 cloud chamber
 lower chamber
 upper chamber
 bound
-harvest
 sailor
 visible light
 visible range
@@ -10527,16 +11026,16 @@ rough and ready
 rough drawing
 rough edge
 rough estimate
-a rough estimate
+compliment
 peel
 prescribe
 extreme point
 in the extreme
+ecology
 projection
-substitute
+a subtle difference
 backwards
 Turkish
-sussex
 mushroom
 retreat
 screw
@@ -10556,45 +11055,39 @@ Holy Spirit
 holy war
 holy water
 holy week
-in a whisper
 half load
 heavy load
 load capacity
-ann
+rainy season
+solar energy
+the solar system
 in sum
 sum of money
 sum up
-derek
 knot
 illegal profit
+mentor
 grid
 despair
 transition metal
-anxiety about
 agenda item
-on the agenda
-set the agenda
 weave
 whip
 orbit
 continually
-all of a sudden
+a flat tyre
 prospective
 hug
 independently
 disagreement
 innovative
-within the framework of
-a legal framework
-adjust to
 broadly
-undertake to finish on time
-undertake research
+scenery
+a flexible schedule
 qualified
 lords
 new moon
 over the moon
-full moon
 cheat
 blessing
 Wright
@@ -10602,15 +11095,17 @@ embody
 petition
 inflation rate
 embarrassment
+meet the criteria
+criteria for selection
 smooth down
 smooth muscle
 smooth out
-a smooth flight
 alright
 convert into
 convert to
 cemetery
 irrelevant
+make a withdrawal
 graphics
 steel wire
 telephone wire
@@ -10624,62 +11119,53 @@ wrap around
 wrap up
 faction
 civil obligation
-install software
 pro
 military rank
 official rank
 social rank
 economic depression
 great depression
-suffer from depression
-emily
+in summary
+a brief summary
 Clinton
 wilderness
-convince someone of
-a new dimension
 cash crop
 crop circle
 crop failure
 crop up
 Microsoft
 quest
-butterfly
 contrary
 mercy
 injection
 athletic
 occupational
 defect
-supervise
 capital of Italy
 chew
 utterly
 murder mystery
 accelerate
-furious
-be remarkable for
 coffin
+superficial
 inclined
 spectator
 cheek bone
 gospel
-negotiate with
 beard
 relevance
 bizarre
 gender role
-an efficient way
-energy-efficient
+be disappointed with
 pity
 APPLE computer
 love apple
 sugar apple
+be satisfied with
 rob
-pronounce
 noon
 circulate
 provincial
-raise money for charity
 useless
 alert
 lump
@@ -10691,9 +11177,7 @@ cater
 rail against
 steel rail
 curl
-banana
 talented
-spoon
 hydrogen
 coal dust
 dust cloud
@@ -10701,13 +11185,11 @@ dust fall
 dust jacket
 dust off
 dust storm
-dust the furniture
 go up in smoke
 smoke bomb
 smoke tree
 worship
 dioxide
-carbon dioxide
 fog
 spit
 unprecedented
@@ -10727,7 +11209,6 @@ electric switch
 electric wave
 General Electric
 empty stomach
-on an empty stomach
 confirmation
 get mad
 go mad
@@ -10742,13 +11223,14 @@ chemical engineering
 chemical examination
 chemical property
 chemical weapon
-chemical reaction
 guerrilla
 noble
 disturbing
 aspiration
+sincerely
 silently
-vocabulary
+teddy bear
+bad publicity
 solo
 reconstruction
 scramble
@@ -10767,18 +11249,16 @@ water clock
 work against the clock
 discharge
 presentation layer
-give a presentation
 exile
-bored
-attain
+be reluctant to leave
 balloon
 architectural
-light pink
+a strong correlation
+correlation between
 coalition government
 bill of exchange
 foot the bill
 way bill
-pay the bill
 disturbance
 basin
 kneel
@@ -10787,7 +11267,6 @@ South Australia
 Western Australia
 recruitment
 remainder
-exclude the possibility
 swell
 orthodox
 franchise
@@ -10802,9 +11281,9 @@ mandate
 allegedly
 annual salary
 basic salary
-an annual salary
-an ear infection
 bomber
+at random
+a random sample
 outbreak
 thrust
 manufacturing company
@@ -10812,6 +11291,7 @@ manufacturing environment
 manufacturing industry
 manufacturing plant
 manufacturing process
+computer hardware
 joan
 dive
 by extension
@@ -10821,35 +11301,32 @@ glass tube
 inner tube
 picture tube
 tube well
-delicious
 spiritual leader
 spiritual world
+a legitimate reason
 textile
-cinema
 literary work
 literary works
-to be honest
-be honest with
 slot
 choir
-assure someone of
 disclosure
 hot potato
 potato chip
-sweet potato
 penetrate
 agricultural produce
 incredibly
 ribbon
 reproduction
-sunny
 pale blue
 pale by comparison
 pale yellow
 turn pale
 prosperity
 allied
+microwave oven
 convenience
+wildlife conservation
+wildlife park
 ending
 never-ending
 inability
@@ -10860,51 +11337,46 @@ vacuum
 indirect
 satisfactory
 screening
-renew
 cap rock
 metal cap
 service cap
-textbook
+endangered
 capitalist
 couch
 weed
-next-door neighbour
 stack
 evidently
 Leicester
-polite
 deed
 erect
 gardener
 aide
-analyse
+transcript
 ego
-cautious
 liable
 legislature
 medication
 language barrier
 trade barrier
-a language barrier
 revision
+shipment
 spoil
+artificial light
+an artificial smile
 Walter
 Barry
+algorithm
 starter
-August
 shell company
 shell out
 star shell
-coincide
-volunteer to do
 prosecute
 Shakespeare
-biography
 walker
 calcium
+relieved
 harris
 precision
-subsequent to
 junior college
 junior high school
 junior middle school
@@ -10912,10 +11384,8 @@ dig in
 dig into
 dig out
 dig up
-temptation
 acid radical
 free radical
-radical reform
 stupid person
 definite
 specially
@@ -10923,7 +11393,6 @@ from hence
 appetite
 moore
 maturity
-carrot
 murderer
 discretion
 varying
@@ -10946,7 +11415,7 @@ heal
 tree of heaven
 sweep away
 sweep up
-sweep the floor
+memorize
 purse
 ross
 deprive
@@ -10972,20 +11441,15 @@ economically
 party platform
 platform balance
 developing country
-a developing country
 abolish
 public exposure
 treasury
 guarantee slip
 joint guarantee
 personal guarantee
-under guarantee
-guarantee success
 revenge
 Christian
 reliability
-by bike
-ride a bike
 Prince Edward Island
 strive
 trade deficit
@@ -10996,7 +11460,7 @@ solid angle
 duke
 organizational
 entail
-obey
+sponsor an event
 high efficiency
 hatred
 dual
@@ -11008,7 +11472,6 @@ commentary
 preservation
 greenhouse effect
 greenhouse gas
-greenhouse
 straighten
 Alex
 behavioral
@@ -11016,9 +11479,7 @@ clinical depression
 crowded
 fringe
 population statistics
-official statistics
 nominate
-tiger
 underground
 monk
 dependence
@@ -11026,36 +11487,39 @@ diagram
 knit
 fling
 designate
-entrepreneur
-presume
 solicitor
 adaptation
 Korea
+facilitate communication
+emphasise the need for
 comprehensive report
 comprehensive survey
-a comprehensive review
 caroline
 dispose
-dictionary
 cult
 linear
 Marx
 courtesy
+a realistic goal
 alley
+worse
 entrance examination
 entrance hall
 main entrance
+sincere
 eliot
-occurrence
 good fortune
 soldier of fortune
 Olympics
 pistol
 auditor
 geographical
+customer loyalty
+a loyalty card
 misery
 heir
 British
+paperwork
 consistency
 unconscious
 ninth
@@ -11064,10 +11528,10 @@ tag
 cruise
 cruise missile
 mist
+fill in a questionnaire
 corpse
 advanced guard
 grim
-inventory
 precedent
 denial
 genuinely
@@ -11093,9 +11557,7 @@ wit
 offend
 first instance
 in the first instance
-basketball
 sociology
-have a tendency to worry
 scare
 interference
 miserable
@@ -11113,7 +11575,7 @@ radio frequency
 very high frequency
 erosion
 eighteenth
-ballet
+masterpiece
 damn
 in disorder
 mental disorder
@@ -11124,8 +11586,7 @@ secondary industry
 secondary infection
 stove
 supportive
-a temporary solution
-language laboratory
+hunt for
 morris
 icon
 weep
@@ -11145,11 +11606,9 @@ express lane
 fast lane
 slow lane
 traffic lane
-bus lane
 registered
 invariably
 rapid growth
-rapid development
 Bloody Mary
 Thames
 ministry of finance
@@ -11157,6 +11616,7 @@ Ministry of Health
 ministry of justice
 Ministry of Transport
 amateur
+on the internet
 dense
 lightning
 clarity
@@ -11171,18 +11631,14 @@ insider
 clip
 opposed to
 tribal
-be suitable for
 hormone
 subsidiary
 critique
-earthquake
 spectacle
 trim
 descent
+increase productivity
 adolescent
-intense pressure
-intense competition
-distinguish between right and wrong
 gasp
 spy
 debris
@@ -11194,7 +11650,6 @@ nonprofit
 garment
 federation
 physical therapy
-undergraduate
 reign
 respective
 commander in chief
@@ -11202,18 +11657,18 @@ computing
 snap out of it
 snap up
 outlook
+ecosystem
 missionary
 embark
 emergence
-be confident about
 continuity
 public servant
 servant girl
 don
 act in concert with
 concert hall
-go to a concert
 atomic
+a valid reason
 broken down
 broken line
 pledge
@@ -11221,10 +11676,11 @@ taxation
 propaganda
 evolutionary
 unaware
+a man of integrity
+academic integrity
 puzzle
 thrive
 refugee camp
-evaluate the effect of
 rehabilitation
 soften
 worthwhile
@@ -11233,6 +11689,7 @@ embarrassing
 static
 triangle
 inmate
+warranty
 thereafter
 mandatory
 roy
@@ -11242,15 +11699,11 @@ draft animal
 draft beer
 draft resolution
 first draft
-a rough draft
-draft a contract
 grind
 capital of India
 East India Company
 creditor
 keyboard
-be worried about
-ferry
 tolerance
 herd
 deliberate
@@ -11259,10 +11712,7 @@ remote cause
 contempt
 unclear
 terrific
-accurate information
-to be accurate
 malcolm
-ashamed
 configuration
 recorder
 tape recorder
@@ -11275,46 +11725,42 @@ bell tower
 electric bell
 split phase
 split up
-split the bill
 entertainment center
 superintendent
 integral
 theirs
 shopping bag
 shopping center
-go shopping
 betray
-confront a problem
 intake
 brow
+a strong accent
 referendum
 selective
 surplus
 lengthy
 brutal
 midst
-in the desert
-a complicated situation
 successive
+feel lonely
 jenny
-search a database
-robot
 dependent on
 dependent variable
 bass
 whilst
 at home and abroad
-go abroad
-study abroad
-fox
 arch
+pursue happiness
 diabetes
 directory
+exhausted
+prevalent
 clergy
 Morgan
 stall
 usage
 diplomat
+play the violin
 literacy
 citizenship
 Jesus Christ
@@ -11323,6 +11769,8 @@ whereby
 genre
 wheelchair
 wage ceiling
+awesome
+reunion dinner
 desktop
 haunt
 Vietnam
@@ -11331,9 +11779,8 @@ smart guy
 roar
 ignorance
 Cardiff
+three times
 jam
-traffic jam
-splendid
 poke
 Pakistan
 Persian
@@ -11360,108 +11807,100 @@ absolute value
 stunning
 innocence
 snatch
+take out the rubbish
 temper
 chill
-leak
 trading company
 trading floor
 trading port
 enact
 overwhelm
-speculate
 hold tight
 sit tight
-on a tight budget
 thorough
-My uncle
 frightening
-vivid
-homework
 repetition
 hover
-subjective
 export goods
-export goods to Africa
 cash register
 household register
 land register
 risky
-frog
 hammer
 down stairs
 stairs
 scope of authority
-beyond the scope of
-scope for improvement
+a year-end bonus
 multiply
 fond
 exert
 weigh down
 loudly
+indifferent
 resentment
 viewpoint
 District Attorney
 power of attorney
 scrap
 kidney
+contaminate
 premier
 beautifully
 teaspoon
+stimulate the economy
+stimulate interest
 ton
 invoke
 molecular
 molecular biology
-inequality
 nuclear reactor
 reactor
 technician
 poison
-a classic example
 devastating
 shirt tail
 tail light
 turn tail
+conceive of
 assistant manager
-grape
 air traffic controller
 controller
 ink
+technological innovation
 inject
 maid
 methodology
 dumb
 skip
-the ultimate goal
+in praise of
 graduate school
 graduate student
-graduate from
 interactive
-pizza
 passionate
 corps
 surroundings
 mathematical
-balcony
 prize winner
-win a prize
-first prize
 brochure
 educator
+visit a website
 census
 Brief Encounter
-a chance encounter
 decisive
+go climbing
 misleading
 archive
 halfway
-without delay
+play chess
+Chinese chess
+baggage
 magistrate
 Greece
 chunk
-umbrella
 stride
 clear proof
 glow
+protect privacy
 civil liability
 joint liability
 cocaine
@@ -11470,26 +11909,22 @@ Egyptian
 credit transaction
 button up
 push button
-push the button
 cue
+folder
 Iranian
-waiter
 articulate
 fertility
 stab
-attachment
 disrupt
 daylight
 currency exchange
 currency system
 currency unit
 paper currency
-foreign currency
-adequate for
-adequate sleep
 microphone
 pint
 surveillance
+an obstacle to
 comic
 comic book
 tablespoon
@@ -11506,28 +11941,24 @@ circular
 cold storage
 internal storage
 storage device
-shorts
 fountain
 geoffrey
 underneath
 pickup
 analogy
-spider
 without permission
-ask for permission
 warrant
-write an essay
 house mortgage
 mortgage loan
-have a preference for
-in preference to
 mid
 infect
 bug
 deputy mayor
+endorse a product
 loom
-sweater
 motif
+a profound effect
+win a scholarship
 reservoir
 complete edition
 new edition
@@ -11540,19 +11971,16 @@ dressing room
 dressing table
 ecological
 faculty of memory
-faculty member
 grocery
 Barbara
 lost and found
 owner of lost property
-get lost
-goodbye
-aisle
+on merit
 coincidence
-communicate with
 adequately
 trailer
 flush
+confuse A with B
 discard
 ticket inspector
 lace
@@ -11560,15 +11988,17 @@ surge
 lone
 consumption tax
 fuel consumption
-energy consumption
+volcano
 emotionally
 hitler
 incur
+persist in
 adverse
 technically
 general headquarters
 military headquarters
 police headquarters
+vacancy
 shiver
 Sweden
 warfare
@@ -11583,6 +12013,7 @@ axis
 Bruce
 conceptual
 Chinese scholar tree
+orientation week
 jump for joy
 rotation
 bar chart
@@ -11601,17 +12032,21 @@ globe
 clark
 poorly
 tilt
+live on campus
+campus life
 obscure
-a pattern of behaviour
 shatter
 witch
+examiner
 capital of Spain
 glorious
 St Andrew
 nun
+terminology
 fishing vessel
 pressure vessel
 stool
+boiled egg
 spur
 portable
 huh
@@ -11624,19 +12059,16 @@ house rent
 land rent
 rent income
 rent out
-pay the rent
-for rent
 hurricane
 Brazil
 scrape
 nationally
+tourist destination
 differentiate
-English
 altar
 pop art
 pop group
 pop up
-pop music
 negative pole
 north pole
 positive pole
@@ -11650,22 +12082,17 @@ destiny
 reasoning
 pork
 tumble
-passport
+fertilizer
 dirty bomb
 dirty money
 dirty old man
 play dirty
-dirty clothes
+coupon
 Benjamin
 toy with
-toy car
-toy bear
 nationalism
-o'clock
-adapt to
 manipulation
 vacuum cleaner
-cleaner
 pal
 pen pal
 landmark
@@ -11675,13 +12102,11 @@ comfort food
 comfort woman
 shiny
 USSR
-hot chocolate
 harriet
-sustain an injury
-sustain economic growth
+inherit a fortune
 Gorbachev
+bankrupt
 tease
-steak
 insure
 commit suicide
 suicide note
@@ -11710,6 +12135,7 @@ mainland
 Protestant
 exploitation
 intermediate
+a defence mechanism
 recreation
 high pitch
 low pitch
@@ -11721,17 +12147,20 @@ courtyard
 sip
 admission fee
 admission rate
+staff turnover
+intersection
+a piece of luggage
 Latin America
 latin square
 New Latin
 take possession of
-goose
 forge
 nicely
 bundle
 Harry
 jerk
 solidarity
+drop litter
 cocktail
 burial
 for the sake of
@@ -11750,7 +12179,6 @@ magical
 optical
 waiting list
 waiting room
-ant
 eternal
 referral
 digital camera
@@ -11759,11 +12187,8 @@ digital network
 digital signal
 digital television
 personal digital assistant
-a digital camera
-the digital age
 submission
-biscuit
-borrow from
+citation
 encompass
 probable
 chief operating officer
@@ -11777,8 +12202,10 @@ rebellion
 accord
 healing
 pea
+fulfil a promise
 radar
 learning disability
+souvenir
 shuttle
 space shuttle
 throne
@@ -11791,7 +12218,6 @@ strip show
 go steady
 steady flow
 steady state
-a steady job
 lily
 confer
 insufficient
@@ -11801,9 +12227,14 @@ cylinder
 loser
 detector
 layout
+a merger with
 linen
+an urgent message
+in urgent need of
 dominance
+misunderstand
 demographic
+carry out an audit
 predictable
 smoothly
 flag down
@@ -11813,10 +12244,7 @@ white flag
 deficiency
 implicit
 fundamentally
-breakthrough
-apologize
 annual expenditure
-public expenditure
 lieutenant
 reside
 resort to
@@ -11842,10 +12270,7 @@ move back and forth
 pour forth
 put forth
 set forth
-apple juice
-fruit juice
 noisy
-dolphin
 heroin
 surgical
 flourish
@@ -11854,19 +12279,16 @@ territorial
 footstep
 mistress
 dominant gene
-play a dominant role
 shelf life
 cupboard
 side occupation
 LE
 membrane
-resign from
 of long standing
 standing army
 standing committee
 standing wave
 exclaim
-learn to swim
 notify
 yacht
 consecutive
@@ -11874,7 +12296,6 @@ wow
 tumor
 trace back to
 trace element
-vaccine
 machine operator
 radio operator
 printing
@@ -11883,20 +12304,17 @@ par
 conservation law
 conservation of energy
 soil conservation
-water conservation
 plane curve
 State funeral
+introduce oneself
 sleeping bag
-sleeping pill
 exemption
 chemical formula
 world intellectual property organization
-intellectual property
+bath towel
 theological
 Saint
 contributor
-brand new
-postpone
 unwilling
 instrumental
 librarian
@@ -11905,7 +12323,6 @@ renewal
 villa
 Mexico
 epidemic
-tutor
 oversee
 chemical composition
 literary composition
@@ -11917,18 +12334,16 @@ dusty
 maximum amount
 maximum speed
 maximum value
-cooperate
 sporting
 coral
 robe
 satellite TV
-launch a satellite
-weather satellite
 harassment
 Asian development bank
 kid leather
 leather belt
 documentation
+act accordingly
 terrain
 optimism
 journalism
@@ -11938,35 +12353,31 @@ sit on the fence
 sadness
 tennis ball
 tennis match
-play table tennis
-tennis court
-mall
-shopping mall
 applicable
 glare
 sausage
+diminish in value
 illuminate
 broadcasting
 hopeful
 unusually
 mug
 flock
+be explicit about
 commons
 offset
 streak
 litigation
-square metre
 scar
 bead
+a colour printer
+stubborn
 bearing
 obsession
 beloved
 ranger
-get a promotion
-sales promotion
 Donald
 earnings yield
-yield to
 change gear
 first gear
 fishing gear
@@ -11984,16 +12395,8 @@ Soviet Russia
 religious ceremony
 stand on ceremony
 wedding ceremony
-a presentation ceremony
-opening ceremony
 film festival
 religious festival
-the Spring Festival
-music festival
-Spring Festival
-be vulnerable to
-cough
-an incentive to study
 toast
 pesticide
 legendary
@@ -12014,16 +12417,16 @@ editorial
 correlate
 correction
 dismissal
-exceed the speed limit
+pull the trigger
+trigger an alarm
 dash
 kenneth
+accessible to
 grandparent
 classical music
-cultivate
 heading
 Nazi
 Charlotte
-translate into
 bump
 adjacent
 Crown Court
@@ -12034,21 +12437,21 @@ aha
 in confusion
 johnny
 fairy
-fairy tale
-sustainable
 Campbell
 aluminum
 mound
 karen
 nutrient
-jealous
 lodge
 specialize
 amusement
+sign a lease
 Freud
 compatible
 curtain wall
 Iron Curtain
+a lifelong friendship
+an ambitious plan
 AC
 Creator
 meadow
@@ -12059,9 +12462,6 @@ HIV
 mat
 lifespan
 amazed
-gradual
-the Palace Museum
-the Summer Palace
 pH
 Corbett
 privileged
@@ -12075,7 +12475,6 @@ car crash
 crash course
 plane crash
 desperate criminal
-be desperate for
 swiftly
 baker
 get nowhere
@@ -12090,16 +12489,14 @@ written permission
 written report
 written statement
 memorable
-peach
 tenure
 judgement
-enclose
 uneasy
 inheritance
 lecture on
 public lecture
-give a lecture
 pasta
+a bar of soap
 conductor
 trauma
 denounce
@@ -12108,15 +12505,16 @@ rental
 collision
 vegetation
 picnic
+exposure to sunlight
 sunshine
 reconcile
+emergency exit
 trench
 upgrade
 frustrate
-aggressive behaviour
 sickness
-candy
-a recipe for
+in a dilemma
+a moral dilemma
 garden plot
 plot of land
 Swedish
@@ -12124,6 +12522,8 @@ biological agent
 biological clock
 biological weapon
 railway line
+give feedback
+customer feedback
 variance
 carbon black
 carbon chain
@@ -12134,7 +12534,6 @@ wildly
 cereal
 electric guitar
 guitar player
-play the guitar
 spontaneous
 confidential
 equilibrium
@@ -12144,18 +12543,18 @@ lick
 enzyme
 trout
 batch
+eraser
 mob
+rubbish bin
+recycling bin
 promptly
 bulletin
 mutual assistance
 mutual benefit
-mutual understanding
-a mutual friend
 export ban
 nitrogen
 related company
 related to
-washing machine
 snack
 torch
 theorist
@@ -12167,10 +12566,9 @@ reserve currency
 reserve fund
 reserve requirement
 special reserve
-nature reserve
-reserve a table
 lender
-coherent
+feel isolated
+be isolated from
 explosive
 notorious
 motor nerve
@@ -12191,21 +12589,17 @@ gang up with
 apparatus
 animal kingdom
 United Kingdom
-the animal kingdom
 rub against
 wind tunnel
 antique
 graphic
 tract
 offspring
-play a prominent role
 tense
 ironic
 torture
 borough
 fusion
-playground
-exaggerate
 fishery
 auto
 acquaintance
@@ -12217,7 +12611,6 @@ input device
 input method
 fast asleep
 fascinate
-gain an insight into
 tap dance
 tap into
 tap water
@@ -12227,32 +12620,31 @@ sometime
 Switzerland
 vine
 tablet
-computer mouse
 summit conference
 summit meeting
 indoor
 prop
 Roman
 major punishment
-a severe punishment
 reconciliation
+unanimous
+endure pain
 dwelling
+gender equality
 rotate
 fatigue
+dialect
 handicap
 ball mill
 mill about
 steel mill
 water mill
+commute
 peer at
 peer group
 peer review
 genuine article
-genuine leather
-genuine concern
 developmental
-inhibit
-rude
 prestige
 disk drive
 disk sector
@@ -12266,33 +12658,29 @@ photographic
 ham
 livestock
 paradise
-be innocent of
 empire state building
 urgency
 restrain
 posture
 aboard
 ambiguity
-terminate
 quantum
 joint venture
-a joint venture
 wary
+be delighted to do
 humble
 imagery
-laundry
 disastrous
 desired
 detection
 parcel
 anchor
-tariff
 feminine
-dentist
 fashionable
 handy
 manifest
 abundance
+delegate a task
 resent
 reward and punishment
 in the shade
@@ -12312,15 +12700,9 @@ salesman
 bid for
 bid up
 Norway
-seize an opportunity
-seize the chance
-undergo an operation
-undergo training
 entertaining
-the highlight of the trip
 Brussels
 countless
-zoo
 curse
 moisture
 giant star
@@ -12334,7 +12716,6 @@ unfamiliar
 evenly
 furnish
 wander about
-wander around
 skeleton
 strangely
 complement
@@ -12342,7 +12723,6 @@ seasonal
 sanctuary
 killer application
 compassion
-drought
 Chelsea
 velocity
 strap
@@ -12355,12 +12735,12 @@ Brighton
 apple sauce
 hot sauce
 authorize
+fancy dress
 Milton
 coordinate
 ideally
 stain
 AIDS virus
-computer virus
 pile driver
 pile up
 sheet pile
@@ -12369,11 +12749,7 @@ miniature
 naive
 anderson
 sibling
-dinosaur
 evolve from
-lend to
-lend a hand
-slogan
 major premise
 jewel
 Dennis
@@ -12387,7 +12763,7 @@ gauge
 newton
 Saudi
 coordinator
-appraisal
+manipulate public opinion
 Jordan
 bacon
 admiration
@@ -12402,6 +12778,7 @@ difference equation
 wave equation
 arc
 alteration
+jet lag
 Emma
 top margin
 squeeze in
@@ -12417,15 +12794,13 @@ aftermath
 stereotype
 distort
 Mick
-hobby
 simplicity
 anticipation
-be modest about
 appropriately
 NATO
 novelist
 span
-referee
+intervene in
 deep freeze
 freeze frame
 freeze over
@@ -12435,7 +12810,7 @@ hail
 prone
 bean counter
 run counter to
-cherry
+a user interface
 Ca
 swift
 tenth
@@ -12451,9 +12826,9 @@ deter
 nuclear explosion
 junk
 southeast
+on the blackboard
 reluctantly
-with enthusiasm
-enthusiasm for
+overtime
 woman of easy virtue
 colorful
 wallet
@@ -12473,21 +12848,21 @@ with ease
 descendant
 formulation
 timetable
+feel awkward
+an awkward question
 mummy
 folk singer
-pop singer
 flee in disorder
 compartment
 signify
 realization
 potent
 regression
+allocate time to
 linger
-scarf
-lazy
-be anxious about
-be anxious to do
+tidy up
 pottery
+be optimistic about
 patch together
 excite
 memoir
@@ -12497,11 +12872,9 @@ module board
 service module
 arbitrary
 generator
-an inevitable result
 cotton ball
 cotton mill
 cotton on
-cotton clothes
 fade away
 fade in
 fade out
@@ -12518,9 +12891,6 @@ eventual
 hood
 transparent
 nuclear spin
-no parking
-parking space
-summarize
 nucleus
 arctic
 Belgium
@@ -12531,7 +12901,7 @@ public announcement
 decorative
 refrigerator
 believer
-an adventure story
+globalization
 sandy
 fabulous
 communism
@@ -12546,6 +12916,7 @@ electric circuit
 memory circuit
 open circuit
 short circuit
+glacier
 sour
 cane
 crab
@@ -12553,6 +12924,7 @@ insurer
 detention
 nephew
 saddle
+a mobile device
 comfortably
 juvenile
 newsletter
@@ -12560,7 +12932,6 @@ accountable
 financing
 prototype
 wicked
-be curious about
 continuously
 militia
 addiction
@@ -12583,6 +12954,7 @@ plantation
 postcard
 minus
 sore
+transport infrastructure
 stitch
 fairness
 educated
@@ -12591,6 +12963,7 @@ provided that
 attendant
 logo
 infinite
+a mature student
 gossip
 virgin
 verb
@@ -12598,6 +12971,9 @@ bite the dust
 love bite
 shave
 bowel
+online marketing
+an online survey
+an online questionnaire
 adhere
 fine grain
 food grain
@@ -12606,12 +12982,12 @@ grain mill
 grain size
 grain tax
 wild grain
-a grain of sand
 overhead
 Stanley
 ponder
 unveil
 Kennedy
+call an ambulance
 injustice
 closet
 puzzled
@@ -12627,14 +13003,16 @@ expel
 inhabit
 Norfolk
 kilometre
+extend a deadline
+meet a deadline
+miss a deadline
 bell pepper
 hot pepper
-green pepper
-salt and pepper
 lime
 collective farm
 pier
 slump
+bus fare
 davis
 finely
 Churchill
@@ -12658,12 +13036,11 @@ nationalist
 substantive
 precaution
 madness
+prejudice against
 cone
-a major shareholder
 radically
 spencer
 agony
-to be precise
 tomato juice
 tomato sauce
 morale
@@ -12680,8 +13057,6 @@ cottage cheese
 cottage industry
 legitimacy
 con
-be grateful for
-be grateful to
 oblige
 slash
 dreadful
@@ -12703,28 +13078,23 @@ running dog
 running mode
 running state
 running water
-go running
 secretly
 Thompson
 undo
-a controversial issue
-overlook the sea
-overlook a mistake
 helpless
+dizzy
 dwarf
 betty
-strawberry
-recycle
 military uniform
-school uniform
-in uniform
 hunting dog
 hunting knife
-dessert
 specialized
+backup
+feel embarrassed
 fearful
 assassination
 trio
+elaborate on
 residential area
 residential district
 proudly
@@ -12736,7 +13106,6 @@ restructuring
 alison
 VAT
 Aberdeen
-uncle and aunt
 bed pan
 fire pan
 slender
@@ -12751,6 +13120,8 @@ burst open
 burst out
 synthesis
 wardrobe
+transmit a signal
+transmit data
 startle
 blonde
 vacant
@@ -12759,7 +13130,6 @@ dare to do
 imminent
 pathway
 marital
-voyage
 Netherlands
 slave owner
 private prosecution
@@ -12770,8 +13140,6 @@ rocky
 escort
 julie
 block and tackle
-tackle a problem
-fishing tackle
 mattress
 Yugoslavia
 ivory
@@ -12785,25 +13153,21 @@ light pen
 pen name
 pen point
 put pen to paper
-pen friend
 drip
 badge
 pyramid
 network administrator
 applause
 gaze at
-a strong competitor
 applaud
 reproductive
 public utility
 sport utility vehicle
 utility knife
-utility bill
 transplant
 blond
 outstanding account
 assault and battery
-charge the battery
 sediment
 deviation
 thoughtful
@@ -12814,17 +13178,18 @@ bleak
 imprisonment
 Viking
 wartime
+be notable for
 gorgeous
 experimental psychology
 experimental station
 archaeological
-distributor
 fixture
 liaison
 overview
 shrine
 retention
 unsuccessful
+allergy
 spice
 bald
 packaging
@@ -12845,23 +13210,20 @@ hillside
 shrub
 strict discipline
 strict law
-be strict with
 consolidate
 disposition
 float about
 float up
-float on water
 shrimp
 settler
-devote time to
 by mutual consent
 mutual consent
-nationality
 tick
 purchaser
 drainage
 constrain
 prevalence
+Beijing roast duck
 preceding
 Super Bowl
 central processing unit
@@ -12870,22 +13232,18 @@ natural language processing
 processing plant
 signal processing
 word processing
-data processing
 brush aside
 brush away
 brush off
 brush past
 brush up
-brush your hair
+compensate for
 underlie
 tricky
 detective work
 police detective
-a detective novel
 cement
 cube
-test a hypothesis
-put forward a hypothesis
 angrily
 robust
 hardship
@@ -12911,7 +13269,6 @@ logic bomb
 fighting spirit
 poise
 make an excuse
-excuse me
 air defense
 biological defense
 Defense Department
@@ -12927,10 +13284,7 @@ alarm bell
 false alarm
 fire alarm
 raise the alarm
-alarm clock
-visa
 disperse
-paradox
 sunset
 in reverse
 reverse direction
@@ -12939,31 +13293,30 @@ reverse flow
 reverse gear
 reverse order
 reverse reaction
-in reverse order
-reverse a car
 brigade
 communal
 stripe
+neglect to lock the door
 disciplinary
 marsh
 coal pit
 fire pit
 pit of the stomach
 stone pit
+an outgoing person
 ditch
 vigorously
 groan
 discriminate
 GDP
-be convinced that
 symphony
 law enforcement
 crisp
 unexpectedly
+marine biology
 perfection
 voucher
 structural formula
-import and export
 naked eye
 diplomacy
 imaginary
@@ -12976,12 +13329,12 @@ fixed deposit
 safe deposit box
 security deposit
 time deposit
-pay a deposit
 Cuban
 chase after
 chase away
 inferior
 clan
+be beneficial to
 ulcer
 imaginative
 asylum
@@ -12997,7 +13350,6 @@ discomfort
 upwards
 departure date
 departure gate
-departure time
 bout
 gratitude
 intimacy
@@ -13008,15 +13360,28 @@ heat stroke
 stroke play
 preacher
 bud
+vegetarian
 night terror
 white terror
+clarify a point
 outset
 insult
 reformer
 rain or shine
+prey on
 enlist
 synthetic
 pony
+spend time doing
+practise doing
+suggest doing
+finish doing
+stop doing
+start doing
+keep doing
+remember doing
+forget doing
+without doing
 affirm
 prohibition
 dangle
@@ -13028,16 +13393,13 @@ peanut
 domination
 pest
 accessory
-cultural heritage
-pedestrian
 testament
 bitterly
 underline
 brown rice
 rice paper
-a bowl of rice
-a bag of rice
 military capability
+terminal building
 verge
 black sheep
 disappearance
@@ -13045,20 +13407,13 @@ merchant ship
 shocking
 politically correct
 general practitioner
-racial discrimination
-discrimination against
 incidentally
 grand piano
-play the piano
-a major supplier
 flu
 thrill
 casually
-ambiguous
-internet
 repair shop
 repair workshop
-under repair
 memo
 unpredictable
 oddly
@@ -13087,27 +13442,28 @@ outer surface
 air dose
 average dose
 entitlement
+extinct
 loosen
 onset
 quality inspection
-a reliable source
-reliable information
 automobile
 pudding
 shop clerk
 favorable
 appendix
-greet with a smile
 tractor
 vintage
+renewable
 file format
 frame format
-integrate into
-integrate theory with practice
+in the moonlight
+pessimistic
 Denmark
 toss about
 Serbian
 calmly
+empirical research
+empirical evidence
 massacre
 procession
 grandson
@@ -13116,7 +13472,6 @@ decree
 vase
 reception desk
 reception room
-wedding reception
 Austria
 chemist
 cellar
@@ -13132,13 +13487,15 @@ nuisance
 Oscar
 distortion
 raw recruit
-a new recruit
+roommate
 sway
 rite
 perfume
 grove
 compelling
 somerset
+ask for a receipt
+acknowledge receipt of
 uncommon
 wedding anniversary
 lecturer
@@ -13152,8 +13509,7 @@ mess around
 mess hall
 mess up
 mess with
-make a mess
-in a mess
+in contradiction to
 swallow up
 swallow whole
 insistence
@@ -13161,12 +13517,12 @@ delightful
 salon
 uphold
 anthropologist
+prevail over
+justice will prevail
 frustrating
 grace
 multimedia
 allegiance
-do harm to
-marathon
 scarce
 runway
 expire
@@ -13177,6 +13533,7 @@ align
 recount
 marketplace
 rivalry
+reuse
 vulnerability
 aviation
 neighboring
@@ -13187,10 +13544,12 @@ upward
 reverend
 biologist
 charitable
+be inherent in
 withhold
 unchanged
 dub
 go hungry
+have a chat
 render an account
 urine
 tub
@@ -13200,13 +13559,11 @@ seek shelter
 shelter from
 take shelter
 toddler
-cultural diversity
-a diversity of
 harvey
+a cure for
 imitate
 fiercely
 suspend trading
-suspend from
 governmental
 sewage
 binding
@@ -13215,23 +13572,20 @@ displace
 disabled person
 disabled soldier
 gum
-contradict
 joyce
 electorate
 mankind
 heroic
-quotation
 dietary
 artillery
 spotlight
-tourist attraction
 Maxwell
 account holder
 gas holder
 policy holder
 record holder
 nurture
-violin
+a hunger for
 wireless
 ramp
 socket
@@ -13243,7 +13597,7 @@ smoker
 set sail
 enormously
 Guinness
-reunion
+be determined to do
 Wimbledon
 weary
 barnes
@@ -13251,7 +13605,6 @@ Edwards
 shower cap
 shower curtain
 shower room
-take a shower
 carrier wave
 sponsorship
 communist party
@@ -13272,32 +13625,31 @@ archbishop
 shopper
 sand trap
 tourist trap
-modify a plan
 school assignment
-hand in an assignment
 additionally
 willie
 enlarge
 asthma
 lisa
+bargain with
 Lake Superior
 superior quality
 superior to
 demise
 managerial
 telecommunication
-rubbish
+rigid control
 actual sin
 original sin
 beauty contest
 pastor
 unexpected accident
-elevator
 Sophie
 deteriorate
 quantitative
 jointly
 discrepancy
+freshman
 Sara
 unlimited
 accounting department
@@ -13305,6 +13657,7 @@ accounting system
 remnant
 proliferation
 Gabriel
+bandage
 telephone receiver
 resistant
 privatisation
@@ -13316,8 +13669,6 @@ interestingly
 isabel
 audio
 pet name
-pet shop
-pet dog
 pigeon
 electrical energy
 electrical engineering
@@ -13326,7 +13677,6 @@ electrical power
 electrical work
 jet aircraft
 jet engine
-a lack of motivation
 take courage
 rationale
 therapeutic
@@ -13341,7 +13691,6 @@ street fighter
 obsessed
 domain name
 corn cake
-corn oil
 dining car
 dining hall
 leaflet
@@ -13354,16 +13703,15 @@ comrade
 golfer
 blur
 monastery
-abundant
 polar
 dependency
 gambling
 vocational
 dismantle
-feasible
 susceptible
 motive power
 enthusiast
+neighbourhood
 plasma
 analytical
 forgive and forget
@@ -13377,27 +13725,25 @@ crystal system
 ice crystal
 rock crystal
 shotgun
+tram
 revised
+prohibit someone from smoking
 resemblance
 incomplete
 profoundly
 fracture
 scout
 nominee
-website
 empower
+on vacation
 certificate of appointment
 certificate of deposit
 certificate of origin
 marriage certificate
 share certificate
-birth certificate
 serum
 homosexual
-in essence
-of the essence
 curator
-chess
 private investigator
 drape
 grill
@@ -13415,24 +13761,24 @@ compound interest
 compound leaf
 compound word
 organic compound
+beach volleyball
 housewife
 accompanying
 oppression
-freight
 great-grandfather
 immunity
-be generous to
-energetic
 stereo
 book lung
 lung cancer
 internationally
 unstable
+click on a link
 nick
 bladder
 critically
 giggle
 devastate
+the Pacific Ocean
 leap over
 leap year
 wealthy person
@@ -13447,7 +13793,6 @@ baseline
 raw silk
 Silk Road
 silk screen
-the Silk Road
 sensor
 second mate
 soul mate
@@ -13455,20 +13800,21 @@ puppy
 baby boom
 morally
 nutrition
+accumulate experience
+accumulate wealth
 muddy
 conquest
+a good harvest
 Agent Orange
 bitter orange
 blood orange
 orange tree
 orange yellow
 sweet orange
-orange juice
 wreck
 plaster
 cancel out
 turmoil
-the Temple of Heaven
 eye mask
 face mask
 facial
@@ -13483,16 +13829,14 @@ time interval
 folly
 moan
 absorption
-be identical to
+a substitute for sugar
+a substitute teacher
 postal
 visually
 retail department
 retail merchant
 retail sales
 retail store
-retail price
-a retail store
-disagree with
 resident physician
 terrify
 compost
@@ -13501,14 +13845,12 @@ stark
 anthropology
 clearance
 hemisphere
-make an outline
 gig
 congratulate
 racist
 burn the midnight oil
 meditation
 steward
-wholesale
 pragmatic
 Danish
 culminate
@@ -13519,9 +13861,7 @@ renowned
 descriptive
 central reservation
 without reservation
-make a reservation
 illegal immigrant
-a new immigrant
 air-conditioning
 conditioning
 superiority
@@ -13530,18 +13870,14 @@ modem
 hospitality
 nail down
 wisdom tooth
-conventional wisdom
 politely
 violently
-frustrated
 hopeless
 usher
 rover
 exclusive agency
 exclusive control
 exclusive economic zone
-exclusive of
-an exclusive interview
 angler
 prosperous
 drift about
@@ -13553,14 +13889,12 @@ drift net
 multiple pregnancy
 pregnancy test
 gothic
-fridge
 mud brick
 throw mud at
 no longer
 nuclear physics
 particle physics
 collaborate
-keep a diary
 mercury
 compulsory
 soda
@@ -13577,8 +13911,8 @@ Virginia
 workstation
 pastry
 upset stomach
-be upset about
 plight
+a balanced diet
 lyrics
 liquor
 slate
@@ -13600,13 +13934,10 @@ Monthly Meeting
 monthly payment
 monthly salary
 moist
-hesitate to ask for help
-hesitate about
 Herbert
 code segment
-a market segment
+rose
 salad oil
-fruit salad
 altitude
 tobacco pipe
 tobacco plant
@@ -13619,7 +13950,6 @@ unreasonable
 nickname
 imitation
 migrate
-selfish
 turner
 severity
 warden
@@ -13627,21 +13957,20 @@ definitive
 seventeenth
 refine
 restless
-reach a consensus
 thermal
+shampoo
 invitation card
 invitation letter
 on invitation
-decline an invitation
 geological
 accidental
 erode
 exceptionally
 peripheral
 club sandwich
-egg sandwich
 double Dutch
 Lancaster
+workload
 cute
 lever
 equity participation
@@ -13653,13 +13982,12 @@ bullet hole
 bullet train
 coin bank
 gold coin
-compliment
+milestone
 masculine
 query
 apprentice
 trainee
 nervously
-ecology
 Bradford
 research institute
 optimal
@@ -13669,7 +13997,6 @@ electric blanket
 millionaire
 dubious
 advisor
-a subtle difference
 hampshire
 advent
 crest
@@ -13684,10 +14011,6 @@ chuckle
 soup bowl
 soup kitchen
 soup plate
-chicken soup
-vegetable soup
-tomato soup
-a bowl of soup
 loosely
 vinegar
 wild duck
@@ -13703,15 +14026,11 @@ solar panel
 solar system
 solar wind
 solar year
-solar energy
-the solar system
 Marxist
 green onion
 recreational
 covenant
-luggage
 impatient
-mentor
 Trevor
 generic
 probation
@@ -13734,10 +14053,9 @@ safety lamp
 spirit lamp
 street lamp
 table lamp
-desk lamp
 orchard
 deployment
-litter
+attain a goal
 suffolk
 arguably
 santa
@@ -13759,7 +14077,6 @@ systematically
 elusive
 overtake
 phillips
-scenery
 bachelor
 Southampton
 foul
@@ -13771,14 +14088,12 @@ dose equivalent
 equivalent to
 unified
 flexible tube
-a flexible schedule
 baking
+blue and white porcelain
 thunder
 contamination
 diploma
 immigration office
-meet the criteria
-criteria for selection
 roam
 Canterbury
 disbelief
@@ -13786,11 +14101,11 @@ crumble
 bourgeois
 restrictive
 eagerly
-make a withdrawal
 apt
 graze
 radioactive
 Coventry
+password
 dorothy
 dispense
 questionable
@@ -13802,8 +14117,6 @@ occupant
 linda
 contender
 summary report
-in summary
-a brief summary
 plead guilty
 plead not guilty
 magnet
@@ -13824,7 +14137,6 @@ responsive
 Murray
 christie
 foliage
-superficial
 bail
 loaf
 evacuate
@@ -13835,20 +14147,19 @@ Eddie
 novice
 from head to toe
 toe box
+be cautious about
 intelligent design
 Steven
 blouse
 oral communication
 oral examination
 oral stage
-be disappointed with
 kindness
 plastic surgeon
 prophet
 demolish
 conversely
 polymer
-be satisfied with
 chemical fiber
 glass fiber
 Mozart
@@ -13858,11 +14169,14 @@ noticeable
 plaque
 magic trick
 clap
+the Lantern Festival
 attacker
+coincide with
 rotten
 woodland
 abnormal
 gloom
+canteen
 continuation
 High Commissioner
 fort
@@ -13881,6 +14195,7 @@ enjoyable
 jealousy
 stagger
 administer justice
+resist temptation
 environmentally
 serial
 mutation
@@ -13905,12 +14220,10 @@ southwest
 chalk
 mole
 Shelley
-sincerely
 banking business
 banking institution
 merchant banking
 give publicity to
-bad publicity
 loneliness
 imprison
 boulder
@@ -13939,12 +14252,9 @@ homosexuality
 booklet
 subscribe
 Robyn
-be reluctant to leave
 recite
 dough
 Big Ben
-a strong correlation
-correlation between
 pathetic
 tangible
 accustomed
@@ -13955,7 +14265,6 @@ call the tune
 fine tune
 in tune
 in tune with
-out of tune
 farmhouse
 credit bureau
 Federal Bureau of Investigation
@@ -13982,11 +14291,9 @@ random access
 random access memory
 random number
 random test
-at random
-a random sample
+the greenhouse effect
 unrest
 hardware store
-computer hardware
 twist and turn
 twist around
 twist off
@@ -13994,11 +14301,13 @@ bring shame on
 at odds
 at odds with
 coordination
-a legitimate reason
+a successful entrepreneur
+presume to give advice
 feminism
 residual
 cloak
 aerial
+higher education
 painfully
 makeup
 container ship
@@ -14007,21 +14316,18 @@ freeman
 shuffle
 thickness
 narrowly
-wildlife conservation
-wildlife park
 guilt by association
-fold up
 coarse
 lap dance
 lap up
-endangered
 excavation
+a common occurrence
 temporal
 indicator light
 as easy as pie
 meat pie
 pie chart
-apple pie
+zebra crossing
 hesitation
 ineffective
 drastic
@@ -14039,8 +14345,7 @@ shining
 broad spectrum
 frequency spectrum
 rap
-kite
-transcript
+maths teacher
 claw
 convoy
 pirate
@@ -14058,29 +14363,24 @@ flash in the pan
 flash memory
 flash past
 flash point
-shipment
 artificial eye
 artificial language
 artificial satellite
-artificial light
-an artificial smile
 cape
 repression
 affiliation
 sufferer
 fictional
-algorithm
+take inventory
 lucrative
 luckily
 compass
 diplomatic mission
 scholarly
 armchair
-be excited about
 starve
-favourite
-relieved
 baron
+invoice
 extraordinarily
 dart
 exemplify
@@ -14104,7 +14404,6 @@ public toilet
 toilet bowl
 toilet paper
 toilet seat
-go to the toilet
 specified
 farewell
 exacerbate
@@ -14112,7 +14411,6 @@ flatten
 scot
 dental
 discount rate
-at a discount
 do evil
 evil spirit
 return good for evil
@@ -14152,6 +14450,8 @@ equate
 handkerchief
 sober
 incoming
+baby panda
+giant panda
 niche
 ted
 reversal
@@ -14169,19 +14469,17 @@ protester
 crusade
 inclination
 reconstruct
+the ultimate in luxury
 buffer
 frantic
 fertile
 limestone
 efficacy
 injunction
-glue
-sponsor an event
 ascertain
 sailing
 syllable
 sovereign
-chore
 underwear
 desperation
 underway
@@ -14193,10 +14491,12 @@ volatile
 harden
 amusing
 blaze
+be opposed to
 Socialist Party
 lesion
 readiness
 militant
+spicy
 Turk
 sociologist
 voltage
@@ -14209,17 +14509,15 @@ void
 backdrop
 receptor
 bin
+the ozone layer
 hastily
 deception
-facilitate communication
-emphasise the need for
 scary
 parker
-a realistic goal
+an undergraduate degree
 advancement
 walking stick
 spike
-sincere
 impair
 terrified
 artificial limb
@@ -14228,11 +14526,8 @@ bitterness
 deceive
 para
 alleviate
-customer loyalty
-a loyalty card
 hatch
 eruption
-paperwork
 tee
 elevate
 credible
@@ -14257,20 +14552,20 @@ logical thinking
 Arab
 lemon grass
 lemon juice
-lemon tea
 heater
 alarming
-fill in a questionnaire
 tentative
 conversion device
 frequency conversion
 mixed infection
 mixed marriage
 mixed number
+by ferry
 seam
 motorist
 conjure
 subscriber
+PE
 avert
 maple
 qualitative
@@ -14279,8 +14574,8 @@ ticket collector
 disgusting
 mountain lion
 sea lion
-lion dance
 cockpit
+adjourn
 tab
 as expected
 expected value
@@ -14292,6 +14587,7 @@ bowling
 Brazilian
 inquire
 interruption
+be ashamed of
 creek
 refined
 Carl
@@ -14338,7 +14634,6 @@ macdonald
 rehearse
 motorcycle
 sob
-masterpiece
 preferably
 stroll
 gel
@@ -14351,7 +14646,6 @@ elevation
 Asia Minor
 Reynolds
 hunt down
-hunt for
 accomplishment
 handicapped
 overseas chinese
@@ -14401,7 +14695,6 @@ Horn of Africa
 abstract thought
 pierce
 search and rescue
-come to the rescue
 christine
 CEO
 pinch
@@ -14425,7 +14718,6 @@ fuss
 suck in
 innings
 patriotic
-increase productivity
 scattered
 Claire
 simplify
@@ -14442,13 +14734,14 @@ novelty
 cosmic
 Athens
 rein
+a gas leak
 beef cattle
 flank
 adjective
 nylon
 brandy
 dump truck
-ecosystem
+speculate about
 richards
 functional analysis
 functional group
@@ -14458,7 +14751,6 @@ reed
 tech
 canoe
 grievance
-a valid reason
 trent
 fireman
 mosque
@@ -14467,24 +14759,22 @@ microscope
 Reagan
 autobiography
 generosity
-a man of integrity
-academic integrity
 den
 Katherine
-cabbage
 Nicholson
 clown
+aging
 mock
 Chapman
 conserve
 paula
-warranty
 unsure
 Hereford
 subordinate
 plank
 benign
 jason
+five yuan
 annoyed
 repertoire
 capital of Canada
@@ -14494,6 +14784,7 @@ theater
 Fleet Street
 mortality rate
 adolescence
+social inequality
 HP
 appropriation
 amused
@@ -14505,6 +14796,7 @@ butler
 blanche
 yo
 disco
+pharmacy
 chaos theory
 addict
 locomotive
@@ -14527,7 +14819,6 @@ conspicuous
 King Arthur
 dirt road
 accent mark
-a strong accent
 mutually
 idle
 feat
@@ -14541,7 +14832,6 @@ cumulative
 triple
 mumble
 awe
-feel lonely
 automatic transmission
 data transmission
 heat transmission
@@ -14557,15 +14847,12 @@ transmission power
 transmission rate
 transmission speed
 transmission system
-pear
 heave
-pursue happiness
 filthy
 starting line
 daytime
 alcoholic
-exhausted
-prevalent
+pronunciation
 pamphlet
 biopsy
 comprehension
@@ -14581,9 +14868,9 @@ stem from
 vest
 archaeology
 confine to
+send an attachment
 intricate
 blind drunk
-awesome
 hinder
 kettle
 manor
@@ -14614,7 +14901,6 @@ loft
 filter out
 filter paper
 sand filter
-mum and dad
 designated
 honey trap
 sharpen
@@ -14631,17 +14917,13 @@ East China Sea
 Republic of China
 south china
 South China Sea
-ancient China
-in China
-a china cup
 bypass
 traumatic
 grower
 in bulk
-a ten percent discount
 rep
-tidy
 cultivation
+aisle seat
 disciple
 whisk
 packed
@@ -14656,26 +14938,20 @@ buddy
 voluntarily
 bully
 bonus issue
-a year-end bonus
 required course
 glamorous
 maximize
-indifferent
 lottery
 batter
-contaminate
 reclaim
 wetland
 battalion
-stimulate the economy
-stimulate interest
 censorship
 whichever
 daunting
 envisage
 oriental
 gland
-fry
 consciously
 Hungarian
 liner
@@ -14683,7 +14959,6 @@ imbalance
 AL
 vastly
 intimidate
-conceive of
 massage
 wield
 abbey
@@ -14695,13 +14970,12 @@ messy
 freezer
 wrist watch
 technological development
-technological innovation
 nanny
 Arnold
+arouse controversy
 body slam
 Grand Slam
 shorten
-in praise of
 rough diamond
 chuck
 constable
@@ -14733,12 +15007,10 @@ lebanese
 service provider
 razor
 informant
-baggage
 courtroom
 mess tin
 relieve pain
 irritation
-protect privacy
 negotiator
 tuna
 bolster
@@ -14750,15 +15022,17 @@ thanksgiving
 relic
 unpopular
 peril
-folder
 backyard
+refund
 invaluable
+in plain English
 lunchtime
 commanding
 tempting
 lessen
 redundant
 spawn
+detergent
 stump
 omission
 oak tree
@@ -14770,13 +15044,13 @@ administrative remedy
 insane
 Australian dollar
 Australian state
-an obstacle to
 mourn
+renew a passport
+a valid passport
 propel
 overwhelming majority
 oval
 under the jurisdiction of
-practise
 king salmon
 shaw
 gateway
@@ -14786,6 +15060,7 @@ apron
 borrower
 boxer
 parliamentary system
+be perceived as
 persistence
 Julian
 tropical disease
@@ -14819,16 +15094,13 @@ Harrison
 randomly
 competitiveness
 ragged
-endorse a product
 enclosure
 ace
 gerald
 forensic
 confidentiality
 guitarist
-a profound effect
 orderly
-win a scholarship
 Venice
 paperback
 impetus
@@ -14842,7 +15114,6 @@ juror
 blossom
 nominal
 certificate of merit
-on merit
 precious stone
 candle flame
 candle holder
@@ -14855,10 +15126,8 @@ soccer ball
 soccer player
 confuse black and white
 confuse right and wrong
-confuse A with B
 Lincoln
 grass widow
-turtle
 proprietor
 differentiation
 bust
@@ -14867,19 +15136,16 @@ hook shot
 hook up
 switch hook
 prominence
-volcano
 evangelical
 animated
 temperament
 blackpool
 oil spill
 spill out
-persist in
 hike
 collectively
 irritate
 saga
-vacancy
 buzz
 arbitration
 plainly
@@ -14899,13 +15165,13 @@ dissatisfaction
 Richmond
 mitchell
 coating
-orientation week
 combined fleet
 clerical
 proper fraction
 majesty
 bathe
 abstraction
+hanger
 staple
 infer
 enough and to spare
@@ -14920,15 +15186,12 @@ Singapore
 influential person
 clive
 flare
-live on campus
-campus life
 tier
 ma'am
 evaporate
 boiler
 ADAMS
 interrogation
-examiner
 sinister
 slippery
 Geneva
@@ -14937,7 +15200,6 @@ succumb
 chin rest
 donkey
 interfere with
-terminology
 radius
 assault rifle
 Finn
@@ -14948,7 +15210,6 @@ cavity
 clasp
 destination address
 final destination
-tourist destination
 ankle bone
 armor
 shaky
@@ -14974,6 +15235,7 @@ suicide bombing
 dynamic memory
 literal
 clone
+make a breakthrough
 intrusion
 farming area
 murphy
@@ -14982,8 +15244,6 @@ rod mill
 stalk
 hitherto
 relish
-fertilizer
-coupon
 sculptor
 department of chemistry
 organic chemistry
@@ -15019,10 +15279,7 @@ gregory
 foe
 cuisine
 heighten
-inherit a fortune
-bankrupt
 swimming cap
-go swimming
 discontent
 Ryan
 embargo
@@ -15080,7 +15337,6 @@ acute disease
 acute pain
 insulin
 Jerusalem
-a defence mechanism
 electoral college
 electoral district
 machine translation
@@ -15089,22 +15345,19 @@ sheila
 fiery
 internally
 Newman
+a private tutor
 validate
 taxi dancer
-take a taxi
-taxi driver
 simultaneous
-decorate with
 golden seal
 great seal
 official seal
 seal off
 seal up
-staff turnover
 bobby
 light ray
-intersection
 fin
+cooperate with
 reappear
 Gibson
 transcend
@@ -15151,20 +15404,16 @@ Northampton
 cavalry
 crate
 reid
-skate
 astronomy
-citation
 derby
 glamour
 coconut
 jug
 baldwin
-fulfil a promise
 Victoria Island
 rugged
 forgiveness
 convene
-souvenir
 comparable to
 cookie
 shared library
@@ -15173,7 +15422,6 @@ Ferguson
 BP
 frail
 lb
-outgoing
 devil ray
 dust devil
 converge
@@ -15185,23 +15433,18 @@ adorn
 shortcoming
 familiarity
 contour
-a merger with
 hectare
 twisted
 dismay
-an urgent message
-in urgent need of
 ellen
 populate
 debtor
 ram
 hybrid
 bold line
-misunderstand
 Franco
 cuff
 peninsula
-carry out an audit
 cognitive psychology
 profitability
 Gaulle
@@ -15225,6 +15468,7 @@ chestnut
 at dawn
 catalyst
 psychic
+cultivate the land
 melissa
 driveway
 public prosecutor
@@ -15242,6 +15486,7 @@ baseball bat
 fruit bat
 dye
 squat
+housekeeping
 graceful
 bum
 striped
@@ -15251,18 +15496,17 @@ sophomore
 authoritative
 walnut
 inscription
+sustainable development
 water snake
 exam paper
 final exam
 preliminary exam
-take an exam
-pass an exam
-fail an exam
 stunned
 guild
 tree trunk
 trunk line
 receiver sensitivity
+be jealous of
 squirrel
 patiently
 menace
@@ -15284,23 +15528,25 @@ breadth
 hand towel
 paper towel
 tea towel
-bath towel
+enrol
 casual offender
 first offender
 come to grief
 halve
+calligraphy
 parsley
 prosper
 fortress
 relocate
 sentimental
+thermometer
 disparity
 faintly
 airborne
+automation
 unleash
 chronicle
 markedly
-grey
 thy
 hack
 substitution
@@ -15322,7 +15568,7 @@ vice
 sow
 quality assurance
 dissent
-act accordingly
+a subjective judgement
 Red Deer
 digest
 sewer
@@ -15333,7 +15579,6 @@ trash
 crane
 flying fish
 sting
-diminish in value
 solvent
 fingertip
 differential
@@ -15341,10 +15586,8 @@ carved
 beforehand
 despise
 iris
-moonlight
 inhibition
 admiral
-be explicit about
 vicinity
 insurance premium
 envy
@@ -15357,8 +15600,6 @@ handwriting
 growl
 impact printer
 network printer
-a colour printer
-stubborn
 hierarchical
 butcher
 fumble
@@ -15379,7 +15620,6 @@ invisible export
 martyr
 anatomy
 Hindu
-punish someone for
 bias current
 theologian
 stew
@@ -15392,6 +15632,7 @@ bounce back
 mar
 Belgian
 overt
+a coherent argument
 timely
 mingle
 pilgrimage
@@ -15401,8 +15642,6 @@ uranium
 flutter
 necessitate
 carving
-pull the trigger
-trigger an alarm
 memorial Day
 bring up the rear
 front and rear
@@ -15412,7 +15651,7 @@ rear view
 graduation
 dilute
 earring
-accessible to
+resilience
 surveyor
 fume
 telecommunications
@@ -15437,11 +15676,14 @@ saturated
 purchasing
 lash
 persuasive
+cheers
+logistics
 ratify
 commonplace
 bow before
 bow tie
 bow to
+exaggerate the problem
 diver
 mislead
 starving
@@ -15469,22 +15711,20 @@ staffing
 catastrophic
 doubtless
 lease out
-sign a lease
 runner bean
 brink
 broadcaster
 trolley
-an ambitious plan
 arthritis
 recess
 heroine
 imperative
 trot
 brave it out
-as brave as a lion
 porter
 scarlet
 lobster
+the Roman Empire
 ledge
 copper mine
 copper plate
@@ -15510,6 +15750,7 @@ perpetual
 defer
 apartheid
 wording
+inhibit growth
 saucepan
 crook
 Jeremy
@@ -15522,6 +15763,7 @@ perpetuate
 gin
 topple
 tanker
+surf the internet
 watercolor
 dazzling
 bailey
@@ -15529,10 +15771,10 @@ abrupt
 criminal intent
 letter of intent
 toilet soap
-a bar of soap
 alpine
 rope ladder
 railroad
+terminate a contract
 gigantic
 hardy
 uniquely
@@ -15545,10 +15787,9 @@ climax
 vent
 forefront
 Florida
-exposure to sunlight
 grumble
+go to the dentist
 exit poll
-emergency exit
 lightweight
 liver cancer
 liver disease
@@ -15557,15 +15798,11 @@ caregiver
 calm down
 dead calm
 speedy
-in a dilemma
-a moral dilemma
 inefficient
 terrifying
 Amsterdam
 capsule
 negative feedback
-give feedback
-customer feedback
 inaccurate
 reckon up
 symbolic logic
@@ -15594,9 +15831,8 @@ waist pack
 sociological
 Raymond
 china clay
-feel isolated
-be isolated from
 typewriter
+a severe drought
 digit
 sophistication
 endowment
@@ -15625,8 +15861,10 @@ ecstasy
 stature
 untouched
 mystical
+is
 Georgian
 simmer
+elective
 continual
 nudge
 Frenchman
@@ -15649,6 +15887,7 @@ hamper
 burglary
 careless
 Whitehall
+an advertising slogan
 saloon
 savage
 rectangular
@@ -15661,10 +15900,12 @@ prescribed
 Leo
 explorer
 obedience
+dormitory
 partisan
 greedy
 indispensable
 comforting
+performance appraisal
 license plate
 reflective
 Syrian
@@ -15709,13 +15950,10 @@ honour
 facet
 maritime
 subside
-unanimous
 turbine
 adrian
 carpenter
-endure pain
 curtail
-gender equality
 mastery
 air rage
 all the rage
@@ -15723,13 +15961,10 @@ road rage
 veto
 creamy
 breach of contract
-dialect
 tidal
 line of verse
-commute
 Neville
 wonderfully
-miller
 swan
 moth
 moss
@@ -15752,7 +15987,6 @@ writing pad
 Danny
 emulate
 Communion
-scissors
 induction
 groom
 giles
@@ -15762,7 +15996,6 @@ inflammatory
 luxurious
 animation
 nostril
-be delighted to do
 pinpoint
 intruder
 in custody
@@ -15782,8 +16015,9 @@ unpaid
 finite
 bra
 wallpaper
+in ancient times
+several times
 heavyweight
-delegate a task
 simulate
 Robertson
 paper doll
@@ -15793,7 +16027,6 @@ pay tribute
 shed blood
 lipstick
 Thailand
-put up an advertisement
 immerse
 alexandra
 eradicate
@@ -15814,6 +16047,7 @@ Palestine
 deserted
 insecurity
 jeep
+set off fireworks
 specialty
 moor
 ventilation
@@ -15822,6 +16056,7 @@ knob
 center of gravity
 specific gravity
 MacMillan
+make dumplings
 nutritional
 Methodist
 eyelid
@@ -15865,7 +16100,6 @@ pin down
 push pin
 safety pin
 preventive
-fancy dress
 Jamie
 defective
 contingent
@@ -15877,6 +16111,7 @@ Syria
 bird cage
 mare
 pilgrim
+play badminton
 hawk
 willingly
 agnes
@@ -15922,7 +16157,7 @@ patten
 furiously
 athletics
 Li
-manipulate public opinion
+to summarize
 mahogany
 Lydia
 clumsy
@@ -15937,17 +16172,15 @@ Portuguese
 intuitive
 prolong
 investigative
+backpack
 mule
 construe
 annoying
 pencil lead
-a sharp pencil
-pencil case
 robbie
 Stockton
 monumental
 lag
-jet lag
 unfinished
 beast of burden
 commodity economy
@@ -15982,7 +16215,6 @@ congestion
 imposition
 thump
 reassurance
-intervene in
 displacement
 relinquish
 paramount
@@ -16000,7 +16232,6 @@ decidedly
 assassin
 interface module
 user interface
-a user interface
 stringent
 geometric
 termination
@@ -16022,11 +16253,11 @@ Dutch auction
 put up for auction
 muster
 puff
+sore throat
 enrollment
 bee colony
 busy bee
 worker bee
-as busy as a bee
 maternity
 inconsistency
 baby carriage
@@ -16036,7 +16267,6 @@ northern expedition
 Chinese restaurant syndrome
 Down syndrome
 sudden infant death syndrome
-overtime
 heart murmur
 corpus
 last straw
@@ -16047,7 +16277,6 @@ damned
 mainframe
 killer whale
 white whale
-blue whale
 thankful
 slack
 floral
@@ -16059,8 +16288,6 @@ identifiable
 spreadsheet
 outburst
 drastically
-feel awkward
-an awkward question
 genetically
 brass band
 brass instrument
@@ -16079,16 +16306,13 @@ translator
 aspirin
 mend
 cartridge
-allocate time to
 falter
 rogue
 ignite
 seep
-be optimistic about
 ubiquitous
 precinct
 wrestling
-dynasty
 sideline
 shopping cart
 recurrent
@@ -16110,7 +16334,6 @@ mimic
 firstly
 linguistic field
 unnatural
-porcelain
 slum
 metallic
 manifesto
@@ -16126,6 +16349,7 @@ cot
 squint
 inventor
 good luck charm
+toothache
 bile
 churn
 smuggle
@@ -16135,7 +16359,6 @@ vengeance
 caretaker
 admirer
 Napoleon
-globalization
 crow
 general counsel
 dementia
@@ -16144,6 +16367,7 @@ seduce
 lizard
 devour
 relational
+intern
 diversify
 humane
 air outlet
@@ -16153,7 +16377,6 @@ formality
 grenade
 thicken
 paw
-glacier
 eighth note
 cadet
 continuous monitoring
@@ -16166,14 +16389,14 @@ editing
 pianist
 plunge into
 take the plunge
+for dessert
 ascent
 abusive
 oppressive
 deceased
 cricket bat
+boiled water
 mobile device
-a mobile device
-a mobile library
 conservatism
 solitude
 pointer
@@ -16186,17 +16409,16 @@ absolute zero
 ground zero
 zero degree
 zero hour
-below zero
 wink
 amazingly
 big bad wolf
 wolf child
+appetizer
 gala
 blood donor
 donor level
 organ donor
 Boston
-knife and fork
 overly
 hepatitis
 period of validity
@@ -16211,7 +16433,6 @@ toxic gas
 boil out
 boil over
 stained
-lantern
 notation
 bull market
 pit bull
@@ -16224,16 +16445,14 @@ abnormality
 cradle
 public hazard
 water hazard
-subway
 mutual affection
 lament
 tasty
+marital status
 costume drama
-transport infrastructure
 addictive
 woo
 wool oil
-a ball of wool
 condemnation
 exempt
 endlessly
@@ -16245,12 +16464,10 @@ amuse
 nightclub
 obscene
 implicitly
-a pair of trousers
 promotional
 automated
 haze
 certify
-a mature student
 ore
 penetration
 fatty
@@ -16261,18 +16478,12 @@ twitch
 euro
 rainforest
 America Online
-online marketing
-an online survey
-an online questionnaire
-go online
-online class
 headlight
 impede
 crave
 ta
 amenity
 gracious
-call an ambulance
 satin
 usefulness
 ale
@@ -16307,13 +16518,11 @@ magnetic moment
 magnetic pole
 magnetic tape
 north magnetic pole
+a sole distributor
 tan
 amidst
 motel
 undesirable
-extend a deadline
-meet a deadline
-miss a deadline
 plea of not guilty
 torque
 turbulent
@@ -16325,12 +16534,12 @@ portal
 ensuing
 crush down
 half fare
-bus fare
 whirl
 handbag
 influx
 discreet
 radiate
+cashier
 inflammation
 conspiracy theory
 burton
@@ -16348,7 +16557,7 @@ shovel
 enthusiastically
 endow
 thriller
-prejudice against
+camping
 facade
 string orchestra
 basement layer
@@ -16364,7 +16573,6 @@ persecution
 howl
 quantify
 understandably
-windy
 noun
 milky
 attributable
@@ -16405,14 +16613,11 @@ premiere
 rejoin
 capital of Egypt
 dissatisfied
-dizzy
 tolerant
+apply for a visa
 optimum
-backup
-feel embarrassed
 aquatic
 sunrise
-elaborate on
 livelihood
 andrews
 triumphant
@@ -16445,8 +16650,6 @@ Gulf War
 wade
 brilliantly
 cheerfully
-transmit a signal
-transmit data
 suspension bridge
 motto
 in harmony
@@ -16522,12 +16725,12 @@ flux
 tabloid
 Dundee
 drinker
-be notable for
 unsafe
 curry
 Guinea
 stiffen
 navigate
+pedestrian crossing
 metabolism
 bracelet
 sift
@@ -16541,13 +16744,13 @@ jenkins
 sympathetic nervous system
 inadequacy
 willow
-allergy
 armed confrontation
 ostensibly
 pebble
 tow
 snort
 snail
+an ambiguous statement
 brittle
 mutual supervision
 edmund
@@ -16563,8 +16766,6 @@ coal cutting
 cutting board
 cutting tool
 price cutting
-paper cutting
-the art of paper cutting
 ape
 Sainsbury
 rake
@@ -16572,6 +16773,7 @@ admirable
 Jacob
 peg
 exporter
+teamwork
 redefine
 deduct
 intrigue
@@ -16594,6 +16796,7 @@ entrepreneurial
 Frederick
 genus
 housekeeper
+synonym
 variability
 endurance
 outnumber
@@ -16605,7 +16808,6 @@ contractual
 homage
 bestow
 conjunction
-compensate for
 bennett
 Briton
 suppression
@@ -16654,8 +16856,6 @@ boast of
 jeff
 torso
 belongings
-neglect to lock the door
-look through a telescope
 elevated
 dispel
 rolling pin
@@ -16676,9 +16876,9 @@ womb
 patrol boat
 patrol car
 compress
+interviewee
 hastings
 cell biology
-marine biology
 Fiona
 bryan
 grandma
@@ -16686,17 +16886,18 @@ strangle
 playwright
 adulthood
 experimentation
+go skating
 atop
 interpersonal
 convent
 fisher
 MA
+run a marathon
 furnace
 greg
 jennifer
 regain consciousness
 congressman
-be beneficial to
 Barcelona
 bubble bath
 bubble tower
@@ -16733,18 +16934,15 @@ umpire
 wilkinson
 nude
 doug
-vegetarian
 wretched
 stella
 Taiwan
-clarify a point
 implant
 intimately
 rot
 impart
 order of magnitude
 bird of prey
-prey on
 elaine
 convergence
 remotely
@@ -16764,7 +16962,6 @@ LP
 deregulation
 silhouette
 humiliate
-astronaut
 wesley
 broom
 overshadow
@@ -16794,12 +16991,12 @@ plentiful
 Sharpe
 unanimously
 Toby
+fluency
 kidnapping
 engulf
 human remains
 air terminal
 airport terminal
-terminal building
 celia
 Big Bang
 originate from
@@ -16839,6 +17036,7 @@ travis
 hallmark
 Minton
 zip
+fitting room
 cat scratch disease
 from scratch
 scratch line
@@ -16855,7 +17053,6 @@ spring fever
 summer fever
 yellow fever
 yellow fever virus
-have a fever
 conspire
 analogous
 heavenly
@@ -16863,13 +17060,11 @@ backbone
 bidder
 blend into
 Theda
-extinct
 living fossil
 exhaust fan
 exhaust gas
 exhaust pipe
 shortfall
-humorous
 impoverished
 coronary
 devoid
@@ -16881,15 +17076,11 @@ cheer up
 bulky
 weather forecast
 quarterback
-renewable
 artifact
-pessimistic
 infusion
 cracker
 rev
 relay
-empirical research
-empirical evidence
 notwithstanding
 Chapel Hill
 limp
@@ -16899,6 +17090,7 @@ reciprocal
 pore
 acoustic
 cancellation
+take the elevator
 without restraint
 persona
 portrayal
@@ -16923,7 +17115,6 @@ vanity
 Prince Charming
 fur coat
 fur seal
-roommate
 in rapid succession
 in succession
 dancing partner
@@ -16936,8 +17127,6 @@ disposable
 visibly
 cotton thread
 silk thread
-ask for a receipt
-acknowledge receipt of
 checklist
 supplementary
 mutant
@@ -16949,14 +17138,10 @@ defiance
 rainfall
 absent without leave
 flirt
-in contradiction to
 artisan
 packet size
 cluster headache
-have a headache
 prevail upon
-prevail over
-justice will prevail
 amplify
 wince
 HO
@@ -16986,6 +17171,8 @@ trough
 cruiser
 gasoline
 neutron
+be abundant in
+abundant evidence
 shrewd
 swimmer
 putt
@@ -16996,12 +17183,11 @@ stipulate
 dot matrix
 dot matrix printer
 skipper
-be inherent in
+a feasible plan
 fourteenth
 staggering
 hearth
 chat room
-have a chat
 billy goat
 intermediary
 coke
@@ -17018,7 +17204,6 @@ fingernail
 poisoning
 amaze
 encode
-a cure for
 ballad
 lurch
 shadowy
@@ -17045,6 +17230,7 @@ private placement
 product placement
 creed
 shear
+be exposed to
 marker pen
 atrocity
 genetics
@@ -17054,10 +17240,11 @@ patriotism
 wasp
 Taliban
 hunger for
-a hunger for
 foyer
 precarious
 instructional
+a freight train
+air freight
 inaugural
 oust
 apprenticeship
@@ -17065,7 +17252,6 @@ viability
 jeopardy
 front porch
 crushed
-be determined to do
 core diameter
 external diameter
 internal diameter
@@ -17096,6 +17282,7 @@ power cord
 yen
 talk nonsense
 breathless
+plough
 merchandise
 neural
 Crescent
@@ -17105,16 +17292,15 @@ accompaniment
 bargain sale
 into the bargain
 plea bargain
-bargain with
 backlash
 tack
+facial expression
 sliced
 allude
 cartel
 offer an apology
 rigid body
 rigid frame
-rigid control
 enlightenment
 foster daughter
 foster father
@@ -17131,7 +17317,7 @@ intrude
 sherry
 abdominal
 wizard
-freshman
+semester
 saucer
 graveyard
 sofa bed
@@ -17140,7 +17326,6 @@ stigma
 witty
 polo
 stylistic
-bandage
 eerie
 ailment
 affirmative
@@ -17152,17 +17337,14 @@ pouch
 dragon boat festival
 dragon tree
 flying dragon
-dragon boat
-dragon dance
 derivative
 assortment
 monkey around
 monkey business
-Monkey King
 shattered
 trajectory
 shriek
-classmate
+a wholesale market
 needy
 vain
 fragmented
@@ -17170,6 +17352,7 @@ charismatic
 culprit
 particulars
 trademark
+be restricted to
 stale
 sunglasses
 shrink back
@@ -17190,6 +17373,7 @@ thug
 salvage
 persistent offender
 renovate
+be frustrated with
 tremendously
 military tribunal
 yearly
@@ -17207,11 +17391,9 @@ bride price
 child bride
 complexion
 rocket fuel
-launch a rocket
 acquit
 bodyguard
 rumble
-neighbourhood
 bowler
 pepper spray
 clothes rack
@@ -17219,11 +17401,9 @@ dish rack
 sparse
 bog
 wiring
-tram
 knitting
 no smoking
 smoking room
-prohibit someone from smoking
 forearm
 traitor
 sandal
@@ -17231,6 +17411,7 @@ nail polish
 shoe polish
 obsolete
 cooker
+a runny nose
 rough sketch
 sketch map
 sketch out
@@ -17245,7 +17426,6 @@ veer
 long vacation
 summer vacation
 winter vacation
-on vacation
 slim down
 conceivable
 crocodile
@@ -17285,7 +17465,6 @@ natural rubber
 rubber belt
 rubber ring
 rubber tree
-rubber band
 neon
 brew
 drill bit
@@ -17301,7 +17480,6 @@ thin lens
 emigrate
 marijuana
 unbearable
-click on a link
 outspoken
 barn owl
 little owl
@@ -17329,8 +17507,6 @@ devastation
 rampant
 drive shaft
 vertical shaft
-accumulate experience
-accumulate wealth
 be bound to
 bound for
 bound up
@@ -17340,7 +17516,6 @@ lower bound
 upper bound
 harvest festival
 harvest time
-a good harvest
 unpublished
 erratic
 locus
@@ -17351,6 +17526,7 @@ ghetto
 orange peel
 peel off
 peel out
+marine ecology
 benchmark
 sheltered
 calculator
@@ -17359,14 +17535,13 @@ heed
 haircut
 sling
 hare
+paraphrase
 epic
 plumbing
 predictor
 footprint
 plane of projection
 substitute for
-a substitute for sugar
-a substitute teacher
 paralyze
 chlorine
 salute
@@ -17380,7 +17555,6 @@ font
 herring
 gamble
 methodological
-cucumber
 plutonium
 festive
 boldly
@@ -17399,7 +17573,6 @@ hostess
 open wagon
 specificity
 rectangle
-rainy
 murky
 yank
 spirituality
@@ -17498,6 +17671,7 @@ footnote
 arousal
 cub
 aristocratic
+toothbrush
 sewing
 Warwick
 powerfully
@@ -17507,7 +17681,6 @@ captive
 modernist
 Bill Clinton
 retrieval
-a balanced diet
 Marxism
 orthodoxy
 Microsoft Corporation
@@ -17546,6 +17719,7 @@ blackness
 Worcester
 pod
 renounce
+a superficial wound
 inclined plane
 estimation
 fascist
@@ -17563,7 +17737,6 @@ franc
 envoy
 attest
 miraculous
-shampoo
 gradient
 pitfall
 provincial capital
@@ -17578,7 +17751,6 @@ departure lounge
 yeast
 dried fruit
 assassinate
-workload
 sharon
 impersonal
 cater to
@@ -17589,12 +17761,12 @@ curl up
 Nancy
 Japanese banana
 accentuate
-milestone
 bedford
 turbulence
 underwater
 transnational
 intentionally
+experimenter
 certified
 flurry
 briskly
@@ -17618,8 +17790,14 @@ ballroom
 condo
 Cyprus
 intolerable
+resign oneself to
+abandon oneself to
+contradict oneself
+devote oneself to
+distinguish oneself
+occupy oneself
+restrict oneself to
 clothe
-thick fog
 opaque
 fluorescent
 spit blood
@@ -17650,8 +17828,8 @@ noble gas
 linguistics
 cramped
 penguin
+Yours sincerely
 gloss
-a large vocabulary
 teddy
 detrimental
 unnecessarily
@@ -17675,12 +17853,9 @@ browse
 superpower
 henderson
 bored stiff
-be bored with
 Webb
-attain a goal
 Morrison
 standardized
-hamburger
 singular
 punitive
 carer
@@ -17744,13 +17919,10 @@ subdued
 Roland
 shack
 Red Delicious
-delicious food
 acutely
 esteem
-password
 recurring
 shady
-go to the cinema
 Cuba
 coin slot
 key slot
@@ -17763,7 +17935,6 @@ shah
 Griffiths
 childbirth
 intentional
-a sunny day
 Malaysia
 economic prosperity
 permeate
@@ -17777,6 +17948,7 @@ summons
 stunt
 newborn
 subtlety
+toothpaste
 vacuum bottle
 vacuum pump
 vacuum tube
@@ -17789,6 +17961,8 @@ tangled
 watershed
 humility
 treacherous
+endangered species
+an endangered species
 seafood
 Pauline
 negatively
@@ -17806,7 +17980,6 @@ stack up
 zinc
 swarm
 Philippines
-be polite to
 delicacy
 heather
 Genesis
@@ -17819,11 +17992,11 @@ flea
 prominently
 wrench
 misconduct
-be cautious about
 bunk
 awkwardly
 mini
 puddle
+be ready for shipment
 undercover
 lengthen
 Sir Walter Scott
@@ -17832,18 +18005,17 @@ floppy
 taut
 Robson
 Libya
+a search algorithm
 ingenious
 invader
 individualism
 ploy
 metric
-coincide with
 modernization
 kathleen
 investigate and prosecute
 William Shakespeare
 reorganization
-canteen
 marc
 horde
 dent
@@ -17870,7 +18042,6 @@ underside
 marco
 modernism
 adventurer
-resist temptation
 Quinn
 squarely
 weaving
@@ -17902,6 +18073,7 @@ cargo receipt
 cargo ship
 Texan
 Frankie
+fasten your seat belt
 Jessica
 plaza
 utmost
@@ -17981,8 +18153,8 @@ Macintosh
 Gooch
 bedtime
 obey an order
-obey the law
 ordinarily
+biodiversity
 mucosa
 Merrill
 dissipate
@@ -17994,7 +18166,6 @@ in chorus
 Morrissey
 transcribe
 outlaw
-the greenhouse effect
 straighten out
 straighten up
 McAllister
@@ -18008,6 +18179,7 @@ metaphysical
 centrally
 Cranston
 ridicule
+Beijing Opera
 unaffected
 Dana
 paddy
@@ -18029,8 +18201,6 @@ pie diagram
 scatter diagram
 carcass
 grieve
-a successful entrepreneur
-presume to give advice
 adaptation layer
 dark adaptation
 imperfect
@@ -18041,7 +18211,6 @@ capital of South Korea
 North Korea
 Republic of Korea
 south korea
-higher education
 dagger
 dispose of
 societal
@@ -18062,15 +18231,16 @@ showcase
 sluggish
 blind alley
 fruitful
+get worse
 outdoors
 tornado
 zeal
 madam
+a sincere apology
 pixel
 retort
 timeless
 common occurrence
-a common occurrence
 iceberg
 malaria
 Special Olympics
@@ -18092,6 +18262,7 @@ British Council
 British Empire
 British Museum
 British people
+do the paperwork
 ingenuity
 spaghetti
 sweetness
@@ -18120,12 +18291,12 @@ noteworthy
 benevolent
 expulsion
 inventory list
-take inventory
 underscore
 MAX
 incarnation
 subsidize
 lordship
+deforestation
 barber
 profess
 incompetence
@@ -18137,7 +18308,6 @@ beak
 flatly
 amp
 beggar
-invoice
 comparative analysis
 comparative degree
 comparative literature
@@ -18166,7 +18336,6 @@ vie
 chartered
 scurry
 basketball court
-play basketball
 outpatient
 subcommittee
 schoolboy
@@ -18217,13 +18386,13 @@ fragmentation
 lightning rod
 lightning strike
 lightning war
-the ultimate in luxury
 Dole
 insecure
 lowland
 imperialism
 vocation
 platter
+considerate
 eloquent
 Salvation Army
 national socialism
@@ -18244,21 +18413,18 @@ comer
 almighty
 header
 elastic
-be opposed to
 burner
 tribal chief
 assimilation
 growth hormone
 male hormone
 seeker
-spicy
 subsidiary bank
 subsidiary company
 subsidiary corporation
 furnishing
 moustache
 hairdresser
-a strong earthquake
 refinery
 spectacle frame
 line of descent
@@ -18271,12 +18437,10 @@ last gasp
 lame
 slit
 injured person
-be badly injured
 spy on
 spy out
 countryman
 primer
-the ozone layer
 periphery
 numb
 flop
@@ -18289,7 +18453,6 @@ brutally
 misuse
 doe
 inception
-an undergraduate degree
 booster
 compulsion
 grandeur
@@ -18324,6 +18487,7 @@ lobbyist
 longtime
 puzzle over
 inverted
+get dressed
 obesity
 unresolved
 melting
@@ -18338,6 +18502,7 @@ accelerator
 static electricity
 static memory
 love triangle
+under warranty
 pivotal
 irritating
 whiskey
@@ -18359,7 +18524,6 @@ infiltrate
 televised
 berth
 ferry boat
-by ferry
 drug tolerance
 zero tolerance
 follow the herd
@@ -18375,14 +18539,12 @@ waterproof
 formative
 scrutinize
 Hebrew
-adjourn
 oasis
 blatant
 likeness
 glean
 pike
 pronouncement
-be ashamed of
 configuration space
 ring configuration
 bilingual
@@ -18420,7 +18582,6 @@ trade surplus
 brutal act
 monstrous
 indignation
-cloudy
 in the midst of
 fidelity
 hysteria
@@ -18451,6 +18612,7 @@ telephone directory
 preface
 offense
 conclusive
+be prevalent among
 irregularity
 closeness
 propagate
@@ -18494,6 +18656,7 @@ manslaughter
 pollen
 budgetary
 confound
+a multinational corporation
 confiscate
 telegram
 cleanse
@@ -18548,7 +18711,6 @@ snatch up
 errand
 biased
 disqualify
-thirsty
 lexical
 eject
 bad temper
@@ -18562,17 +18724,14 @@ Winston
 wind chill
 leak out
 oil leak
-a gas leak
 jeopardize
 life-threatening
 favor
 Munich
 potency
-speculate about
 freshwater
 platoon
 gorge
-do homework
 inflate
 majestic
 Lincolnshire
@@ -18587,18 +18746,19 @@ hammer throw
 waive
 rectify
 distrust
-aging
 hurriedly
 strained
 arid
 flight of stairs
 onslaught
+painkiller
 fond of
 ornamental
 multilateral
 quiver
 laugh loudly
 very loudly
+be indifferent to
 remembrance
 scrap iron
 scrap metal
@@ -18624,7 +18784,6 @@ molecular mass
 caress
 unearth
 meticulous
-social inequality
 entertainer
 diagonal
 refute
@@ -18645,7 +18804,6 @@ resin
 tame
 suggestive
 helm
-pharmacy
 grape juice
 cunning
 hyde
@@ -18697,6 +18855,8 @@ avid
 fairway
 ferocious
 ailing
+baggage claim
+hand baggage
 patriot
 guru
 rave
@@ -18711,7 +18871,6 @@ enamel
 kindergarten
 vocal music
 incorrectly
-pronunciation
 graffiti
 Jamaica
 devaluation
@@ -18723,6 +18882,7 @@ instinctive
 fanatic
 parity
 cue ball
+create a folder
 contraception
 provocation
 computerized
@@ -18744,7 +18904,6 @@ Luxembourg
 pagan
 frances
 cameraman
-send an attachment
 graphical
 glaze
 erection
@@ -18784,6 +18943,7 @@ rubber tire
 spare tire
 syringe
 offering circular
+perseverance
 materialize
 nickel
 excise
@@ -18813,7 +18973,6 @@ warrant officer
 longitudinal
 updated
 ronald
-Mid-Autumn Festival
 submerge
 adversely
 lightning bug
@@ -18840,9 +18999,6 @@ horseman
 deference
 schizophrenia
 surrogate
-say goodbye
-say goodbye to
-aisle seat
 trailer truck
 courtship
 flush toilet
@@ -18864,6 +19020,7 @@ storm surge
 mover
 lawful
 booming
+an active volcano
 margarine
 uncomfortably
 mathematician
@@ -18875,6 +19032,7 @@ stan
 therein
 immortal
 Frankfurt
+fill a vacancy
 digestion
 Anglican
 encircle
@@ -18924,7 +19082,6 @@ potassium
 stranded
 harbour
 Lyons
-arouse controversy
 scroll
 rooftop
 hegemony
@@ -18934,6 +19091,7 @@ accreditation
 sporadic
 unskilled
 telegraph
+confirm a booking
 Moses
 lumber
 bibliography
@@ -18950,7 +19108,9 @@ propensity
 sectarian
 baffle
 narcotic
+legal terminology
 taunt
+chairperson
 prematurely
 spur on
 sloppy
@@ -18972,7 +19132,6 @@ fresco
 peggy
 trudge
 subversive
-refund
 bellow
 doctorate
 lifeboat
@@ -18980,11 +19139,6 @@ American English
 English Channel
 English department
 English horn
-English name
-study English
-in English
-speak English
-in plain English
 sportsman
 unease
 arrears
@@ -18999,7 +19153,6 @@ fluid dynamics
 attribution
 Larry
 idiom
-detergent
 sacrament
 line of reasoning
 dixon
@@ -19010,8 +19163,6 @@ pork chop
 salt pork
 toad
 procure
-renew a passport
-a valid passport
 burrow
 anarchy
 Cohen
@@ -19031,10 +19182,6 @@ victorious
 snarl
 Pearson
 middlesex
-six o'clock
-twelve o'clock
-seven o'clock
-at eight o'clock
 misty
 Rio
 gaping
@@ -19042,7 +19189,6 @@ outcry
 fletcher
 softball
 street cleaner
-be perceived as
 psychoanalysis
 periodical
 candid
@@ -19060,6 +19206,7 @@ antarctic
 accession
 champ
 horrendous
+go bankrupt
 Perth
 Ivan
 feudal
@@ -19087,7 +19234,6 @@ sh
 taxable
 longevity
 think aloud
-read aloud
 physiology
 unpack
 printed circuit
@@ -19096,6 +19242,7 @@ redevelopment
 fax machine
 lexicon
 protracted
+furnished
 conform to
 Plug and Play
 plug in
@@ -19191,7 +19338,6 @@ optical instrument
 optical signal
 incremental
 Atkinson
-hanger
 glen
 gangster
 registrar
@@ -19211,6 +19357,7 @@ granny
 unanswered
 jumble
 folklore
+a citation from a book
 booze
 sally
 unionist
@@ -19228,6 +19375,7 @@ mould
 heath
 Buddhist
 Malta
+souvenir shop
 topical
 Delhi
 shuttle bus
@@ -19288,9 +19436,6 @@ upscale
 deficiency disease
 academically
 Salvador
-make a breakthrough
-apologize for
-apologize to
 enigmatic
 first lieutenant
 lieutenant colonel
@@ -19357,6 +19502,12 @@ hardwood
 familial
 cell membrane
 generalized
+fancy doing
+imagine doing
+consider doing
+appreciate doing
+avoid doing
+boarding pass
 brewer
 lavatory
 loophole
@@ -19372,7 +19523,6 @@ affectionate
 marina
 bookseller
 Donaldson
-snowy
 pry
 caterpillar
 reprint
@@ -19421,7 +19571,6 @@ phosphate
 Serbia
 devalue
 intravenous
-bookshop
 patron saint
 Saint James
 Saint John
@@ -19454,7 +19603,6 @@ epidemic disease
 synagogue
 bale
 refresh
-a private tutor
 knight
 centerpiece
 bluntly
@@ -19469,7 +19617,6 @@ rookie
 unreal
 diversification
 transistor
-cooperate with
 eel
 herr
 Indian coral tree
@@ -19552,7 +19699,6 @@ harmonious
 cough drop
 cough mixture
 cough up
-have a cough
 galley
 antigen
 loathe
@@ -19585,11 +19731,11 @@ dash off
 statistic
 mow
 substantiate
+quotation marks
 amplifier
 subgroup
 salty
 communicative
-cultivate the land
 page heading
 culmination
 originality
@@ -19608,7 +19754,6 @@ vaccination
 adjacent to
 clientele
 horribly
-housekeeping
 forfeit
 midwife
 oppressed
@@ -19627,7 +19772,6 @@ exhaustive
 inaccessible
 healer
 fairy light
-sustainable development
 oblivion
 treatise
 burial mound
@@ -19637,7 +19781,6 @@ nutrient Fluid
 unconventional
 bravery
 flannel
-be jealous of
 blitz
 distal
 affective
@@ -19663,7 +19806,6 @@ unconstitutional
 emancipation
 activism
 limousine
-enrol
 respite
 resurrect
 negligent
@@ -19678,14 +19820,12 @@ occupancy
 requisite
 scowl
 zest
-thermometer
 aerobic
 hearty
 insanity
 tarmac
 spasm
 anew
-automation
 undecided
 simplified
 billboard
@@ -19704,7 +19844,6 @@ subdue
 unwillingness
 remorse
 literate
-a subjective judgement
 cleavage
 rust
 smoky
@@ -19775,7 +19914,6 @@ shimmering
 harp
 dominion
 dreary
-a coherent argument
 regal
 piety
 serene
@@ -19790,18 +19928,19 @@ legislate
 braid
 uneasily
 unprepared
+a spoonful of honey
 handout
 beset
 surname
 boar
 malicious
+timeline
 thaw
 symptomatic
 rightful
 pinnacle
 posit
 onlooker
-resilience
 mindful
 heartland
 inconvenient
@@ -19827,13 +19966,10 @@ liturgy
 headphone
 fabricate
 scarcity
-cheers
-logistics
 horizontally
 evasion
 readership
 overstate
-exaggerate the problem
 dishwasher
 cholera
 unhappiness
@@ -19874,7 +20010,6 @@ otter
 eclectic
 windmill
 cortex
-the Roman Empire
 tunic
 electrician
 relive
@@ -19883,6 +20018,7 @@ austerity
 clinically
 redesign
 ratification
+a unanimous vote
 embankment
 unbroken
 tranquil
@@ -19897,12 +20033,10 @@ apprehensive
 downright
 backfire
 hangover
-inhibit growth
 displaced
 guts
 goodnight
 accomplice
-be rude to
 laptop
 habitual
 jostle
@@ -19926,12 +20060,10 @@ inexplicable
 archer
 shrill
 sizeable
-terminate a contract
 tenuous
 corporal
 ancestry
 ashtray
-do the laundry
 elasticity
 autopsy
 embryonic
@@ -19942,14 +20074,15 @@ devout
 infringe
 revoke
 rotary
+be occupied with
 sulphur
 unnerve
 miscarriage
 dryer
-go to the dentist
 nervousness
 reunification
 jerry
+be suspended from school
 paradoxical
 traction
 showdown
@@ -19962,6 +20095,7 @@ legitimately
 rendering
 racer
 convincingly
+a pair of chopsticks
 saturate
 conservationist
 effluent
@@ -19990,7 +20124,6 @@ Finnish
 derelict
 psychiatry
 genocide
-a severe drought
 Scotch
 leafy
 soy
@@ -20007,13 +20140,13 @@ restart
 smug
 ordinance
 afloat
-elective
 mammoth
 shaman
 anthology
 excitedly
 ordain
 humid
+chopstick
 sweetly
 podium
 scuttle
@@ -20021,13 +20154,12 @@ projector
 paranoia
 thickly
 spiritually
-an advertising slogan
 plummet
 soundtrack
 vulture
+overwhelmed
 assessor
 intrinsically
-dormitory
 subset
 liberalization
 loot
@@ -20036,7 +20168,6 @@ malpractice
 concerto
 syntactic
 lowly
-performance appraisal
 Allen
 truthful
 condone
@@ -20052,8 +20183,8 @@ farce
 skid
 capitalize
 pi
+suffer from jet lag
 manually
-firework
 righteous
 bristle
 assent
@@ -20093,7 +20224,6 @@ gritty
 centimetre
 composure
 anecdotal
-cherry tree
 stockbroker
 sneer
 emphatic
@@ -20110,13 +20240,13 @@ rendezvous
 sanitation
 shooter
 satire
-blackboard
 informally
 antagonism
 saver
 paramilitary
 dope
 wreak
+work overtime
 bosom
 perry
 dissemination
@@ -20151,11 +20281,13 @@ wrapper
 advisable
 leon
 lotion
+genetically modified food
 mute
 reassert
 lattice
 attractiveness
 budge
+charger
 tacit
 remarry
 cohesive
@@ -20171,7 +20303,6 @@ scotsman
 mischievous
 daft
 appointee
-red scarf
 elapse
 sustainability
 repressed
@@ -20181,8 +20312,8 @@ raging
 tandem
 Basque
 cole
+checkout
 sanitary
-a flat tyre
 bustle
 shameful
 symmetrical
@@ -20214,12 +20345,12 @@ bert
 adversity
 Venus
 reimbursement
+urbanization
 deferred
 Albanian
 connector
 delineate
 Avon
-to summarize
 crank
 riddle
 vascular
@@ -20238,11 +20369,11 @@ memorabilia
 Val
 espionage
 omen
-backpack
 Lucas
 breaker
 Cologne
 trafficking
+economic globalization
 wean
 lyrical
 squirm
@@ -20304,6 +20435,7 @@ twinkle
 edwin
 glamor
 DA
+consulate
 barricade
 aptly
 ecumenical
@@ -20311,6 +20443,7 @@ speciality
 vandalism
 apricot
 gag
+homesick
 turnaround
 whisker
 brag
@@ -20329,8 +20462,8 @@ Parsons
 chloride
 vigilant
 infrequent
-sore throat
 gram
+forbidden
 Arabian
 seminal
 fabrication
@@ -20361,6 +20494,7 @@ widowed
 crutch
 commencement
 dissect
+tropical rainforest
 Ethiopia
 jut
 verbally
@@ -20449,7 +20583,6 @@ jon
 inlet
 commotion
 grotesque
-an ice cream cone
 magnate
 chassis
 enlargement
@@ -20495,11 +20628,9 @@ sarcasm
 info
 Bangladesh
 Burma
-microwave oven
 thicket
 joanne
 estranged
-intern
 matron
 fad
 Byrne
@@ -20521,11 +20652,10 @@ metropolis
 forage
 bridget
 identifier
-strawberry jam
 bruno
-for dessert
 SAS
 Surrey
+a backup plan
 cadre
 marjorie
 arduous
@@ -20551,7 +20681,6 @@ ballistic
 perpetrate
 teller
 replenish
-noodle
 landslide
 cunningham
 clatter
@@ -20563,7 +20692,6 @@ rick
 shingle
 katie
 respectability
-appetizer
 exclamation
 strut
 repatriation
@@ -20585,7 +20713,6 @@ stamford
 tether
 combo
 Bonn
-marital status
 dazzle
 desirability
 sensibly
@@ -20652,7 +20779,6 @@ Ferrari
 cramp
 abduct
 indignant
-memorize
 neurological
 chauffeur
 download
@@ -20661,7 +20787,6 @@ monoxide
 hijack
 fearsome
 smelly
-a sole distributor
 carnage
 dribble
 Trafford
@@ -20682,6 +20807,8 @@ casing
 rebirth
 carson
 McLaren
+food allergy
+an allergy to
 Cowley
 devotee
 Oecd
@@ -20689,7 +20816,6 @@ Albania
 arbitrator
 Ni
 exertion
-cashier
 mountainous
 filtration
 jade
@@ -20780,7 +20906,6 @@ Khmer
 patchwork
 abyss
 kernel
-worse
 Hari
 aversion
 chilled
@@ -20793,8 +20918,8 @@ compulsive
 Felipe
 ASCII
 radial
-apply for a visa
 suffrage
+the Tang Dynasty
 Fallon
 discursive
 abstinence
@@ -20841,6 +20966,7 @@ rigidly
 obese
 segregate
 fable
+bullying
 landlady
 algae
 conventionally
@@ -20871,7 +20997,6 @@ churchyard
 concise
 paving
 ply
-go skiing
 Lithuanian
 chairmanship
 entrenched
@@ -20904,7 +21029,6 @@ tiring
 mania
 carp
 instigate
-pedestrian crossing
 splinter
 panorama
 corollary
@@ -20923,15 +21047,12 @@ toughness
 bugger
 headway
 choreographer
-an ambiguous statement
 seduction
-on the internet
 enterprising
 blazing
 durability
 boulevard
 onward
-a smiling face
 filth
 sulfur
 militarily
@@ -20948,7 +21069,6 @@ pang
 symbolically
 foggy
 suitability
-teamwork
 imbue
 condensation
 overestimate
@@ -20963,8 +21083,8 @@ eagerness
 contentment
 yolk
 leakage
-synonym
 adjunct
+become extinct
 engraving
 secrete
 squeal
@@ -20972,8 +21092,10 @@ deacon
 buff
 effortlessly
 eater
+renewable energy
 aloft
 evangelist
+be pessimistic about
 vestige
 beleaguered
 err
@@ -21021,7 +21143,6 @@ synthesize
 automotive
 escalation
 fanciful
-interviewee
 graphite
 agitated
 layman
@@ -21038,7 +21159,6 @@ classy
 decreasing
 milieu
 bipartisan
-run a marathon
 conqueror
 vigor
 brim
@@ -21063,7 +21183,6 @@ theorem
 borderline
 underworld
 minivan
-mango
 suitor
 piercing
 pretext
@@ -21116,14 +21235,13 @@ goldsmith
 reinvent
 weaponry
 stag
-fluency
 nagging
 troupe
 smartly
 terrier
 extremity
-play the violin
 ware
+adapter
 versatility
 crystalline
 nocturnal
@@ -21147,17 +21265,16 @@ semantics
 crimson
 crossword
 ordnance
-reunion dinner
 prickly
 correspondingly
 gunshot
 asphalt
+chi
 chariot
 airliner
 optics
 sentry
 divulge
-fitting room
 perpetually
 doctoral
 slang
@@ -21199,8 +21316,6 @@ impenetrable
 mainstay
 candlelight
 defensively
-crayon
-take out the rubbish
 enforced
 savior
 aerosol
@@ -21210,7 +21325,6 @@ spore
 en
 smallpox
 colonist
-take the elevator
 fondly
 fractured
 weighty
@@ -21288,9 +21402,6 @@ reset
 good-looking
 sarcastic
 Mecca
-be abundant in
-abundant evidence
-polar bear
 shale
 mistrust
 cookbook
@@ -21299,7 +21410,6 @@ compiler
 unsuspecting
 craving
 stallion
-a feasible plan
 jubilee
 Parisian
 friar
@@ -21308,6 +21418,7 @@ inevitability
 notoriety
 cyclical
 flint
+in the neighbourhood
 transgression
 detectable
 intonation
@@ -21327,6 +21438,7 @@ tertiary
 flaunt
 dutifully
 intersperse
+by tram
 ordination
 doorbell
 moose
@@ -21337,15 +21449,11 @@ dinghy
 unchecked
 recoil
 nontraditional
-visit a website
 booty
 kiosk
-go climbing
 indebted
 melancholy
 understate
-play chess
-Chinese chess
 drilling
 inducement
 armament
@@ -21354,7 +21462,6 @@ promulgate
 stubbornly
 winged
 gratifying
-be exposed to
 duet
 deepening
 levee
@@ -21367,12 +21474,9 @@ unrestricted
 illustrator
 alight
 bereavement
-volleyball
 whoa
 acknowledgment
 foothold
-a freight train
-air freight
 troll
 reassess
 Wight
@@ -21389,6 +21493,7 @@ Waterloo
 innocuous
 domino
 deftly
+please find enclosed
 fervent
 foresight
 airman
@@ -21429,7 +21534,6 @@ Alps
 decorator
 painstaking
 vale
-plough
 atheist
 safari
 terraced
@@ -21441,7 +21545,6 @@ inconclusive
 mismanagement
 analog
 impromptu
-facial expression
 PO
 unforeseen
 midtown
@@ -21455,6 +21558,7 @@ duplication
 macroeconomic
 propriety
 pediatric
+a carbon footprint
 Jesuit
 peep
 frosty
@@ -21468,7 +21572,6 @@ equator
 Columbia
 alleyway
 smuggling
-semester
 asymmetry
 auxiliary
 winger
@@ -21494,7 +21597,6 @@ eyesight
 adrift
 sympathetically
 stratification
-a wholesale market
 whereupon
 usefully
 cuckoo
@@ -21506,7 +21608,6 @@ preschool
 biologically
 underclass
 grudge
-be restricted to
 phoenix
 corrective
 experimentally
@@ -21532,7 +21633,6 @@ lifeline
 schoolchildren
 Prussian
 honourable
-be frustrated with
 narrate
 physique
 unparalleled
@@ -21648,6 +21748,7 @@ Philadelphia
 fowler
 sumptuous
 agile
+well done
 moat
 SS
 microorganism
@@ -21672,6 +21773,7 @@ topography
 sorely
 incursion
 oblique
+a heavy workload
 termite
 conjecture
 whaling
@@ -21683,10 +21785,12 @@ relapse
 elitist
 edifice
 bradley
+reach a milestone
 prodigious
 anterior
 rind
 eyelash
+a certified accountant
 combatant
 unworthy
 descending
@@ -21696,14 +21800,12 @@ favorably
 flattering
 countess
 standoff
-marine ecology
 avocado
 Messiah
 chopper
 appellate
 desmond
 sauna
-paraphrase
 phonological
 invalidate
 navigator
@@ -21727,6 +21829,7 @@ foodstuff
 sender
 chide
 racially
+unless otherwise stated
 Hampstead
 quirky
 Granada
@@ -21747,7 +21850,6 @@ uterus
 slant
 apologetic
 selfishness
-a piece of luggage
 Scots
 auspices
 anomalous
@@ -21763,7 +21865,6 @@ intangible
 leek
 congested
 Reformation
-drop litter
 empirically
 radicalism
 nourishment
@@ -21822,11 +21923,13 @@ mashed
 flit
 toxicity
 extradition
+be flooded with
 generality
 fruitless
 Toronto
 meteorite
 impotent
+enter a password
 soho
 stubble
 hotline
@@ -21847,7 +21950,6 @@ Aussie
 skyscraper
 MURDOCH
 deterrence
-toothbrush
 Beatle
 plaid
 rigorously
@@ -21879,7 +21981,6 @@ teeter
 agility
 devolution
 tubular
-a superficial wound
 malnutrition
 rigidity
 grad
@@ -21900,6 +22001,7 @@ incessant
 Maxim
 petrified
 muffin
+willpower
 cheery
 fuselage
 jot
@@ -21937,6 +22039,7 @@ encyclopedia
 wakefield
 unwarranted
 lesley
+a staff canteen
 rhino
 reflector
 connoisseur
@@ -21956,7 +22059,6 @@ rita
 brat
 madman
 centenary
-experimenter
 sclerosis
 nozzle
 envious
@@ -21976,14 +22078,6 @@ riverside
 stocky
 barbaric
 mink
-resign oneself to
-abandon oneself to
-contradict oneself
-devote oneself to
-distinguish oneself
-occupy oneself
-restrict oneself to
-introduce oneself
 kirk
 noxious
 wharf
@@ -22016,7 +22110,6 @@ adhesion
 quartz
 purposefully
 ultrasound
-Yours sincerely
 crippled
 fen
 solidify
@@ -22104,6 +22197,7 @@ Browne
 usurp
 smog
 discord
+plagiarism
 cursor
 lester
 horticultural
@@ -22149,7 +22243,6 @@ lurid
 exquisitely
 outstrip
 tranquillity
-toothpaste
 soprano
 fussy
 subculture
@@ -22157,14 +22250,12 @@ wrestler
 Sebastian
 trinity
 carey
-endangered species
-an endangered species
-zebra
 undertaker
 tweak
 accelerating
 embedded
 hitter
+air conditioner
 furrow
 burgess
 simulator
@@ -22182,10 +22273,8 @@ nutritious
 Ferdinand
 cylindrical
 savagely
-fly a kite
 thee
 printout
-maths
 oar
 knockout
 porridge
@@ -22204,14 +22293,12 @@ buttocks
 childless
 motorbike
 passively
-be ready for shipment
 shrapnel
 seamless
 Audrey
 perspiration
 unimaginable
 brood
-a search algorithm
 Telford
 oatmeal
 Boeing
@@ -22240,11 +22327,11 @@ Townsend
 Sinclair
 reciprocate
 Howell
-favourite subject
 alcove
 nomad
 patently
 onstage
+issue an invoice
 coyote
 hoarse
 panther
@@ -22260,7 +22347,6 @@ graphically
 grouse
 psychotic
 levi
-a lifelong friendship
 Hawkins
 ferocity
 Siberia
@@ -22293,21 +22379,18 @@ consignment
 inverness
 archway
 heartfelt
-fried rice
-fried chicken
-fried egg
 aggregation
 elvis
 philharmonic
 Cadbury
 feverish
 CONWAY
-fasten your seat belt
 trespass
 disillusionment
 Antony
 disprove
 residency
+rest assured
 beatrice
 archetypal
 Esther
@@ -22345,7 +22428,6 @@ HAL
 robotic
 Austen
 nah
-panda
 battleground
 subtitle
 amplification
@@ -22390,7 +22472,6 @@ indiscriminate
 Saxon
 sensuous
 boyhood
-biodiversity
 Hercules
 propulsion
 illustrious
@@ -22445,8 +22526,6 @@ blackberry
 Peking
 vortex
 politburo
-rubbish bin
-recycling bin
 hubert
 facsimile
 tuft
@@ -22473,7 +22552,6 @@ antithesis
 garner
 separatist
 stephanie
-a sincere apology
 utilization
 mantra
 configure
@@ -22497,7 +22575,6 @@ Mackay
 Nepal
 Buchanan
 wart
-do the paperwork
 isabella
 attrition
 glenn
@@ -22525,7 +22602,6 @@ Lennox
 lightness
 pallet
 fruition
-postman
 Chernobyl
 placard
 snip
@@ -22542,6 +22618,7 @@ anglo
 Venezuela
 Angola
 reverberate
+procrastination
 archipelago
 bough
 categorically
@@ -22552,6 +22629,8 @@ regrettably
 narration
 Jose
 holler
+PE class
+PE teacher
 weir
 elk
 Goodwin
@@ -22559,10 +22638,10 @@ raven
 ethel
 pantomime
 belatedly
-deforestation
 nonfiction
 permanence
 chum
+adjourn until
 Whitby
 frock
 plod
@@ -22697,7 +22776,6 @@ optic
 Zen
 christen
 Delors
-considerate
 mutiny
 Namibia
 scamper
@@ -22732,6 +22810,7 @@ urchin
 purist
 byte
 Moran
+encryption
 insurgency
 debit
 Mosley
@@ -22800,14 +22879,13 @@ inaccuracy
 yardstick
 immobile
 valiant
-Chinese cabbage
 Carboniferous
 Motorola
+an aging population
 academia
 morsel
 Masai
 causation
-under warranty
 upsurge
 Fujitsu
 Sudanese
@@ -22864,6 +22942,7 @@ conspirator
 exiled
 Quigley
 ember
+roughly speaking
 indeterminate
 matt
 lichen
@@ -22890,7 +22969,6 @@ enunciate
 untold
 Stoddard
 dependable
-kangaroo
 evasive
 ewe
 mastermind
@@ -22934,7 +23012,6 @@ friendliness
 beret
 mammalian
 gal
-be prevalent among
 phoneme
 sickle
 admirably
@@ -22985,7 +23062,7 @@ raucous
 etching
 polyp
 surmise
-a multinational corporation
+be evenly distributed
 sharpness
 incarcerate
 justifiably
@@ -23009,6 +23086,7 @@ contemplative
 tenderly
 cosy
 finesse
+contaminated water
 underdog
 sunflower
 insurrection
@@ -23065,7 +23143,6 @@ exasperate
 lodging
 pertaining
 rapper
-tidy up
 minuscule
 whence
 puffy
@@ -23082,9 +23159,7 @@ copious
 unsolved
 underwrite
 restitution
-painkiller
 ventilator
-be indifferent to
 grille
 dishonesty
 glassy
@@ -23151,13 +23226,12 @@ unmistakably
 glorify
 incipient
 revamp
-baggage claim
-hand baggage
 knickers
 obnoxious
 overseer
 tightening
 sternly
+takeaway
 civility
 fiesta
 shrivel
@@ -23165,9 +23239,9 @@ amputation
 forged
 crusty
 rupture
-create a folder
 scholastic
 orally
+get a refund
 affliction
 illustrative
 rancher
@@ -23223,7 +23297,6 @@ parasitic
 populous
 downgrade
 postponement
-perseverance
 grinder
 dearth
 dour
@@ -23235,7 +23308,6 @@ spruce
 genial
 carnivore
 agonizing
-liter
 kinetic
 muddle
 alarmingly
@@ -23293,7 +23365,6 @@ pretense
 preparedness
 condolence
 Stein
-sea turtle
 weariness
 inadequately
 kosher
@@ -23302,7 +23373,6 @@ titanium
 photocopy
 inverse
 douse
-an active volcano
 garb
 provenance
 integer
@@ -23321,7 +23391,6 @@ upkeep
 loathing
 perestroika
 sonar
-fill a vacancy
 ombudsman
 resettlement
 chisel
@@ -23362,7 +23431,6 @@ resale
 calculus
 quip
 undeveloped
-confirm a booking
 universality
 undervalue
 exhale
@@ -23378,10 +23446,8 @@ holiness
 mountainside
 emeritus
 shortcut
-legal terminology
 catapult
 silt
-chairperson
 disillusioned
 adobe
 ABS
@@ -23448,7 +23514,6 @@ destabilize
 viscount
 unchanging
 dotted
-cola
 polio
 hearsay
 disengage
@@ -23496,7 +23561,6 @@ glossary
 quad
 tiller
 duchy
-go bankrupt
 cypress
 snowball
 creepy
@@ -23518,7 +23582,6 @@ methodical
 lodgings
 veal
 vertebra
-furnished
 comical
 hark
 baboon
@@ -23625,7 +23688,6 @@ wisp
 muddled
 appellant
 wafer
-a citation from a book
 Bolshevik
 unfairness
 sprinkler
@@ -23643,10 +23705,8 @@ unimpressed
 palatable
 merrily
 reschedule
-tang
 cordial
 Gaelic
-souvenir shop
 schoolmaster
 bawl
 cyclic
@@ -23655,7 +23715,6 @@ shuttered
 fiduciary
 inexplicably
 homestead
-an outgoing person
 cartilage
 wiry
 wavy
@@ -23744,22 +23803,6 @@ quadruple
 epidemiological
 bipolar
 tartan
-fancy doing
-spend time doing
-practise doing
-suggest doing
-finish doing
-stop doing
-start doing
-keep doing
-remember doing
-forget doing
-without doing
-imagine doing
-consider doing
-appreciate doing
-avoid doing
-boarding pass
 fielder
 zipper
 penicillin
@@ -23796,6 +23839,8 @@ lovable
 convection
 amphibian
 awry
+enrol in a course
+practise calligraphy
 carbonate
 aerobics
 nonstick
@@ -23818,8 +23863,8 @@ Odyssey
 chili
 exonerate
 kiwi
+office automation
 gentleness
-grey hair
 deliverance
 buildup
 countdown
@@ -23869,7 +23914,6 @@ goddamn
 bison
 bode
 cocoon
-in the moonlight
 primeval
 remittance
 sesame
@@ -23971,9 +24015,7 @@ unnaturally
 Afghan
 qualitatively
 retrain
-quotation marks
 parched
-reuse
 hammersmith
 intergovernmental
 pail
@@ -24009,6 +24051,7 @@ visor
 whipped
 foursome
 furtive
+a logistics company
 quail
 Gardner
 overcrowd
@@ -24222,6 +24265,7 @@ motley
 menstrual
 jokingly
 hallowed
+soy sauce
 itinerant
 bondage
 scallop
@@ -24237,14 +24281,17 @@ downpour
 Stalinist
 mainline
 admonition
-timeline
 demarcation
 Horace
 Bartholomew
 monotony
 unending
 berate
+there is
+my name is
+class is over
 metaphorically
+elective course
 bubbly
 endearing
 godmother
@@ -24288,6 +24335,7 @@ acne
 sojourn
 Lambeth
 incompatibility
+a student dormitory
 abject
 Calcutta
 negation
@@ -24342,7 +24390,6 @@ puny
 blooming
 hairline
 aesthetically
-a unanimous vote
 Carolina
 unsolicited
 chastise
@@ -24398,11 +24445,9 @@ tarp
 scrambled
 pancreas
 pseudonym
-the Pacific Ocean
 generational
 healthful
 crescendo
-a pair of scissors
 depleted
 playfully
 snooker
@@ -24432,12 +24477,10 @@ associative
 chalet
 Bordeaux
 overdrive
-be occupied with
 appreciable
 anoint
 Henri
 sweeper
-be suspended from school
 precariously
 Holocaust
 minimally
@@ -24514,7 +24557,6 @@ Ealing
 frosted
 smirk
 eloquence
-mo
 expressionless
 RA
 unfulfilled
@@ -24554,7 +24596,6 @@ frightful
 conscription
 Woolf
 intone
-giraffe
 commensurate
 disaffected
 appendage
@@ -24573,7 +24614,6 @@ decrepit
 granddad
 disincentive
 foreword
-badminton
 knox
 unbiased
 woefully
@@ -24604,7 +24644,6 @@ mediocrity
 Everest
 impassive
 mirage
-overwhelmed
 rousing
 gridlock
 deformation
@@ -24662,7 +24701,6 @@ sigma
 caviar
 shoddy
 continuance
-suffer from jet lag
 vocalist
 garish
 appall
@@ -24737,7 +24775,6 @@ demeaning
 breathlessly
 zap
 squeaky
-dumpling
 degeneration
 comp
 Taunton
@@ -24816,7 +24853,6 @@ ontario
 grandstand
 Napoleonic
 musty
-work overtime
 grapevine
 pitt
 nucleotide
@@ -24869,12 +24905,10 @@ manicured
 progeny
 curd
 brig
-genetically modified food
 tucker
 Docklands
 regimental
 miriam
-charger
 ABC
 indulgent
 downsize
@@ -24925,7 +24959,6 @@ mercantile
 teeming
 newsprint
 uncharted
-checkout
 Newark
 slough
 restlessness
@@ -24961,7 +24994,6 @@ embattled
 selfless
 visceral
 rowland
-blue and white porcelain
 wickedness
 inflection
 fermentation
@@ -24985,7 +25017,6 @@ Uganda
 harbinger
 cadmium
 sentimentality
-urbanization
 Walters
 winch
 noose
@@ -25000,6 +25031,7 @@ locust
 pauper
 unpredictability
 phony
+have a toothache
 unexplored
 harrowing
 rebuttal
@@ -25032,7 +25064,6 @@ twofold
 streamer
 coloring
 klein
-economic globalization
 Forbes
 diminution
 dollop
@@ -25053,6 +25084,7 @@ Houghton
 lob
 chandler
 unsettled
+work as an intern
 disallow
 Bradshaw
 Milne
@@ -25139,12 +25171,10 @@ entwine
 Damascus
 chameleon
 nectar
-consulate
 snob
 blindfold
 blurred
 gratify
-homesick
 insulated
 acumen
 hermit
@@ -25153,15 +25183,12 @@ introspection
 unsecured
 childcare
 modulus
-the Lantern Festival
 Atkins
 multiculturalism
 amish
 questioner
 spence
 logger
-by subway
-subway station
 overhang
 Buckley
 crass
@@ -25211,7 +25238,6 @@ Helsinki
 uninsured
 beaded
 insolvent
-tropical rainforest
 steadfast
 viscous
 headdress
@@ -25239,6 +25265,7 @@ nationalized
 maestro
 wholeness
 Floyd
+processed food
 quebec
 cheesecake
 Horton
@@ -25457,10 +25484,10 @@ McLean
 HORNE
 unholy
 Fiji
-a backup plan
 answerable
 predilection
 balmy
+an illustrated book
 asymmetrical
 tightness
 mausoleum
@@ -25550,7 +25577,6 @@ accredit
 numbness
 orator
 introspective
-wang
 laureate
 Filipino
 Saatchi
@@ -25594,7 +25620,6 @@ shoemaker
 Gaza
 chaser
 truman
-chen
 sledge
 prentice
 broadside
@@ -25695,8 +25720,6 @@ Chiswick
 flotilla
 ajar
 blackbird
-food allergy
-an allergy to
 dictatorial
 drooping
 magma
@@ -25744,6 +25767,7 @@ perversion
 undefeated
 triplet
 shanty
+the spirit of teamwork
 Armenia
 halting
 laudable
@@ -25782,7 +25806,6 @@ outdo
 woollen
 incomparable
 transporter
-LAN
 respiration
 Skelton
 travesty
@@ -25876,6 +25899,7 @@ pacify
 holman
 folio
 ticking
+water the flowers
 gloat
 artful
 macro
@@ -25940,6 +25964,7 @@ RO
 windowless
 prost
 jeweler
+brainstorm
 tad
 demote
 disjointed
@@ -26057,7 +26082,6 @@ brevity
 unpretentious
 magnificently
 aggie
-roast beef
 fizzle
 quench
 ilk
@@ -26147,7 +26171,6 @@ iridescent
 blueberry
 breadwinner
 faltering
-become extinct
 inscrutable
 dreadfully
 binocular
@@ -26170,10 +26193,8 @@ suburbia
 checker
 marmalade
 haphazardly
-renewable energy
 redden
 stopper
-be pessimistic about
 girth
 invigorating
 acrid
@@ -26399,7 +26420,6 @@ psychopath
 unabated
 accretion
 allegorical
-adapter
 roulette
 dynastic
 unstructured
@@ -26519,6 +26539,7 @@ pewter
 reload
 corrode
 trinket
+the spring semester
 dissension
 lubricate
 irreconcilable
@@ -26593,7 +26614,6 @@ orb
 ranching
 beholder
 wristwatch
-watermelon
 degraded
 laminated
 moonlit
@@ -26620,7 +26640,6 @@ reversion
 staccato
 innovate
 tassel
-in the neighbourhood
 entree
 extermination
 peacemaker
@@ -26637,7 +26656,6 @@ Yang
 prong
 vagary
 disloyal
-by tram
 repose
 projectile
 showy
@@ -26729,7 +26747,6 @@ guesswork
 glitzy
 opportunist
 summation
-please find enclosed
 irregularly
 constructively
 artifice
@@ -26812,7 +26829,6 @@ pusher
 fluently
 talisman
 unsigned
-a carbon footprint
 disrepute
 subcontinent
 wherewithal
@@ -26867,7 +26883,6 @@ ferociously
 conservatively
 breakout
 morass
-rainy season
 psycho
 straightaway
 instill
@@ -27113,7 +27128,6 @@ infirm
 tabulate
 sunglass
 underprivileged
-a heavy workload
 indescribable
 duplicity
 meanness
@@ -27127,14 +27141,12 @@ desist
 perpetuity
 innkeeper
 scoot
-reach a milestone
 concave
 redouble
 deciduous
 unattached
 blustery
 vagueness
-a certified accountant
 morose
 deconstruct
 devotional
@@ -27186,13 +27198,11 @@ plausibility
 gurney
 altercation
 redefinition
-unless otherwise stated
 appeasement
 gaseous
 alias
 innards
 rapidity
-teddy bear
 staggered
 displease
 disoriented
@@ -27323,7 +27333,6 @@ weightless
 quivering
 togetherness
 glasnost
-enter a password
 dejected
 florid
 quantifiable
@@ -27401,7 +27410,6 @@ trickery
 rankle
 argumentative
 floodgate
-willpower
 walleye
 salespeople
 grail
@@ -27437,7 +27445,6 @@ proctor
 axial
 trapper
 ballplayer
-a staff canteen
 ventricular
 multicolored
 workhorse
@@ -27484,7 +27491,6 @@ kinase
 verdant
 trestle
 REM
-calligraphy
 calmness
 dualism
 shrewdly
@@ -27584,6 +27590,7 @@ paintbrush
 annotate
 unlawfully
 starved
+protect biodiversity
 obligate
 distilled
 vivacious
@@ -27605,7 +27612,6 @@ avoidable
 studiously
 unspoiled
 shaving
-plagiarism
 Cretaceous
 individualized
 clink
@@ -27665,7 +27671,6 @@ plenary
 greenwood
 straggler
 geothermal
-air conditioner
 gazette
 mollify
 sheathe
@@ -27754,7 +27759,6 @@ incantation
 southernmost
 prance
 adverb
-issue an invoice
 thrall
 decapitate
 overkill
@@ -27814,7 +27818,6 @@ pimple
 portly
 invective
 aplomb
-rest assured
 masonic
 gurgle
 scythe
@@ -27853,7 +27856,6 @@ infirmity
 aground
 halter
 transformative
-surf the internet
 eyepiece
 prospector
 nodule
@@ -27887,6 +27889,7 @@ mantel
 emporium
 seasonally
 lope
+be considerate of
 johns
 serenely
 daunt
@@ -28031,7 +28034,6 @@ detonator
 byway
 respirator
 disdainful
-procrastination
 misadventure
 elegy
 unreality
@@ -28052,7 +28054,6 @@ brutish
 sanctum
 oblong
 munition
-adjourn until
 dialog
 indecency
 newsman
@@ -28219,9 +28220,6 @@ clarion
 unperturbed
 meridian
 colloquial
-in ancient times
-several times
-three times
 grist
 statuette
 Waterhouse
@@ -28258,7 +28256,6 @@ menstruation
 asymmetric
 obsolescence
 overloaded
-encryption
 rapturous
 newsreel
 zoological
@@ -28266,7 +28263,6 @@ rascal
 xenophobia
 tonnage
 HOMO
-set off fireworks
 vickers
 furtively
 cuticle
@@ -28335,7 +28331,6 @@ delineation
 undignified
 arrowhead
 refresher
-an aging population
 immobility
 directorship
 Zeppelin
@@ -28389,7 +28384,6 @@ wretch
 salinity
 medial
 glitch
-roughly speaking
 Pembroke
 brunch
 inimitable
@@ -28559,7 +28553,6 @@ haddock
 agonize
 tipsy
 pus
-be evenly distributed
 starfish
 unsuspected
 alchemist
@@ -28599,7 +28592,6 @@ pastiche
 warbler
 rabble
 desecrate
-contaminated water
 til
 roil
 knotty
@@ -28765,7 +28757,6 @@ supermodel
 memorably
 boneless
 sterilize
-toothache
 withered
 prosthesis
 perusal
@@ -28807,6 +28798,7 @@ triumphal
 Beecham
 poetics
 interpose
+flatmate
 ammo
 Salvadoran
 alternation
@@ -28861,11 +28853,8 @@ unfailing
 omega
 aires
 Aegean
-boiled water
-boiled egg
 correctional
 curbside
-takeaway
 docker
 tryout
 rotational
@@ -28885,7 +28874,6 @@ Frankish
 gunship
 interchangeably
 Adolf
-get a refund
 Newtonian
 barbershop
 displeased
@@ -29027,6 +29015,7 @@ physiologically
 Pentecostal
 unlisted
 beeper
+fully furnished
 madrigal
 Andre
 dormer
@@ -29113,6 +29102,7 @@ Unilever
 genealogical
 Galloway
 woodcock
+make oneself understood
 Congo
 histamine
 comforter
@@ -29214,6 +29204,7 @@ bunting
 Goddard
 cornstarch
 castor
+be strictly prohibited
 quiche
 Aztec
 yak
@@ -29562,6 +29553,7 @@ euphemistically
 alphabetically
 embossed
 proportionality
+be presumed innocent
 emerson
 nonchalance
 paparazzi
@@ -29836,7 +29828,6 @@ promo
 entomologist
 seething
 bookmark
-enrol in a course
 fashionably
 doodle
 empathize
@@ -29873,7 +29864,6 @@ protectorate
 middleweight
 tersely
 collarbone
-office automation
 baleful
 wold
 inequitable
@@ -30043,7 +30033,6 @@ Jonathon
 peptic
 bowie
 bower
-eraser
 submersible
 impressionism
 corroboration
@@ -30173,7 +30162,6 @@ programmatic
 Maguire
 midsection
 warder
-a logistics company
 Latimer
 understudy
 devastatingly
@@ -30221,7 +30209,6 @@ shad
 pap
 biddy
 pontoon
-lin
 interweave
 lugubrious
 Senegal
@@ -30506,7 +30493,6 @@ daybreak
 uterine
 Carrick
 Piaget
-soy sauce
 Leone
 stingy
 requisition
@@ -30548,7 +30534,6 @@ Parma
 grimm
 ostentatiously
 Glynn
-elective course
 ringside
 ROM
 RAFFERTY
@@ -30616,7 +30601,6 @@ counterattack
 prophylactic
 hedonistic
 jaundice
-a student dormitory
 theta
 Sefton
 nitrous
@@ -30645,6 +30629,7 @@ baguette
 palatine
 halibut
 ludicrously
+well preserved
 sal
 Harwell
 impertinent
@@ -30798,7 +30783,6 @@ unraveled
 dogwood
 inoffensive
 Eldorado
-on the blackboard
 rosebud
 unprincipled
 Montenegro
@@ -30841,6 +30825,7 @@ Bertha
 Ababa
 roadwork
 Morland
+be allowed to
 Chrissie
 reallocate
 kee
@@ -31009,6 +30994,7 @@ immortalize
 upswing
 chrysalis
 scouting
+the process of urbanization
 mitochondria
 fiendish
 Birt
@@ -31138,6 +31124,7 @@ aargh
 malformation
 arbor
 phytoplankton
+feel homesick
 gastronomic
 regretful
 tung
@@ -31363,7 +31350,6 @@ Hopi
 hyphen
 doable
 acropolis
-work as an intern
 truthfulness
 hosiery
 Tunisian
@@ -31488,7 +31474,6 @@ convulsive
 viva
 burlap
 poncho
-processed food
 counterculture
 burgher
 colander
@@ -31585,8 +31570,6 @@ lama
 titter
 inbred
 duff
-Beijing Opera
-Beijing roast duck
 quaver
 plantain
 plaudit
@@ -31622,7 +31605,6 @@ guzzle
 folic
 occlusion
 cushy
-get worse
 realtor
 accusingly
 venerate
@@ -31636,7 +31618,6 @@ payday
 polygamy
 partiality
 demurely
-an illustrated book
 inductance
 palladium
 thresh
@@ -31805,7 +31786,6 @@ iffy
 sniffle
 faze
 nauseate
-the spirit of teamwork
 winkle
 moribund
 necktie
@@ -31842,7 +31822,6 @@ marsupial
 planetarium
 featherweight
 demagogue
-brainstorm
 phlegmatic
 overreach
 fealty
@@ -31915,12 +31894,12 @@ aglow
 cabal
 raunchy
 vaporize
-beach volleyball
 revalue
 bluebell
 arroyo
 wallop
 esthetic
+every two weeks
 diuretic
 warble
 animus
@@ -31938,7 +31917,6 @@ jamb
 conjoin
 serendipity
 myopia
-the spring semester
 soya
 atone
 pulverize
@@ -31954,6 +31932,7 @@ buffoon
 proselytize
 gavel
 coagulation
+tai
 paean
 woeful
 pressurized
@@ -31981,6 +31960,7 @@ clampdown
 feigned
 recessive
 gemstone
+be filled to capacity
 aquamarine
 shuck
 tempestuous
@@ -32124,13 +32104,11 @@ encyclopedic
 Ottawa
 reaper
 shaver
-zebra crossing
 mackintosh
 denominate
 belligerence
 coincident
 potable
-maths teacher
 forger
 carafe
 deactivate
@@ -32167,13 +32145,10 @@ excoriate
 spineless
 rhinestone
 dirge
-baby panda
-giant panda
 caprice
 sumo
 prevaricate
 miasma
-protect biodiversity
 mechanize
 miniskirt
 chauvinistic
@@ -32190,7 +32165,6 @@ moldy
 scupper
 rakish
 disheveled
-a spoonful of honey
 spanking
 overtax
 ignoble
@@ -32200,10 +32174,10 @@ vertex
 peerless
 igneous
 monochromatic
+overcome procrastination
 tipple
 declassify
 snicker
-PE
 avow
 deflated
 repartee
@@ -32223,6 +32197,7 @@ iconoclast
 expeditious
 opinionated
 fallibility
+the Yangtze River
 burgeon
 disabuse
 Semitic
@@ -32237,12 +32212,12 @@ effete
 denture
 drivel
 estimable
-be considerate of
 limber
 remiss
 umbrage
 ticklish
 landmass
+data encryption
 wrangler
 bespeak
 unbend
@@ -32260,7 +32235,6 @@ hydrate
 plunger
 transience
 Polaroid
-five yuan
 hoodwink
 percussionist
 littoral
@@ -32304,6 +32278,7 @@ condescend
 gander
 acme
 scarp
+reinforced concrete
 confederacy
 desalination
 actuate
@@ -32322,6 +32297,7 @@ ferrous
 ostentation
 unimpeachable
 aesthete
+Dubai
 usury
 vapid
 spendthrift
@@ -32392,6 +32368,7 @@ malfeasance
 emasculate
 edify
 lode
+the younger generation
 homogenize
 sophisticate
 gymnastic
@@ -32399,7 +32376,6 @@ flavoring
 chicanery
 obdurate
 eviscerate
-flatmate
 quaff
 lacerate
 apoplectic
@@ -32431,7 +32407,6 @@ logjam
 gab
 canker
 fireproof
-fully furnished
 lasso
 profiteer
 disorient
@@ -32446,12 +32421,12 @@ byword
 fop
 polyglot
 connivance
+expiry date
+be excluded from
 protuberance
 tarry
 bilious
 hidebound
-be strictly prohibited
-the Tang Dynasty
 boardinghouse
 distill
 poseur
@@ -32490,7 +32465,6 @@ optometrist
 proboscis
 ravel
 musicologist
-be presumed innocent
 malefactor
 ebullience
 caulk
@@ -32538,11 +32512,11 @@ gutless
 hankering
 rescission
 desperado
+be postponed until
 urbanite
 calumny
 coop
 aureole
-is
 raffish
 backslide
 outmaneuver
@@ -32572,19 +32546,16 @@ colloquium
 timorous
 mistral
 cadge
-make dumplings
 mordant
 proprietorship
 yokel
 heterodox
 Excellency
-play badminton
 somnolent
 impious
 cronyism
 arrogate
 eightieth
-well preserved
 largess
 racketeer
 remunerative
@@ -32617,12 +32588,10 @@ clairvoyance
 obstreperous
 fossilize
 snitch
-the process of urbanization
 encomium
 provincialism
 procreate
 jingoism
-be flooded with
 parley
 layover
 overconfident
@@ -32634,7 +32603,6 @@ bilk
 drizzly
 oligarch
 shipshape
-feel homesick
 lineal
 anode
 cometary
@@ -32667,6 +32635,7 @@ Ming
 enamored
 shipload
 polygonal
+a brainstorming session
 gasification
 underhanded
 meddlesome
@@ -32693,7 +32662,6 @@ drub
 equivocate
 scissor
 centigrade
-go skating
 emulsify
 birdcage
 moiety
@@ -32705,12 +32673,15 @@ grouchy
 rarefy
 Stygian
 scad
+Sichuan
 MG
 barrack
 befuddle
 peeve
 libertine
+manners
 CT
+be taken out of context
 rawhide
 egotist
 choleric
@@ -32721,12 +32692,15 @@ divestiture
 pugilist
 chary
 curmudgeon
+as indicated above
 stanch
 impolitic
 simper
 shibboleth
 twaddle
+be adapted from
 comity
+be possessed of
 gnomic
 sopping
 POO
@@ -32737,7 +32711,6 @@ lionize
 hemophilia
 Fahrenheit
 perspicacious
-a runny nose
 preeminent
 blustering
 specter
@@ -32758,7 +32731,6 @@ garble
 petrify
 irremediable
 skinflint
-be filled to capacity
 stonewall
 reprobate
 dogfish
@@ -32780,7 +32752,6 @@ proofread
 carping
 adulteration
 discography
-practise calligraphy
 exculpate
 execrable
 amortize
@@ -32804,37 +32775,31 @@ espy
 cringing
 carillon
 nitpick
-qing
 numismatic
-get dressed
 transfuse
-overcome procrastination
 gourmand
 gerrymander
 trammel
 haft
-data encryption
 ionosphere
 abnegation
 braggadocio
 abash
+ethnic minorities
 unsurprising
 postdate
 suffragist
 menthol
 zealotry
-reinforced concrete
 breezeway
 photoelectric
 epicurean
 CD
-have a toothache
 outfox
 abstinent
 grouch
 factitious
 inadvertence
-the younger generation
 pasteurize
 shopworn
 taciturn
@@ -32851,8 +32816,6 @@ bereave
 fervid
 reportorial
 misperceive
-expiry date
-be excluded from
 fustian
 reconnoiter
 cauterize
@@ -32868,14 +32831,14 @@ deadlocked
 lank
 faddish
 draftsmanship
+honesty is the best policy
+it is evident that
 gestate
 sere
-a pair of chopsticks
-be postponed until
+go backpacking
 touchable
 byproduct
 lave
-chopstick
 stinginess
 premeditate
 testy
@@ -32883,7 +32846,6 @@ agronomy
 diehard
 depressant
 immolate
-lei
 ambidextrous
 temporize
 legerdemain
@@ -32901,7 +32863,6 @@ inconstancy
 palpitate
 goodby
 estrange
-a brainstorming session
 ampere
 wizen
 brawling
@@ -32918,36 +32879,28 @@ Lycra
 parch
 puffery
 clannish
-be taken out of context
 voracity
-as indicated above
 mollycoddle
 underbid
-be adapted from
-be possessed of
 rustproof
 ferromagnetic
-well done
 craftspeople
-TU
 cupidity
-make oneself understood
 motile
+Yan
 convoke
 orthodontics
 maladroit
-hao
 conger
 cogitate
 non-aligned
 Oceania
 seismology
+be promoted to manager
 obloquy
 extenuate
 rebus
 svelte
-PE class
-PE teacher
 petrology
 epicure
 predestine
@@ -32958,28 +32911,15 @@ ambrosial
 unstinting
 mathematic
 cynosure
-be allowed to
 flagellate
 prognosticate
-ethnic minorities
 euphony
+Mei
 numismatist
 polyandry
 hirsute
 satiated
-qu
 avant-garde
-honesty is the best policy
-it is evident that
-there is
-my name is
-class is over
-zhou
-every two weeks
-go backpacking
-water the flowers
-be promoted to manager
-the Yangtze River
 aboveboard
 adulate
 agglomerate
@@ -33031,6 +32971,7 @@ flagella
 forebode
 furbish
 germicide
+goggles
 Guilin
 hadn't
 halfhearted
@@ -33103,6 +33044,7 @@ reorient
 right-handed
 roister
 sangfroid
+savings
 sci-fi
 serrate
 she'd
@@ -33113,6 +33055,7 @@ sibyl
 single-handed
 sizzler
 slapdash
+smartphone
 spackle
 suspender
 telecommuter
@@ -33140,25 +33083,20 @@ you'd
 you'll
 you're
 you've
-yue
 customs
-groceries
-inbox
-minutes
-email
-mooncake
-schoolbag
-are
 go through customs
 customs officer
 keep one's balance
 driver's license
 master's thesis
 tuition fees
+groceries
 office hours
 update one's resume
 no vacancies
 academic qualifications
+inbox
+minutes
 take the minutes
 travel expenses
 fixed assets
@@ -33248,8 +33186,10 @@ do the dishes
 French fries
 take turns
 no littering
+email
 by email
 email address
+mooncake
 local customs
 Chinese characters
 play the drums
@@ -33299,6 +33239,7 @@ three meals a day
 a bowl of noodles
 new words
 in other words
+schoolbag
 pack my schoolbag
 play cards
 wear glasses
@@ -33331,6 +33272,7 @@ how are you
 that's all right
 these days
 in those days
+are
 there are
 dairy products
 at all costs
@@ -33349,6 +33291,7 @@ the United Nations
 she'll
 where's
 how's
+B
 Ms
 next-door
 check-in
@@ -33390,7 +33333,89 @@ pole
 sex
 sexual
 sexually
-western`;
+western
+er
+st
+Smith
+William
+Henry
+core
+Ian
+Tony
+co
+Chris
+Anne
+Dec
+Simon
+Joe
+Graham
+Jane
+Lewis
+Tim
+Nigel
+Sam
+Neil
+Ken
+Kong
+Hong
+Keith
+Andy
+Dave
+Alice
+Laura
+Bob
+Nicholas
+Ulster
+Oliver
+Stuart
+Billy
+Rachel
+Fred
+Louis
+Bernard
+Hugh
+Stewart
+Clarke
+Sussex
+Ann
+Derek
+Emily
+Williams
+kg
+km
+cm
+hon
+mid-autumn
+sb
+sth
+flavour
+ah
+polish
+II
+Curie
+Miller
+Jack
+Lin
+Yue
+Qu
+Zhou
+Lan
+Chen
+Hao
+Tu
+Wang
+Lei
+Qing
+Zhang
+Zheng
+Xiaobao
+Liwei
+Mo
+Longping
+Puyi
+Lee
+Tang
+litre`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,
