@@ -7,6 +7,7 @@ import { readLegalPages } from './legalPages.ts';
 import { openMedia } from './media.ts';
 import { Refusal } from './refusal.ts';
 import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
+import { syllableTimes } from './voices/speech.ts';
 
 /** Opened once: it reads the whole dictionary. */
 let library: Library | undefined;
@@ -28,7 +29,7 @@ export function addStaticFiles(
     .filter(Boolean)
     .join('-');
   app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
-  const content = (library ??= openLibrary());
+  const content = (library ??= openLibrary(syllableTimes));
   app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
     send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
   );

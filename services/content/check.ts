@@ -2,16 +2,17 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { readCatalogue, type Catalogue } from './books.ts';
-import { openExamples } from './examples.ts';
+import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
-import { openLexicon, wordId } from './lexicon.ts';
+import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
 import { splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
-import { highlight } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
 
 export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] {
+  const lexicon = openLexicon(sources.words);
+  const examples = openExamples(sources);
   return [
     ...sources.problems,
     ...catalogue.problems,
@@ -21,11 +22,11 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...repeated([...sources.themes, ...sources.lessons], ({ id, file }) => `${file.split('/')[0]} lesson ${id}`),
     ...oddPhonetics(sources),
     ...uncountedSyllables(sources),
-    ...unpronounceable(sources),
-    ...oddShortEntries(sources),
-    ...withoutEntry(sources),
-    ...oddParts(sources),
-    ...oddExamples(sources),
+    ...unpronounceable(sources, lexicon),
+    ...oddShortEntries(sources, lexicon),
+    ...withoutEntry(sources, examples),
+    ...oddParts(lexicon),
+    ...oddExamples(sources, examples),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
   ];
@@ -80,8 +81,7 @@ function uncountedSyllables({ words }: Sources): Problem[] {
     );
 }
 
-function unpronounceable({ words, sentences }: Sources): Problem[] {
-  const lexicon = openLexicon(words);
+function unpronounceable({ sentences }: Sources, lexicon: Lexicon): Problem[] {
   return sentences.flatMap((sentence) => {
     const spoken = lexicon.pronounce(sentence.english, 'us');
     const silent = wordsOf(sentence.english).filter((_, i) => !spoken[i]);
@@ -91,9 +91,8 @@ function unpronounceable({ words, sentences }: Sources): Problem[] {
   });
 }
 
-function oddShortEntries({ words }: Sources): Problem[] {
+function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
   const file = 'more-words.txt';
-  const lexicon = openLexicon(words);
   const taught = new Map(words.map((word) => [word.headword.toLowerCase(), word]));
   return readFileSync(join(import.meta.dirname, file), 'utf8')
     .split('\n')
@@ -110,15 +109,14 @@ function oddShortEntries({ words }: Sources): Problem[] {
 }
 
 /** What learners tap in our own texts is explained by people, not by the made dictionary. */
-function withoutEntry(sources: Sources): Problem[] {
-  const { words, sentences } = sources;
+function withoutEntry({ words, sentences }: Sources, examples: OtherExamples): Problem[] {
   const byHand = new Set(words.flatMap(({ headword, forms }) => [headword, ...Object.values(forms).flat()]).map(lower));
   for (const line of readFileSync(join(import.meta.dirname, 'more-words.txt'), 'utf8').split('\n'))
     byHand.add(lower(line.split('|')[0]?.trim() ?? ''));
   const isKnown = (word: string): boolean =>
     [word, word.replace(/'s?$/, ''), ...possibleBases(word)].some((form) => byHand.has(form));
   const texts = [
-    ...[...openExamples(sources).byHand.values()].map(({ english, line }) => ({
+    ...[...examples.byHand.values()].map(({ english, line }) => ({
       place: { file: 'examples.txt', line },
       text: english,
     })),
@@ -139,25 +137,25 @@ function withoutEntry(sources: Sources): Problem[] {
 
 const lower = (text: string) => text.toLowerCase();
 
-function oddParts({ words }: Sources): Problem[] {
-  const parts = openWordParts(openLexicon(words).find);
-  return parts.problems().map(({ line, message }) => problem({ file: 'word-parts.txt', line }, message));
+function oddParts({ find }: Lexicon): Problem[] {
+  return openWordParts(find)
+    .problems()
+    .map(({ line, message }) => problem({ file: 'word-parts.txt', line }, message));
 }
 
 /** Every taught word has two examples. */
-function oddExamples(sources: Sources): Problem[] {
-  const examples = openExamples(sources);
+function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
   const file = 'examples.txt';
-  const taught = new Map(sources.words.map((word) => [word.headword, word]));
+  const taught = new Map(words.map((word) => [word.headword, word]));
   return [
     ...[...examples.byHand].flatMap(([headword, { english, chinese, line }]) => {
       const word = taught.get(headword);
       if (!word) return [problem({ file, line }, `"${headword}" is not taught`)];
       const isWhole = /^["'“]?[A-Z0-9].*[.?!]["'”]?$/.test(english) && /[。？！”]$/.test(chinese);
-      const hasWord = highlight(english, word).includes('<b>');
+      const hasWord = [headword, ...Object.values(word.forms).flat()].some((form) => mentions(english, form));
       return isWhole && hasWord ? [] : [problem({ file, line }, `"${english}" is no sentence with "${headword}"`)];
     }),
-    ...sources.words
+    ...words
       .filter((word) => !examples.of(word))
       .map((word) => problem(word, `"${word.headword}" needs a second sentence in ${file}`)),
   ];

@@ -18,7 +18,9 @@ export function openExamples({ words, sentences }: Sources): OtherExamples {
     const spellings = [headword, ...Object.values(forms).flat()].map((form) => form.toLowerCase());
     const senses = (meanings[0]?.senses ?? []).map(coreOf).filter(Boolean);
     return spellings
-      .flatMap((spelling) => byWord.get(wordsOf(spelling)[0] ?? '')?.filter((pair) => mentions(pair, spelling)) ?? [])
+      .flatMap(
+        (spelling) => byWord.get(wordsOf(spelling)[0] ?? '')?.filter((pair) => mentions(pair.english, spelling)) ?? [],
+      )
       .filter((pair) => pair !== example && senses.some((sense) => pair.chinese.includes(sense)))
       .toSorted((a, b) => a.english.length - b.english.length)[0];
   }
@@ -26,8 +28,8 @@ export function openExamples({ words, sentences }: Sources): OtherExamples {
   return { byHand, of: (entry) => byHand.get(entry.headword) ?? find(entry) };
 }
 
-function mentions({ english }: Pair, spelling: string): boolean {
-  return ` ${wordsOf(english.toLowerCase()).join(' ')} `.includes(` ${spelling} `);
+export function mentions(english: string, spelling: string): boolean {
+  return ` ${wordsOf(english.toLowerCase()).join(' ')} `.includes(` ${spelling.toLowerCase()} `);
 }
 
 /** 漂亮的 → 漂亮: a sentence says it in its own way. */
