@@ -5,6 +5,7 @@ import { originOf, pathOf } from './config.ts';
 import { openLibrary, type Library } from './content/library.ts';
 import { readLegalPages } from './legalPages.ts';
 import { openMedia } from './media.ts';
+import { hasPicture } from './pictures/pictures.ts';
 import { Refusal } from './refusal.ts';
 import { hasHashedName, sendFile, type StaticFile } from './staticFiles.ts';
 import { syllableTimes } from './voices/speech.ts';
@@ -29,7 +30,7 @@ export function addStaticFiles(
     .filter(Boolean)
     .join('-');
   app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
-  const content = (library ??= openLibrary(syllableTimes));
+  const content = (library ??= openLibrary({ syllableTimes, hasPicture }));
   app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
     send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
   );

@@ -30,8 +30,10 @@ export type Library = {
   lexicon: Lexicon;
 };
 
-/** The voices know when a syllable sounds; without them, documents name no times. */
-export function openLibrary(syllableTimes: SyllableTimes = () => []): Library {
+/** What the media host has for a word; without it, documents promise neither times nor pictures. */
+type Media = { syllableTimes: SyllableTimes; hasPicture(headword: string): boolean };
+
+export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture: () => false }): Library {
   const sources = readSources();
   const catalogue = readCatalogue(sources);
   const lexicon = openLexicon(sources.words);
@@ -55,7 +57,8 @@ export function openLibrary(syllableTimes: SyllableTimes = () => []): Library {
           parts: parts.partsOf(entry.headword),
           otherExample: examples.of(entry),
           spoken: spokenWith(entry),
-          syllableTimes,
+          syllableTimes: media.syllableTimes,
+          hasPicture: media.hasPicture(entry.headword),
         })
       );
     },

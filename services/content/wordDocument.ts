@@ -47,10 +47,11 @@ export type WordExtras = {
   otherExample: Pair | undefined;
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
+  hasPicture: boolean;
 };
 
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
-export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllableTimes }: WordExtras) {
+export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllableTimes, hasPicture }: WordExtras) {
   const { headword, us, uk, meanings, forms = {}, example, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
@@ -75,7 +76,7 @@ export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllab
       whole_tran: JSON.stringify([meanings.map(meaningLine).join('  ')]),
       meaning: JSON.stringify(meanings.flatMap(({ senses }) => senses)),
       // 1 is for people's recordings; the made ones come by the old voices' names.
-      v_status: JSON.stringify({ us: 0, uk: 0, img: 0 }),
+      v_status: JSON.stringify({ us: 0, uk: 0, img: Number(hasPicture) }),
       audio_file_name: JSON.stringify({ word: recording, old_word: recording, split: recording, old_split: recording }),
       my_syllable: JSON.stringify({
         us: us.replaceAll(' ', '-'),
