@@ -31,7 +31,7 @@ export const screens: Screens = {
   KnowledgeArticle: pending,
   KnowledgePractice: pending,
   KnowledgeHandbook: pending,
-  WordLookup: pending,
+  WordLookup: loadedLater(async () => (await import('@/words/lookup/WordLookupPage')).WordLookupPage),
   Books: pending,
   AiTalk: pending,
   CoursePacks: library,

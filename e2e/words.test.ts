@@ -1,0 +1,28 @@
+import { expect, test } from './session.ts';
+
+test('a word is looked up, heard and kept; later without a network too', async ({ page, openSignedIn, device, expectedErrors }) => {
+  expectedErrors.push(/404/); // not every word has a picture
+  await openSignedIn('/word-lookup');
+  const field = page.getByRole('searchbox');
+  await field.pressSequentially('appl');
+  await page.getByRole('list', { name: '建议' }).getByRole('button', { name: 'apple', exact: true }).tap();
+  await expect(page.getByRole('heading', { name: 'apple' })).toBeVisible();
+  await expect(page.getByText(/苹果/).first()).toBeVisible();
+
+  await page.getByRole('button', { name: '播放美音' }).tap();
+
+  await page.getByRole('button', { name: '收藏', exact: true }).tap();
+  await page.getByRole('button', { name: /默认收藏本/ }).tap();
+  await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
+
+  await page.getByRole('button', { name: '返回搜索' }).tap();
+  await device.goOffline();
+  await page.reload();
+  await page.getByRole('button', { name: 'apple', exact: true }).tap();
+  await expect(page.getByText(/苹果/).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
+  await page.goBack();
+  await field.fill('unopened word');
+  await page.getByRole('button', { name: '查询' }).tap();
+  await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试');
+});

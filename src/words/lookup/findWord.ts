@@ -1,0 +1,23 @@
+import { courseApi } from '@/data/content/courseApi';
+import { cleanWordText } from '../cleanWord';
+import { findWordDocument, wordSpellings } from '../findDocument';
+import { type LookupWordDetail, normalizeLookupDetail, type WordHint } from './lookupDetail';
+
+/** Fails when there is no such word, or no way to it. */
+export async function fetchWordDetailByText(text: unknown): Promise<LookupWordDetail> {
+  const { spelling, document } = await findWordDocument(wordSpellings(cleanWordText(text)));
+  return normalizeLookupDetail(document, [null, spelling]);
+}
+
+export async function fetchWordDetailByWid({ wid, word }: { wid: unknown; word: unknown }): Promise<LookupWordDetail> {
+  return normalizeLookupDetail(await courseApi.getWordDetail(wid), [wid, word]);
+}
+
+/** A word that is shown in any case: without its document it stands there alone. */
+export async function fetchPick(pick: WordHint): Promise<LookupWordDetail> {
+  try {
+    return await fetchWordDetailByWid({ wid: pick[0], word: pick[1] });
+  } catch {
+    return normalizeLookupDetail(null, pick);
+  }
+}

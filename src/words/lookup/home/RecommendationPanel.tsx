@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { Picture } from '@/platform/picture';
+import type { LookupWordDetail } from '../lookupDetail';
+import { pickGridFor, splitIntoRows } from '../pickGrid';
+import type { WordLookupStyles } from '../styles';
+
+type RecommendationPanelProps = {
+  recommendations: readonly LookupWordDetail[];
+  isLoading: boolean;
+  isRecommendationFavorite: (item: LookupWordDetail) => boolean;
+  onRefresh: () => void;
+  onSelectRecommendation: (item: LookupWordDetail) => void;
+  styles: WordLookupStyles;
+};
+
+export function RecommendationPanel(props: RecommendationPanelProps) {
+  const { recommendations, isLoading, isRecommendationFavorite, onRefresh, onSelectRecommendation, styles } = props;
+  const { iconMuted, brand } = styles.colors;
+  const [width, setWidth] = useState(0);
+  const { columns, cardWidth } = pickGridFor(width, recommendations.length);
+  return (
+    <View style={[styles.panel, styles.recommendPanel]}>
+      <View style={styles.panelHeader}>
+        <Label role="heading" style={styles.panelTitle}>
+          今日推荐
+        </Label>
+        <Pressable
+          role="button"
+          aria-label="换一批"
+          disabled={isLoading}
+          onPress={onRefresh}
+          style={styles.refreshButton}
+        >
+          <Icon name="refresh" size={18} color={iconMuted} />
+          <Label style={styles.refreshText}>换一批</Label>
+        </Pressable>
+      </View>
+      {isLoading ? (
+        <View style={styles.loadingWrap}>
+          <ActivityIndicator size="large" color={brand} />
+        </View>
+      ) : (
+        // With a key of its own: in a browser a view that takes another's place isn't measured.
+        <View
+          key="grid"
+          style={styles.cardGrid}
+          onLayout={({ nativeEvent }) => setWidth(Math.floor(nativeEvent.layout.width))}
+        >
+          {splitIntoRows(recommendations, columns).map((row) => (
+            <View key={row[0]?.id} style={styles.recommendationRow}>
+              {row.map((item) => (
+                <RecommendationCard
+                  key={item.id}
+                  item={item}
+                  isFavorite={isRecommendationFavorite(item)}
+                  width={cardWidth}
+                  onPress={() => onSelectRecommendation(item)}
+                  styles={styles}
+                />
+              ))}
+            </View>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+type RecommendationCardProps = {
+  item: LookupWordDetail;
+  isFavorite: boolean;
+  width: number;
+  onPress: () => void;
+  styles: WordLookupStyles;
+};
+
+function RecommendationCard({ item, isFavorite, width, onPress, styles }: RecommendationCardProps) {
+  const { imageUrl, word, phonetic, pos, definition } = item;
+  const [hasFailed, setHasFailed] = useState(false);
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${word}，${definition}`}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.wordCard,
+        styles.recommendationGridCard,
+        { width },
+        pressed && styles.wordCardPressed,
+      ]}
+    >
+      <View style={styles.imageWrap}>
+        {imageUrl && !hasFailed ? (
+          <Picture source={{ uri: imageUrl }} fit="cover" onError={() => setHasFailed(true)} />
+        ) : (
+          <Icon name="book-open-variant" size={36} color={styles.colors.brandText} style={styles.imageFallback} />
+        )}
+        <View style={[styles.favoriteIcon, isFavorite && styles.favoriteIconActive]}>
+          <Icon name={isFavorite ? 'star' : 'star-outline'} size={18} color={isFavorite ? '#FBBF24' : '#FFFFFF'} />
+        </View>
+      </View>
+      <Label numberOfLines={2} style={styles.wordText}>
+        {word}
+      </Label>
+      <Label numberOfLines={1} style={styles.phoneticText}>
+        {phonetic || '/ - /'}
+      </Label>
+      <Label numberOfLines={1} style={styles.definitionText}>
+        {pos ? `${pos} ${definition}` : definition}
+      </Label>
+    </Pressable>
+  );
+}

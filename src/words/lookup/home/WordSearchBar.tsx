@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { LightField } from '@/platform/lightField';
+import type { WordLookupStyles } from '../styles';
+
+type WordSearchBarProps = {
+  /** Replaces what was typed, whenever it's a new object. */
+  given: { text: string };
+  isLoading: boolean;
+  /** A letter is drawn before this hears of it. */
+  onType: (text: string) => void;
+  onFocus: () => void;
+  /** With the field's text when it's at hand: the last letter may not have been told yet. */
+  onSearch: (text?: string) => void;
+  styles: WordLookupStyles;
+};
+
+const PLACEHOLDER = '请输入要查询的英文单词';
+
+export function WordSearchBar({ given, isLoading, onType, onFocus, onSearch, styles }: WordSearchBarProps) {
+  const fieldKey = useCount(given);
+  return (
+    <View style={styles.searchShell}>
+      <Icon name="magnify" size={24} color={styles.colors.iconMuted} />
+      <View style={room}>
+        <LightField
+          key={fieldKey}
+          role="searchbox"
+          aria-label={PLACEHOLDER}
+          placeholder={PLACEHOLDER}
+          placeholderTextColor={styles.colors.placeholder}
+          allowFontScaling={false}
+          autoCapitalize="none"
+          autoCorrect={false}
+          enterKeyHint="search"
+          defaultValue={given.text}
+          onChangeText={onType}
+          onFocus={onFocus}
+          onSubmitEditing={({ nativeEvent }) => onSearch(nativeEvent.text)}
+          style={styles.searchInput}
+        />
+      </View>
+      <Pressable role="button" aria-label="查询" onPress={() => onSearch()} style={styles.searchButton}>
+        {isLoading ? <ActivityIndicator color="#FFFFFF" /> : <Label style={styles.searchButtonText}>查询</Label>}
+      </Pressable>
+    </View>
+  );
+}
+
+/** Counts the values that there were: a field keeps its text by itself, so another text takes another field. */
+function useCount(value: unknown): number {
+  const [state, setState] = useState({ value, count: 0 });
+  if (state.value !== value) setState({ value, count: state.count + 1 });
+  return state.count;
+}
+
+const { room } = StyleSheet.create({ room: { flex: 1, alignSelf: 'stretch' } });

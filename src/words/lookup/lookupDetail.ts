@@ -1,0 +1,161 @@
+import { asRecord, isRecord, toText } from '@/app/values/values';
+import type { FavoriteCandidate } from '@/data/books/favoriteRules';
+import { type AccentAddresses, buildWordAudioUrls, buildWordPictureUrl, isOne } from '../addresses';
+import { extractPOS, parsedList, parsedRecord, safeParse, stripTags, unwrapWordDocument } from '../documentFields';
+import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
+
+// What the lookup shows of a word. It stands on the word card's record.
+
+export type Definition = { pos: string; text: string };
+export type ExamplePart = { text: string; highlight: boolean };
+export type LookupExample = { parts: ExamplePart[]; chinese: string; audioUrl: string; english: string };
+
+export type LookupWordDetail = {
+  /** The word's id, else the word. */
+  id: string;
+  wid: string;
+  word: string;
+  phonetic: string;
+  phonetics: { american: string; british: string };
+  audioUrls: AccentAddresses;
+  pos: string;
+  definition: string;
+  definitions: Definition[];
+  exampleSentences: LookupExample[];
+  analysis: string;
+  synonyms: string[];
+  antonyms: string[];
+  forms: string[];
+  affixes: { label: string; text: string; meaning: string }[];
+  collocations: { phrase: string; meaning: string }[];
+  imageUrl: string;
+};
+
+/** An id and a word that fill in what a document lacks. */
+export type WordHint = readonly [wid: unknown, word: unknown];
+
+const NO_DEFINITION = '暂无释义';
+
+export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
+  ...new Set(list.map(toText).filter(Boolean)),
+];
+
+/** "n. 苹果": a list of such lines, or one alone. The same line may stand there twice. */
+function definitionsOf(lines: unknown): Definition[] {
+  const found = new Map<string, Definition>();
+  for (const line of [safeParse(lines)].flat()) {
+    const definition = stripTags(line).trim();
+    const pos = extractPOS(definition) ?? '';
+    const text = definition.slice(pos.length).trim();
+    if (text && !found.has(pos + text)) found.set(pos + text, { pos, text });
+  }
+  return [...found.values()];
+}
+
+const RELATIONS = [
+  ['synonyms', /同义|近义|syn/i],
+  ['antonyms', /反义|ant/i],
+] as const;
+
+/**
+ * Synonyms, antonyms and forms of a word, which the dictionary keeps in one list: "反义词：big, large", "复数：baskets".
+ * Only the label says which: "过去式：wanted" holds an "ant" too.
+ */
+export function normalizeExchange(entries: unknown): Record<'synonyms' | 'antonyms' | 'forms', string[]> {
+  const found = { synonyms: [] as string[], antonyms: [] as string[], forms: [] as string[] };
+  for (const entry of uniqueStrings(parsedList(entries).map((line) => stripTags(line).replace(/\s+/g, ' ')))) {
+    const [label = '', ...rest] = entry.split(/[:：]/);
+    const [kind] = RELATIONS.find(([, pattern]) => rest.length && pattern.test(label)) ?? [];
+    if (kind) found[kind].push(...rest.join(':').split(/[,，;；、\s]+/));
+    else found.forms.push(entry);
+  }
+  return {
+    synonyms: uniqueStrings(found.synonyms),
+    antonyms: uniqueStrings(found.antonyms),
+    forms: uniqueStrings(found.forms),
+  };
+}
+
+function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord): LookupExample[] {
+  const written = exampleSentences.map(({ parts, highlightIndex, chinese, audioUrl }) => ({
+    parts: parts.map((text, index) => ({ text, highlight: index === highlightIndex })),
+    chinese,
+    audioUrl,
+  }));
+  const spoken = practicalSentences.map(({ english, chinese, audioUrl }) => ({
+    parts: [{ text: english, highlight: false }],
+    chinese,
+    audioUrl,
+  }));
+  return [...written, ...spoken].flatMap(({ parts, chinese, audioUrl }) => {
+    const filled = parts.filter(({ text }) => text);
+    const english = filled.map(({ text }) => text).join('');
+    return filled.length ? [{ parts: filled, chinese, audioUrl: audioUrl ?? '', english }] : [];
+  });
+}
+
+const slashed = (phonetic: unknown): string => (phonetic ? `/${toText(phonetic)}/` : '');
+
+const firstOf = (...values: unknown[]): string => values.map(toText).find(Boolean) ?? '';
+
+export function normalizeLookupDetail(
+  source: unknown,
+  [hintedWid, hintedWord]: WordHint = [null, null],
+): LookupWordDetail {
+  const document = unwrapWordDocument(source);
+  const info = asRecord(document.wordInfo);
+  const record = isRecord(source) ? normalizeWordDetail(source) : null;
+  const wid = firstOf(document.wid, info.wid, hintedWid);
+  const word = firstOf(document.word, info.word, hintedWord);
+  const vStatus = parsedRecord(info.v_status);
+  const definitions = definitionsOf(info.whole_tran);
+  const [first] = definitions;
+  return {
+    id: wid || word,
+    wid,
+    word,
+    phonetic: slashed(info.us) || slashed(info.uk),
+    phonetics: { american: slashed(info.us), british: slashed(info.uk) },
+    audioUrls: buildWordAudioUrls({ wid, word, vStatus, audioFileName: parsedRecord(info.audio_file_name) }),
+    pos: first?.pos ?? '',
+    definition: first?.text ?? NO_DEFINITION,
+    definitions,
+    exampleSentences: record ? examplesOf(record) : [],
+    analysis: firstOf(
+      record?.etymology,
+      record?.mnemonic,
+      stripTags(parsedList(info.whole_tran)[0]),
+      stripTags(parsedList(info.tran_memo)[0]),
+    ),
+    ...normalizeExchange(info.s_exchange),
+    ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),
+    affixes: (record?.affixes ?? []).map(({ type, text, meaning }) => ({ label: type, text, meaning })),
+    collocations: record?.collocations ?? [],
+    imageUrl: isOne(vStatus.img) ? buildWordPictureUrl(wid) : '',
+  };
+}
+
+/** The word as the favourite books take it. */
+export function buildWordLookupFavoriteItem(detail: LookupWordDetail) {
+  const { wid, word, phonetics, phonetic, definition, definitions, exampleSentences } = detail;
+  const english = word.trim();
+  const soundmark = phonetics.american || phonetic;
+  const chinese = (definition || definitions[0]?.text || '').trim();
+  return {
+    id: wid || english,
+    english,
+    word: english,
+    type: 'word',
+    phonetic: soundmark,
+    soundmark,
+    us: phonetics.american,
+    uk: phonetics.british,
+    wid: wid || null,
+    translation: chinese,
+    chinese,
+    example: exampleSentences[0]?.english ?? '',
+    courseId: '',
+    courseTitle: '查单词',
+    coursePackName: '查单词',
+  } satisfies FavoriteCandidate;
+}

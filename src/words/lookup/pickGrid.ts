@@ -1,0 +1,22 @@
+import { clamp } from '@/app/values/values';
+
+// The grid of recommended words, by its measured width.
+
+const GAP = 20;
+const LEAST_CARD = 156;
+const LEAST_GRID = 280;
+const MOST_COLUMNS = 6;
+
+export const getColumnCount = (width: number, count: number): number =>
+  clamp(Math.floor((width + GAP) / (LEAST_CARD + GAP)), 1, Math.max(1, Math.min(MOST_COLUMNS, count)));
+
+export const splitIntoRows = <Item>(items: readonly Item[], columns: number): Item[][] =>
+  Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
+    items.slice(row * columns, (row + 1) * columns),
+  );
+
+export function pickGridFor(measuredWidth: number, count: number): { columns: number; cardWidth: number } {
+  const width = Math.max(LEAST_GRID, measuredWidth || 900);
+  const columns = getColumnCount(width, count);
+  return { columns, cardWidth: (width - GAP * (columns - 1)) / columns };
+}

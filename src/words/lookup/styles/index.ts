@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native';
+import type { AppTheme } from '@/app/theme/themes';
+import { createLookupPalette, type Look } from './colors';
+import { detailStyles } from './detail';
+import { pickStyles } from './picks';
+import { recentStyles } from './recent';
+import { searchStyles } from './search';
+
+/** The lookup's looks by name, with the colours and the window's flags that its views ask for. */
+export function createWordLookupStyles(theme: AppTheme, look: Look) {
+  const palette = createLookupPalette(theme, look);
+  const sheet = StyleSheet.create({
+    ...searchStyles(palette),
+    ...recentStyles(palette),
+    ...pickStyles(palette),
+    ...detailStyles(palette, look),
+  });
+  return { ...sheet, ...look, colors: palette.colors };
+}
+
+export type WordLookupStyles = ReturnType<typeof createWordLookupStyles>;

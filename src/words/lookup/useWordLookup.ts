@@ -1,0 +1,65 @@
+import { useRef, useState } from 'react';
+import { cleanWordText } from '../cleanWord';
+import { missingWordText } from '../findDocument';
+import { fetchWordDetailByText, fetchWordDetailByWid } from './findWord';
+import type { LookupWordDetail } from './lookupDetail';
+import type { useRecentWords } from './useRecentWords';
+
+const EMPTY_QUERY = '请输入要查询的英文单词';
+const NOT_FOUND = '暂未查询到该单词，请换一个词试试';
+
+type Lookup = {
+  status: 'idle' | 'loading' | 'error' | 'success';
+  message: string;
+  detail: LookupWordDetail | null;
+  /** What the search field is to hold from now on, whatever was typed there. */
+  given: { text: string };
+};
+
+const IDLE: Lookup = { status: 'idle', message: '', detail: null, given: { text: '' } };
+
+/** The search and the word that it has opened. Of several lookups only the newest counts. */
+export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'add'>) {
+  const [lookup, setLookup] = useState(IDLE);
+  const newest = useRef(0);
+
+  async function run(text: string, find: () => Promise<LookupWordDetail>): Promise<void> {
+    const mine = (newest.current += 1);
+    const given = { text };
+    setLookup((now) => ({ ...now, status: 'loading', message: '', given }));
+    try {
+      const detail = await find();
+      if (mine === newest.current) setLookup({ status: 'success', message: '', detail, given });
+    } catch (error) {
+      const message = missingWordText(error, NOT_FOUND);
+      if (mine === newest.current) setLookup({ status: 'error', message, detail: null, given });
+    }
+  }
+
+  return {
+    ...lookup,
+
+    search(text: string): void {
+      const word = cleanWordText(text);
+      if (!word) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
+      void run(word, async () => {
+        const detail = await fetchWordDetailByText(word);
+        recent.add(detail.word || word);
+        return detail;
+      });
+    },
+
+    /** A recommended word opens in any case, with what is known of it. */
+    openPick(pick: LookupWordDetail): void {
+      recent.add(pick.word);
+      const find = pick.wid ? () => fetchWordDetailByWid(pick) : () => fetchWordDetailByText(pick.word);
+      void run(pick.word, () => find().catch(() => pick));
+    },
+
+    /** Back to an empty search. What is still on its way doesn't open any more. */
+    close(): void {
+      newest.current += 1;
+      setLookup({ ...IDLE, given: { text: '' } });
+    },
+  };
+}
