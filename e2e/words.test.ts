@@ -1,6 +1,11 @@
 import { expect, test } from './session.ts';
 
-test('a word is looked up, heard and kept; later without a network too', async ({ page, openSignedIn, device, expectedErrors }) => {
+test('a word is looked up, heard and kept; later without a network too', async ({
+  page,
+  openSignedIn,
+  device,
+  expectedErrors,
+}) => {
   expectedErrors.push(/404/); // not every word has a picture
   await openSignedIn('/word-lookup');
   const field = page.getByRole('searchbox');
@@ -9,13 +14,16 @@ test('a word is looked up, heard and kept; later without a network too', async (
   await expect(page.getByRole('heading', { name: 'apple' })).toBeVisible();
   await expect(page.getByText(/苹果/).first()).toBeVisible();
 
+  const recording = page.waitForResponse(/words_mp3_v2\/.*\.mp3$/);
   await page.getByRole('button', { name: '播放美音' }).tap();
+  expect((await recording).ok()).toBe(true);
 
   await page.getByRole('button', { name: '收藏', exact: true }).tap();
   await page.getByRole('button', { name: /默认收藏本/ }).tap();
   await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
 
   await page.getByRole('button', { name: '返回搜索' }).tap();
+  await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();
   await page.reload();
   await page.getByRole('button', { name: 'apple', exact: true }).tap();

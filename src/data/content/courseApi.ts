@@ -1,6 +1,7 @@
 import { env } from '@/app/config/env';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
-import { fetchFile, fetchKeptFile, fileName, segment, sharedDownloads } from './staticFiles';
+import { fetchWordFile } from './openedWords';
+import { fetchKeptFile, fileName, segment, sharedDownloads } from './staticFiles';
 
 // Catalogues, packs, lessons and words as the content host has them.
 
@@ -51,12 +52,18 @@ export type Course = {
 
 const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
 
-// What a learner studies is kept for a day without network. Dictionary pages are too many for that.
+// What a learner studies is kept for a day without network.
 const books = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)));
 
 const HELD_WORDS = 180;
-const wordsById = sharedDownloads(async (id) => fetchFile(contentAddress(`words/word_${fileName(id)}`)), HELD_WORDS);
-const wordsByText = sharedDownloads(async (name) => fetchFile(contentAddress(`words/${segment(name)}`)), HELD_WORDS);
+const wordsById = sharedDownloads(
+  async (id) => fetchWordFile(contentAddress(`words/word_${fileName(id)}`)),
+  HELD_WORDS,
+);
+const wordsByText = sharedDownloads(
+  async (name) => fetchWordFile(contentAddress(`words/${segment(name)}`)),
+  HELD_WORDS,
+);
 
 /** The text without its percent escapes; a text may have been escaped once or twice on its way. */
 function withoutEscapes(text: string): string {

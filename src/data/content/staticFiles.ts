@@ -29,9 +29,6 @@ async function download(address: string, failureText: string): Promise<{ text: s
   return { text, file: await smartDecryptJSON(text) };
 }
 
-export const fetchFile = async (address: string, failureText = 'HTTP错误'): Promise<unknown> =>
-  (await download(address, failureText)).file;
-
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
