@@ -2,13 +2,13 @@
 const BUILD = 'development';
 const FILES = [];
 
-/** A slow network gets this long, in ms, to bring the newest page. */
-const PATIENCE = 3000;
+/** A slow network gets this long to bring the newest page. */
+const NEWEST_PAGE_TIMEOUT_MS = 3000;
 
 /** Fonts are asked for in two ways, but there is one of each. */
 const kept = (request) => caches.match(request, { cacheName: BUILD, ignoreVary: true });
 
-const late = () => new Promise((_resolve, reject) => setTimeout(reject, PATIENCE));
+const late = () => new Promise((_resolve, reject) => setTimeout(reject, NEWEST_PAGE_TIMEOUT_MS));
 
 /** The newest page, or the one that was kept with all its files. */
 async function openPage(request) {

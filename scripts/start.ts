@@ -12,6 +12,12 @@ const help = `npm start -- [options]
   --reset      begin anew: forget all learners and what they saved
   --port 8787  another port`;
 
+/** Requests that fail by the services' own fault, and why. */
+function reportFailure(line: string): void {
+  const status = / (\d{3}) \d+ ms$/.exec(line)?.[1];
+  if (!status || Number(status) >= 500) console.error(line);
+}
+
 await main(async () => {
   const options = readOptions(help, {
     phone: { type: 'boolean' },
@@ -29,6 +35,7 @@ await main(async () => {
     host: options.phone ? '0.0.0.0' : host,
     dataFile,
     webFolder,
+    log: reportFailure,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${styleText('bold', code)}`),
   });
 

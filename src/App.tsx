@@ -14,7 +14,7 @@ import { resolveThemeMode, useThemeStore } from '@/app/theme/useThemeStore';
 import { useFonts } from '@/platform/fonts';
 import { page } from '@/platform/page';
 import { AppNavigator } from '@/shell/AppNavigator';
-import { startUp } from '@/shell/startUp';
+import { startUp, useHasFirstPage } from '@/shell/startUp';
 
 LogBox.ignoreLogs(['Non-serializable values were found in the navigation state']);
 
@@ -46,18 +46,15 @@ const Root =
     }[globalThis.location?.hash]) ||
   AppNavigator;
 
-function useStartUp(): void {
-  useEffect(() => installGlobalDiagnosticHandlers(), []);
-  useEffect(() => {
-    void startUp();
-    void useThemeStore.getState().initTheme();
-    void useSettingsStore.getState().loadSettings();
-    return onLearnSettingsUpdate(() => void useSettingsStore.getState().loadSettings());
-  }, []);
-}
+// The disk is read while the browser compiles what the first page needs, and React draws nothing.
+void useThemeStore.getState().initTheme();
+void startUp();
+void useSettingsStore.getState().loadSettings();
+onLearnSettingsUpdate(() => void useSettingsStore.getState().loadSettings());
 
 export function App() {
-  useStartUp();
+  useEffect(() => installGlobalDiagnosticHandlers(), []);
+  const hasFirstPage = useHasFirstPage();
   const fontsReady = useFonts(FONTS);
   const deviceScheme = useColorScheme();
   const themeMode = useThemeStore((state) => state.themeMode);
@@ -69,7 +66,7 @@ export function App() {
     [mode, background, followsDevice],
   );
 
-  if (!fontsReady) return null;
+  if (!fontsReady || !hasFirstPage) return null; // a browser shows the app's name, a phone its opening picture
   return (
     <GestureHandlerRootView style={styles.root}>
       <ErrorBoundary>

@@ -97,8 +97,8 @@ async function attach(tools: CDPSession, targetId: string): Promise<Send> {
   };
 }
 
-/** How long, in ms, a page may take for anything. */
-const PATIENCE = 60_000;
+/** How long a page may take for anything. */
+const PAGE_TIMEOUT_MS = 60_000;
 
 type Evaluated = { result: { value: never }; exceptionDetails?: { exception: { description: string } } };
 
@@ -111,7 +111,7 @@ const pageOf = (send: Send, site: Site): PhonePage => ({
   slowDown: (rate) => send('Emulation.setCPUThrottlingRate', { rate }),
   resize: (window) => send('Emulation.setDeviceMetricsOverride', { ...window, deviceScaleFactor: 1, mobile: true }),
   async evaluate(work, argument) {
-    const late = `new Promise((_, reject) => setTimeout(reject, ${PATIENCE}, new Error('the page took too long')))`;
+    const late = `new Promise((_, reject) => setTimeout(reject, ${PAGE_TIMEOUT_MS}, new Error('the page took too long')))`;
     const { result, exceptionDetails } = await send<Evaluated>('Runtime.evaluate', {
       expression: `Promise.race([${call(work, argument)}, ${late}])`,
       awaitPromise: true,

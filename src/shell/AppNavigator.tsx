@@ -7,6 +7,7 @@ import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
 import { checkUpdate, useVersionCheck } from '@/app/screen/useVersionCheck';
+import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
@@ -38,18 +39,17 @@ export const AppNavigator = () => (
 /** First the learner's agreement, then everything else. */
 function CurrentPhase() {
   const phase = useStartUp((state) => state.phase);
-  if (phase === 'reading') return <StartPage />;
   if (phase === 'asking') return <InitialPrivacyConsentModal visible onAgree={agreeToTerms} />;
+  if (phase !== 'ready') return <StartPage />;
   return (
     <>
-      <Navigation isReady={phase === 'ready'} />
-      {phase === 'ready' ? <Upkeep /> : null}
+      <Navigation />
+      <Upkeep />
     </>
   );
 }
 
-/** The container is drawn anew together with its first page: that is when it writes the title of a browser's tab. */
-function Navigation({ isReady }: { isReady: boolean }) {
+function Navigation() {
   useAppState(resumeInForeground);
   return (
     <NavigationContainer
@@ -59,7 +59,7 @@ function Navigation({ isReady }: { isReady: boolean }) {
       documentTitle={documentTitle}
       onStateChange={() => whenIdle(() => void checkUpdate(), 5000)}
     >
-      {isReady ? <RootNavigator /> : <StartPage />}
+      <RootNavigator />
     </NavigationContainer>
   );
 }
@@ -72,6 +72,7 @@ function Upkeep() {
     whenIdle(() => {
       void startChecking();
       page.keepForOffline();
+      void cacheStorage.clearExpired();
     }, 5000);
   }, [startChecking]);
   useAppState(checkUpdate);

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import type { AuthRoutes } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
-import { RestingPage } from './RestingPage';
+import { FreezeWhenHidden } from './FreezeWhenHidden';
 import { screens } from './screens';
 
 const Stack = createNativeStackNavigator<AuthRoutes>();
@@ -13,7 +13,7 @@ export function AuthNavigator() {
     <Stack.Navigator
       initialRouteName="Login"
       screenOptions={screenOptions.headerHidden}
-      screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
+      screenLayout={({ children }) => <FreezeWhenHidden>{children}</FreezeWhenHidden>}
     >
       {routesAt('auth').map((name) => (
         <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />

@@ -4,7 +4,7 @@ import type { MainRoutes, RootRoutes } from '@/app/navigation';
 import { routesAt } from '@/app/routeTable';
 import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { AppLayout } from './layout/AppLayout';
-import { RestingPage } from './RestingPage';
+import { FreezeWhenHidden } from './FreezeWhenHidden';
 import { screens } from './screens';
 
 const Pages = createPagesNavigator<MainRoutes>();
@@ -13,7 +13,7 @@ const Pages = createPagesNavigator<MainRoutes>();
 export function MainNavigator({ navigation, route }: NativeStackScreenProps<RootRoutes, 'Main'>) {
   return (
     <AppLayout navigation={navigation} route={route}>
-      <Pages.Navigator screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}>
+      <Pages.Navigator screenLayout={({ children }) => <FreezeWhenHidden>{children}</FreezeWhenHidden>}>
         {routesAt('main').map((name) => (
           <Pages.Screen key={name} name={name} component={screens[name] as ComponentType} />
         ))}

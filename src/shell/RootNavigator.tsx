@@ -9,7 +9,7 @@ import { AuthNavigator } from './AuthNavigator';
 import { IdentityPrompt } from './IdentityPrompt';
 import { MainNavigator } from './MainNavigator';
 import { NotFoundRedirectScreen } from './NotFoundRedirectScreen';
-import { RestingPage } from './RestingPage';
+import { FreezeWhenHidden } from './FreezeWhenHidden';
 import { screens } from './screens';
 
 const Stack = createNativeStackNavigator<RootRoutes>();
@@ -21,7 +21,7 @@ export function RootNavigator() {
     <>
       <Stack.Navigator
         screenOptions={screenOptions.headerHidden}
-        screenLayout={({ children }) => <RestingPage>{children}</RestingPage>}
+        screenLayout={({ children }) => <FreezeWhenHidden>{children}</FreezeWhenHidden>}
       >
         {isLoggedIn ? (
           <Stack.Group>

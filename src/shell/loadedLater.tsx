@@ -6,6 +6,9 @@ import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
 
+/** `preload` fetches the code ahead of the first drawing, which then shows the view at once. */
+type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
+
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 
 /**
@@ -13,9 +16,12 @@ const FAILURE = { title: '页面加载失败', description: '请检查网络后�
  * page below it is still there. (React's own `lazy` holds a page back for 300 ms after it has arrived, and never asks
  * again for one that didn't.)
  */
-export function loadedLater<Props extends object>(load: () => Promise<View<Props>>): View<Props> {
+export function loadedLater<Props extends object>(load: () => Promise<View<Props>>): LoadedLater<Props> {
   let Loaded: View<Props> | undefined;
-  return function LoadedLater(props: Props) {
+  const preload = async () => void (Loaded = await load());
+  return Object.assign(LoadedLater, { preload });
+
+  function LoadedLater(props: Props) {
     const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
     const { visible = true, onClose } = props as Partial<LayerProps>;
     const fail = useEffectEvent(() => {
@@ -25,11 +31,8 @@ export function loadedLater<Props extends object>(load: () => Promise<View<Props
     });
     useEffect(() => {
       if (state !== 'loading' || !visible) return;
-      load().then(
-        (view) => {
-          Loaded = view;
-          setState('loaded');
-        },
+      preload().then(
+        () => setState('loaded'),
         (error) => {
           console.warn('页面加载失败:', error);
           fail();
@@ -42,5 +45,5 @@ export function loadedLater<Props extends object>(load: () => Promise<View<Props
       return <Empty icon="wifi-off" {...FAILURE} buttonText="重试" onButtonPress={() => setState('loading')} />;
     }
     return visible ? <PageLoading /> : null;
-  };
+  }
 }

@@ -14,15 +14,17 @@ const pending = loadedLater(async () => (await import('./PendingScreen')).Pendin
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 
-const loadHome = () => import('@/home/tab/HomeScreen');
-// Nearly everybody goes there first: it comes along with the start, and not in further rounds after it.
-loadHome().then(
-  ({ prepareHome }) => prepareHome(),
-  () => {}, // whoever opens the page asks again
-);
+const Home = loadedLater(async () => {
+  const { openHome, prepareHome } = await import('@/home/tab/HomeScreen');
+  void prepareHome();
+  return openHome();
+});
+
+/** Nearly everybody goes there first: it comes along with the start, and is drawn together with the layout. */
+export const preloadHome = Home.preload;
 
 export const screens: Screens = {
-  Home: loadedLater(async () => (await loadHome()).openHome()),
+  Home,
   RecommendedBooks: loadedLater(
     async () => (await import('@/home/library/RecommendedBooksScreen')).RecommendedBooksScreen,
   ),

@@ -7,6 +7,7 @@ import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import { withTimeout } from '@/app/values/withTimeout';
 import { whenIdle } from '@/platform/idle';
+import { preloadHome } from './screens';
 
 /**
  * From the first moment to the first page:
@@ -17,10 +18,18 @@ import { whenIdle } from '@/platform/idle';
  */
 type Phase = 'reading' | 'asking' | 'restoring' | 'ready';
 
-export const useStartUp = create<{ phase: Phase }>()(() => ({ phase: 'reading' }));
+export const useStartUp = create<{ phase: Phase; isSlow: boolean }>()(() => ({ phase: 'reading', isSlow: false }));
+
+/** A start that takes longer than this shows a waiting page; until then stands what the device shows by itself. */
+const SLOW_START_MS = 3000;
+
+/** Whether there is something to draw. */
+export const useHasFirstPage = (): boolean =>
+  useStartUp(({ phase, isSlow }) => isSlow || phase === 'asking' || phase === 'ready');
 
 /** Begins before anything is drawn: it goes on while the fonts are loaded. */
 export async function startUp(): Promise<void> {
+  setTimeout(() => useStartUp.setState({ isSlow: true }), SLOW_START_MS);
   const { accepted } = asRecord(await storage.get(STORAGE_KEYS.PRIVACY_CONSENT));
   useStartUp.setState({ phase: accepted ? 'restoring' : 'asking' });
   if (accepted) await start();
@@ -37,24 +46,32 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
+  const home = withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {}); // whoever opens the page asks again
   await resumeSession();
+  if (useUserStore.getState().isLoggedIn) await home;
   useStartUp.setState({ phase: 'ready' });
 }
 
-/** How long, in ms, a learner waits for the cloud at a start. What takes longer arrives while they learn. */
-const PATIENCE = 500;
+/** How long the layout waits for Home, to be drawn together with it. */
+const HOME_WAIT_MS = 1000;
 
-/** The same for the device's own disk, and for a quiet moment after the first page. */
-const LIMIT = 3000;
+/** How long a learner waits for the cloud at a start. What takes longer arrives while they learn. */
+const CLOUD_WAIT_MS = 500;
+
+/** The same for the device's own disk. */
+const DISK_WAIT_MS = 3000;
+
+/** How long the first synchronisation waits for a quiet moment after the first page. */
+const QUIET_MOMENT_WAIT_MS = 3000;
 
 const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
 
 async function resumeSession(): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
-  const wasHereBefore = await withTimeout(LIMIT, AppSyncService.prepareStart()).catch(() => false); // it's done again below
+  const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false); // it's done again below
   // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
-  if (wasHereBefore) whenIdle(() => void synchronise(), LIMIT);
-  else await withTimeout(PATIENCE, synchronise()).catch(() => {}); // it goes on by itself
+  if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
+  else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on by itself
 }
 
 let isResuming = false;

@@ -114,6 +114,13 @@ describe('an upload', () => {
     ]);
   });
 
+  it('that is refused tells nothing about the session, whatever the status in the reply', async () => {
+    pointTo(await serve(() => [200, { success: false, message: '不行', statusCode: 401 }]));
+    const refusal = await callUserDataCloudFunction('getUserInfo').catch((error) => error);
+    expect(refusal).toMatchObject({ message: '不行' });
+    expect(refusal.status).toBeUndefined();
+  });
+
   it('without an address is not sent', async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');

@@ -68,7 +68,8 @@ const learnerFunction =
     if (reply.success) return reply;
     const { message, error, statusCode } = reply;
     throw requestError(message || (isNewer && error) || failureText, {
-      ...(statusCode && { status: statusCode, code: statusCode }),
+      // The other functions say with an HTTP status whether a session is over.
+      ...(name === 'ASSISTANT' && statusCode && { status: statusCode, code: statusCode }),
       responseBody: reply,
     });
   };

@@ -109,5 +109,11 @@ export function onLearnSettingsUpdate(listener: () => void): () => void {
 
 export function announceLearnSettings(): void {
   // A listener may leave the list while it is being called.
-  for (const listener of listeners().slice()) listener();
+  for (const listener of listeners().slice()) {
+    try {
+      listener();
+    } catch (error) {
+      console.error('[LearnSettings] Listener error:', error); // it must not end a sign-in that brings new settings
+    }
+  }
 }

@@ -103,12 +103,14 @@ describe('the settings document', () => {
     expect(await readLearnSettings()).toEqual({});
   });
 
-  it('is announced to everybody who follows it', () => {
+  it('is announced to everybody who follows it, also after one who fails', () => {
+    vi.spyOn(console, 'error').mockReturnValue();
     const calls: string[] = [];
     globalThis.__learnSettingsUpdateCallbacks = 'not a list' as never;
     const leave = onLearnSettingsUpdate(() => {
       calls.push('first');
       leave();
+      throw new Error('broken');
     });
     onLearnSettingsUpdate(() => calls.push('second'));
     announceLearnSettings();

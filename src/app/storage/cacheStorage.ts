@@ -1,4 +1,5 @@
 import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
+import { nextTurn } from '@/platform/idle';
 import { answered, storage } from './storage';
 
 type CacheEntry = { value: unknown; expiry: number; createdAt: number };
@@ -36,6 +37,7 @@ export const cacheStorage = {
         for (const key of await cacheKeys()) {
           const entry = await storage.get<CacheEntry>(key);
           if (entry && isStale(entry)) await storage.remove(key);
+          await nextTurn(); // a kept catalogue takes a slow phone a while to read
         }
         return true;
       },

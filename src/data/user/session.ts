@@ -57,13 +57,30 @@ async function restoreUserFromToken(token: string): Promise<User | 'refused' | n
   }
 }
 
+/** How long a learner whom the device remembers waits at a start for what the service says. */
+const KNOWN_LEARNER_WAIT_MS = 500;
+
+type FoundLearner = {
+  user: User | 'refused' | null;
+  isFresh: boolean;
+  /** What the service says in the end, when the start didn't wait for it. */
+  lateReply?: Promise<User | 'refused' | null>;
+};
+
 /** The learner to start with: as the service knows them, else as the device remembers them. */
-export async function findLearner(token: string): Promise<{ user: User | 'refused' | null; isFresh: boolean }> {
+export async function findLearner(token: string): Promise<FoundLearner> {
   const cached = await readCachedUser();
   const lookup = restoreUserFromToken(token);
-  // Without a network worth the name, learning starts with what the device remembers.
-  const found = await (cached ? withTimeout(SESSION_REQUEST_TIMEOUT_MS, lookup).catch(() => null) : lookup);
-  return { user: found ?? cached, isFresh: found !== null };
+  if (!cached) {
+    const user = await lookup;
+    return { user, isFresh: user !== null };
+  }
+  try {
+    const found = await withTimeout(KNOWN_LEARNER_WAIT_MS, lookup);
+    return { user: found ?? cached, isFresh: found !== null };
+  } catch {
+    return { user: cached, isFresh: false, lateReply: lookup };
+  }
 }
 
 async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {

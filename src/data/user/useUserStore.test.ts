@@ -83,20 +83,24 @@ test.each([
   expect(await store().restoreFromCache()).toBe(false);
 });
 
-test('a network that never answers holds a known learner up for seconds only', async () => {
+test('a slow network holds a known learner up for half a second, and a refusal counts when it comes', async () => {
   const { userId } = await signedInBefore();
   const asked = Promise.withResolvers<void>();
+  const reply = Promise.withResolvers<readonly [number, unknown]>();
   await answerAt(USER_ADDRESS, () => {
     asked.resolve();
-    return new Promise<never>(() => {});
+    return reply.promise;
   });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const restored = store().restoreFromCache();
   await asked.promise;
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(500);
   vi.useRealTimers();
   expect(await restored).toBe(true);
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
+
+  reply.resolve([401, { message: '登录状态已失效' }]);
+  await vi.waitFor(() => expect(store().isLoggedIn).toBe(false));
 });
 
 test('one service that is down is no reason to start with yesterday’s record', async () => {

@@ -46,17 +46,30 @@ export const useUserStore = create<UserState>()((set, get) => {
     if (get().isLoggedIn) return true; // signed in while this was waiting for its turn
     const token = await readAccessToken();
     if (!token) return false;
-    const { user, isFresh } = await findLearner(token);
+    const { user, isFresh, lateReply } = await findLearner(token);
     if (user === 'refused') {
-      await leaveRefusedSession(token);
-      await leave({ keepsData: true });
+      await endRefusedSession(token);
       return false;
     }
     if (!user) return false;
     if (isFresh) await persistUserInfo(user);
     get().initUser(user);
+    void lateReply?.then((reply) => heedLateReply(token, get().user, reply));
     return true;
   }
+
+  async function endRefusedSession(token: string): Promise<void> {
+    await leaveRefusedSession(token);
+    await leave({ keepsData: true });
+  }
+
+  /** The service answers once the learner has begun: its word on the session still counts. */
+  const heedLateReply = (token: string, startedAs: User | null, reply: User | 'refused' | null): Promise<void> =>
+    inSession(async () => {
+      if (!reply || (await readAccessToken()) !== token) return; // signed out since, or in again
+      if (reply === 'refused') await endRefusedSession(token);
+      else if (get().user === startedAs) get().updateUser(reply); // what the learner has changed since is newer
+    }).catch((error) => console.error('恢复用户状态失败:', error));
 
   return {
     ...signedOut,

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { Loading } from '@/app/components/Loading';
+import { useLoaded } from '@/app/screen/useLoaded';
 import { useAppTheme } from '@/app/theme/themes';
 import { showAlert } from '@/platform/alert';
 import { openInBrowser } from '@/platform/browser';
@@ -78,25 +79,23 @@ export function PageView({ kind, title, address, onFollow }: PageViewProps) {
 }
 
 function usePage(address: string, kind: PageKind) {
-  const [attempt, setAttempt] = useState(0);
-  const wanted = `${attempt} ${address}`;
-  const [found, setFound] = useState<{ wanted: string; page: Page }>();
-  useEffect(() => {
-    let isWanted = true;
-    void load(address, kind).then((page) => {
-      if (isWanted) setFound({ wanted, page });
-    });
-    return () => {
-      isWanted = false;
-    };
-  }, [address, kind, wanted]);
-
+  const {
+    value: loaded,
+    isLoading,
+    retry,
+  } = useLoaded(
+    useCallback(() => load(address, kind), [address, kind]),
+    kind.log.load,
+  );
+  /** A document that arrived, and can't be shown all the same. */
+  const [broken, setBroken] = useState<{ loaded: Page | null; page: Page }>();
+  const page = broken?.loaded === loaded ? broken?.page : loaded;
   return {
-    page: found?.wanted === wanted ? found.page : LOADING,
-    reload: () => setAttempt(attempt + 1),
+    page: isLoading || !page ? LOADING : page,
+    reload: retry,
     fail(description: string) {
       console.error(kind.log.view, description);
-      setFound({ wanted, page: { state: 'failed', message: description || kind.explain(undefined) } });
+      setBroken({ loaded, page: { state: 'failed', message: description || kind.explain(undefined) } });
     },
   };
 }

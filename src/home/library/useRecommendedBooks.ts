@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useState } from 'react';
-import { messageOf } from '@/app/requests/errorWording';
+import { useCallback, useMemo, useState } from 'react';
+import { useLoaded } from '@/app/screen/useLoaded';
 import { courseApi } from '@/data/content/courseApi';
 import type { Identity } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -27,24 +27,6 @@ async function fetchCatalogues(): Promise<Catalogues> {
   return { books, words };
 }
 
-type Load = { state: 'loading' | 'loaded' | 'failed'; catalogues: Catalogues };
-
-function useCatalogues() {
-  const [load, setLoad] = useState<Load>({ state: 'loading', catalogues: NONE });
-  useEffect(() => {
-    if (load.state !== 'loading') return;
-    fetchCatalogues().then(
-      (catalogues) => setLoad({ state: 'loaded', catalogues }),
-      (error) => {
-        console.warn('加载推荐资源失败:', messageOf(error));
-        setLoad({ state: 'failed', catalogues: NONE });
-      },
-    );
-  }, [load.state]);
-  const retry = () => setLoad({ state: 'loading', catalogues: NONE });
-  return { ...load, retry };
-}
-
 /** The learner's own identity, until another one is looked at; leaving the page ends that. */
 function useIdentity(): [Identity, (identity: Identity) => void] {
   const own = useUserStore(({ user }) => normalizeIdentityKey(user?.identity));
@@ -55,7 +37,8 @@ function useIdentity(): [Identity, (identity: Identity) => void] {
 }
 
 export function useRecommendedBooks() {
-  const { catalogues, state, retry } = useCatalogues();
+  const { value, state, retry } = useLoaded(fetchCatalogues, '加载推荐资源失败:');
+  const catalogues = value ?? NONE;
   const [identity, setIdentity] = useIdentity();
   const [type, setType] = useState<RecommendationResourceType>('books');
 

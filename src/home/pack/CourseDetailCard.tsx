@@ -7,7 +7,7 @@ import type { CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 import { describeLesson, isDone } from './lessons';
 import { useCourseDetailStyles } from './styles';
-import { Unfolding } from './Unfolding';
+import { Collapsible } from './Collapsible';
 
 type CourseDetailCardProps = {
   item: CourseRow;
@@ -79,9 +79,9 @@ export const CourseDetailCard = memo(function CourseDetailCard({
           />
         </View>
       </View>
-      <Unfolding isOpen={isOpen}>
+      <Collapsible isOpen={isOpen}>
         <LessonContents lesson={lesson} />
-      </Unfolding>
+      </Collapsible>
     </Pressable>
   );
 });

@@ -7,7 +7,7 @@ import { practiceTypes } from '@/data/courses/practiceTypes';
 import { formatStudyDuration } from '../shared/durations';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
-import { Unfolding } from './Unfolding';
+import { Collapsible } from './Collapsible';
 
 /** `shownRows`: how many sessions show before the others fold out. */
 const FORMS = {
@@ -227,11 +227,11 @@ function RecentPractice({ items, form, isOpen, onFold }: RecentPracticeProps) {
     <>
       <View>
         <View style={styles.courseDetailRecentRows}>{rows(0, form.shownRows)}</View>
-        <Unfolding isOpen={isOpen && isFoldable}>
+        <Collapsible isOpen={isOpen && isFoldable}>
           <View style={[styles.courseDetailRecentRows, styles.courseDetailRecentRowsBelow]}>
             {rows(form.shownRows, end)}
           </View>
-        </Unfolding>
+        </Collapsible>
       </View>
       {isFoldable ? (
         <View style={styles.courseDetailRecentMoreButtons}>

@@ -1,49 +1,44 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
+import { useLoaded } from '@/app/screen/useLoaded';
 import { courseApi } from '@/data/content/courseApi';
 import { withTimeout } from '@/app/values/withTimeout';
 import { useReturn } from './useReturn';
 
 // What the content host knows of the page's books.
 
-/** How long, in ms, the page waits for a file. */
-const PATIENCE = 10_000;
+/** How long the page waits for a file. */
+const BOOK_FILE_TIMEOUT_MS = 10_000;
 
 type Trees = readonly [textbooks: unknown, wordBooks: unknown];
-type Catalogues = { state: 'loading' | 'failed'; trees: null } | { state: 'loaded'; trees: Trees };
-
-const LOADING: Catalogues = { state: 'loading', trees: null };
 
 const loadCategoryBooks = (): Promise<Trees> =>
   withTimeout(
-    PATIENCE,
+    BOOK_FILE_TIMEOUT_MS,
     Promise.all([courseApi.getCategoryBooks('coursepacks'), courseApi.getCategoryBooks('wordlibrary')]),
   );
 
 /** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
 export function useCatalogues() {
-  const [catalogues, setCatalogues] = useState<Catalogues>(LOADING);
+  const { state, value: trees, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
+  const hasFailed = useRef(false);
   useEffect(() => {
-    if (catalogues.state !== 'loading') return;
-    loadCategoryBooks().then(
-      (trees) => setCatalogues({ state: 'loaded', trees }),
-      (error) => {
-        console.warn('加载分类数据失败:', messageOf(error));
-        setCatalogues({ state: 'failed', trees: null });
-      },
-    );
-  }, [catalogues.state]);
-  const retry = useCallback(() => setCatalogues((known) => (known.state === 'failed' ? LOADING : known)), []);
-  useReturn(retry);
-  return { ...catalogues, retry };
+    hasFailed.current = state === 'failed';
+  }, [state]);
+  useReturn(
+    useCallback(() => {
+      if (hasFailed.current) retry();
+    }, [retry]),
+  );
+  return { state, trees, retry };
 }
 
 type Documents = ReadonlyMap<string, JsonRecord | null>;
 
 async function fetchDocument(packId: string): Promise<[string, JsonRecord | null]> {
   try {
-    return [packId, asRecord(await withTimeout(PATIENCE, courseApi.getBook(packId)))];
+    return [packId, asRecord(await withTimeout(BOOK_FILE_TIMEOUT_MS, courseApi.getBook(packId)))];
   } catch (error) {
     console.warn(`加载单词书 ${packId} 失败:`, messageOf(error));
     return [packId, null];

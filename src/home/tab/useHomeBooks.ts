@@ -11,7 +11,7 @@ import { indexPacks, indexTextbooks, shelfBooks } from './shelfRules';
 import { useSteady } from './useSteady';
 
 /** The first time, the page waits so many ms for its books; what comes later finds its place there. */
-const PATIENCE = 1000;
+const FIRST_SHELF_WAIT_MS = 1000;
 
 /** The books on the learner's shelf and those recommended to them. */
 export function useHomeBooks() {
@@ -22,7 +22,7 @@ export function useHomeBooks() {
   const { state, trees, retry } = useCatalogues();
   const { documents, areComplete } = useWordBookDocuments(activeCourseMap);
   const [isReady, setIsReady] = useState(lastPage !== null);
-  const isLate = useIsLate(PATIENCE);
+  const isLate = useIsLate(FIRST_SHELF_WAIT_MS);
   if (!isReady && (isLate || (state !== 'loading' && areComplete))) setIsReady(true);
 
   const textbooks = useMemo(() => indexTextbooks(trees?.[0]), [trees]);

@@ -10,7 +10,7 @@ import { askToSignIn, enter } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
 /** Whoever waits longer, in ms, is told why. */
-const PATIENCE = 8000;
+const SLOW_SIGN_IN_NOTICE_MS = 8000;
 
 const NO_MARKS = { password: '', code: '' };
 
@@ -40,7 +40,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
   }
 
   async function signInPatiently(): Promise<void> {
-    const timer = setTimeout(() => form.tell('网络较慢，仍在登录，请稍候…', 'waiting'), PATIENCE);
+    const timer = setTimeout(() => form.tell('网络较慢，仍在登录，请稍候…', 'waiting'), SLOW_SIGN_IN_NOTICE_MS);
     await signIn();
     clearTimeout(timer);
   }

@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
 import type { MainPage } from './layoutRules';
 
-/** How long a tapped entry stays lit while its page doesn't come, in ms. */
-const PATIENCE = 2500;
+/** How long a tapped entry stays lit while its page doesn't come. */
+const PENDING_PAGE_TIMEOUT_MS = 2500;
 
 /**
  * Moves between the main pages. The tapped entry lights up at once and the page follows a frame later; of several taps
@@ -33,7 +33,7 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     clearTimeout(timer.current);
     setPending(page);
     frame.current = requestAnimationFrame(() => goTo(page));
-    timer.current = setTimeout(() => setPending(null), PATIENCE);
+    timer.current = setTimeout(() => setPending(null), PENDING_PAGE_TIMEOUT_MS);
   }
 
   return { lit: pending ?? highlighted, goTo, navigateToMainRoute };

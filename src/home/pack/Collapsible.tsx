@@ -7,7 +7,7 @@ const DURATION = 220;
  * Folds its content out to the height that it needs, and in again. The height only drives the movement: once open, the
  * content is as high as its texts, whatever size a learner reads them in. Folded in, it isn't there.
  */
-export function Unfolding({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
+export function Collapsible({ isOpen, children }: { isOpen: boolean; children: ReactNode }) {
   const [openness] = useState(() => new Animated.Value(isOpen ? 1 : 0));
   const [isMoving, setIsMoving] = useState(false);
   const [height, setHeight] = useState(0);
