@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest';
+import { layoutScaleOf, lessonSizesOf, sizesForLevel } from './lessonSizes';
+
+it.each([
+  [{ width: 392, height: 800 }, 0.6232],
+  [{ width: 1280, height: 1000 }, 1],
+  [{ width: 360, height: 640 }, 0.58],
+])('%o draws a lesson at %d', (window, scale) => {
+  expect(layoutScaleOf(window)).toBeCloseTo(scale, 4);
+});
+
+it.each([
+  [360, 'dictation', 0, 34],
+  [412, 'dictation', 0, 35],
+  [768, 'copy', 2, 60],
+  [1024, 'copy', 0, 49.5],
+  [1600, 'dictation', 0, 54],
+  [1600, 'copy', 0, 34],
+] as const)('at %d wide, the word of %s at level %d is %d', (width, mode, wordFontSizeLevel, size) => {
+  const settings = { wordFontSizeLevel, chineseFontSize: 29 };
+  expect(lessonSizesOf(settings, { width, height: 900 }, mode).english).toBe(size);
+});
+
+it('a chosen level is kept with the sizes that follow from it', () => {
+  expect(sizesForLevel(2, 1024)).toMatchObject({
+    adaptiveEnglishFontSize: 66,
+    englishFontSize: 72,
+    mobileWordFontSize: 45,
+  });
+  expect(sizesForLevel(0, 360)).not.toHaveProperty('adaptiveEnglishFontSize');
+});

@@ -1,0 +1,141 @@
+import { useMemo } from 'react';
+import { useWindow } from '@/app/screen/useWindow';
+import type { BookSettings } from '@/app/settings/learnSettings';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp } from '@/app/values/values';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import type { PracticeMode } from '@/lesson/engine/practiceModes';
+import {
+  ADAPTIVE_FONT_TABLES,
+  type AdaptiveFontSizeField,
+  adaptiveSizesFor,
+  clampWordFontSizeLevel,
+  DESKTOP_MIN_WIDTH,
+  FIXED_768_WORD_FONT_SIZE_BY_LEVEL,
+  FONT_SIZE_BY_LEVEL,
+  getLevelFontSize,
+  MIDDLE_WIDTH,
+  MOBILE_FONT_SIZES,
+  PHONE_MAX_WIDTH,
+} from '@/text/fontLevels';
+import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
+import { roundHalfUp } from '@/text/rounding';
+
+// How large everything of a lesson's card is: from the one size level that the learner chose, and the window.
+
+type Window = { width: number; height: number };
+
+/** The first row whose limit holds the value; the last one has none. */
+const factorOf = (value: number, rows: readonly (readonly [limit: number, factor: number])[]): number =>
+  rows.find(([limit]) => value <= limit)?.[1] ?? 1;
+
+const HEIGHT_FACTORS = [
+  [640, 0.62],
+  [700, 0.68],
+  [760, 0.74],
+  [840, 0.82],
+  [920, 0.9],
+] as const;
+const WIDTH_FACTORS = [
+  [560, 0.76],
+  [640, 0.84],
+  [760, 0.9],
+] as const;
+
+export const layoutScaleOf = ({ width, height }: Window): number =>
+  clamp(factorOf(height, HEIGHT_FACTORS) * factorOf(width, WIDTH_FACTORS), 0.58, 1);
+
+type SizeSettings = Pick<BookSettings, 'wordFontSizeLevel' | 'chineseFontSize'>;
+
+export type LessonSizes = {
+  layoutScale: number;
+  english: number;
+  chinese: number;
+  /** Between a phone's width and a desktop's. */
+  isMiddleWidth: boolean;
+  adaptiveEnglish: number;
+  adaptivePos: number;
+  adaptivePhonetic: number;
+  adaptiveGrammar: number;
+  adaptiveRole: number;
+  adaptiveTitle: number;
+  mobileWord: number;
+  mobilePos: number;
+  mobileGrammar: number;
+  mobileTitle: number;
+};
+
+export function lessonSizesOf(settings: SizeSettings, window: Window, mode: PracticeMode): LessonSizes {
+  const { width } = window;
+  const level = clampWordFontSizeLevel(settings.wordFontSizeLevel);
+  const layoutScale = layoutScaleOf(window);
+  const isMiddleWidth = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
+  const phone = (field: keyof typeof MOBILE_FONT_SIZES) => getLevelFontSize(MOBILE_FONT_SIZES[field], level);
+  const adaptive = (field: AdaptiveFontSizeField, mobile: number) =>
+    isMiddleWidth ? getLevelFontSize(adaptiveSizesFor(field, width), level) : mobile;
+
+  const mobileWord = phone('mobileWordFontSize');
+  const adaptiveEnglish = adaptive('adaptiveEnglishFontSize', getLevelFontSize(FONT_SIZE_BY_LEVEL, level));
+  const isFixedWidth = width === MIDDLE_WIDTH;
+  const copied = isFixedWidth ? getLevelFontSize(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, level) : adaptiveEnglish;
+  const typed = width <= PHONE_MAX_WIDTH ? mobileWord : adaptiveEnglish;
+  return {
+    layoutScale,
+    isMiddleWidth,
+    english: mode !== 'copy' ? typed : isMiddleWidth ? copied : mobileWord,
+    chinese: Math.max(10, roundHalfUp(settings.chineseFontSize * layoutScale)),
+    adaptiveEnglish,
+    adaptivePos: adaptive('adaptivePosFontSize', phone('mobilePosFontSize')),
+    adaptivePhonetic: adaptive('adaptivePhoneticFontSize', phone('mobilePosFontSize')),
+    adaptiveGrammar: adaptive('adaptiveGrammarFontSize', phone('mobileGrammarFontSize')),
+    adaptiveRole: adaptive('adaptiveRoleFontSize', phone('mobileGrammarFontSize')),
+    adaptiveTitle: adaptive('adaptiveTranslationTitleFontSize', phone('mobileTranslationTitleFontSize')),
+    mobileWord,
+    mobilePos: phone('mobilePosFontSize'),
+    mobileGrammar: phone('mobileGrammarFontSize'),
+    mobileTitle: phone('mobileTranslationTitleFontSize'),
+  };
+}
+
+/** All sizes that a settings document keeps for one level, so that other readers of it agree. */
+export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
+  const level = clampWordFontSizeLevel(wordFontSizeLevel);
+  const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];
+  const isAdaptive = width > PHONE_MAX_WIDTH && width <= DESKTOP_MIN_WIDTH;
+  return {
+    wordFontSizeLevel: level,
+    englishFontSize: getLevelFontSize(FONT_SIZE_BY_LEVEL, level),
+    ...Object.fromEntries(
+      Object.entries(MOBILE_FONT_SIZES).map(([field, table]) => [field, getLevelFontSize(table, level)]),
+    ),
+    ...(isAdaptive &&
+      Object.fromEntries(fields.map((field) => [field, getLevelFontSize(adaptiveSizesFor(field, width), level)]))),
+  };
+}
+
+export function useLessonSizes(): LessonSizes {
+  const window = useWindow();
+  const mode = useLesson((lesson) => lesson.mode);
+  const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
+  const chineseFontSize = useLearnSettings(({ bookSettings }) => bookSettings.chineseFontSize);
+  return useMemo(
+    () => lessonSizesOf({ wordFontSizeLevel, chineseFontSize }, window, mode),
+    [wordFontSizeLevel, chineseFontSize, window, mode],
+  );
+}
+
+/** The learner's font for the main word; its colour is for what is typed from memory. */
+export function useWordStyle(): WordFontFamilyStyle {
+  const { dark } = useAppTheme();
+  const isColoured = useLesson(({ mode }) => mode === 'dictation');
+  const family = useLearnSettings(({ bookSettings }) => bookSettings.wordFontFamily);
+  const wordColor = useLearnSettings(({ bookSettings }) => bookSettings.wordColor);
+  return useMemo(
+    () => ({
+      ...getWordFontFamilyStyle(family),
+      color: resolveWordTextColor(isColoured ? wordColor : 'default', { isDarkMode: dark }),
+    }),
+    [family, wordColor, isColoured, dark],
+  );
+}
