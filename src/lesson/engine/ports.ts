@@ -16,7 +16,7 @@ import { createSession } from '@/study/records';
 import { createVisit } from '@/study/visit';
 import { currentItem } from './answering';
 import type { LessonPorts } from './createLesson';
-import { sentenceKeyOf } from './items';
+import { type Item, sentenceKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice } from './lessonPanels';
 import type { SoundWish } from './wishes';
@@ -24,7 +24,7 @@ import type { SoundWish } from './wishes';
 /** What says the words of a lesson. */
 export type LessonVoice = {
   say(wish: SoundWish | null): void;
-  prepare(items: readonly JsonRecord[]): void;
+  prepare(items: readonly Item[]): void;
   playEffect(name: 'right' | 'error'): Promise<void>;
 };
 

@@ -1,34 +1,58 @@
+import { create } from 'zustand';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import type { JsonRecord } from '@/app/values/values';
-import { createPlayer } from '@/sound/player';
-import { buildTextAudioUrl } from '@/words/addresses';
+import type { Item } from './items';
+import { playEffectSound } from '@/sound/effects';
+import { createItemVoice, type VoiceSettings } from './itemVoice';
 import type { LessonVoice } from './ports';
 
 /** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
 const START_DELAY_MS = 300;
 
-const addressOf = (item: JsonRecord): string | null => buildTextAudioUrl(item.english);
+const SILENCE = { isSounding: false, lit: [] as readonly number[], wasLit: [] as readonly number[] };
 
-export function createLessonVoice(): LessonVoice & { release(): void } {
-  const player = createPlayer();
-  let timer: ReturnType<typeof setTimeout> | undefined;
+/** What a lesson says at the moment: the letters that sound, and those that have sounded. */
+export const useLessonSound = create(() => SILENCE);
+
+function settingsNow(): VoiceSettings {
+  const { pronunciation, pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
+  return { accent: pronunciation, rate: pronunciationRate, volume: pronunciationVolume };
+}
+
+export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): LessonVoice & { release(): void } {
+  const voice = createItemVoice();
+  const { setState } = useLessonSound;
+  let spoken = 0;
+
+  function silence(): void {
+    spoken += 1;
+    voice.stop();
+    setState(SILENCE);
+  }
+
   return {
     say(wish) {
-      clearTimeout(timer);
-      player.stop();
-      const address = wish && addressOf(wish.item);
-      if (!wish || !address) return;
-      const { pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
-      const spans = Array.from({ length: wish.times }, () => ({ address, pause: wish.gapMs }));
-      const play = () => void player.play({ spans, rate: pronunciationRate, volume: pronunciationVolume / 100 });
-      if (wish.isAsked) play();
-      else timer = setTimeout(play, START_DELAY_MS);
+      silence();
+      if (!wish) return;
+      const mine = spoken;
+      const show = (change: (before: typeof SILENCE) => Partial<typeof SILENCE>) => {
+        if (mine === spoken) setState((before) => change(before));
+      };
+      const utterance = {
+        item: wish.item,
+        form: wish.hasPhonics ? ('phonicsAndWord' as const) : ('word' as const),
+        times: wish.times,
+        gapMs: wish.gapMs,
+        delayMs: wish.isAsked ? 0 : START_DELAY_MS,
+        onLetters: (lit: readonly number[] | null) =>
+          show((before) => ({ isSounding: lit !== null, lit: lit ?? [], wasLit: [...before.wasLit, ...before.lit] })),
+      };
+      void voice.say(utterance, settingsNow()).then(() => show(() => ({ isSounding: false, lit: [] })));
     },
-    prepare: (items) => player.prepare(items.flatMap((item) => addressOf(item) ?? [])),
-    playEffect: async () => {},
+    prepare: (items: readonly Item[]) => void voice.prepare(items, settingsNow().accent, hasPhonics),
+    playEffect: (name) => playEffectSound(name, { waitUntilEnd: name === 'right' }),
     release() {
-      clearTimeout(timer);
-      player.release();
+      silence();
+      voice.release();
     },
   };
 }

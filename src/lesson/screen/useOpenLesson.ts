@@ -50,7 +50,8 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   const { params } = route;
   const [place] = useState(() => placeOf(route));
   const [{ machine, leave }] = useState((): OpenLesson => {
-    const voice = createLessonVoice();
+    const hasPhonics = place.courseMode === 'wordMode' && !place.isReview;
+    const voice = createLessonVoice({ hasPhonics });
     const { ports, leave: endVisit } = createPorts({
       place,
       voice,

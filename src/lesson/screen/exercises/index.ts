@@ -9,6 +9,10 @@ export type ExerciseProps = {
 
 const card = lazy(async () => ({ default: (await import('./TypingExercise')).TypingExercise }));
 
+const listening = lazy(async () => ({
+  default: (await import('./listening/ListeningExercise')).ListeningExercise,
+}));
+
 /** What stands in the middle of a lesson, for each way to practise. */
 export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
   dictation: card,
@@ -16,5 +20,5 @@ export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
   choose: card,
   speaking: card,
   learn: card,
-  walkman: card,
+  walkman: listening,
 };

@@ -1,0 +1,86 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { type Item, sentenceKeyOf } from '@/lesson/engine/items';
+import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { showNotice } from '@/lesson/engine/lessonPanels';
+import { takeSteps } from '@/lesson/engine/steps';
+import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
+import { NOTICE_MS } from '@/study/marks';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { WalkmanSection } from './WalkmanSection';
+
+const chineseOf = (item: Item | null): string =>
+  firstText(item?.parentSentence?.chinese, item?.chinese, item?.translation);
+
+/** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+export function ListeningExercise() {
+  const machine = useLessonMachine();
+  const send = useSendLesson();
+  const { place, params, next, navigation } = useLessonHost();
+  const items = useLesson((lesson) => lesson.items);
+  const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
+  const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
+  const pronunciationVolume = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationVolume);
+  const pronunciationRate = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationRate);
+
+  async function goOnToNextLesson(): Promise<void> {
+    if (!next) return;
+    const { id: courseId, type } = next;
+    if (place.coursePackId) {
+      await useCourseStore.getState().updateActiveCourseMap(place.coursePackId, courseId, type);
+    }
+    const mode = type === 'sentence' ? 'sentenceMode' : 'wordMode';
+    navigation.replace('Lesson', { courseId, coursePackId: place.coursePackId, mode, autoPlayWalkman: true });
+  }
+
+  const walkman = useResolvedWalkmanPlayback({
+    sentences: items,
+    settings,
+    pronunciation,
+    pronunciationVolume,
+    pronunciationRate,
+    lessonTitle: firstText(place.courseTitle, place.coursePackName),
+    onIndexChange: (position) => send({ type: 'jumped', index: walkman.playOrder[position] ?? position }),
+    onSentenceComplete: (item) => send({ type: 'heard', item }),
+    onComplete({ completionBehavior }) {
+      if (completionBehavior === 'nextLesson') void goOnToNextLesson();
+    },
+    onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
+  });
+  const item = walkman.currentSentence;
+
+  const previous = useEffectEvent(() => void walkman.goToPrev());
+  const following = useEffectEvent(() => void walkman.goToNext());
+  useEffect(() => takeSteps({ next: () => following(), previous: () => previous() }), []);
+
+  const start = useEffectEvent(() => void walkman.startPlaying());
+  const hasStarted = useRef(false);
+  useEffect(() => {
+    if (!params.autoPlayWalkman || hasStarted.current || !machine.getState().items.length) return;
+    hasStarted.current = true;
+    start();
+  }, [params.autoPlayWalkman, machine, items]);
+
+  const english = item ? firstText(sentenceKeyOf(item), item.english) : '';
+  return (
+    <WalkmanSection
+      englishText={normalizeLearnSentenceDisplayText(english)}
+      chineseText={chineseOf(item)}
+      playCount={settings.playCount}
+      showsText={settings.showText}
+      onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}
+      state={walkman.isPaused ? 'paused' : walkman.isPlaying ? 'playing' : 'stopped'}
+      repeat={walkman.currentRepeatIndex}
+      onPrevious={walkman.goToPrev}
+      onNext={walkman.goToNext}
+      onPlay={() => {
+        if (walkman.isPaused) void walkman.resumePlaying();
+        else if (walkman.isPlaying) void walkman.pausePlaying();
+        else void walkman.startPlaying();
+      }}
+    />
+  );
+}
