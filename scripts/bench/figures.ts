@@ -52,7 +52,7 @@ export const figures = {
     unit: 's',
     target: 1,
     measure: async ({ veteran }) => [
-      await completion(await veteran(), { width: 820, height: 1180 }, ['3000已掌握', '2000个', '5000道']),
+      await completion(await veteran(), { width: 820, height: 1180 }, ['已掌握3000', '2000个', '5000道']),
     ],
   },
   script: {

@@ -46,10 +46,10 @@ export async function layout(): Promise<void> {
 
 /** Home is of use once it has answered a tap. */
 export async function home(): Promise<void> {
-  const button = (label: string) => document.querySelector<HTMLElement>(`[aria-label="${label}"]`);
-  await seen(() => button('编辑书架'));
-  button('编辑书架')?.click();
-  await seen(() => button('取消编辑书架'));
+  const button = () => document.querySelector<HTMLElement>('[aria-label="设置阅读目标时长"]');
+  await seen(button);
+  button()?.click();
+  await seen(() => document.querySelector('[role=dialog]'));
   performance.mark('of use');
 }
 
