@@ -2,6 +2,7 @@ import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual
 import { promisify } from 'node:util';
 import { Refusal, signedOut } from './refusal.ts';
 import type { Store } from './store.ts';
+import { countTry } from './tries.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 
 const hash = promisify<string, Buffer, number, Buffer>(scrypt);
@@ -30,32 +31,38 @@ export const userIdOf = (phone: string) => `user-${phone}`;
 
 // ---- Codes by SMS
 
-const codeLifeMs = 5 * 60_000;
-const codeTries = 5;
+const CODE_LIFE_MS = 5 * 60_000;
+const NEXT_CODE_AFTER_MS = 60_000;
+/** Of one number, whichever codes and purposes they were for. */
+const MOST_WRONG_TRIES = 5;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
+const sentCode = (store: Store, phone: string, purpose: CodePurpose) =>
+  store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
+    { code: string; expiresAt: number } | undefined;
+
+/** As long as the last one is fresh and unused there is no other. */
 export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
+  const now = Date.now();
+  const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + NEXT_CODE_AFTER_MS - now;
+  if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  store.sql
-    .run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt) VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + codeLifeMs})`;
+  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
+    VALUES (${phone}, ${purpose}, ${code}, ${now + CODE_LIFE_MS})`;
   return code;
 }
 
 /** A code is good once. */
 export function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
-  const sent = store.sql
-    .get`SELECT code, expiresAt, wrongTries FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
-    { code: string; expiresAt: number; wrongTries: number } | undefined;
+  const sent = sentCode(store, phone, purpose);
   if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
   if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
-  if (sent.wrongTries >= codeTries) throw new Refusal('验证码尝试次数过多，请重新获取');
-  if (sent.code !== given) {
-    store.sql.run`UPDATE codes SET wrongTries = wrongTries + 1 WHERE phone = ${phone} AND purpose = ${purpose}`;
-    throw new Refusal('验证码错误，请重新输入');
-  }
+  const wasRight = countTry(store, `code ${phone}`, MOST_WRONG_TRIES, '验证码尝试次数过多，请 10 分钟后重试');
+  if (sent.code !== given) throw new Refusal('验证码错误，请重新输入');
+  wasRight();
   store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
 }
 
@@ -110,9 +117,12 @@ export async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('hex')}:${(await hash(password, salt, 32)).toString('hex')}`;
 }
 
-export async function isPassword(password: string, stored: string): Promise<boolean> {
+export async function checkPassword(store: Store, phone: string, password: string, stored: string): Promise<void> {
+  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_TRIES, '该账号尝试次数过多，请 10 分钟后重试');
   const [salt = '', expected = ''] = stored.split(':');
-  return timingSafeEqual(await hash(password, Buffer.from(salt, 'hex'), 32), Buffer.from(expected, 'hex'));
+  const given = await hash(password, Buffer.from(salt, 'hex'), 32);
+  if (!timingSafeEqual(given, Buffer.from(expected, 'hex'))) throw new Refusal('密码错误');
+  wasRight();
 }
 
 // ---- Signed-in devices

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { readToken, userIdOf, type SignIn } from './accounts.ts';
-import { cloudFunctions, type FunctionName, type SendCode } from './cloudFunctions.ts';
+import type { CloudFunctions, FunctionName, SendCode } from './cloudFunctions.ts';
 import { originOf, pathOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { largestUpload, readFile, receiveUpload } from './files.ts';
@@ -14,8 +14,7 @@ function callerOf(store: Store, request: FastifyRequest): SignIn {
   return readToken(store, token);
 }
 
-export function addCloudFunctions(app: FastifyInstance, store: Store, onCode: SendCode, log: Log): void {
-  const functions = cloudFunctions(store, onCode);
+export function addCloudFunctions(app: FastifyInstance, functions: CloudFunctions, store: Store, log: Log): void {
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
@@ -27,6 +26,7 @@ export function addCloudFunctions(app: FastifyInstance, store: Store, onCode: Se
       const result = action({
         payload,
         origin: originOf(request),
+        caller: request.ip,
         signedIn() {
           const caller = callerOf(store, request);
           const { userId = userIdOf(caller.phone), phone = caller.phone } = payload;

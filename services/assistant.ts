@@ -2,6 +2,7 @@ import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import type { SignIn } from './accounts.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
+import { countTry } from './tries.ts';
 import { textOf, type Fields } from './values.ts';
 
 /**
@@ -43,12 +44,18 @@ export function closeSession(store: Store, { phone }: SignIn, payload: Fields): 
     WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
 }
 
-export function bindDevice(store: Store, payload: Fields): Fields {
+/** A whole school may share one address. */
+const MOST_WRONG_SHORT_CODES = 20;
+
+/** The device is signed in nowhere, so wrong codes count for the address that it calls from. */
+export function bindDevice(store: Store, payload: Fields, caller: string): Fields {
+  const wasRight = countTry(store, `shortCode ${caller}`, MOST_WRONG_SHORT_CODES, '尝试次数过多，请 10 分钟后重试');
   const assistantToken = randomBytes(24).toString('base64url');
   const session = store.sql.get`UPDATE assistants SET assistantToken = ${assistantToken}
     WHERE shortCode = ${textOf(payload.shortCode)} AND expiresAt > ${Date.now()} RETURNING sessionId, courseTitle` as
     Fields | undefined;
   if (!session) throw new Refusal('短码不正确或已失效，请向主播核对');
+  wasRight();
   return { ...session, assistantToken };
 }
 

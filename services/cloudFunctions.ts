@@ -14,6 +14,8 @@ export interface Call {
   /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
   signedIn(): SignIn;
   origin: string;
+  /** The caller's address on the network. */
+  caller: string;
   /** Runs once the whole reply has gone out, and never when the connection broke before. */
   afterReply(work: () => void): void;
 }
@@ -25,7 +27,10 @@ export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'aut
 
 export type SendCode = (phone: string, code: string) => void;
 
-export function cloudFunctions(store: Store, sendCode: SendCode): Record<FunctionName, Record<string, Action>> {
+export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
+
+/** `isPrivate`: nobody but whoever runs the services can reach them. */
+export function cloudFunctions(store: Store, sendCode: SendCode, isPrivate: boolean): CloudFunctions {
   const download =
     (name: CollectionName, whenNone: unknown = []): Action =>
     ({ signedIn, payload, afterReply }) => {
@@ -89,6 +94,7 @@ export function cloudFunctions(store: Store, sendCode: SendCode): Record<Functio
       getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
       setPackBaseCounts({ signedIn, payload }) {
         signedIn();
+        if (!isPrivate) throw notAllowed();
         setBaseCounts(store, payload);
       },
       createSoeSession() {
@@ -131,7 +137,7 @@ export function cloudFunctions(store: Store, sendCode: SendCode): Record<Functio
       getUserBindingStatus: ({ signedIn }) => ({ data: { hasActiveBinding: assistant.hasDevice(store, signedIn()) } }),
       unbindUserAssistant: ({ signedIn }) => assistant.dropDevice(store, signedIn()),
       // The second device is signed in nowhere: its binding is all it has.
-      bindSessionByCode: ({ payload }) => ({ data: assistant.bindDevice(store, payload) }),
+      bindSessionByCode: ({ payload, caller }) => ({ data: assistant.bindDevice(store, payload, caller) }),
       getAssistantState: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
       getAssistantStateByUser: ({ payload }) => ({ data: assistant.followedAnswer(store, payload) }),
       unbindAssistantDevice: ({ payload }) => assistant.leaveDevice(store, payload),

@@ -3,7 +3,7 @@ import type { SignIn } from './accounts.ts';
 import { findUpload, saveFile, type StoredFile } from './files.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isFields, type Fields } from './values.ts';
+import { countOf, isFields, isKeepable, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -72,11 +72,13 @@ export function sendDown(
   timestamp: unknown,
 ): { content: unknown; taken: () => void } {
   const file = cloudCopy(store, signIn.phone, name);
+  const sentAt = Date.now();
   return {
     content: file && contentOf(name, file),
     taken() {
       const time = countOf(timestamp);
-      if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, file?.id ?? null, time);
+      if (time && !isOvertaken(time, heldCopy(store, signIn, name)))
+        hold(store, signIn, name, file?.id ?? null, time, sentAt);
     },
   };
 }
@@ -88,10 +90,13 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
   const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
   store.together(() => {
     const base = heldCopy(store, signIn, name);
-    if (isOvertaken(countOf(timestamp), base)) throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
-    const sent = inline === undefined ? findUpload(store, signIn, fileName) : save(inline);
+    const uploaded = findUpload(store, signIn, fileName);
+    if (isOvertaken(countOf(timestamp), base, uploaded?.savedAt))
+      throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
+    const sent = inline === undefined ? uploaded : save(inline);
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
     const mine = contentOf(name, sent);
+    if (!isKeepable(mine)) throw new Refusal('上传的学习数据无法识别，请重新同步');
     const cloud = cloudCopy(store, phone, name);
     const { merge: join, onlyGrows } = ruleOf(name);
     const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
@@ -108,10 +113,11 @@ interface HeldCopy {
   id: number | null;
   body: string | null;
   heldSince: number;
+  heldAt: number;
 }
 
 function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
-  return store.sql.get`SELECT file AS id, body, heldSince FROM heldCopies LEFT JOIN files ON files.id = file
+  return store.sql.get`SELECT file AS id, body, heldSince, heldAt FROM heldCopies LEFT JOIN files ON files.id = file
     WHERE heldCopies.phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
 }
 
@@ -121,19 +127,24 @@ function hold(
   name: CollectionName,
   file: number | null,
   heldSince: number,
+  heldAt = Date.now(),
 ): void {
-  store.sql.run`INSERT OR REPLACE INTO heldCopies VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince})`;
+  store.sql
+    .run`INSERT OR REPLACE INTO heldCopies VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${heldAt})`;
 }
 
 /** No request is on its way for longer. */
 const longestDelayMs = 10 * 60_000;
 
 /**
- * The device gave this request up and has exchanged a newer copy since. Of two times further apart the clock is to
- * blame: somebody has set it back.
+ * The device gave this request up and has exchanged a newer copy since. An older time may also come from a clock that was
+ * set back: then the device has asked for the address of its file after that exchange, by our own clock. Without a file,
+ * two times that lie far apart tell it.
  */
-const isOvertaken = (time: number, held: HeldCopy | undefined): boolean =>
-  held !== undefined && time < held.heldSince && held.heldSince - time < longestDelayMs;
+function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
+  if (!held || time >= held.heldSince) return false;
+  return askedAt === undefined ? held.heldSince - time < longestDelayMs : askedAt < held.heldAt;
+}
 
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {

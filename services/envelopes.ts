@@ -1,11 +1,11 @@
 import { createDecipheriv } from 'node:crypto';
 import {
   checkNewPassword,
+  checkPassword,
   cloudUser,
   devicesOf,
   findOrCreateLearner,
   hashPassword,
-  isPassword,
   learnerOf,
   newCode,
   readToken,
@@ -73,7 +73,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
       const learner = learnerOf(store, digits(payload.username));
       if (!learner) throw new Refusal('账号不存在，请用验证码登录');
       if (!learner.password) throw new Refusal('用户没有设置密码');
-      if (!(await isPassword(String(payload.password ?? ''), learner.password))) throw new Refusal('密码错误');
+      await checkPassword(store, learner.phone, String(payload.password ?? ''), learner.password);
       return signedIn(learner, payload, origin);
     },
     async [pathOf('setPasswordApiUrl')](payload) {

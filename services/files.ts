@@ -23,10 +23,11 @@ const kinds = {
   },
 };
 const collectionKinds = 'mistakeBook|reviewBook|favoriteBook|masteredWord|courseProgress|learningTime';
-const names: [pattern: (phone: string) => RegExp, kind: keyof typeof kinds][] = [
-  [(phone) => new RegExp(`^web/user/(${collectionKinds})/${phone}_\\d+\\.json$`), 'json'],
-  [(phone) => new RegExp(`^web/user/avatar/temp_${phone}_\\d+\\.jpg$`), 'picture'],
-  [(phone) => new RegExp(`^web/user/uploadsBook/${phone}_.+`, 's'), 'picture'],
+/** Each name holds the phone number of the learner whose file it is. */
+const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
+  [new RegExp(`^web/user/(?:${collectionKinds})/(\\d+)_\\d+\\.json$`), 'json'],
+  [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'picture'],
+  [/^web\/user\/uploadsBook\/(\d+)_./s, 'picture'],
 ];
 export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) => limit));
 
@@ -50,7 +51,7 @@ export interface StoredFile {
 }
 
 const newSecret = () => randomBytes(24).toString('base64url');
-const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern(phone).test(name))?.[1];
+const kindOf = (phone: string, name: string) => names.find(([pattern]) => pattern.exec(name)?.[1] === phone)?.[1];
 
 /** Where the learner may upload this one file for the next minutes. Without its query it is where the file is served. */
 export function uploadAddress(store: Store, { id, phone }: SignIn, name: string, type: string, origin: string): string {
@@ -73,8 +74,9 @@ const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
   JSON.stringify([secret, phone, sender, name, type, until]);
 
 export function receiveUpload(store: Store, upload: Upload, signature: string, type: string, body: Buffer): void {
+  if (!isSigned(store, signedText(upload), signature)) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
-  if (!kind || !isSigned(store, signedText(upload), signature)) throw notAllowed();
+  if (!kind) throw notAllowed();
   if (Number(upload.until) < Date.now()) throw new Refusal('上传地址已过期，请重试', 403);
   if (!type.startsWith(upload.type)) throw new Refusal('文件类型与申请的不一致', 400);
   const { limit, tooLarge, isBody, wrongBody } = kinds[kind];
@@ -84,7 +86,8 @@ export function receiveUpload(store: Store, upload: Upload, signature: string, t
   const earlier = readFile(store, upload.secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
   if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
-  if (!earlier) saveFile(store, upload.phone, upload, kind === 'json' ? body.toString() : body);
+  const savedAt = Number(upload.until) - addressLifeMs;
+  if (!earlier) saveFile(store, upload.phone, { ...upload, savedAt }, kind === 'json' ? body.toString() : body);
 }
 
 interface NewFile {
@@ -92,12 +95,14 @@ interface NewFile {
   type?: string;
   secret?: string;
   sender?: string;
+  /** Of an upload: when the device asked for its address. */
+  savedAt?: number;
 }
 
 export function saveFile(store: Store, phone: string, file: NewFile, body: string | Uint8Array): StoredFile {
-  const { name, type = 'application/json', secret = newSecret(), sender = null } = file;
+  const { name, type = 'application/json', secret = newSecret(), sender = null, savedAt = Date.now() } = file;
   const { lastInsertRowid } = store.sql.run`INSERT INTO files (secret, phone, sender, name, type, savedAt, body)
-    VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${Date.now()}, ${body})`;
+    VALUES (${secret}, ${phone}, ${sender}, ${name}, ${type}, ${savedAt}, ${body})`;
   return { id: Number(lastInsertRowid), secret, type, body };
 }
 
@@ -105,9 +110,14 @@ export function readFile(store: Store, secret: string): StoredFile | undefined {
   return store.sql.get`SELECT id, secret, type, body FROM files WHERE secret = ${secret}` as StoredFile | undefined;
 }
 
-export function findUpload(store: Store, { id, phone }: SignIn, name: string): StoredFile | undefined {
-  return store.sql.get`SELECT id, secret, type, body FROM files
-    WHERE phone = ${phone} AND name = ${name} AND sender = ${id} ORDER BY id DESC` as StoredFile | undefined;
+export function findUpload(
+  store: Store,
+  { id, phone }: SignIn,
+  name: string,
+): (StoredFile & { savedAt: number }) | undefined {
+  return store.sql.get`SELECT id, secret, type, body, savedAt FROM files
+    WHERE phone = ${phone} AND name = ${name} AND sender = ${id} ORDER BY id DESC` as
+    (StoredFile & { savedAt: number }) | undefined;
 }
 
 /** Told by the first bytes: a name and a type can say anything. */

@@ -19,6 +19,8 @@ export function periodAround(day: string, period: string): [from: string, to: st
   return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
 }
 
+const SECONDS_OF_A_DAY = 86_400;
+
 interface Score {
   phone: string;
   scoreSeconds: number;
@@ -30,10 +32,11 @@ export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields
   const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format(Date.now());
   const [from, to] = periodAround(today, textOf(payload.periodType));
   const scores = store.sql.all`
-    SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds
+    SELECT cloudCopies.phone, sum(min(day.value, ${SECONDS_OF_A_DAY})) AS scoreSeconds
     FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
     WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to}
-    GROUP BY cloudCopies.phone HAVING scoreSeconds > 0 ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
+      AND day.type IN ('integer', 'real') AND day.value > 0
+    GROUP BY cloudCopies.phone ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
   return {
     list: scores.slice(0, countOf(payload.limit) || 100).map(({ phone, scoreSeconds }) => {
       const { id, nickname, signature, avatar } = learnerOf(store, phone)!;

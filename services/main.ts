@@ -3,7 +3,7 @@ import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
-import type { SendCode } from './cloudFunctions.ts';
+import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
 import { settings } from './config.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { explain, type Log } from './refusal.ts';
@@ -55,14 +55,15 @@ export function createServices(options: ServicesOptions): FastifyInstance {
     return reply.code(status ?? 200).send({ success: false, message, statusCode: status });
   });
   const faults = addFaults(app, options.faults, nameOf);
-  // Not for the whole network.
-  if (settings.appEnv === 'dev' && host === '127.0.0.1') {
+  // Some things are for whoever runs the services, not for the whole network.
+  const isPrivate = settings.appEnv === 'dev' && host === '127.0.0.1';
+  if (isPrivate) {
     app.put('/dev/faults', async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
       return { success: true };
     });
   }
-  addCloudFunctions(app, store, onCode, log);
+  addCloudFunctions(app, cloudFunctions(store, onCode, isPrivate), store, log);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
   const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');

@@ -26,11 +26,13 @@ export function setBaseCounts(store: Store, { items }: Fields): void {
   }
 }
 
+const MOST_LEARNERS = 100_000_000;
+
 const packsIn = (items: unknown) =>
   listOf(items)
     .filter(isFields)
     .map((pack) => ({
       libraryType: textOf(pack.libraryType),
       packId: textOf(pack.packId),
-      learnerCount: Math.round(countOf(pack.learnerCount)),
+      learnerCount: Math.round(Math.min(countOf(pack.learnerCount), MOST_LEARNERS)),
     }));

@@ -45,7 +45,9 @@ describe('signing in', () => {
   const sendCode = async (phone: string) => (await post('smsCodeApiUrl', { phoneNumber: phone }), codes.get(phone)!);
   const wrong = (code: string) => (code === '000000' ? '111111' : '000000');
 
-  it('takes a code once, for five minutes and five wrong tries', async () => {
+  const later = (minutes: number) => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
+
+  it('takes a code once and for five minutes, and sends the next one after a minute', async () => {
     const phone = newPhone();
     const login = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
     expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({
@@ -59,13 +61,39 @@ describe('signing in', () => {
     expect(await login(code)).toMatchObject({ success: false });
 
     code = await sendCode(phone);
-    for (let attempt = 0; attempt < 5; attempt++) await login(wrong(code));
-    expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('次数') });
-
-    code = await sendCode(phone);
-    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 5 * 60_000 });
+    expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({
+      success: false,
+      message: expect.stringMatching(/在 (60|59) 秒后/),
+    });
+    later(1);
+    expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
+    code = codes.get(phone)!;
+    later(5);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
     expect(log.join('\n')).not.toContain(code);
+  });
+
+  it('lets nobody guess codes or passwords, however many are sent and however many tries come at once', async () => {
+    const { phone } = await signIn();
+    const refused = { success: false, message: expect.stringContaining('次数过多') };
+    const withCode = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
+    let code = await sendCode(phone);
+    for (let attempt = 0; attempt < 3; attempt++) await withCode(wrong(code));
+    later(1);
+    code = await sendCode(phone);
+    for (let attempt = 0; attempt < 2; attempt++) await withCode(wrong(code));
+    expect(await withCode(code)).toMatchObject(refused);
+    later(10);
+    const password = 'Secret-1';
+    code = await sendCode(phone);
+    await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
+
+    const withPassword = (given: string) => post('loginWithPasswordApiUrl', { username: phone, password: given });
+    const answers = await Promise.all(Array.from({ length: 30 }, () => withPassword('Secret-2')));
+    expect(answers.filter(({ message }) => message === '密码错误')).toHaveLength(5);
+    expect(await withPassword(password)).toMatchObject(refused);
+    later(10);
+    expect(await withPassword(password)).toMatchObject({ success: true });
   });
 
   it('takes a password once one is set with a code', async () => {
@@ -130,6 +158,8 @@ describe('what is not allowed', () => {
       (await fetch(to, { method: 'PUT', headers: { 'Content-Type': type }, body })).status;
 
     expect(await put(address.replaceAll(me.phone, other.phone), picture(100))).toBe(403);
+    const endless = `/files/x?phone=${encodeURIComponent('(\\w+\\w+)+!')}&name=web/user/avatar/temp_${'a'.repeat(40)}`;
+    expect(await put(url + endless, picture(100))).toBe(403); // as a pattern it would run for hours
     expect(await put(address.replace('temp_', 'temp_1'), picture(100))).toBe(403);
     expect(await put(address, picture(100), 'text/html')).toBe(400);
     expect(await put(address, Buffer.from('<script>'))).toBe(400);
@@ -197,6 +227,15 @@ describe('two devices of one learner', () => {
     await master(phone, 4, 'cat', 'dog');
     expect(await mastered(tablet, 5)).toEqual(['cat', 'dog', 'pig']);
     expect(await master(phone, -3_600_000, 'cat', 'dog', 'cow')).toMatchObject({ success: true });
+  });
+
+  it('a clock that was set back by minutes holds up no upload', async () => {
+    const [phone] = await twoDevices();
+    await phone.upload('mistakeBook', mistakes('cat'));
+    expect(await phone.upload('mistakeBook', mistakes('cat', 'dog'), Date.now() - 5 * 60_000)).toMatchObject({
+      success: true,
+    });
+    expect(words(await phone.look('mistakeBook'))).toEqual(['cat', 'dog']);
   });
 
   it('what a device did since its session ended is still told from what others did', async () => {
@@ -375,6 +414,25 @@ describe('the learner among others', () => {
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
   });
 
+  it('lets no learner break what all see', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date('2033-03-05T17:00:00Z') });
+    const [me, other] = [await signIn(), await signIn()];
+    const study = (history: object) =>
+      other.call('userData', 'syncLearningTimeHistory', { history, timestamp: Date.now() });
+    await me.call('userData', 'syncLearningTimeHistory', { history: { '2033-03-06': 100 }, timestamp: 1 });
+    const nested = JSON.parse('{"a":'.repeat(1500) + '1' + '}'.repeat(1500));
+    for (const history of [{ '2033-03-06': 1e308 }, nested])
+      expect(await study(history)).toMatchObject({ success: false });
+    await study({ '2033-03-06': 9e15, '2033-03-05': '9'.repeat(30), '2033-03-04': [1] });
+    const { list } = (await me.call('userData', 'getLeaderboard', { periodType: 'yearly' })).data;
+    expect(list.map(({ scoreSeconds }: any) => scoreSeconds)).toEqual([86_400, 100]);
+
+    const pack = { libraryType: 'wordlibrary', packId: '43' };
+    await other.call('userData', 'setPackBaseCounts', { items: [{ ...pack, learnerCount: 2 ** 60 }] });
+    const { items } = await me.call('userData', 'getPackLearnerCounts', { items: [pack] });
+    expect(items).toEqual([{ ...pack, learnerCount: 100_000_000 }]);
+  });
+
   it('counts each learner of a pack once', async () => {
     const pack = { libraryType: 'coursepacks', packId: '42' };
     const [me, other] = [await signIn(), await signIn()];
@@ -412,6 +470,10 @@ describe('the learner among others', () => {
     expect((await streamer.call('assistant', 'getUserBindingStatus')).data).toEqual({ hasActiveBinding: true });
     await streamer.call('assistant', 'unbindUserAssistant');
     expect(await follow(assistantToken)).toMatchObject({ status: 401 });
+
+    const { shortCode: last } = await open('第三课');
+    for (let guess = 0; guess < 20; guess++) await bind(String(guess));
+    expect(await bind(last)).toMatchObject({ success: false, message: expect.stringContaining('次数过多') });
   });
 });
 

@@ -24,8 +24,13 @@ CREATE TABLE IF NOT EXISTS codes (
   purpose TEXT NOT NULL,
   code TEXT NOT NULL,
   expiresAt INTEGER NOT NULL,
-  wrongTries INTEGER NOT NULL DEFAULT 0,
   PRIMARY KEY (phone, purpose)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS wrongTries (
+  who TEXT PRIMARY KEY,
+  number INTEGER NOT NULL,
+  firstAt INTEGER NOT NULL
 ) STRICT;
 
 CREATE TABLE IF NOT EXISTS signIns (
@@ -65,6 +70,7 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   collection TEXT NOT NULL,
   file INTEGER REFERENCES files,
   heldSince INTEGER NOT NULL,
+  heldAt INTEGER NOT NULL, -- the same by our clock
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
 DROP TABLE IF EXISTS deviceCopies;
@@ -118,6 +124,9 @@ export function openStore(file: string): Store {
   // FULL: what was answered with success is on the disk, even when the power fails a moment later.
   database.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
   const sql = database.createTagStore();
+  // Data files of earlier versions lack it.
+  if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = 'heldAt'`)
+    database.exec('ALTER TABLE heldCopies ADD COLUMN heldAt INTEGER NOT NULL DEFAULT 0');
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
 

@@ -101,9 +101,8 @@ export class Device {
     return { status: reply.status, location: data.split('?')[0] };
   }
 
-  async upload(collection: keyof typeof roads, content: unknown): Promise<Reply> {
+  async upload(collection: keyof typeof roads, content: unknown, timestamp = ++lastTimestamp): Promise<Reply> {
     const [name, , sync, field] = roads[collection];
-    const timestamp = ++lastTimestamp;
     await this.put(`web/user/${collection}/${this.phone}_${timestamp}.json`, JSON.stringify({ [field]: content }));
     return this.call(name, sync, { timestamp });
   }

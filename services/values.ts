@@ -18,3 +18,12 @@ export function countOf(value: unknown): number {
 export function listOf(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];
 }
+
+const DEEPEST = 64; // the database gives up at 1,000
+
+/** Whether others can read it back: neither endlessly nested nor with numbers that no sum can hold. */
+export function isKeepable(value: unknown, depth = 0): boolean {
+  if (typeof value === 'number') return Math.abs(value) <= Number.MAX_SAFE_INTEGER;
+  if (typeof value !== 'object' || value === null) return true;
+  return depth < DEEPEST && Object.values(value).every((part) => isKeepable(part, depth + 1));
+}

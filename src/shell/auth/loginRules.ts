@@ -75,7 +75,7 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
 const CODE_REFUSALS: readonly [says: RegExp, mark: string][] = [
   // To enter these again would never help.
   [/过期/, '验证码已过期，请重新发送'],
-  [/次数/, '验证码尝试次数过多，请重新发送'],
+  [/次数/, '验证码尝试次数过多，请稍后重试'],
   [/验证码|code|otp/i, '验证码输入错误，请重新输入'],
 ];
 
