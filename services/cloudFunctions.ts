@@ -6,6 +6,7 @@ import { leaderboard } from './leaderboard.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
 import { notAllowed, Refusal } from './refusal.ts';
+import type { Scoring } from './scoring/scoring.ts';
 import type { Store } from './store.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 
@@ -29,8 +30,14 @@ export type SendCode = (phone: string, code: string) => void;
 
 export type CloudFunctions = Record<FunctionName, Record<string, Action>>;
 
-/** `isPrivate`: nobody but whoever runs the services can reach them. */
-export function cloudFunctions(store: Store, sendCode: SendCode, isPrivate: boolean): CloudFunctions {
+export interface Surroundings {
+  sendCode: SendCode;
+  scoring: Scoring;
+  /** Nobody but whoever runs the services can reach them. */
+  isPrivate: boolean;
+}
+
+export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: Surroundings): CloudFunctions {
   const download =
     (name: CollectionName, whenNone: unknown = []): Action =>
     ({ signedIn, payload, afterReply }) => {
@@ -97,8 +104,9 @@ export function cloudFunctions(store: Store, sendCode: SendCode, isPrivate: bool
         if (!isPrivate) throw notAllowed();
         setBaseCounts(store, payload);
       },
-      createSoeSession() {
-        throw new Refusal('口语评测服务暂未开放');
+      createSoeSession({ signedIn, payload, origin }) {
+        signedIn();
+        return { data: { websocketUrl: scoring.addressFor(textOf(payload.refText), origin) } };
       },
     },
     auth: {

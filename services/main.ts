@@ -7,6 +7,7 @@ import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
 import { settings } from './config.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { explain, type Log } from './refusal.ts';
+import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { openStore } from './store.ts';
@@ -63,11 +64,12 @@ export function createServices(options: ServicesOptions): FastifyInstance {
       return { success: true };
     });
   }
-  addCloudFunctions(app, cloudFunctions(store, onCode, isPrivate), store, log);
+  const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
+  const { lexicon } = addStaticFiles(app, web, recordings);
+  const scoring = addScoring(app, lexicon, log);
+  addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, isPrivate }), store, log);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
-  const recordings = options.dataFile === ':memory:' ? undefined : join(dirname(options.dataFile), 'recordings');
-  addStaticFiles(app, web, recordings);
   addWebApp(app, web);
   return app;
 }

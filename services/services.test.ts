@@ -318,14 +318,13 @@ it('keeps everything it has answered with success when it is killed', async () =
   const first = await run();
   const device = await Device.signIn(first.url, phone, codes);
   let saved = 0;
-  setTimeout(() => first.child.kill('SIGKILL'), 150);
   try {
     for (;;) {
       const reply = await device.upload(
         'mistakeBook',
         mistakes(...Array.from({ length: saved + 1 }, (_, index) => `word${index}`)),
       );
-      if (reply.success) saved += 1;
+      if (reply.success && ++saved === 1) setTimeout(() => first.child.kill('SIGKILL'), 150);
     }
   } catch {
     // The connection ends with the program.

@@ -13,11 +13,12 @@ import { syllableTimes } from './voices/speech.ts';
 /** Opened once: it reads the whole dictionary. */
 let library: Library | undefined;
 
+/** Gives back the content, for those who need its dictionary. */
 export function addStaticFiles(
   app: FastifyInstance,
   web: Map<string, StaticFile> | undefined,
   recordingsFolder?: string,
-): void {
+): Library {
   const send = (request: FastifyRequest, reply: FastifyReply, file: StaticFile | undefined) => {
     if (!file) throw new Refusal('请求的内容不存在', 404);
     return sendFile(request, reply, file);
@@ -47,6 +48,7 @@ export function addStaticFiles(
     `${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`,
     (request, reply) => send(request, reply, legalPage(request.params.page, request.query.theme ?? '')),
   );
+  return content;
 }
 
 /** Pages of the app have addresses without an extension; all of them are index.html. */

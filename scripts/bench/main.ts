@@ -3,15 +3,19 @@ import { availableParallelism, loadavg } from 'node:os';
 import { styleText } from 'node:util';
 import { Advice, main, readOptions } from '../programs.ts';
 import { figures, type Figure } from './figures.ts';
+import { tellScoring } from './scoring.ts';
 import { slowness } from './slowness.ts';
 import { setStage } from './stage.ts';
 
 const help = `npm run bench -- [options]
-  --only A,B   some of the figures: ${Object.keys(figures).join(', ')}
+  --only A,B   some of the figures: ${Object.keys(figures).join(', ')}, scoring
   --runs 5     how often each is measured`;
 
 await main(async () => {
   const { only, runs } = readOptions(help, { only: { type: 'string' }, runs: { type: 'string', default: '5' } });
+  const isScoringAsked = !only || only.split(',').includes('scoring');
+  if (isScoringAsked) await tellScoring();
+  if (only === 'scoring') return;
   const chosen = Object.entries<Figure>(figures).filter(([name]) => !only || only.split(',').includes(name));
   if (!chosen.length || !(Number(runs) > 0)) throw new Advice(help);
 

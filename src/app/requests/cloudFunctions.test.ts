@@ -71,7 +71,7 @@ describe('a cloud function', () => {
     expect(await callAuthCloudFunction('deleteAccount', deletion).catch((error) => error)).toMatchObject({
       message: expect.stringContaining('验证码'),
     });
-    await expect(callUserDataCloudFunction('createSoeSession', { userId })).rejects.toThrow('口语评测服务暂未开放');
+    await expect(callUserDataCloudFunction('createSoeSession', { userId })).rejects.toThrow('没有要朗读的句子');
   });
 });
 

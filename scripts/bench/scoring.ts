@@ -1,0 +1,83 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import { expectedWords } from '../../services/scoring/expected.ts';
+import { SAMPLE_RATE } from '../../services/scoring/frontEnd.ts';
+import { openScorer } from '../../services/scoring/scorer.ts';
+import {
+  noises,
+  openBooth,
+  readers,
+  scoreReadings,
+  scoreSlips,
+  someSentences,
+  type Booth,
+  type Noise,
+  type Result,
+} from '../../services/scoring/table.ts';
+import { speak } from '../../services/voices/speak.ts';
+
+const SENTENCES = 40;
+
+/** How well the services tell a good reading from a bad one, and how long a learner waits for the score. */
+export async function tellScoring(): Promise<void> {
+  const booth = openBooth();
+  await tellSpeed(booth);
+
+  const texts = someSentences(booth, SENTENCES);
+  const names = Object.keys(noises) as Noise[];
+  const results = await scoreReadings(booth, texts, names);
+  console.log(
+    `\n${SENTENCES} sentences read by ${readers.length} voices: median (5 to 95 %), and how many pass with 60\n`,
+  );
+  console.log(row('', names));
+  for (const [reading, all] of Map.groupBy(results, (result) => result.reading)) {
+    const cells = names.map((noise) => all.filter((result) => result.noise === noise));
+    console.log(row(reading, cells.map(totalsOf)));
+    if (all[0]?.word !== undefined) console.log(row('  of these words noticed (below 50)', cells.map(noticed)));
+  }
+
+  console.log('\nOne wrong sound in a word: how the word scores\n');
+  console.log(row('', ['said right', 'said wrong', 'words']));
+  for (const [slip, { right, wrong }] of await scoreSlips(booth, someSentences(booth, 3 * SENTENCES))) {
+    const cells = [rank(right, 0.5), rank(wrong, 0.5), right.length].map((value) => value.toFixed(0));
+    console.log(row(slip.toLowerCase().replace(' ', ' → '), cells));
+  }
+}
+
+async function tellSpeed({ lexicon }: Booth): Promise<void> {
+  const text = 'She walked home after school because it was raining and she had no umbrella.';
+  const once = await speak(text, 'aria');
+  const scorer = openScorer();
+  scorer.warmUp();
+  await wait(2000); // the learner speaks
+  for (const seconds of [5, 10, 60]) {
+    const samples = Int16Array.from({ length: seconds * SAMPLE_RATE }, (_, i) => once[i % once.length]!);
+    const times = Math.min(6, samples.length / once.length);
+    const expected = expectedWords(`${text} `.repeat(times), lexicon);
+    const began = performance.now();
+    await scorer.score(samples, expected);
+    console.log(row(`score of ${seconds} s of speech`, [`${(performance.now() - began).toFixed(0)} ms`]));
+  }
+  scorer.close();
+}
+
+const rank = (values: number[], share: number) =>
+  values.toSorted((one, other) => one - other)[Math.floor(share * (values.length - 1))] ?? NaN;
+
+const percent = (values: number[], isCounted: (value: number) => boolean) =>
+  `${((100 * values.filter(isCounted).length) / values.length).toFixed(0)} %`;
+
+function totalsOf(results: Result[]): string {
+  const totals = results.map(({ total }) => total);
+  const [low, middle, high] = [0.05, 0.5, 0.95].map((share) => rank(totals, share).toFixed(0));
+  return `${middle} (${low}-${high}) ${percent(totals, (total) => total >= 60).padStart(6)}`;
+}
+
+const noticed = (results: Result[]) =>
+  percent(
+    results.map(({ word }) => word ?? 0),
+    (score) => score < 50,
+  );
+
+function row(title: string, cells: string[]): string {
+  return title.padEnd(40) + cells.map((cell) => cell.padStart(24)).join('');
+}

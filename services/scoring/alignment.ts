@@ -1,0 +1,167 @@
+import type { ExpectedWord } from './expected.ts';
+import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
+
+/** A sound with its first frame, the one after its last, and how well it fits them together. */
+export type HeardSound = { start: number; end: number; fit: number };
+/** The sounds of each expected word in order; none when it wasn't said. */
+export type Alignment = HeardSound[][];
+
+/** To leave a word out costs as much as to say it badly: else a text that was read half would be squeezed into it. */
+const SKIPPED_SOUND = -20;
+
+/**
+ * The expected words are laid out as a net of phones between junctions: one before the first word, one after each.
+ * From a junction the way leads through a word or past it to the next one, or through a pause back to the same.
+ */
+type Net = {
+  phone: Int32Array;
+  /** For each place in the net where it can be entered from: another place, or junction j as -1 - j. */
+  entries: number[][];
+  /** For each junction the places that end there. */
+  exits: number[][];
+  skips: number[];
+};
+
+function layOut(words: readonly ExpectedWord[]): Net {
+  const phone: number[] = [];
+  const entries: number[][] = [];
+  const exits: number[][] = [[]];
+  const add = (name: number, from: number[]) => {
+    entries.push(from);
+    return phone.push(name) - 1;
+  };
+  for (const [j, { ways }] of words.entries()) {
+    const ends: number[] = [];
+    for (const way of ways) {
+      let before = [-1 - j];
+      for (const choice of way) before = choice.map((name) => add(PHONES.indexOf(name), before));
+      ends.push(...before);
+    }
+    exits.push(ends);
+  }
+  for (const [j, ends] of exits.entries()) ends.push(add(SILENCE, [-1 - j]));
+  const skips = words.map(({ ways }) => SKIPPED_SOUND * Math.min(...ways.map((way) => way.length)));
+  return { phone: Int32Array.from(phone), entries, exits, skips: skips.map((cost) => (isFinite(cost) ? cost : 0)) };
+}
+
+/** The likeliest way through the words (Viterbi). Undefined when the recording is too short for any. */
+export function align(
+  { transitions }: Model,
+  fits: Float32Array,
+  words: readonly ExpectedWord[],
+): Alignment | undefined {
+  const { phone, entries, exits, skips } = layOut(words);
+  const frames = fits.length / STATES;
+  const places = phone.length;
+  const scores = new Float64Array(places * PARTS).fill(-Infinity);
+  const left = new Float64Array(places).fill(-Infinity); // of those that ended in the frame before
+  const junctions = new Float64Array(exits.length);
+  // To go back: whether a part was reached from the one before it, and where places and junctions were reached from.
+  const moved = new Uint8Array(frames * places * PARTS);
+  const enteredFrom = new Int32Array(frames * places);
+  const reachedFrom = new Int32Array((frames + 1) * exits.length);
+
+  const SKIPPED = -1;
+  const reachJunctions = (frame: number) => {
+    for (let j = 0; j < exits.length; j++) {
+      let best = j === 0 ? (frame === 0 ? 0 : -Infinity) : junctions[j - 1]! + skips[j - 1]!;
+      let from = SKIPPED;
+      for (const place of exits[j]!) {
+        if (left[place]! > best) [best, from] = [left[place]!, place];
+      }
+      junctions[j] = best;
+      reachedFrom[frame * exits.length + j] = from;
+    }
+  };
+
+  for (let frame = 0; frame < frames; frame++) {
+    reachJunctions(frame);
+    for (let place = 0; place < places; place++) {
+      let entry = -Infinity;
+      for (const from of entries[place]!) {
+        const score = from < 0 ? junctions[-1 - from]! : left[from]!;
+        if (score > entry) {
+          entry = score;
+          enteredFrom[frame * places + place] = from;
+        }
+      }
+      const rates = phone[place]! * PARTS * (PARTS + 1);
+      const row = frame * STATES + phone[place]! * PARTS;
+      for (let part = PARTS - 1; part >= 0; part--) {
+        const i = place * PARTS + part;
+        const stayed = scores[i]! + transitions[rates + part * (PARTS + 1) + part]!;
+        const came = part ? scores[i - 1]! + transitions[rates + (part - 1) * (PARTS + 1) + part]! : entry;
+        if (came > stayed) moved[frame * places * PARTS + i] = 1;
+        scores[i] = Math.max(came, stayed) + fits[row + part]!;
+      }
+    }
+    for (let place = 0; place < places; place++) {
+      const last = PARTS - 1;
+      const rates = phone[place]! * PARTS * (PARTS + 1);
+      left[place] = scores[place * PARTS + last]! + transitions[rates + last * (PARTS + 1) + PARTS]!;
+    }
+  }
+  reachJunctions(frames);
+  if (junctions.at(-1) === -Infinity) return undefined;
+
+  const alignment: Alignment = words.map(() => []);
+  let frame = frames;
+  for (let j = words.length; j > 0 || frame > 0;) {
+    let place = reachedFrom[frame * exits.length + j]!;
+    if (place === SKIPPED) {
+      j -= 1;
+      continue;
+    }
+    while (place >= 0) {
+      const end = frame;
+      let fit = 0;
+      for (let part = PARTS - 1; part >= 0;) {
+        frame -= 1;
+        fit += fits[frame * STATES + phone[place]! * PARTS + part]!;
+        part -= moved[(frame * places + place) * PARTS + part]!;
+      }
+      if (phone[place] !== SILENCE) alignment[j - 1]!.unshift({ start: frame, end, fit });
+      place = enteredFrom[frame * places + place]!;
+    }
+    j = -1 - place;
+  }
+  return alignment;
+}
+
+/** Another phone costs a little, so that no noise falls into a hundred of them. */
+const NEXT_PHONE = -3;
+
+/** How well each frame fits when nothing is expected: the likeliest row of any phones. */
+export function freeRun({ transitions }: Model, fits: Float32Array): Float32Array {
+  const frames = fits.length / STATES;
+  const scores = new Float64Array(STATES).fill(-Infinity);
+  const moved = new Uint8Array(frames * STATES);
+  const enteredFrom = new Uint8Array(frames);
+  let entry = 0;
+  for (let frame = 0; frame < frames; frame++) {
+    let best = -Infinity;
+    let from = 0;
+    for (let phone = 0; phone < PHONES.length; phone++) {
+      const rates = phone * PARTS * (PARTS + 1);
+      for (let part = PARTS - 1; part >= 0; part--) {
+        const state = phone * PARTS + part;
+        const stayed = scores[state]! + transitions[rates + part * (PARTS + 1) + part]!;
+        const came = part ? scores[state - 1]! + transitions[rates + (part - 1) * (PARTS + 1) + part]! : entry;
+        if (came > stayed) moved[frame * STATES + state] = 1;
+        scores[state] = Math.max(came, stayed) + fits[frame * STATES + state]!;
+      }
+      const left = scores[phone * PARTS + PARTS - 1]! + transitions[rates + PARTS * (PARTS + 1) - 1]!;
+      if (left > best) [best, from] = [left, phone];
+    }
+    entry = best + NEXT_PHONE;
+    enteredFrom[frame] = from;
+  }
+  const result = new Float32Array(frames);
+  let state = enteredFrom[frames - 1]! * PARTS + PARTS - 1;
+  for (let frame = frames - 1; frame >= 0; frame--) {
+    result[frame] = fits[frame * STATES + state]!;
+    if (!moved[frame * STATES + state]) continue;
+    state = state % PARTS ? state - 1 : enteredFrom[Math.max(0, frame - 1)]! * PARTS + PARTS - 1;
+  }
+  return result;
+}

@@ -1,0 +1,105 @@
+/** Typical spectra of each phone in each stream, and the numbers in each. */
+export const DENSITIES = 128;
+export const DIMENSIONS = 13;
+
+/**
+ * How well a spectrum fits each of the 128 densities of a list. Nearly all the time of a scoring is spent here, so it is
+ * a small program for the processor's vector unit (WebAssembly), which takes four densities at a time.
+ *
+ * A list lies in memory as 32 groups of four densities: for each dimension four means and four precisions, then four
+ * peaks.
+ */
+export type Densities = {
+  /** [list][density]: 13 means. */
+  means: Float32Array;
+  /** [list][density]: 13 times 1 / (2 · variance). */
+  precisions: Float32Array;
+  /** [list][density]: what it gives right at its mean, as a logarithm. */
+  peaks: Float32Array;
+};
+
+/** The 13 features from `at` on, compared with a list. The result is good until the next call. */
+export type Compare = (list: number, features: Float32Array, at: number) => Float32Array;
+
+const LANES = 4;
+const VECTOR_BYTES = 16;
+const GROUP_BYTES = (2 * DIMENSIONS + 1) * VECTOR_BYTES;
+const LIST_BYTES = (DENSITIES / LANES) * GROUP_BYTES;
+const RESULT_BYTES = DENSITIES * 4;
+const FEATURES_AT = RESULT_BYTES;
+const LISTS_AT = FEATURES_AT + 4 * VECTOR_BYTES;
+const PAGE_BYTES = 65_536;
+
+export function comparer({ means, precisions, peaks }: Densities): Compare {
+  const pages = Math.ceil((LISTS_AT + (peaks.length / DENSITIES) * LIST_BYTES) / PAGE_BYTES);
+  const { memory, fit } = new WebAssembly.Instance(new WebAssembly.Module(assemble(pages))).exports as {
+    memory: WebAssembly.Memory;
+    fit(features: number, list: number, result: number): void;
+  };
+  const floats = new Float32Array(memory.buffer);
+  for (let density = 0; density < peaks.length; density++) {
+    const group = (LISTS_AT + Math.floor(density / LANES) * GROUP_BYTES) / 4 + (density % LANES);
+    for (let i = 0; i < DIMENSIONS; i++) {
+      floats[group + 2 * i * LANES] = means[density * DIMENSIONS + i]!;
+      floats[group + (2 * i + 1) * LANES] = precisions[density * DIMENSIONS + i]!;
+    }
+    floats[group + 2 * DIMENSIONS * LANES] = peaks[density]!;
+  }
+  const result = floats.subarray(0, DENSITIES);
+  return (list, features, at) => {
+    for (let i = 0; i < DIMENSIONS; i++) floats[FEATURES_AT / 4 + i] = features[at + i]!;
+    fit(FEATURES_AT, LISTS_AT + list * LIST_BYTES, 0);
+    return result;
+  };
+}
+
+/** The program's bytes. Its only function is a loop over the groups: peak - Σ (feature - mean)² · precision. */
+function assemble(pages: number): Uint8Array<ArrayBuffer> {
+  const number = (value: number): number[] =>
+    value < 0x80 ? [value] : [(value & 0x7f) | 0x80, ...number(Math.floor(value / 0x80))];
+  const list = (items: number[][]) => [...number(items.length), ...items.flat()];
+  const section = (id: number, items: number[][]) => [id, ...number(list(items).length), ...list(items)];
+  const text = (value: string) => list([...value].map((letter) => [letter.charCodeAt(0)]));
+
+  const [i32, v128, func] = [0x7f, 0x7b, 0x60];
+  const [loop, isLess, again, end] = [[0x03, 0x40], [0x49], [0x0d, 0], [0x0b]];
+  const [features, group, result, sum, difference] = [0, 1, 2, 3, 4];
+  const get = (local: number) => [0x20, local];
+  const set = (local: number) => [0x21, local];
+  const vector = (code: number) => [0xfd, ...number(code)];
+  const load = (offset: number) => [...vector(0x00), 4, ...number(offset)];
+  const loadIntoAll = (offset: number) => [...vector(0x09), 2, ...number(offset)];
+  const store = [...vector(0x0b), 4, 0];
+  const subtract = vector(0xe5);
+  const multiply = vector(0xe6);
+  const constant = (value: number) => [0x41, ...signed(value)];
+  const signed = (value: number) => [(value & 0x7f) | 0x80, (value >> 7) & 0x7f]; // from 0 to 8,191
+  const advance = (local: number, bytes: number) => [...get(local), ...constant(bytes), 0x6a, ...set(local)];
+
+  // From each line to the next, what is on the stack stays there.
+  const dimension = (i: number) => [
+    [get(features), loadIntoAll(4 * i), get(group), load(2 * i * VECTOR_BYTES), subtract, set(difference)],
+    [get(sum), get(difference), get(difference), multiply, get(group), load((2 * i + 1) * VECTOR_BYTES), multiply],
+    [subtract, set(sum)],
+  ];
+  const lines = [
+    [[1, 2, v128]], // one kind of locals: two vectors
+    [loop, get(group), load(2 * DIMENSIONS * VECTOR_BYTES), set(sum)],
+    ...Array.from({ length: DIMENSIONS }, (_, i) => dimension(i)).flat(),
+    [get(result), get(sum), store, advance(group, GROUP_BYTES), advance(result, VECTOR_BYTES)],
+    [get(result), constant(RESULT_BYTES), isLess, again, end, end],
+  ];
+  const body = lines.flat(2);
+  const head = [0x00, 0x61, 0x73, 0x6d, 1, 0, 0, 0];
+  return Uint8Array.from([
+    ...head,
+    ...section(1, [[func, 3, i32, i32, i32, 0]]),
+    ...section(3, [[0]]),
+    ...section(5, [[0, ...number(pages)]]),
+    ...section(7, [
+      [...text('memory'), 2, 0],
+      [...text('fit'), 0, 0],
+    ]),
+    ...section(10, [[...number(body.length), ...body]]),
+  ]);
+}

@@ -1,0 +1,120 @@
+import type { Lexicon } from '../content/lexicon.ts';
+import { soundsOf } from '../content/phonetics.ts';
+
+/** The ways in which a word may be said. Each is a row of sounds, and each sound one of several phones. */
+export type ExpectedWord = { text: string; ways: string[][][] };
+
+/** One for each piece of the text between blanks. A word that nobody knows has no ways, and neither has a dash. */
+export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
+  return text
+    .trim()
+    .split(/\s+/)
+    .filter(Boolean)
+    .map((piece) => {
+      const spoken = (['us', 'uk'] as const).map((accent) => {
+        const phonetics = lexicon.pronounce(piece, accent);
+        return phonetics.every(Boolean) ? phonetics.flatMap((phonetic) => soundsOf(phonetic!, accent)) : [];
+      });
+      const weak = weakForms[piece.toLowerCase().replace(/[^a-z']/g, '')]?.split(' ') ?? [];
+      const rows = [...spoken, ...weak.map((phonetic) => soundsOf(phonetic, 'us'))];
+      const ways = rows.map((sounds) => sounds.flatMap(phonesOf)).filter((way) => way.length);
+      return { text: piece, ways: [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()] };
+    });
+}
+
+/** How small words sound between others. */
+const weakForms: Record<string, string> = {
+  a: 'ə eɪ',
+  an: 'ən',
+  the: 'ðə ði',
+  and: 'ənd ən n',
+  or: 'ər',
+  but: 'bət',
+  of: 'əv ə',
+  to: 'tə tu',
+  for: 'fər fə',
+  from: 'frəm',
+  at: 'ət',
+  as: 'əz',
+  than: 'ðən',
+  that: 'ðət',
+  some: 'səm',
+  can: 'kən',
+  could: 'kəd',
+  would: 'wəd əd',
+  should: 'ʃəd',
+  must: 'məst',
+  shall: 'ʃəl',
+  will: 'əl',
+  do: 'də du',
+  does: 'dəz',
+  have: 'həv əv',
+  has: 'həz əz',
+  had: 'həd əd',
+  are: 'ər ə',
+  was: 'wəz',
+  were: 'wər wə',
+  am: 'əm',
+  been: 'bɪn',
+  you: 'ju jə',
+  your: 'jər jə',
+  he: 'hi i',
+  she: 'ʃi',
+  we: 'wi',
+  me: 'mi',
+  him: 'ɪm',
+  his: 'ɪz',
+  her: 'hər ər ə',
+  them: 'ðəm əm',
+  us: 'əs',
+  there: 'ðər ðə',
+};
+
+/** The dictionary's sounds as the model's phones. Consonants that aren't listed are written alike. */
+const phones: Record<string, string> = {
+  iː: 'IY',
+  i: 'IY|IH',
+  ɪ: 'IH|AH',
+  e: 'EH',
+  æ: 'AE',
+  ʌ: 'AH',
+  ə: 'AH|IH',
+  ɑː: 'AA|AO',
+  ɒ: 'AA|AO',
+  ɔː: 'AA|AO',
+  ʊ: 'UH',
+  uː: 'UW',
+  u: 'UW|UH',
+  eɪ: 'EY',
+  aɪ: 'AY',
+  ɔɪ: 'OY',
+  aʊ: 'AW',
+  oʊ: 'OW',
+  əʊ: 'OW',
+  ɜːr: 'ER',
+  ər: 'ER',
+  ɪr: 'IH|IY R',
+  er: 'EH R',
+  ʊr: 'UH R',
+  ɑːr: 'AA|AO R',
+  ɔːr: 'AO|AA R',
+  ɜː: 'ER|AH',
+  ɪə: 'IH|IY AH',
+  eə: 'EH',
+  ʊə: 'UH AH',
+  θ: 'TH',
+  ð: 'DH',
+  ʃ: 'SH',
+  ʒ: 'ZH',
+  h: 'HH',
+  tʃ: 'CH',
+  dʒ: 'JH',
+  ŋ: 'NG',
+  j: 'Y',
+};
+
+/** None for a sign that is no sound. */
+function phonesOf(sound: string): string[][] {
+  if (sound.startsWith('?')) return [];
+  return (phones[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));
+}

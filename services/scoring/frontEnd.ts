@@ -1,0 +1,180 @@
+import { DIMENSIONS } from './densities.ts';
+
+/** From samples to what the model compares: a few numbers for each 10 ms, without what room and microphone add. */
+
+export const SAMPLE_RATE = 16_000;
+export const FRAMES_PER_SECOND = 100;
+const STEP = SAMPLE_RATE / FRAMES_PER_SECOND;
+const FRAME_LENGTH = 410;
+const FFT_SIZE = 512;
+const BANDS = 25;
+
+/** Where somebody speaks, with 150 ms on both sides; undefined when all is equally loud, or silent. */
+export function findSpeech(samples: Int16Array): Int16Array | undefined {
+  const levels = Float64Array.from({ length: Math.floor(samples.length / STEP) }, (_, block) => {
+    let sum = 0;
+    for (let i = block * STEP; i < (block + 1) * STEP; i++) sum += samples[i]! ** 2;
+    return Math.sqrt(sum / STEP);
+  });
+  const sorted = levels.toSorted();
+  const rank = (share: number) => sorted[Math.floor(share * (sorted.length - 1))] ?? 0;
+  const threshold = Math.max(2 * rank(0.05), 0.06 * rank(0.95));
+  const isLoud = (block: number) => [0, 1, 2].every((next) => levels[block + next]! > threshold);
+  const blocks = [...levels.keys()].filter(isLoud);
+  if (!blocks.length) return undefined;
+  const margin = 0.15 * SAMPLE_RATE;
+  return samples.subarray(Math.max(0, blocks[0]! * STEP - margin), (blocks.at(-1)! + 3) * STEP + margin);
+}
+
+/** 39 numbers for each frame: 13 for the spectrum, 13 for its change, 13 for the change of that. */
+export function featuresOf(samples: Int16Array): Float32Array {
+  const cepstra = cepstraOf(withoutNoise(withFloor(bandsOf(samples))));
+  const count = cepstra.length / DIMENSIONS;
+  const features = new Float32Array(count * 3 * DIMENSIONS);
+  for (let frame = 0; frame < count; frame++) {
+    for (let i = 0; i < DIMENSIONS; i++) {
+      const at = (distance: number) => cepstra[Math.min(count - 1, Math.max(0, frame + distance)) * DIMENSIONS + i]!;
+      const place = frame * 3 * DIMENSIONS + i;
+      features[place] = at(0);
+      features[place + DIMENSIONS] = at(2) - at(-2);
+      features[place + 2 * DIMENSIONS] = at(3) - at(-1) - (at(1) - at(-3));
+    }
+  }
+  return features;
+}
+
+const window = Float64Array.from(
+  { length: FRAME_LENGTH },
+  (_, i) => 0.54 - 0.46 * Math.cos((2 * Math.PI * i) / (FRAME_LENGTH - 1)),
+);
+
+/** The energy in each band of pitch, evenly spaced for the ear. */
+function bandsOf(samples: Int16Array): Float64Array[] {
+  const count = Math.max(0, Math.floor((samples.length - FRAME_LENGTH) / STEP) + 1);
+  const real = new Float64Array(FFT_SIZE);
+  const imaginary = new Float64Array(FFT_SIZE);
+  return Array.from({ length: count }, (_, frame) => {
+    real.fill(0);
+    imaginary.fill(0);
+    for (let i = 0; i < FRAME_LENGTH; i++) {
+      const place = frame * STEP + i;
+      real[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
+    }
+    transform(real, imaginary);
+    return Float64Array.from(filters, ({ start, weights }) => {
+      let energy = 0;
+      for (let i = 0; i < weights.length; i++)
+        energy += weights[i]! * (real[start + i]! ** 2 + imaginary[start + i]! ** 2);
+      return energy;
+    });
+  });
+}
+
+const BIN = SAMPLE_RATE / FFT_SIZE;
+const filters = (() => {
+  const toMel = (hertz: number) => 2595 * Math.log10(1 + hertz / 700);
+  const [low, high] = [toMel(130), toMel(6800)];
+  const edges = Array.from({ length: BANDS + 2 }, (_, i) => {
+    const mel = low + (i * (high - low)) / (BANDS + 1);
+    return Math.round((700 * (10 ** (mel / 2595) - 1)) / BIN) * BIN;
+  });
+  return Array.from({ length: BANDS }, (_, band) => {
+    const [left, centre, right] = edges.slice(band, band + 3) as [number, number, number];
+    const start = left / BIN;
+    const weights = Array.from({ length: right / BIN - start + 1 }, (_, i) => {
+      const hertz = left + i * BIN;
+      const slope = hertz <= centre ? (hertz - left) / (centre - left) : (right - hertz) / (right - centre);
+      return (slope * 2) / (right - left);
+    });
+    return { start, weights };
+  });
+})();
+
+const cosines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => Math.cos((2 * Math.PI * i) / FFT_SIZE));
+const sines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => -Math.sin((2 * Math.PI * i) / FFT_SIZE));
+
+/** The fast Fourier transform, in place. */
+function transform(real: Float64Array, imaginary: Float64Array): void {
+  for (let i = 1, j = 0; i < FFT_SIZE; i++) {
+    let bit = FFT_SIZE >> 1;
+    for (; j & bit; bit >>= 1) j ^= bit;
+    j ^= bit;
+    if (i < j) {
+      [real[i], real[j]] = [real[j]!, real[i]!];
+      [imaginary[i], imaginary[j]] = [imaginary[j]!, imaginary[i]!];
+    }
+  }
+  for (let size = 2; size <= FFT_SIZE; size *= 2) {
+    const half = size / 2;
+    for (let start = 0; start < FFT_SIZE; start += size) {
+      for (let one = start, turn = 0; one < start + half; one++, turn += FFT_SIZE / size) {
+        const other = one + half;
+        const re = real[other]! * cosines[turn]! - imaginary[other]! * sines[turn]!;
+        const im = real[other]! * sines[turn]! + imaginary[other]! * cosines[turn]!;
+        real[other] = real[one]! - re;
+        imaginary[other] = imaginary[one]! - im;
+        real[one] = real[one]! + re;
+        imaginary[one] = imaginary[one]! + im;
+      }
+    }
+  }
+}
+
+/** Raises what is silent to what a quiet room sounds like: digital silence is like no sound that the model knows. */
+function withFloor(frames: Float64Array[]): Float64Array[] {
+  const energies = frames.map((bands) => bands.reduce((sum, energy) => sum + energy, 0) / BANDS).sort((a, b) => a - b);
+  const floor = 1e-4 * (energies[Math.floor(0.9 * (energies.length - 1))] ?? 0);
+  return frames.map((bands) => bands.map((energy) => energy + floor));
+}
+
+/** Follows the noise in each band and lowers what doesn't stand out from it. */
+function withoutNoise(frames: Float64Array[]): Float64Array[] {
+  const lower = (old: number, now: number) => (now >= old ? 0.999 * old + 0.001 * now : 0.5 * old + 0.5 * now);
+  const power = Float64Array.from(frames[0] ?? []);
+  const noise = power.slice();
+  const floor = power.map((energy) => energy / 20);
+  const peak = new Float64Array(BANDS);
+  const gains = new Float64Array(BANDS);
+  return frames.map((bands) => {
+    for (let band = 0; band < BANDS; band++) {
+      power[band] = 0.7 * power[band]! + 0.3 * bands[band]!;
+      noise[band] = lower(noise[band]!, power[band]!);
+      let signal = Math.max(1, power[band]! - noise[band]!);
+      floor[band] = lower(floor[band]!, signal);
+      const current = signal;
+      peak[band] = 0.85 * peak[band]!;
+      if (signal < 0.85 * peak[band]!) signal = 0.2 * peak[band]!;
+      peak[band] = Math.max(peak[band]!, current);
+      signal = Math.max(signal, floor[band]!);
+      gains[band] = Math.min(20, Math.max(1 / 20, signal / power[band]!));
+    }
+    return bands.map((energy, band) => {
+      const [first, last] = [Math.max(0, band - 4), Math.min(BANDS - 1, band + 4)];
+      let sum = 0;
+      for (let i = first; i <= last; i++) sum += gains[i]!;
+      return (energy * sum) / (last - first + 1);
+    });
+  });
+}
+
+const waves = Float64Array.from({ length: DIMENSIONS * BANDS }, (_, place) => {
+  const [i, band] = [Math.floor(place / BANDS), place % BANDS];
+  const lift = 1 + 11 * Math.sin((Math.PI * i) / 22);
+  return lift * Math.sqrt((i ? 2 : 1) / BANDS) * Math.cos((Math.PI * i * (band + 0.5)) / BANDS);
+});
+
+/** The shape of each spectrum, less that of the whole recording: what stays is speech, not the microphone. */
+function cepstraOf(frames: Float64Array[]): Float32Array {
+  const cepstra = new Float32Array(frames.length * DIMENSIONS);
+  const mean = new Float64Array(DIMENSIONS);
+  for (const [frame, bands] of frames.entries()) {
+    const loudness = bands.map((energy) => Math.log(energy + 1e-4));
+    for (let i = 0; i < DIMENSIONS; i++) {
+      let sum = 0;
+      for (let band = 0; band < BANDS; band++) sum += loudness[band]! * waves[i * BANDS + band]!;
+      cepstra[frame * DIMENSIONS + i] = sum;
+      mean[i] = mean[i]! + sum / frames.length;
+    }
+  }
+  return cepstra.map((value, place) => value - mean[place % DIMENSIONS]!);
+}

@@ -1,0 +1,69 @@
+import { align, freeRun, type HeardSound } from './alignment.ts';
+import type { ExpectedWord } from './expected.ts';
+import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE } from './frontEnd.ts';
+import { likelihoods } from './likelihood.ts';
+import { STATES, type Model } from './model.ts';
+
+/** All from 0 to 100. */
+export type Scores = { total: number; fluency: number; completeness: number; words: number[] };
+
+/** Long recordings are looked at less closely, so that nobody waits for a second. */
+const LONG_SAMPLES = 14 * SAMPLE_RATE;
+
+/** What can be said of a recording before anything is expected: how well each frame fits each state, and any sound. */
+export type Heard = { fits: Float32Array; free: Float32Array; best: Float32Array };
+
+export function hear(model: Model, samples: Int16Array): Heard | undefined {
+  const speech = findSpeech(samples);
+  if (!speech) return undefined;
+  const features = featuresOf(speech);
+  const fits = likelihoods(model, features, speech.length > LONG_SAMPLES ? 3 : 2);
+  const best = new Float32Array(fits.length / STATES).fill(-Infinity);
+  for (let i = 0; i < fits.length; i++) {
+    const frame = Math.floor(i / STATES);
+    if (fits[i]! > best[frame]!) best[frame] = fits[i]!;
+  }
+  return { fits, free: freeRun(model, fits), best };
+}
+
+export function scoreReading(model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores {
+  const known = expected.filter(({ ways }) => ways.length);
+  const alignment = heard && known.length ? align(model, heard.fits, known) : undefined;
+  if (!alignment) return { total: 0, fluency: 0, completeness: 0, words: expected.map(() => 0) };
+
+  const qualities = alignment.map((sounds) => sounds.map((sound) => qualityOf(sound, heard!)));
+  const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
+  const scores = qualities.map((sounds) =>
+    sounds.length ? 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2))) : 0,
+  );
+  const weights = known.map(({ ways }, i) => qualities[i]!.length || ways[0]!.length);
+  const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
+  // What nobody knows how to say counts like the rest.
+  const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
+  return {
+    total,
+    fluency: fluencyOf(alignment.flat()),
+    completeness: (100 * words.filter((score) => score >= 50).length) / words.length,
+    words,
+  };
+}
+
+const SKIPPED_WORD = [-7, -7, -7];
+
+/** 0 for a sound that fits as well as any could, -12 at worst. */
+function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): number {
+  const against = (others: Float32Array) =>
+    Math.min(0, Math.max(-12, (fit - sum(others.subarray(start, end))) / (end - start)));
+  return (against(free) + against(best)) / 2;
+}
+
+/** Sounds in a second, pauses included: learners who halt say 4, fluent ones 10. */
+function fluencyOf(sounds: HeardSound[]): number {
+  if (!sounds.length) return 0;
+  const seconds = (sounds.at(-1)!.end - sounds[0]!.start) / FRAMES_PER_SECOND;
+  return 35 + 65 * Math.min(1, Math.max(0, (sounds.length / seconds - 4) / 6));
+}
+
+const sum = (values: ArrayLike<number>) =>
+  Array.prototype.reduce.call(values, (total, value) => total + value, 0) as number;
+const mean = (values: number[]) => sum(values) / values.length;

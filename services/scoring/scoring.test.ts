@@ -1,0 +1,124 @@
+import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { startServices, type Services } from '../main.ts';
+import { Device } from '../testDevice.ts';
+import { speak } from '../voices/speak.ts';
+import { expectedWords } from './expected.ts';
+import { hear, scoreReading } from './score.ts';
+import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
+
+const PASS = 60;
+
+describe('a reading', () => {
+  const booth = openBooth();
+  const sentences = [
+    'I would like a cup of tea and some bread, please.',
+    'She walked home after school because it was raining.',
+    'My brother plays football with his friends every Sunday.',
+  ];
+
+  it('passes when it is right, clean or in a room, and another sentence never does', { timeout: 60_000 }, async () => {
+    const results = await scoreReadings(booth, sentences, ['clean', 'in a room (20 dB)']);
+    const totals = (reading: Reading) => results.filter((result) => result.reading === reading);
+    expect(totals('right')).toHaveLength(sentences.length * readers.length * 2);
+    expect(totals('right').filter(({ total }) => total < PASS)).toEqual([]);
+    expect(totals('another sentence').filter(({ total }) => total >= PASS)).toEqual([]);
+    expect(totals('first half only').filter(({ total }) => total >= PASS)).toEqual([]);
+    const replaced = totals('one word replaced').map(({ word }) => word!);
+    expect(replaced.filter((score) => score < 50).length / replaced.length).toBeGreaterThan(0.7);
+  });
+
+  it.each([
+    ['silence', () => 0],
+    ['a hum', (i: number) => 3000 * Math.sin(i / 20)],
+    ['noise', (i: number) => ((i * 48_271) % 2000) - 1000],
+  ])('is worth nothing when all there is is %s', (_, wave) => {
+    const samples = Int16Array.from({ length: 48_000 }, (_, i) => wave(i));
+    const expected = expectedWords('I like tea.', booth.lexicon);
+    expect(scoreReading(booth.model, hear(booth.model, samples), expected).total).toBeLessThan(12);
+  });
+
+  it('is heard in both accents, in weak forms, as numbers, and past words that nobody knows', async () => {
+    const text = 'Ask Zorbulon for 3 tomatoes - and a bottle of water.';
+    for (const voice of readers) {
+      const speech = await speak(text.replace('Zorbulon', 'him'), voice);
+      const { words } = scoreReading(booth.model, hear(booth.model, speech), expectedWords(text, booth.lexicon));
+      expect(words).toHaveLength(11);
+      expect(Math.min(...words)).toBeGreaterThan(50);
+    }
+  });
+});
+
+describe('the address of a reading', () => {
+  const codes = new Map<string, string>();
+  let services: Services;
+  let learner: Device;
+  beforeAll(async () => {
+    services = await startServices({ dataFile: ':memory:', onCode: (phone, code) => void codes.set(phone, code) });
+    learner = await Device.signIn(services.url, '13800000001', codes);
+  });
+  afterAll(() => services.close());
+  afterEach(() => void vi.useRealTimers());
+
+  const ask = (refText: string) =>
+    learner.call('userData', 'createSoeSession', { serverEngineType: '16k_en', evalMode: 1, refText });
+
+  /** Opens the address and collects what comes until the first message that `isWanted`. */
+  async function open(refText: string) {
+    const { data } = await ask(refText);
+    const socket = new WebSocket(data.websocketUrl);
+    const messages: any[] = [];
+    socket.onmessage = ({ data: text }) => void messages.push(JSON.parse(text));
+    const closed = new Promise<number>((resolve) => (socket.onclose = ({ code }) => resolve(code)));
+    await new Promise((resolve) => (socket.onopen = resolve));
+    const last = (isWanted: (message: any) => boolean) =>
+      vi.waitFor(() => expect(messages.find(isWanted)).toBeTruthy(), 10_000).then(() => messages.find(isWanted));
+    return { socket, closed, last, address: data.websocketUrl as string };
+  }
+
+  it('takes the sound in blocks and gives a score for each word', async () => {
+    const { socket, last, address, closed } = await open(' Hello, my name is Tom! ');
+    const speech = Buffer.from((await speak('Hello, my name is Tom!', 'aria')).buffer);
+    for (let at = 0; at < speech.length; at += 1280) socket.send(speech.subarray(at, at + 1280));
+    socket.send('{"type":"end"}');
+    const { code, sessionId, result } = await last(({ final }) => final === 1);
+    expect([code, typeof sessionId]).toEqual([0, 'string']);
+    expect(result.PronAccuracy).toBeGreaterThan(0.8);
+    expect(result.PronFluency).toBeGreaterThan(0.5);
+    expect(result.PronCompletion).toBe(1);
+    expect(result.Words.map(({ ReferenceWord }: any) => ReferenceWord)).toEqual([
+      'hello_0',
+      'my_1',
+      'name_2',
+      'is_3',
+      'tom_4',
+    ]);
+    expect(result.Words[0]).toEqual({ ReferenceWord: 'hello_0', Word: 'Hello', PronAccuracy: expect.closeTo(1, 0) });
+    socket.close(1000, 'completed');
+    await closed;
+
+    const again = new WebSocket(address);
+    await new Promise((resolve) => (again.onerror = resolve)); // good once
+  });
+
+  it('ends when nothing is sent, and when it is too much', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const silent = await open('I like tea.');
+    vi.advanceTimersByTime(15_000);
+    vi.useRealTimers();
+    expect(await silent.last(({ code }) => code > 0)).toMatchObject({
+      message: expect.stringContaining('没有收到声音'),
+    });
+    expect(await silent.closed).toBe(1000);
+
+    const endless = await open('I like tea.');
+    for (let second = 0; second <= 60; second++) endless.socket.send(new Uint8Array(32_000));
+    expect(await endless.last(({ code }) => code > 0)).toMatchObject({ message: expect.stringContaining('60 秒') });
+  });
+
+  it('is only for learners, and for texts that can be read aloud in a minute', async () => {
+    const stranger = new Device(services.url, '13800000002', 'none');
+    expect(await stranger.call('userData', 'createSoeSession', { refText: 'Hi.' })).toMatchObject({ status: 401 });
+    for (const text of ['', '你好', 'tea '.repeat(126)])
+      expect(await ask(text)).toMatchObject({ success: false, message: expect.stringMatching(/句/) });
+  });
+});

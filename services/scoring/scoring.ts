@@ -1,0 +1,126 @@
+import type { FastifyInstance } from 'fastify';
+import { WebSocketServer, type RawData, type WebSocket } from 'ws';
+import type { Lexicon } from '../content/lexicon.ts';
+import { explain, type Log } from '../refusal.ts';
+import { isFields } from '../values.ts';
+import { SAMPLE_RATE } from './frontEnd.ts';
+import type { Scores } from './score.ts';
+import { openScorer, type Scorer } from './scorer.ts';
+import { openSessions, type Session } from './sessions.ts';
+
+const LONGEST_SOUND_BYTES = 60 * SAMPLE_RATE * 2;
+const LONGEST_MESSAGE_BYTES = 64 * 1024;
+/** A microphone that is on sends 25 blocks a second, whatever it hears. */
+const SILENCE_TIMEOUT_MS = 15_000;
+
+const errors = {
+  silent: { code: 4008, message: '长时间没有收到声音，请重试' },
+  tooLong: { code: 4009, message: '录音不能超过 60 秒，请分段朗读' },
+  failed: { code: 5000, message: '评测服务暂时不可用，请稍后重试' },
+};
+
+const PATH = '/soe/';
+
+export type Scoring = {
+  /** Where a learner may read this text aloud, once and within the next half minute. */
+  addressFor(text: string, origin: string): string;
+};
+
+/**
+ * A learner's reading comes in as blocks of sound, then the text {"type":"end"}; what goes out at last is its score. The
+ * sound is forgotten with the connection.
+ */
+export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Scoring {
+  const sessions = openSessions(lexicon);
+  const scorer = openScorer();
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_MESSAGE_BYTES });
+  app.server.on('upgrade', (request, connection, head) => {
+    const { url = '' } = request;
+    const session = url.startsWith(PATH) ? sessions.take(url.slice(PATH.length)) : undefined;
+    if (!session) {
+      connection.on('error', () => connection.destroy()); // whoever called may be gone
+      return void connection.end('HTTP/1.1 403 Forbidden\r\nConnection: close\r\n\r\n');
+    }
+    sockets.handleUpgrade(request, connection, head, (socket) => listen(socket, session, scorer, log));
+  });
+  app.addHook('preClose', async () => {
+    for (const socket of sockets.clients) socket.terminate();
+    scorer.close();
+  });
+  return {
+    addressFor(text, origin) {
+      const secret = sessions.create(text);
+      scorer.warmUp();
+      return origin.replace(/^http/, 'ws') + PATH + secret;
+    },
+  };
+}
+
+function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): void {
+  const blocks: Buffer[] = [];
+  let size = 0;
+  let isOver = false;
+  const send = (message: object) => socket.send(JSON.stringify(message));
+  const fail = (error: { code: number; message: string }) => {
+    isOver = true;
+    send(error);
+    socket.close(1000);
+  };
+  const silence = setTimeout(() => (isOver ? socket.terminate() : fail(errors.silent)), SILENCE_TIMEOUT_MS);
+
+  async function score(): Promise<void> {
+    isOver = true;
+    const samples = new Int16Array(size >> 1);
+    Buffer.concat(blocks).copy(new Uint8Array(samples.buffer));
+    blocks.length = 0;
+    try {
+      send({
+        code: 0,
+        sessionId: session.id,
+        final: 1,
+        result: resultOf(await scorer.score(samples, session.expected), session),
+      });
+    } catch (error) {
+      explain(error, log);
+      fail(errors.failed);
+    }
+  }
+
+  socket.on('message', (data: RawData, isBinary) => {
+    silence.refresh();
+    if (isOver) return;
+    if (!isBinary) return void (isEnd(String(data)) && score());
+    const block = data as Buffer;
+    size += block.length;
+    if (size > LONGEST_SOUND_BYTES) return fail(errors.tooLong);
+    blocks.push(block);
+  });
+  socket.on('error', () => socket.terminate()); // a message that is too large, or none of the protocol
+  socket.on('close', () => {
+    isOver = true;
+    clearTimeout(silence);
+  });
+  send({ code: 0, sessionId: session.id });
+}
+
+function isEnd(text: string): boolean {
+  try {
+    const message: unknown = JSON.parse(text);
+    return isFields(message) && message.type === 'end';
+  } catch {
+    return false;
+  }
+}
+
+function resultOf({ total, fluency, completeness, words }: Scores, { expected }: Session) {
+  const share = (percent: number) => Math.round(percent) / 100;
+  return {
+    PronAccuracy: share(total),
+    PronFluency: share(fluency),
+    PronCompletion: share(completeness),
+    Words: words.map((score, i) => {
+      const word = expected[i]!.text.replace(/^[^\p{L}\d]+|[^\p{L}\d]+$/gu, '');
+      return { ReferenceWord: `${word.toLowerCase()}_${i}`, Word: word, PronAccuracy: share(score) };
+    }),
+  };
+}

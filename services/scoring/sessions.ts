@@ -1,0 +1,43 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import type { Lexicon } from '../content/lexicon.ts';
+import { Refusal } from '../refusal.ts';
+import { expectedWords, type ExpectedWord } from './expected.ts';
+
+/** Before an address is used; the app opens it at once. */
+const ADDRESS_LIFE_MS = 30_000;
+const LONGEST_TEXT = 500;
+
+/** One reading of one text. Only the learner who asked for it knows the secret. */
+export type Session = { id: string; expected: readonly ExpectedWord[]; until: number };
+
+export type Sessions = {
+  /** Gives the secret that opens it, once. */
+  create(text: string): string;
+  take(secret: string): Session | undefined;
+};
+
+/** Kept in memory only: after a restart the app asks for another. */
+export function openSessions(lexicon: Lexicon): Sessions {
+  const sessions = new Map<string, Session>();
+  const dropOld = () => {
+    for (const [secret, { until }] of sessions) if (until <= Date.now()) sessions.delete(secret);
+  };
+  return {
+    create(text) {
+      if (!text) throw new Refusal('没有要朗读的句子');
+      if (text.length > LONGEST_TEXT) throw new Refusal('句子太长，请分段朗读');
+      const expected = expectedWords(text, lexicon);
+      if (!expected.some(({ ways }) => ways.length)) throw new Refusal('这句话无法评测，请换一句');
+      dropOld();
+      const secret = randomBytes(24).toString('base64url');
+      sessions.set(secret, { id: randomUUID(), expected, until: Date.now() + ADDRESS_LIFE_MS });
+      return secret;
+    },
+    take(secret) {
+      dropOld();
+      const session = sessions.get(secret);
+      sessions.delete(secret);
+      return session;
+    },
+  };
+}

@@ -1,0 +1,152 @@
+import { openLexicon } from '../content/lexicon.ts';
+import { readSources } from '../content/source.ts';
+import type { VoiceName } from '../voices/speech.ts';
+import { speak } from '../voices/speak.ts';
+import { expectedWords, type ExpectedWord } from './expected.ts';
+import { readModel } from './model.ts';
+import { hear, scoreReading } from './score.ts';
+
+/** Has the voices read sentences of the content in all ways, and scores them: a right reading, half of one, and so on. */
+
+export type Reading =
+  | 'right'
+  | 'one word replaced'
+  | 'a small word replaced'
+  | 'one word left out'
+  | 'first half only'
+  | 'another sentence';
+export type Result = {
+  voice: VoiceName;
+  noise: Noise;
+  reading: Reading;
+  total: number;
+  /** Of the word that was replaced. */
+  word?: number;
+};
+
+/** How much louder the speech is than the noise, in dB. */
+export const noises = { clean: Infinity, 'in a room (20 dB)': 20, 'on a bus (10 dB)': 10 };
+export type Noise = keyof typeof noises;
+
+export const readers: VoiceName[] = ['aria', 'ryan', 'scott'];
+
+export const openBooth = () => {
+  const { words, lessons } = readSources();
+  return { lexicon: openLexicon(words), model: readModel(), lessons };
+};
+export type Booth = ReturnType<typeof openBooth>;
+
+/** Sentences of four to twelve words from all lessons. */
+export function someSentences({ lessons }: Booth, count: number): string[] {
+  const all = lessons
+    .flatMap(({ entries }) => entries.map(({ english }) => english))
+    .filter((text) => /^\S+(?: \S+){3,11}$/.test(text));
+  return Array.from({ length: count }, (_, i) => all[Math.floor((i * all.length) / count)]!);
+}
+
+export async function scoreReadings(
+  { lexicon, model }: Booth,
+  texts: readonly string[],
+  noiseNames: readonly Noise[],
+): Promise<Result[]> {
+  const results: Result[] = [];
+  const random = randomFrom(1);
+  for (const voice of readers) {
+    for (const [i, text] of texts.entries()) {
+      const speech = await speak(text, voice);
+      const words = text.split(' ');
+      const place = words.indexOf(words.toSorted((one, other) => other.length - one.length)[i % 3]!);
+      const another = texts[(i + 1 + (i % (texts.length - 1))) % texts.length]!;
+      const stranger = another.split(' ').toSorted((one, other) => other.length - one.length)[0]!;
+      const small = words.findIndex((word) => word.length <= 3);
+      const expected: [Reading, string, replaced?: number][] = [
+        ['right', text],
+        ['one word replaced', words.with(place, stranger).join(' '), place],
+        ['one word left out', words.toSpliced(place, 0, stranger).join(' ')],
+        ['another sentence', another],
+      ];
+      if (small >= 0)
+        expected.push([
+          'a small word replaced',
+          words.with(small, words[small] === 'for' ? 'in' : 'for').join(' '),
+          small,
+        ]);
+      for (const noise of noiseNames) {
+        const recording = withNoise(speech, noises[noise], random);
+        const heard = hear(model, recording);
+        const half = hear(model, recording.subarray(0, recording.length / 2));
+        for (const [reading, wanted, replaced] of expected) {
+          const { total, words } = scoreReading(model, heard, expectedWords(wanted, lexicon));
+          results.push({ voice, noise, reading, total, word: replaced === undefined ? undefined : words[replaced] });
+        }
+        const { total } = scoreReading(model, half, expectedWords(text, lexicon));
+        results.push({ voice, noise, reading: 'first half only', total });
+      }
+    }
+  }
+  return results;
+}
+
+/** Mistakes that Chinese speakers make, as the phone that should sound and the one that does. */
+export const slips = ['V W', 'R L', 'L R', 'TH S', 'DH Z', 'IH IY', 'IY IH', 'AE EH', 'N NG'];
+
+/** For each slip the scores of words that were said right, and those of the same words with that one sound wrong. */
+export async function scoreSlips({ lexicon, model }: Booth, texts: readonly string[]) {
+  const scores = new Map(slips.map((slip) => [slip, { right: [] as number[], wrong: [] as number[] }]));
+  for (const text of texts) {
+    const heard = hear(model, await speak(text, 'aria'));
+    const expected = expectedWords(text, lexicon);
+    const right = scoreReading(model, heard, expected).words;
+    for (const [slip, { right: rights, wrong: wrongs }] of scores) {
+      const [wanted = '', said = ''] = slip.split(' ');
+      const place = expected.findIndex(({ ways }) => ways.length && ways.every((way) => has(way, said)));
+      if (place < 0) continue;
+      rights.push(right[place]!);
+      const changed = expected.with(place, replaced(expected[place]!, said, wanted));
+      wrongs.push(scoreReading(model, heard, changed).words[place]!);
+    }
+  }
+  return scores;
+}
+
+const has = (way: string[][], phone: string) => way.some((choice) => choice[0] === phone);
+
+/** The first `phone` of the word becomes the other one. */
+function replaced({ text, ways }: ExpectedWord, phone: string, other: string): ExpectedWord {
+  return {
+    text,
+    ways: ways.map((way) =>
+      way.with(
+        way.findIndex((choice) => choice[0] === phone),
+        [other],
+      ),
+    ),
+  };
+}
+
+/** The speech over the low roar of engines and rooms, `distance` dB below its loud parts. */
+function withNoise(speech: Int16Array, distance: number, random: () => number): Int16Array {
+  if (distance === Infinity) return speech;
+  const block = 320;
+  const powers = Array.from({ length: Math.floor(speech.length / block) }, (_, i) =>
+    powerOf(speech.subarray(i * block, (i + 1) * block)),
+  );
+  const loudest = Math.max(...powers);
+  const loud = powers.filter((power) => power > loudest / 100);
+  let value = 0;
+  const noise = Float64Array.from(speech, () => (value = 0.95 * value + random() - 0.5));
+  const wanted = loud.reduce((sum, power) => sum + power, 0) / loud.length / 10 ** (distance / 10);
+  const size = Math.sqrt(wanted / powerOf(noise));
+  return speech.map((sample, i) => Math.max(-32_768, Math.min(32_767, sample + size * noise[i]!)));
+}
+
+function powerOf(wave: Int16Array | Float64Array): number {
+  let sum = 0;
+  for (const value of wave) sum += value ** 2;
+  return sum / wave.length;
+}
+
+function randomFrom(seed: number): () => number {
+  let state = seed;
+  return () => (state = (state * 48_271) % 0x7fffffff) / 0x7fffffff;
+}

@@ -1,0 +1,22 @@
+import { parentPort } from 'node:worker_threads';
+import type { ExpectedWord } from './expected.ts';
+import { SAMPLE_RATE } from './frontEnd.ts';
+import { readModel } from './model.ts';
+import { hear, scoreReading, type Scores } from './score.ts';
+
+export type Task = { id: number; samples: Int16Array; expected: readonly ExpectedWord[] };
+export type Answer = { id: number; scores: Scores };
+
+const model = readModel();
+const score = (samples: Int16Array, expected: readonly ExpectedWord[]) =>
+  scoreReading(model, hear(model, samples), expected);
+
+// The first scoring takes twice as long as later ones. This happens while the learner still speaks.
+const bursts = Int16Array.from({ length: 2 * SAMPLE_RATE }, (_, i) =>
+  i % 8000 < 4000 ? ((i * 7919) % 2000) - 1000 : 0,
+);
+score(bursts, [{ text: 'a', ways: [[['AH']]] }]);
+
+parentPort?.on('message', ({ id, samples, expected }: Task) => {
+  parentPort?.postMessage({ id, scores: score(samples, expected) } satisfies Answer);
+});
