@@ -5,8 +5,9 @@ import { readCatalogue, type Catalogue } from './books.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
-import { splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
+import { sentenceId, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
+import { readSentenceTimes } from './sentenceTimes.ts';
 import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
 import { openWordParts } from './wordParts.ts';
 
@@ -27,6 +28,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...withoutEntry(sources, examples),
     ...oddParts(lexicon),
     ...oddExamples(sources, examples),
+    ...untimed(sources),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
   ];
@@ -159,6 +161,13 @@ function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
       .filter((word) => !examples.of(word))
       .map((word) => problem(word, `"${word.headword}" needs a second sentence in ${file}`)),
   ];
+}
+
+function untimed({ sentences }: Sources): Problem[] {
+  const times = readSentenceTimes();
+  return sentences
+    .filter((sentence) => times.get(sentenceId(sentence))?.length !== sentence.tokens.length)
+    .map((sentence) => problem(sentence, `no word times for "${sentence.english}": run makeSentenceTimes.ts`));
 }
 
 function oddCourseIds({ themes, lessons }: Sources): Problem[] {

@@ -105,7 +105,11 @@ export function openLexicon(taught: Word[]): Lexicon {
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
     if (word.includes('-')) return allOf(word.split('-'), accent, '-');
-    const base = possibleBases(key).find((base) => entries.has(base) || (!short?.us && shortEntries().get(base)?.us));
+    // "Taller" is a form of tall, but "tower" is none of tow.
+    const isFormOf = (base: string) => forms.get(key)?.headword === base || !short?.us || short.meaning === `= ${base}`;
+    const base = possibleBases(key).find(
+      (base) => isFormOf(base) && (entries.has(base) || shortEntries().get(base)?.us),
+    );
     const ending = /(?:ing|ed|er|est|s)$/.exec(key)?.[0];
     return base && ending ? withEnding(base, syllablesOf(base, accent), ending, accent) : short?.[accent] || undefined;
   }
@@ -213,7 +217,7 @@ function withEnding(base: string, phonetic: string | undefined, ending: string, 
   if (ending === 'ed' && !/[td]$/.test(phonetic)) return phonetic + (isVoiceless || /[sʃ]$/.test(phonetic) ? 't' : 'd');
   const sounds = { s: 'ɪz', ed: 'ɪd', ing: 'ɪŋ', est: 'ɪst', er: accent === 'us' ? 'ər' : 'ə' }[ending] ?? '';
   const linked = accent === 'uk' && /re?$/.test(base) ? `${phonetic}r` : phonetic;
-  const [, stem = linked, onset = ''] = /^(.*[^-ˈˌ])(tʃ|dʒ|(?<!ɜː)r|[pbtdkgfvθðszʃʒmnl])$/.exec(linked) ?? [];
+  const [, stem = linked, onset = ''] = /^(.*?[^-ˈˌ])(tʃ|dʒ|(?<!ɜː)r|[pbtdkgfvθðszʃʒmnl])$/.exec(linked) ?? [];
   const stressed = /[ˈˌ]/.test(stem) || phonetic.includes(' ') ? stem : `ˈ${stem}`;
   return `${stressed}-${onset}${sounds}`;
 }

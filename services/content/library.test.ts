@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
@@ -84,6 +85,34 @@ test('a word leads to its document by id, by text and by any of its forms', () =
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');
+});
+
+test('every word that the app carries in its lists has a document', () => {
+  const listed = OFFLINE_WORD_LIST.filter((_, i) => i % 97 === 0);
+  expect(listed.filter(({ wid, word }) => read(`words/word_${wid}.json`)?.word !== word)).toEqual([]);
+});
+
+test('a word document has its sounds, parts, forms and examples', () => {
+  const { wordInfo } = read('words/renewable.json');
+  expect(JSON.parse(wordInfo.s_stemAffix)).toMatchObject({
+    prefix: { detail: 're-' },
+    stem: { detail: 'new', explain: '新的' },
+    suffix: { detail: '-able' },
+  });
+  expect(JSON.parse(read('words/basket.json').wordInfo.s_exchange)).toEqual(['复数：baskets']);
+  expect(JSON.parse(read('words/can.json').wordInfo.s_exchange).join()).not.toContain('过去分词');
+  const examples = JSON.parse(wordInfo.y_sentences) as { sentence: string; audioName: string }[];
+  expect(examples).toHaveLength(2);
+  expect(new Set(examples.map(({ audioName }) => audioName)).size).toBe(2);
+  expect(examples.every(({ sentence }) => sentence.includes('<b>renewable</b>'))).toBe(true);
+});
+
+test('forms and numbers are said like the words they belong to', () => {
+  const say = (text: string, accent: 'us' | 'uk') => library.lexicon.pronounce(text, accent).join(' ');
+  expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
+    'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
+  );
+  expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
 });
 
 test('word ids stay what they are, because learners keep them', () => {

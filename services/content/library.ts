@@ -13,6 +13,7 @@ import {
 import { openExamples } from './examples.ts';
 import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
+import { readSentenceTimes } from './sentenceTimes.ts';
 import { readSources, type Sources } from './source.ts';
 import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
@@ -78,8 +79,10 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   function spokenWith({ headword, forms = {} }: Entry): SpokenExample[] {
     if (!spokenByWord) {
       spokenByWord = new Map();
+      const times = readSentenceTimes();
       for (const sentence of sources.sentences) {
-        const example = { id: sentenceId(sentence), english: sentence.english, chinese: sentence.chinese };
+        const id = sentenceId(sentence);
+        const example = { id, english: sentence.english, chinese: sentence.chinese, times: times.get(id) ?? [] };
         for (const word of searchWords(sentence.english))
           spokenByWord.set(word, [...(spokenByWord.get(word) ?? []), example]);
       }

@@ -101,7 +101,11 @@ function wordEntry({ word, phonetic, translation, isBasic, rank, exchange }: Row
 /** A phrase counts as usual where both dictionaries have it, or one for learners. */
 function phraseEntry({ word, translation, isBasic }: Row): string | undefined {
   const parts = word.split(' ');
-  const isUsual = isBasic || usualChinese.has(word.toLowerCase());
+  const isConfirmed = usualChinese.has(word.toLowerCase());
+  const isUsual = isBasic || isConfirmed;
+  // People write "mainstream", not "main stream"; but both "work out" and "workout" are right.
+  const isOneWord = rows.has(parts.join('').toLowerCase()) && !/ (?:out|up|off|in|on|down|over|away|back)$/.test(word);
+  if (isOneWord && !isConfirmed) return undefined;
   const isEasy = parts.every((part) => (rows.get(part.toLowerCase())?.rank ?? Infinity) < RAREST_PHRASE_RANK);
   if (!isUsual || !isEasy || parts.length > 4) return undefined;
   const meaning = /^(?:My|I|A|The) /.test(word) ? '' : meaningOf(word, translation);

@@ -1,10 +1,11 @@
 import { formNames, type FormName } from './forms.ts';
 import { wordId, type Entry } from './lexicon.ts';
 import { phonicsOf } from './phonics.ts';
+import { speechPoints, type WordTime } from './sentenceTimes.ts';
 import { wordsOf, type Meaning, type Pair } from './source.ts';
 import type { ShownParts } from './wordParts.ts';
 
-export type SpokenExample = Pair & { id: string };
+export type SpokenExample = Pair & { id: string; times: WordTime[] };
 
 const posNames: Record<string, string> = {
   'n.': '名词',
@@ -115,11 +116,12 @@ export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllab
       spoken: JSON.stringify([
         {
           wordMean: { character: first?.pos ?? '' },
-          examples: spoken.map(({ id, english, chinese }) => ({
+          examples: spoken.map(({ id, english, chinese, times }) => ({
             exampleId: id,
             exampleEn: english,
             exampleEnLabel: highlight(english, entry),
             exampleCn: chinese,
+            speech_point: JSON.stringify(speechPoints(english, times)),
           })),
         },
       ]),

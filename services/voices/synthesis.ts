@@ -24,6 +24,16 @@ export async function synthesise(wish: Wish): Promise<Sound> {
   return levelled(cut(sound, (spoken[0]?.start ?? 0) - BEFORE_SECONDS, (spoken.at(-1)?.end ?? 0) + AFTER_SECONDS));
 }
 
+/** When each word of a text sounds in its recording, in ms. */
+export async function wordTimes({ voice, ssml, stretch }: Wish & { kind: 'text' }): Promise<SyllableTime[]> {
+  const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones);
+  const { sound, phones } = await say(voice, ssml, stretch);
+  const places = placesOf(words, phones);
+  const zero = places[0]!.start - BEFORE_SECONDS - mp3Delay(sound.sampleRate);
+  const ms = (seconds: number) => Math.round(seconds * 1000);
+  return places.map(({ start, end }) => ({ s: ms(start - zero), d: ms(end - start) }));
+}
+
 type Timed = Phone & { start: number };
 
 /** A smaller speaker is one played faster, so he has to speak slower by as much. */

@@ -3086,14 +3086,11 @@ age group
 ahead of
 air base
 air force
-air power
-air strike
 all-out
 all-star
 all-time
 art form
 at least
-back room
 bad debt
 balance of payment
 balance of power
@@ -3105,17 +3102,13 @@ basis point
 be sick
 best man
 big business
-big city
 big deal
 big fish
 big money
-big name
-big time
 birth control
 birth rate
 black hole
 black market
-black smith
 blood pressure
 blood test
 boat people
@@ -3168,7 +3161,6 @@ day off
 day trip
 day-to-day
 dead end
-death rate
 death row
 death sentence
 department store
@@ -3185,7 +3177,6 @@ extra time
 face value
 fact of life
 fail-safe
-fair play
 fall over
 family doctor
 family planning
@@ -3202,7 +3193,6 @@ fine art
 first aid
 first ever
 first floor
-first hand
 first lady
 first night
 first person
@@ -3233,25 +3223,19 @@ good at
 good for
 ground floor
 ground rule
-ground work
 half-time
 head of state
-head start
-head way
 health food
 heart failure
 heavy industry
 heavy metal
 high court
 high ground
-high point
 high street
 high technology
 high water
 hit list
 home office
-home owner
-hot air
 hot spot
 housing association
 housing benefit
@@ -3283,7 +3267,6 @@ left-hand
 legal aid
 life insurance
 life sentence
-light year
 line-up
 lip service
 little finger
@@ -3297,10 +3280,8 @@ love life
 love story
 machine gun
 machine tool
-main land
 main road
 make sure
-man date
 market research
 market share
 mass media
@@ -3334,7 +3315,6 @@ old girl
 old guard
 old lady
 old master
-on board
 on purpose
 on-screen
 one-man
@@ -3363,7 +3343,6 @@ police officer
 political science
 poll tax
 power base
-power line
 power plant
 power station
 press conference
@@ -3397,10 +3376,8 @@ refer to
 rely on
 right-hand
 rock and roll
-rock bottom
 rock garden
 role model
-role play
 round table
 round trip
 royal family
@@ -3408,7 +3385,6 @@ rule of law
 safe area
 sales tax
 school board
-school boy
 sea level
 season ticket
 second best
@@ -3417,8 +3393,6 @@ security guard
 sell-out
 service industry
 set fire to
-set piece
-short cut
 short story
 show business
 single parent
@@ -3451,7 +3425,6 @@ straight away
 subject matter
 success story
 such as
-summer time
 take action
 take advantage of
 take part
@@ -3470,10 +3443,7 @@ time limit
 time trial
 title track
 top-up
-town hall
 track record
-track suit
-trade mark
 trade union
 trade-off
 training camp
@@ -3482,8 +3452,6 @@ trust fund
 two-way
 under control
 unit trust
-up front
-up to date
 upper class
 upper lip
 vote of confidence
@@ -3779,7 +3747,6 @@ Inc
 shareholder
 acid
 acid rain
-blue chip
 chip
 precise
 lock
@@ -3936,7 +3903,6 @@ Jew
 corn
 retirement
 motor
-motor car
 whenever
 Jewish
 false
@@ -4132,7 +4098,6 @@ crazy
 historian
 owe
 adviser
-new found
 charge the battery
 journal
 principal
@@ -5300,7 +5265,6 @@ fighter
 freedom fighter
 pond
 domain
-sweet corn
 dining
 dining table
 persistent
@@ -5425,7 +5389,6 @@ rebel
 chemical reaction
 developer
 ha
-ha ha
 spring onion
 angel
 mechanical
@@ -7629,7 +7592,44 @@ look down
 look down at
 look down on
 look down upon
-pay the rent|1782
+look for trouble
+look forward
+look into
+look over
+look through
+look towards
+look up
+look up to
+look upon
+lose face
+lose it
+lose money
+lose no time
+lose out
+lose the way
+lose touch with
+lot number
+lot of
+lots and lots
+love child
+love letter
+love song
+low cost
+low interest
+low level
+low point
+low pressure
+low speed
+low status
+low temperature
+low water
+machine code
+machine language
+machine room
+main body
+main class
+main engine
+pay the rent|1745
 for rent
 rubber band|19
 adapt to|11
@@ -7803,7 +7803,7 @@ exclusive of|4
 an exclusive interview
 be upset about|30
 firework
-hesitate to ask for help|16
+hesitate to ask for help|15
 hesitate about
 a market segment
 selfish|20
@@ -7827,7 +7827,7 @@ a brief summary
 superficial|21
 be disappointed with|9
 be satisfied with|5
-sincerely|66
+sincerely|65
 teddy bear|2
 bad publicity
 be reluctant to leave|20
@@ -7877,7 +7877,7 @@ awesome|9
 reunion dinner
 three times|9
 take out the rubbish|28
-a year-end bonus|23
+a year-end bonus|22
 indifferent|6
 contaminate|7
 stimulate the economy|4

@@ -1,0 +1,45 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** When a word sounds, in ms from the start of the recording. */
+export type WordTime = { s: number; d: number };
+
+/** By sentence id; one entry for each word, as it stands between blanks. */
+export function readSentenceTimes(): Map<string, WordTime[]> {
+  const lines = readFileSync(join(import.meta.dirname, 'sentence-times.txt'), 'utf8')
+    .trim()
+    .split('\n')
+    .slice(1);
+  return new Map(
+    lines.map((line) => {
+      const [id = '', ...times] = line.split(' ');
+      return [
+        id,
+        times.map((time) => {
+          const [s = 0, d = 0] = time.split('+').map(Number);
+          return { s, d };
+        }),
+      ];
+    }),
+  );
+}
+
+/**
+ * The app counts words and marks one by one: "Well, twenty-five!" has Well , twenty - five ! Marks are silent, and the
+ * parts of a word share its time.
+ */
+export function speechPoints(english: string, times: WordTime[]): (WordTime | null)[] {
+  let next = 0;
+  return english.split(/\s+/).flatMap((piece) => {
+    const tokens = piece.match(/[A-Za-z0-9]+(?:['’][A-Za-z0-9]+)*|./gu) ?? [];
+    const isSpoken = (token: string) => /[\p{L}\p{N}]/u.test(token);
+    const count = tokens.filter(isSpoken).length;
+    const time = count ? times[next++] : undefined;
+    let spoken = 0;
+    return tokens.map((token) => {
+      if (!time || !isSpoken(token)) return null;
+      const d = Math.round(time.d / count);
+      return { s: time.s + d * spoken++, d };
+    });
+  });
+}
