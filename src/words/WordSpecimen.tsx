@@ -3,11 +3,10 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
 import { OptionChips } from '@/text/OptionChips';
-import WordDetailCard from './card/WordDetailCard';
 import SentenceStructureView from './sentence/SentenceStructureView';
 
-// A page for whoever works on words; no learner sees it. Each word of the sentence can be tapped; any other word is
-// typed into the field and opens as a card.
+// A page for whoever works on words; no learner sees it. Each word of the sentence can be tapped, and so can those of a
+// sentence of one's own.
 
 const SENTENCES = [
   {
@@ -33,7 +32,6 @@ const SENTENCES = [
 export default function WordSpecimen() {
   const { colors, dark } = useAppTheme();
   const [{ label, ...sentence }, setSentence] = useState(SENTENCES[0]!);
-  const [word, setWord] = useState('');
   return (
     <SafeAreaView style={{ backgroundColor: colors.background }}>
       <View style={styles.settings}>
@@ -45,14 +43,15 @@ export default function WordSpecimen() {
           isDarkMode={dark}
         />
         <TextInput
-          aria-label="单词"
-          placeholder="单词，回车打开"
-          onSubmitEditing={({ nativeEvent }) => setWord(nativeEvent.text)}
+          aria-label="自己的句子"
+          placeholder="自己的句子，回车显示"
+          onSubmitEditing={({ nativeEvent: { text } }) =>
+            setSentence({ label: '', englishSentence: text, chineseSentence: '' })
+          }
           style={[styles.field, { color: colors.onSurface, borderColor: colors.outline }]}
         />
       </View>
       <SentenceStructureView {...sentence} isDarkMode={dark} englishFontSize={36} />
-      {word ? <WordDetailCard word={word} onClose={() => setWord('')} /> : null}
     </SafeAreaView>
   );
 }

@@ -159,7 +159,7 @@ const basket = {
     v_status: '{"us":1}',
     audio_file_name: '{"word":"b.mp3","split":"b.mp3"}',
     my_syllable: '{"us":"ˈbæs-kɪt","uk":"ˈbɑː-skɪt","ws":"bas-ket"}',
-    y_phonics: JSON.stringify(['b', 'æ', 's', 'k', '?', 't'].map((sound, position) => ({ sound, position }))),
+    y_phonics: JSON.stringify(['b', 'æ', 's', 'k', '?', 'null'].map((sound, position) => ({ sound, position }))),
     s_exchange: '["复数： baskets", 3]',
     s_stemAffix: '{"stem":{"detail":"bask","origin":"拉丁语"},"suffix":{"detail":""}}',
     y_phrases: '[{"phrase":"a basket of","meanings":["一篮","一筐"]}]',
@@ -195,6 +195,7 @@ describe('the record of a document', () => {
       ['bæs', true],
       ['kɪt', true],
     ]);
+    expect(record.phonics.map(({ sound }) => sound).join('')).toBe('/b//æ//s//k//?/');
     // No recordings of this accent are known.
     expect(record.syllables?.british[0]).toEqual({ text: 'bɑː', scheme: 'prefix', isStressed: true });
   });

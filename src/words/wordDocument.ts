@@ -74,6 +74,12 @@ const AFFIXES = [
 
 const slashed = (phonetic: unknown) => (phonetic ? `/${plainText(phonetic)}/` : undefined);
 
+/** Keys tell some sounds apart by their place, "l_front" and "l_back", and name what is silent "null". */
+function soundText(key: string): string {
+  const sound = key === 'null' ? '' : key.replace(/_(front|back)$/, '');
+  return sound && `/${sound}/`;
+}
+
 function phonicsOf(word: string, entries: unknown): WordDetailPhonics[] {
   return parsedList(entries).map((entry, index) => {
     const { position: places, sound } = asRecord(entry);
@@ -83,7 +89,7 @@ function phonicsOf(word: string, entries: unknown): WordDetailPhonics[] {
       .filter((place) => Number.isInteger(place) && place >= 0);
     return {
       letters: position.map((place) => word[place] ?? '').join(''),
-      sound: soundKey && `/${soundKey}/`,
+      sound: soundText(soundKey),
       soundKey,
       position,
       scheme: PHONICS_SCHEME_CYCLE[index % PHONICS_SCHEME_CYCLE.length]!,

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
+import { estimateTextWidth } from '@/text/fontFit';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
 import type { Accent } from '../addresses';
@@ -18,17 +19,20 @@ import { NOT_FOUND, useTokenDocument } from './useTokenDocument';
 type PopupContentProps = {
   tapped: TappedWord;
   theme: ReturnType<typeof resolveSentenceViewModalTheme>;
+  /** The card's width. */
+  width: number;
   pronunciation?: Accent;
   onOpenDetail?: (word: string) => void;
   onOpenFavoriteSelector?: (item: FavoriteCandidate) => void;
 };
 
 /** What the lesson knows of the word stands there at once; the dictionary's part follows below it. */
-export function PopupContent({ tapped, theme, pronunciation = 'american', ...open }: PopupContentProps) {
+export function PopupContent({ tapped, theme, width, pronunciation = 'american', ...open }: PopupContentProps) {
   const word = cleanWordForLookup(tapped.word);
   const { document, failure } = useTokenDocument(word);
   const record = normalizeWordDetailForModal(document);
   const { title, phonetic, meaning, badge, badgeLook } = popupTexts(tapped, record);
+  const titleSize = TITLE_SIZE * Math.min(1, (width - BESIDE_TITLE) / estimateTextWidth(title, TITLE_SIZE));
   const picture = useLoadedPicture(record && illustrationOf(word, meaning, document));
   const isLoading = document === undefined && failure === undefined;
   const details = record?.details ?? failure ?? NOT_FOUND;
@@ -37,7 +41,7 @@ export function PopupContent({ tapped, theme, pronunciation = 'american', ...ope
     <>
       {picture.loaded ? <Illustration address={picture.loaded} onError={picture.drop} /> : null}
       <View style={[styles.titleRow, !picture.loaded && styles.besideClose]}>
-        <Label role="heading" numberOfLines={1} adjustsFontSizeToFit style={[styles.title, { color: theme.wordTitle }]}>
+        <Label role="heading" numberOfLines={1} style={[styles.title, { fontSize: titleSize, color: theme.wordTitle }]}>
           {title}
         </Label>
         <SpeakerButton address={audioOf(record, pronunciation)} />
@@ -83,6 +87,10 @@ export function PopupContent({ tapped, theme, pronunciation = 'american', ...ope
   );
 }
 
+const TITLE_SIZE = 36;
+/** What stands beside the title: the speaker, the close button and the card's edges. */
+const BESIDE_TITLE = 48 + 12 + 40 + 50;
+
 const VOLUMES = ['volume', 'volume-1', 'volume-2'] as const satisfies LineIconName[];
 const STEP_MS = 250;
 
@@ -122,7 +130,7 @@ function SpeakerButton({ address }: { address: string | null }) {
 const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   besideClose: { paddingRight: 40 },
-  title: { flexShrink: 1, fontSize: 36, lineHeight: 44, fontWeight: '800' },
+  title: { flexShrink: 1, lineHeight: 44, fontWeight: '800' },
   phonetic: { marginTop: 4, fontFamily: MONOSPACE, fontSize: 18, lineHeight: 26, fontStyle: 'italic' },
   meaningRow: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 14 },
   badge: {

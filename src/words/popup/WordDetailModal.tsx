@@ -37,7 +37,9 @@ function OpenPopup({ data, onClose, isDark = true, ...content }: OpenPopupProps)
   useLayer(true, close);
   const theme = resolveSentenceViewModalTheme(isDark);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
-  const room = useWindow().height - top - bottom - 24;
+  const window = useWindow();
+  const room = window.height - top - bottom - 24;
+  const width = Math.min(LARGEST_WIDTH, window.width - left - right - 32);
   return (
     <LayerWindow visible title={data.word} animationType="none">
       <Animated.View style={[StyleSheet.absoluteFill, veil]}>
@@ -52,12 +54,17 @@ function OpenPopup({ data, onClose, isDark = true, ...content }: OpenPopupProps)
         <Animated.View
           style={[
             styles.card,
-            { minHeight: Math.min(LEAST_HEIGHT, room), backgroundColor: theme.cardBg, borderColor: theme.cardBorder },
+            {
+              width,
+              minHeight: Math.min(LEAST_HEIGHT, room),
+              backgroundColor: theme.cardBg,
+              borderColor: theme.cardBorder,
+            },
             card,
           ]}
         >
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-            <PopupContent {...content} tapped={data} theme={theme} />
+            <PopupContent {...content} tapped={data} theme={theme} width={width} />
           </ScrollView>
           <CloseButton theme={theme} onPress={close} />
         </Animated.View>
@@ -85,6 +92,7 @@ export const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
 );
 
 const LEAST_HEIGHT = 456;
+const LARGEST_WIDTH = 384;
 const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 const timing = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, easing: CURVE, useNativeDriver });
@@ -118,8 +126,6 @@ function useMotion(onClosed: () => void) {
 const styles = StyleSheet.create({
   window: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
   card: {
-    width: '100%',
-    maxWidth: 384,
     flexShrink: 1,
     borderWidth: 1,
     borderRadius: 24,
