@@ -30,6 +30,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     columnGap: 12,
     rowGap: 6,
     minHeight: 78,
