@@ -126,10 +126,16 @@ export function openLexicon(taught: Word[]): Lexicon {
       return headword === undefined ? undefined : find(headword);
     },
     pronounce: (text, accent) => {
-      const spoken = wordsOf(text).map((word) =>
+      const words = wordsOf(text);
+      const spoken = words.map((word, i) => {
+        const reading = readings[word.toLowerCase()];
+        if (reading?.before?.test(words[i - 1] ?? '') || reading?.after?.test(words[i + 1] ?? ''))
+          return [reading[accent] ?? reading.us];
         // One text for each written word, also for 850: eɪt-ˈhʌndrəd-ænd-ˈfɪfti.
-        (/\d/.test(word) ? numberWords(word) : [word]).map((part) => syllablesOf(part, accent)?.replaceAll('-', '')),
-      );
+        return (/\d/.test(word) ? numberWords(word) : [word]).map((part) =>
+          syllablesOf(part, accent)?.replaceAll('-', ''),
+        );
+      });
       return spoken.map((parts, i) => {
         // "The apple" is said with /ði/, as before every vowel.
         if (parts[0] === 'ðə' && /^[ˈˌ]?[aeiouæɑɒɔəɜɪʊʌ]/.test(spoken[i + 1]?.[0] ?? '')) return 'ði';
@@ -140,6 +146,17 @@ export function openLexicon(taught: Word[]): Lexicon {
 }
 
 type Accent = 'us' | 'uk';
+
+/** Words with a second way of being said, and the neighbours that call for it: people's lives, close to school. */
+const readings: Record<string, { before?: RegExp; after?: RegExp; us: string; uk?: string }> = {
+  lives: { before: /(?:'s|s'|^(?:my|our|your|his|her|their|save|saved|many))$/i, us: 'laɪvz' },
+  live: { after: /^(?:music|show|shows|concert|broadcast)$/, us: 'laɪv' },
+  close: { after: /^(?:to|by|friends?|relationship|look)$/, us: 'kloʊs', uk: 'kləʊs' },
+  use: { before: /^(?:the|of|no|my|your|any|external|good)$/i, us: 'juːs' },
+  read: { before: /^(?:have|has|had|I've|you've|was|were|been|ever)$/i, us: 'red' },
+  record: { before: /^(?:to|can|could|will|please|and)$/i, us: 'rɪˈkɔːrd', uk: 'rɪˈkɔːd' },
+  separate: { before: /^(?:a|the|two|three|in|into)$/i, us: 'ˈseprət' },
+};
 /** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
 function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
   const kinds = new Set(meanings.map(({ pos }) => pos));

@@ -112,6 +112,8 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
+  expect(say("Cities change people's lives.", 'us')).toMatch(/laɪvz$/);
+  expect(say('She lives close to school.', 'us')).toBe('ʃiː lɪvz kloʊs tuː skuːl');
   expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
 });
 
