@@ -2,6 +2,7 @@
 // weather. Nothing that anybody did may be lost.
 import { once } from 'node:events';
 import { availableParallelism } from 'node:os';
+import { resolve } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { Advice, main, readOptions } from './programs.ts';
 import type { Work } from './storm/worker.ts';
@@ -10,6 +11,8 @@ const help = `npm run storm -- [options]
   --runs 200   how many storms
   --seed 1     the first of them; the next ones follow
   --threads 4  how many at a time, half as many as there are processors if not given
+  --from dir   the devices begin with the app in this folder, and are updated on the way
+  --rows       every entry of a list is written by itself, as in the lists of years
   --log        tells everything that happens in the shortest list of steps`;
 
 await main(async () => {
@@ -17,6 +20,8 @@ await main(async () => {
     runs: { type: 'string', default: '200' },
     seed: { type: 'string', default: '1' },
     threads: { type: 'string', default: String(Math.ceil(availableParallelism() / 2)) },
+    from: { type: 'string' },
+    rows: { type: 'boolean', default: false },
     log: { type: 'boolean', default: false },
   });
   const [runs, seed, threads] = [Number(options.runs), Number(options.seed), Number(options.threads)];
@@ -31,7 +36,8 @@ await main(async () => {
     console.log(report);
   };
   const workers = Array.from({ length: Math.min(threads, runs) }, async (_, index) => {
-    const workerData: Work = { first: seed + index, end: seed + runs, step: threads, hasLog: options.log };
+    const builds = { from: options.from && resolve(options.from), writesRows: options.rows };
+    const workerData: Work = { first: seed + index, end: seed + runs, step: threads, hasLog: options.log, builds };
     const worker = new Worker(new URL('./storm/worker.ts', import.meta.url), { workerData });
     worker.on('message', tell);
     await once(worker, 'exit');

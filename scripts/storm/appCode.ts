@@ -9,17 +9,22 @@ export type App = typeof app;
 /** What an app finds on its device: modules of the device's makers, and what is global there. */
 export type Surroundings = { modules: Record<string, unknown>; globals: Record<string, unknown> };
 
-const folder = join(import.meta.dirname, '../..');
+/** This program's own folder. */
+export const NEWEST = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
 /**
- * Gives the way to start the app: its own code for phones, with a memory of its own each time. What comes with the
- * device comes from `surroundings`.
+ * Gives the way to start the app in a folder: its own code for phones, with a memory of its own each time. What comes
+ * with the device comes from `surroundings`. The code may be changed before it's bundled.
  */
-export async function bundleApp(globalNames: readonly string[]): Promise<(surroundings: Surroundings) => App> {
+export async function bundleApp(
+  folder: string,
+  globalNames: readonly string[],
+  change = (code: string, _file: string) => code,
+): Promise<(surroundings: Surroundings) => App> {
   const bundle = await rolldown({
     cwd: folder,
-    input: join(import.meta.dirname, 'app.ts'),
+    input: join(folder, 'scripts/storm/app.ts'),
     platform: 'neutral',
     resolve: {
       alias: { '@': join(folder, 'src') },
@@ -27,6 +32,7 @@ export async function bundleApp(globalNames: readonly string[]): Promise<(surrou
       mainFields: ['module', 'main'],
     },
     external: [/^react/, /^expo/, /^@noble/],
+    plugins: [{ name: 'change', transform: change }],
   });
   const { output } = await bundle.generate({ format: 'cjs' });
   const names = ['require', 'module', 'exports', ...globalNames];

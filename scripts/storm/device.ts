@@ -1,6 +1,6 @@
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { settings } from '../../services/config.ts';
-import { bundleApp, type App } from './appCode.ts';
+import { bundleApp, NEWEST, type App } from './appCode.ts';
 import type { World } from './world.ts';
 
 // A phone or tablet: the app's own code on it, and everything that the device's makers bring along, with the troubles
@@ -31,7 +31,30 @@ const GLOBALS = [
   'Math',
 ] as const;
 
-const startApp = await bundleApp(GLOBALS);
+export type Builds = {
+  /** A folder with an earlier version of the app, with which the devices begin. */
+  from?: string;
+  /** Every entry of a collection is written by itself, however short the list is. */
+  writesRows?: boolean;
+};
+
+const SHORT_LISTS = /(SHORT_LIST_CHARACTERS = )[\d_]+/;
+
+type Start = Awaited<ReturnType<typeof bundleApp>>;
+let startNewest: Start;
+let startFormer: Start | undefined;
+
+/** To be done before any device starts. */
+export async function bundleApps({ from, writesRows = false }: Builds): Promise<void> {
+  let isChanged = !writesRows;
+  startNewest = await bundleApp(NEWEST, GLOBALS, (code) => {
+    if (!writesRows || !SHORT_LISTS.test(code)) return code;
+    isChanged = true;
+    return code.replace(SHORT_LISTS, '$10');
+  });
+  if (!isChanged) throw new Error('the length of a short list is no longer where it was');
+  if (from) startFormer = await bundleApp(from, GLOBALS);
+}
 
 const ORIGIN = 'http://127.0.0.1:1';
 const PACKAGE = {
@@ -59,6 +82,8 @@ export class Device {
   /** The app is killed after so many more answers of disk and network. */
   killAfter = Infinity;
   run: Run | undefined;
+  /** The newest version of the app is on it. */
+  isUpToDate = !startFormer;
   onKill = () => {};
 
   readonly #disk = new DatabaseSync(':memory:');
@@ -78,7 +103,15 @@ export class Device {
   start(): void {
     const run = { isKilled: false, leaves: [] } as unknown as Run;
     this.run = run;
-    run.app = startApp({ modules: this.#modules(run), globals: this.#globals(run) });
+    const start = this.isUpToDate ? startNewest : startFormer!;
+    run.app = start({ modules: this.#modules(run), globals: this.#globals(run) });
+  }
+
+  /** The next start is one of the newest version. */
+  update(): void {
+    if (this.isUpToDate) return;
+    this.kill();
+    this.isUpToDate = true;
   }
 
   kill(): void {

@@ -35,6 +35,7 @@ class Storm {
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
   hasLostProgress = false;
+  readonly started = new Set<Device>();
 
   constructor(note: World['note']) {
     this.world = createWorld(note);
@@ -57,6 +58,8 @@ class Storm {
   /** The app runs, and its learner is signed in. Gives false when that can't be done now. */
   async open(device: Device): Promise<boolean> {
     if (!device.run) {
+      if (this.started.has(device) && this.world.random() < 0.5) device.update();
+      this.started.add(device);
       device.start();
       await this.wait(device, 'the start', device.app.start());
     }
@@ -221,6 +224,7 @@ class Storm {
     this.world.note('calm');
     for (const device of devices) device.recover();
     await time.pass(WORK_TIMEOUT_MS);
+    for (const device of [...devices, this.laptop]) device.update();
     const [first] = new Set([this.learnerOn.get(this.tablet)!, 'anna']);
     if (first === 'ben') {
       await this.settle([this.tablet]);

@@ -1,12 +1,13 @@
 import { parentPort, workerData } from 'node:worker_threads';
 import { seededRandom } from '../../services/faults.ts';
+import { type Builds, bundleApps } from './device.ts';
 import { lossIn } from './run.ts';
 import { shorten } from './shorten.ts';
 import { describe, makeSteps } from './steps.ts';
 
 // One of several threads: each has every so-manieth seed.
 
-export type Work = { first: number; end: number; step: number; hasLog: boolean };
+export type Work = { first: number; end: number; step: number; hasLog: boolean; builds: Builds };
 
 /** Neighbouring seeds have little in common. */
 const SPREAD = 618_034;
@@ -21,5 +22,6 @@ async function reportOn(seed: number, hasLog: boolean): Promise<string> {
   return `Seed ${seed}: ${loss}\n${shortest.map((step) => `  ${describe(step)}`).join('\n')}\n`;
 }
 
-const { first, end, step, hasLog }: Work = workerData;
+const { first, end, step, hasLog, builds }: Work = workerData;
+await bundleApps(builds);
 for (let seed = first; seed < end; seed += step) parentPort?.postMessage(await reportOn(seed, hasLog));

@@ -84,12 +84,24 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
   );
 }
 
-/** Writes texts in one batch; a damaged text that one of them replaces is set aside in the same batch. */
-export const writeTexts = (pairs: readonly (readonly [string, string])[]): Promise<void> =>
+/** What reads as if there were no text: a batch can write, but not remove. */
+export const NOTHING = 'null';
+
+/**
+ * Writes texts in one batch, and empties further keys in the same; a damaged text that one of them replaces is set aside
+ * with it.
+ */
+export const writeTexts = (
+  pairs: readonly (readonly [string, string])[],
+  emptied: readonly string[] = [],
+): Promise<void> =>
   changes.run(async () => {
-    const keys = pairs.map(([key]) => key);
-    await keyValueStore.setMany([...(await textsToSetAside(keys)), ...pairs]);
+    const batch = [...pairs, ...emptied.map((key) => [key, NOTHING] as const)];
+    const keys = batch.map(([key]) => key);
+    await keyValueStore.setMany([...(await textsToSetAside(keys)), ...batch]);
     for (const key of keys) safeToReplace.add(key);
+    // What remains reads as nothing, so it may as well be removed the next time.
+    if (emptied.length) await keyValueStore.removeMany(emptied).catch(() => {});
   });
 
 export async function storedKeys(): Promise<string[]> {

@@ -55,7 +55,7 @@ export type LearnerBookActions = {
 /** The state that tells of a kind of work while it runs. */
 type Work = 'download' | 'upload' | 'setup' | 'manual';
 
-type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'short' | 'onLoadFailure'> & { name: LearnerBookName };
+type LearnerBook<Entry extends object> = Omit<Collection<Entry>, 'onLoadFailure'> & { name: LearnerBookName };
 
 export type LearnerBookOptions<Entry extends object, State extends LearnerBookState> = LearnerBook<Entry> & {
   entriesOf(state: State): readonly Entry[];
@@ -83,7 +83,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
   const flags: Partial<Record<Work, keyof State>> = options.flags ?? { download: 'isLoading', upload: 'isSyncing' };
   const { name: title, listName } = LEARNER_BOOKS[name];
   const copy = keepCopy(
-    { ...options, name: listName, short: 100, onLoadFailure: (error) => report(name, 'load', error) },
+    { ...options, name: listName, onLoadFailure: (error) => report(name, 'load', error) },
     {
       entries: () => entriesOf(get()),
       state: get,

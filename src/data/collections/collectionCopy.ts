@@ -1,15 +1,14 @@
 import { messageOf } from '@/app/requests/errorWording';
-import { storage } from '@/app/storage';
-import { asList, asRecord } from '@/app/values/values';
+import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
-import { jsonText, prepareTexts } from '@/data/collections/saving';
+import { prepareTexts } from './saving';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import { DailySyncService } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
-import { type isEqual, merge, type Row, type Rule } from './merge';
+import { type isEqual, merge, type Rule } from './merge';
 
 // One collection of the learner in its three places: memory, disk, cloud.
 //
@@ -36,8 +35,6 @@ export type Collection<Entry extends object> = {
   hasArrivedWhole(result: unknown): boolean;
   /** The number of its items. */
   count(entries: readonly Entry[]): number;
-  /** Up to so many items are always written whole. */
-  short: number;
   /** Loading never rejects: without its data a store begins empty, and writes nothing. */
   onLoadFailure(error: unknown): void;
 };
@@ -68,47 +65,26 @@ const newSession = () => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
-  /** What each entry that was changed here was like when the cloud and this device last had the same. */
   changes: NO_CHANGES,
-  /** False when nobody knows whether that is all: they have never met, or the disk has lost something. */
   hasBase: true,
-  /** An upload has begun, and nobody knows whether it came through. */
   isUploadUnconfirmed: false,
-  /**
-   * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
-   * is another device to the cloud, even when a learner's data come back there.
-   */
   downloadedBy: null as string | null,
   /** What the cloud believes depends on the order: one exchange after the other. */
   exchanges: createQueue(),
 });
 
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
-  const { name, key, rule } = collection;
-  const [flagKey, changesKey] = [`${key}_pending_upload`, `${key}_changes`];
+  const { name, rule } = collection;
 
   /** After a sign-out, work that was begun for the learner before finds another session here. */
   let session = newSession();
 
   // ---- Disk
 
-  function changesText(): string {
-    const { changes, hasBase: hasMet, isUploadUnconfirmed: isUnanswered, downloadedBy: holder } = session;
-    const rows = [...changes].map((row) => `[${row.map(jsonText).join()}]`);
-    return `{"known":${JSON.stringify({ hasMet, isUnanswered, holder })},"rows":[${rows.join()}]}`;
-  }
-
-  const disk = keepOnDisk(collection, memory.entries, () => [
-    [changesKey, changesText()],
-    ...(memory.state().hasPendingUpload ? [[flagKey, 'true'] as const] : []),
-  ]);
-
-  /** Gives false when the device refused; it's tried again later. */
-  async function save(): Promise<boolean> {
-    if (!(await disk.save())) return false;
-    if (!memory.state().hasPendingUpload) await storage.remove(flagKey);
-    return true;
-  }
+  const disk = keepOnDisk(collection, memory.entries, () => ({
+    ...session,
+    hasPendingUpload: memory.state().hasPendingUpload,
+  }));
 
   async function readFromDisk(): Promise<void> {
     const here = session;
@@ -116,19 +92,15 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     // After a sign-out the disk may still hold the old learner's data for a moment.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
-    const { entries, isWhole, beside } = await disk.load([changesKey, flagKey]);
+    const { entries, beside } = await disk.load();
     if (here !== session) return;
 
-    // What is missing here may still be in the cloud: then nobody knows what the two have in common.
-    const [since, flag] = [asRecord(isWhole ? beside[0] : null), beside[1]];
-    const { hasMet = !entries.length, isUnanswered = false, holder = null } = asRecord(since.known);
     const early = here.changes;
-    here.changes = new Map(asList(since.rows) as [string, Row | null][]);
-    Object.assign(here, { hasBase: hasMet, isUploadUnconfirmed: isUnanswered, downloadedBy: holder });
-    here.isRead = true;
+    const { hasPendingUpload, ...known } = beside;
+    Object.assign(here, known, { isRead: true });
     disk.take();
     const mine = memory.entries();
-    memory.show(entries, { hasPendingUpload: Boolean(flag || here.changes.size) });
+    memory.show(entries, { hasPendingUpload });
     // What was done before the disk had been read.
     if (!early.size) return;
     const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
@@ -164,7 +136,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     take(collection.prune(entries), { hasPendingUpload: true, dataRevision: memory.state().dataRevision + 1 });
     void DailySyncService.markPendingChanges();
     await load();
-    await save();
+    await disk.save();
   }
 
   // ---- Cloud
@@ -210,7 +182,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
     assertSameLearner();
     session.downloadedBy = null;
-    if (!(await save())) throw new Error(SAVE_FAILURE);
+    if (!(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
     const cloud = await collection.receive(await collection.download(userId));
@@ -225,7 +197,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const deviceId = await getCurrentDeviceId();
     assertSameLearner();
     session.downloadedBy = deviceId;
-    if (await save()) return;
+    if (await disk.save()) return;
     session.downloadedBy = null;
     throw new Error(SAVE_FAILURE);
   }
@@ -241,13 +213,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (kept !== memory.entries()) take(kept, {});
     const sent = memory.entries();
     session.isUploadUnconfirmed = true;
-    if (!(await save())) throw new Error(SAVE_FAILURE);
+    if (!(await disk.save())) throw new Error(SAVE_FAILURE);
     const result = await collection.upload(userId, phone, sent, allowEmpty);
     assertSameLearner();
     session.isUploadUnconfirmed = false;
     if (!isSkipped(result) && collection.hasArrivedWhole(result))
       agree(differences(rule, sent, memory.entries()).before);
-    await save();
+    await disk.save();
     return result;
   }
 
@@ -280,7 +252,8 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   return {
     load,
-    save,
+    /** Gives false when the device refused; it's tried again later. */
+    save: disk.save,
     change,
     upload,
 
@@ -318,6 +291,6 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       session = newSession();
       disk.leave();
     },
-    erase: () => storage.multiRemove([...disk.keys, flagKey, changesKey]),
+    erase: disk.erase,
   };
 }

@@ -1,48 +1,71 @@
 import { AppState } from 'react-native';
-import { readAllStored, type Stored } from '@/app/storage/storedValue';
-import { createSaver, joinTexts, listText, saveNow } from '@/data/collections/saving';
+import { storage } from '@/app/storage';
+import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValue';
+import { asList, asRecord, isRecord } from '@/app/values/values';
 import { patch, type RowChanges } from './changes';
 import type { Collection } from './collectionCopy';
 import type { Row } from './merge';
+import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } from './saving';
 
-// On the disk a collection stands whole under its key. Writing two years of it holds a cheap phone up for 40 ms, and an
-// answer is recorded every few seconds: so what is newer than the list stands beside it, row by row, and the whole list
-// is written when the app leaves the screen.
+// How a collection stands on the disk. An answer is recorded every few seconds, and writing two years of them holds a
+// cheap phone up for 40 ms: so each save writes only what differs from what is there.
+//
+//   K                the whole list; written while it's short, after a download with news, and off the screen
+//   K_row_<entry>    one entry that is newer than the list, in a list of its own; [null] when it was removed
+//   K_base_<entry>   the same of an entry that was changed since cloud and device last agreed, as it was then
+//   K_exchange       how the last exchange with the cloud went
+//   K_pending_upload true, if so
 
-type NewerRow = readonly [key: string, row: Row | null];
+/** A list with a text up to so long is always written whole. */
+const SHORT_LIST_CHARACTERS = 16_000;
 
-export type OnDisk<Entry> = {
-  entries: Entry[];
-  /** False when there is nothing, or something that can't be read. */
-  isWhole: boolean;
-  beside: unknown[];
+/** What is known of the copy in the cloud. */
+export type Exchange = {
+  /**
+   * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
+   * is another device to the cloud, even when a learner's data come back there.
+   */
+  downloadedBy: string | null;
+  /** An upload has begun, and nobody knows whether it came through. */
+  isUploadUnconfirmed: boolean;
+  /** False when nobody knows what the two have in common: they have never met, or the disk has lost something. */
+  hasBase: boolean;
 };
 
-const newLife = () => ({
+/** What stands and falls with the list. */
+export type Beside = Exchange & {
+  /** What each entry that was changed here was like when cloud and device last had the same. */
+  changes: RowChanges;
+  hasPendingUpload: boolean;
+};
+
+const newSession = () => ({
   isRead: false,
   /** How often the whole list was asked for, and up to which of these it has been written. */
   listsAsked: 0,
   listsWritten: 0,
-  newer: new Map<string, NewerRow>(),
+  /** The entries that are newer than the list. */
+  newer: new Map<string, Row | null>(),
+  /** What stands beside the list, by its key. */
+  written: new Map<string, unknown>(),
 });
 
-export function keepOnDisk<Entry extends object>(
-  { key, rule, read, count, short, onLoadFailure }: Collection<Entry>,
-  entries: () => readonly Entry[],
-  /** Texts that must stand or fall with the collection. */
-  beside: () => readonly (readonly [string, string])[],
-) {
-  const newerKey = `${key}_newer`;
-  let life = newLife();
+const textOf = (value: unknown): string => (typeof value === 'string' ? value : `[${jsonText(value)}]`);
 
-  const isListDue = (): boolean => life.listsAsked > life.listsWritten;
+export function keepOnDisk<Entry extends object>(
+  { key, rule, read, onLoadFailure }: Collection<Entry>,
+  entries: () => readonly Entry[],
+  beside: () => Beside,
+) {
+  const [rowPrefix, basePrefix] = [`${key}_row_`, `${key}_base_`];
+  const [exchangeKey, flagKey] = [`${key}_exchange`, `${key}_pending_upload`];
+  let session = newSession();
+
+  const isListDue = (): boolean => session.listsAsked > session.listsWritten;
 
   function askForList(): void {
-    life.listsAsked += 1;
+    session.listsAsked += 1;
   }
-
-  /** What a whole list on its way to the disk has in it, by the list that was written in place of these rows. */
-  const covered = new WeakMap<readonly unknown[], { here: typeof life; rows: NewerRow[]; listsAsked: number }>();
 
   /** Joining two years takes as long as writing them: it is done a moment before, unless the list changes meanwhile. */
   const joined = new WeakMap<readonly Entry[], string>();
@@ -53,73 +76,144 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  const saver = createSaver(
-    newerKey,
-    () => {
-      if (!life.isRead) return null;
-      const rows = [...life.newer.values()];
-      if (!isListDue()) return rows;
-      const none: NewerRow[] = [];
-      covered.set(none, { here: life, rows, listsAsked: life.listsAsked });
-      return none;
-    },
-    () => [...(isListDue() ? [[key, wholeText(entries())] as const] : []), ...beside()],
-    (list) => {
-      const written = covered.get(list);
-      if (written?.here !== life) return;
-      life.listsWritten = written.listsAsked;
-      for (const row of written.rows) if (life.newer.get(row[0]) === row) life.newer.delete(row[0]);
-    },
-  );
+  function wantedBeside(rows: RowChanges): Map<string, unknown> {
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase } = beside();
+    const wanted = new Map<string, unknown>([
+      [exchangeKey, JSON.stringify({ downloadedBy, isUploadUnconfirmed, hasBase } satisfies Exchange)],
+    ]);
+    if (hasPendingUpload) wanted.set(flagKey, 'true');
+    for (const [entry, row] of rows) wanted.set(rowPrefix + entry, row);
+    for (const [entry, row] of changes) wanted.set(basePrefix + entry, row);
+    return wanted;
+  }
+
+  function due(): Writing | null {
+    const here = session;
+    if (!here.isRead) return null;
+    const { listsAsked, newer, written } = here;
+    const isWhole = isListDue();
+    const rows = new Map(newer);
+    const wanted = wantedBeside(isWhole ? new Map() : rows);
+    const changed = [...wanted].filter(([name, value]) => !written.has(name) || written.get(name) !== value);
+    const emptied = [...written.keys()].filter((name) => !wanted.has(name));
+    return {
+      texts: [
+        ...(isWhole ? [[key, wholeText(entries())] as const] : []),
+        ...changed.map(([name, value]) => [name, textOf(value)] as const),
+      ],
+      emptied,
+      onSaved() {
+        if (here !== session) return;
+        here.written = wanted;
+        if (!isWhole) return;
+        here.listsWritten = listsAsked;
+        for (const [entry, row] of rows) if (newer.get(entry) === row) newer.delete(entry);
+      },
+    };
+  }
+
+  const saver = createSaver(key, due);
+
+  function isShort(list: readonly Entry[]): boolean {
+    let room = SHORT_LIST_CHARACTERS;
+    for (const { items } of rule.booksOf(list))
+      for (const item of items) {
+        room -= jsonText(item).length;
+        if (room < 0) return false;
+      }
+    return true;
+  }
 
   /** Gives false when the device refused; it's tried again later. */
   async function save(): Promise<boolean> {
     const list = entries();
-    const length = count(list);
-    if (length <= short || life.newer.size * 2 > length) askForList();
+    if (session.newer.size && isShort(list)) askForList();
     if (isListDue()) joined.set(list, await listText(list));
     return saver.save();
   }
 
   AppState.addEventListener('change', (state) => {
-    if (state === 'active' || !life.newer.size) return;
+    if (state === 'active' || !session.newer.size) return;
     askForList();
     void saver.save();
     void saveNow();
   });
 
-  function readable(stored: Stored): unknown {
-    if (stored.state === 'failed') throw stored.error;
-    if (stored.state === 'damaged') onLoadFailure(stored.error);
-    return stored.state === 'value' ? stored.value : null;
+  function readable(stored: Stored | undefined): unknown {
+    if (stored?.state === 'failed') throw stored.error;
+    if (stored?.state === 'damaged') onLoadFailure(stored.error);
+    return stored?.state === 'value' ? stored.value : null;
+  }
+
+  async function readKeys(): Promise<Map<string, Stored>> {
+    const keys = [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
+    const stored = await readAllStored(keys);
+    return new Map(keys.map((name, index) => [name, stored[index]!]));
   }
 
   return {
     /** Rejects when the device gives no answer. Nothing is written before `take`. */
-    async load(keysBeside: readonly string[]): Promise<OnDisk<Entry>> {
-      const [list, newer, ...others] = (await readAllStored([key, newerKey, ...keysBeside])).map(readable);
-      const entries = await read(list, Array.isArray(newer));
-      const rows = Array.isArray(newer) ? (newer as NewerRow[]) : [];
-      life.newer = new Map(rows.map((row) => [row[0], row]));
-      return {
-        entries: rows.length ? [...patch(rule, entries, new Map(rows))] : entries,
-        isWhole: Array.isArray(list) && Array.isArray(newer),
-        beside: others,
-      };
+    async load(): Promise<{ entries: readonly Entry[]; beside: Beside }> {
+      const here = session;
+      const stored = await readKeys();
+      const valueOf = (name: string) => readable(stored.get(name));
+      const list = valueOf(key);
+      const rowsUnder = (prefix: string): [string, Row | null][] =>
+        [...stored.keys()].flatMap((name) => {
+          const row = name.startsWith(prefix) ? valueOf(name) : null;
+          return Array.isArray(row) ? [[name.slice(prefix.length), row[0] as Row | null]] : [];
+        });
+      const former = readFormer(key, valueOf);
+      const exchange = former?.exchange ?? valueOf(exchangeKey);
+      const newer = new Map(former?.newer ?? rowsUnder(rowPrefix));
+      const base = new Map(former?.base ?? rowsUnder(basePrefix));
+
+      // What is missing here may still be in the cloud: then nobody knows what the two have in common.
+      const isWhole =
+        Array.isArray(list) && isRecord(exchange) && ![...stored.values()].some(({ state }) => state === 'damaged');
+      const own = await read(list, isRecord(exchange));
+      const all = patch(rule, own, newer);
+      here.newer = newer;
+      if (!Array.isArray(list)) here.listsAsked = 1;
+      const {
+        downloadedBy = null,
+        isUploadUnconfirmed = false,
+        hasBase = !all.length,
+      } = isWhole ? (exchange as Partial<Exchange>) : {};
+      const known = { downloadedBy, isUploadUnconfirmed, hasBase, changes: isWhole ? base : new Map() };
+      const found = { ...known, hasPendingUpload: Boolean(valueOf(flagKey)) || known.changes.size > 0 };
+      // Only what is written again as it was read needn't be written; all the rest goes with the next save.
+      for (const name of stored.keys()) if (name !== key) here.written.set(name, undefined);
+      for (const [entry, row] of newer) if (!former) here.written.set(rowPrefix + entry, row);
+      for (const [entry, row] of known.changes) if (!former) here.written.set(basePrefix + entry, row);
+      return { entries: all, beside: found };
     },
     /** From here on memory is ahead of the disk. */
     take: () => {
-      life.isRead = true;
+      session.isRead = true;
     },
     note(rows: RowChanges): void {
-      for (const [rowKey, row] of rows) life.newer.set(rowKey, [rowKey, row]);
+      for (const [entry, row] of rows) session.newer.set(entry, row);
     },
     /** All entries are new. */
     noteAll: askForList,
     save,
     leave: () => {
-      life = newLife();
+      session = newSession();
     },
-    keys: [key, newerKey],
+    erase: async () => storage.multiRemove([key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))]),
+  };
+}
+
+/** Earlier versions kept all rows that are newer in one text, and in another all changes with what was known. */
+function readFormer(key: string, valueOf: (name: string) => unknown) {
+  const [newer, changes] = [valueOf(`${key}_newer`), valueOf(`${key}_changes`)];
+  if (!Array.isArray(newer)) return null;
+  const { known, rows } = asRecord(changes);
+  const { holder = null, isUnanswered = false, hasMet = false } = asRecord(known);
+  return {
+    newer: newer as [string, Row | null][],
+    base: asList(rows) as [string, Row | null][],
+    exchange: known ? { downloadedBy: holder, isUploadUnconfirmed: isUnanswered, hasBase: hasMet } : null,
   };
 }

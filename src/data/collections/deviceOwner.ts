@@ -1,7 +1,7 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
-import { readStored, SET_ASIDE_PREFIX, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import { NOTHING, readStored, SET_ASIDE_PREFIX, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import { toText } from '@/app/values/values';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -30,9 +30,6 @@ const isLearners = (key: string): boolean =>
   !DEVICE_KEYS.includes(key) && !DEVICE_PREFIXES.some((prefix) => key.startsWith(prefix));
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
-
-/** The text that reads as if there were none: a batch can write, but not remove. */
-const NOTHING = 'null';
 
 /**
  * All of it in one write: a kill leaves either the one learner's data in place or the other's. Without an owner, what is

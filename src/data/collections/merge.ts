@@ -25,6 +25,8 @@ export type Rule = {
   booksOf(list: readonly unknown[]): Book[];
   keyOf(item: Fields, book: string): string;
   listOf(books: readonly Book[]): Fields[];
+  /** A book's own fields when they were lost with a damaged text. */
+  newBook?(name: string): Fields;
   /** A book without items stays. */
   keepsEmptyBooks?: boolean;
   /** A word stands in one book only, the latest. */
@@ -146,9 +148,13 @@ const booksWith = (field: string, nameOf: (book: Fields) => string): Pick<Rule, 
 const dateOf = (book: Fields): string => textIn(book.date);
 
 /** The newest day first. */
-const datedBooksWith = (field: string): Pick<Rule, 'booksOf' | 'keyOf' | 'listOf'> => {
+const datedBooksWith = (field: string, id: string): Omit<Rule, 'resolveConflict'> => {
   const rule = booksWith(field, dateOf);
-  return { ...rule, listOf: (books) => rule.listOf(books).sort(newestFirst(dateOf)) };
+  return {
+    ...rule,
+    listOf: (books) => rule.listOf(books).sort(newestFirst(dateOf)),
+    newBook: (date) => ({ id: `${id}-${date}`, date }),
+  };
 };
 
 // ---- Misses
@@ -229,7 +235,9 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
 const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
 
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
-  const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting);
+  // Earlier versions of the app remembered no sessions of the base: both sides may have had them.
+  const isSessionsBaseUnknown = base !== undefined && !base.sessions;
+  const sessions = mergeSessions({ base, mine, theirs }, isFirstMeeting || isSessionsBaseUnknown);
   const [earlier, here, there] = [base, mine, theirs].map((item) => countIn(item?.completionCount)) as [
     number,
     number,
@@ -275,9 +283,9 @@ const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 export const RULES = {
   /** A word sits only in its latest book, and its misses add up over devices too. */
   mistakes: {
-    ...datedBooksWith('mistakes'),
+    ...datedBooksWith('mistakes', 'book'),
     booksOf: (list) =>
-      datedBooksWith('mistakes').booksOf(
+      datedBooksWith('mistakes', 'book').booksOf(
         // Books of early versions hold their words under "items".
         list.map((book) => {
           if (!isFields(book) || book.mistakes || !book.items) return book;
@@ -292,9 +300,13 @@ export const RULES = {
     resolveDeleteConflict: (changed, base) => withMisses(changed, base.item, changed.item, undefined, false),
   },
 
-  reviews: datedBooksWith('items'),
+  reviews: datedBooksWith('items', 'review'),
 
-  favorites: { ...booksWith('items', (book) => textIn(book.id || book.name)), keepsEmptyBooks: true },
+  favorites: {
+    ...booksWith('items', (book) => textIn(book.id || book.name)),
+    newBook: (id) => ({ id, name: id }),
+    keepsEmptyBooks: true,
+  },
 
   /** The newest first; each English text and each word id once. */
   mastered: {
@@ -355,7 +367,8 @@ export function listOf<Entry>(rule: Rule, rows: Rows): Entry[] {
     if ('fields' in row) book.fields = row.fields;
     else book.items.push(row.item);
   }
-  return rule.listOf([...books.values()].filter(({ items }) => items.length || rule.keepsEmptyBooks)) as Entry[];
+  const filled = [...books.values()].filter(({ items }) => items.length || rule.keepsEmptyBooks);
+  return rule.listOf(filled.map((book) => ({ fields: rule.newBook?.(book.name), ...book }))) as Entry[];
 }
 
 const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean =>

@@ -52,38 +52,40 @@ export async function listText(list: readonly unknown[]): Promise<string> {
   return joinTexts(list);
 }
 
+/** What there is to write at one moment, all or nothing. */
+export type Writing = {
+  texts: readonly (readonly [key: string, text: string])[];
+  /** Keys under which nothing stands any more. */
+  emptied: readonly string[];
+  onSaved(): void;
+};
+
 export type Saver = {
-  /** Saves the collection as it will be in a moment; gives false when the device refused. */
+  /** Saves what is due in a moment; gives false when the device refused. */
   save(): Promise<boolean>;
 };
 
 const waiting = new Set<() => Promise<boolean>>();
 
 /**
- * Keeps a collection under its key. Saves asked for in one go are one write, after the interaction; one write follows
- * another. `read` gives null while the store doesn't hold what is on the disk: before its first load, and once its
- * learner has left; then nothing is written. `beside` names further JSON texts that must stand or fall with the
- * collection, such as its flag. `onSaved` gets the very list that `read` gave, once it's on the disk.
+ * Saves asked for in one go are one write, after the interaction; one write follows another. `due` is asked when its turn
+ * has come. It gives null while the store doesn't hold what is on the disk: before its first load, and after a sign-out;
+ * then nothing is written.
  */
-export function createSaver(
-  key: string,
-  read: () => readonly unknown[] | null,
-  beside: () => readonly (readonly [string, string])[] = () => [],
-  onSaved: (list: readonly unknown[]) => void = () => {},
-): Saver {
+export function createSaver(name: string, due: () => Writing | null): Saver {
   let running: Promise<unknown> = Promise.resolve();
   let next: { done: Promise<boolean>; start: () => Promise<boolean> } | undefined;
 
   const retry = createRetry(() => void save());
 
   async function write(): Promise<boolean> {
-    const list = read();
-    if (!list) return true;
-    const further = beside();
-    const isSaved = await succeeds(`[Storage] Set: ${key}`, async () =>
-      writeTexts([[key, await listText(list)], ...further]),
-    );
-    if (isSaved) onSaved(list);
+    const writing = due();
+    if (!writing) return true;
+    const { texts, emptied, onSaved } = writing;
+    const isSaved =
+      texts.length + emptied.length === 0 ||
+      (await succeeds(`[Storage] Set: ${name}`, () => writeTexts(texts, emptied)));
+    if (isSaved) onSaved();
     retry.ended(isSaved);
     return isSaved;
   }

@@ -152,7 +152,6 @@ export const useCourseStore = create<CourseState>()((set, get) => {
       receive: receiveProgress,
       prune: (items) => items,
       count: (items) => items.length,
-      short: 0, // an item holds all that was ever done in its course
       download: userDataApi.getAllCourseProgress,
       upload: userDataApi.syncAllCourseProgressToCloud,
       hasArrivedWhole: () => true,
