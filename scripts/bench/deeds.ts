@@ -3,13 +3,24 @@ import { calm, type Phone } from './phone.ts';
 import { longestTasks } from './tasks.ts';
 
 /** The longest blocked moment, in ms, of each of several deeds during a lesson; saving included. */
-export const blockedMoments = (phone: Phone, deed: keyof Learner, times = 6): Promise<number[]> =>
+export const blockedMoments = (
+  phone: Phone,
+  deed: keyof Learner,
+  times = 6,
+  before?: keyof Learner,
+): Promise<number[]> =>
   phone.onPage(async (page) => {
     await page.goto('/lesson/1?coursePackId=lexivo_book133');
     await page.evaluate(calm, null);
+    if (before) await page.evaluate(doOnce, before);
     const longestTask = await longestTasks(phone.browser, () => page.evaluate(repeat, { deed, times }));
     return Array.from({ length: times }, (_, index) => longestTask(`${index}`, `${index + 1}`));
   });
+
+/** Runs in the page. */
+async function doOnce(deed: keyof Learner): Promise<void> {
+  await (globalThis as unknown as { learner: Learner }).learner[deed]();
+}
 
 /** Runs in the page. The bare one has no learner, and lets the time pass. */
 async function repeat({ deed, times }: { deed: keyof Learner; times: number }): Promise<void> {

@@ -63,6 +63,12 @@ export const figures = {
     floor: async ({ bare }) => [(await start(await bare(), text)).megabytes],
   },
   answer: blockedBy('answer', 'recording an answer'),
+  answerLater: {
+    ...blockedBy('answer', ''),
+    title: 'the 2,000th answer since the last upload, two years: the same',
+    measure: async ({ veteranWithDeeds }) => blockedMoments(await veteranWithDeeds(), 'answer', 6, 'answerOften'),
+  },
+  endLesson: { ...blockedBy('endLesson', 'the end of a lesson, two years'), target: 50 },
   mistake: blockedBy('miss', 'adding a mistake'),
   favourite: blockedBy('favour', 'adding a favourite'),
   mastered: blockedBy('master', 'adding a mastered word'),

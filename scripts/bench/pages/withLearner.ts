@@ -3,7 +3,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { AppSyncService } from '@/data/sync';
+import { AppSyncService, UserDataSyncService } from '@/data/sync';
 
 // The app, and what its learner does, as lessons and signing in do it. Each deed ends once it's on the disk.
 
@@ -23,6 +23,16 @@ const learner = {
     const questions = { [`word:${now}:benchmark`]: { s: now - 3000, e: now, time: 3, accuracyRate: 1 } };
     await useCourseStore.getState().updateCompletedQuestions('pack-1', 'course-1', questions, 'dictation');
   },
+  /** What an offline learner does in a month. */
+  async answerOften() {
+    for (let count = 1; count < 2000; count++) {
+      const questions = { [`word:${count}:benchmark`]: { s: count, e: count, time: 3, accuracyRate: 1 } };
+      const saved = useCourseStore
+        .getState()
+        .updateCompletedQuestions(`pack-${count % 30}`, `course-${count % 30}`, questions, 'dictation');
+      if (count % 100 === 99) await saved;
+    }
+  },
   async miss() {
     await useMistakeBooksStore.getState().addMistake('三年级上册', 'course-1', newWord());
   },
@@ -31,6 +41,10 @@ const learner = {
   },
   async master() {
     await useMasteredElementsStore.getState().addElement(newWord());
+  },
+  async endLesson() {
+    await learner.answer();
+    await UserDataSyncService.syncUpAfterLesson();
   },
   async signIn() {
     await AppSyncService.initialSync(true);

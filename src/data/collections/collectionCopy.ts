@@ -92,11 +92,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     // After a sign-out the disk may still hold the old learner's data for a moment.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
-    const { entries, beside } = await disk.load();
+    const { entries, syncState } = await disk.load();
     if (here !== session) return;
 
     const early = here.changes;
-    const { hasPendingUpload, ...known } = beside;
+    const { hasPendingUpload, ...known } = syncState;
     Object.assign(here, known, { isRead: true });
     disk.take();
     const mine = memory.entries();

@@ -32,8 +32,8 @@ export type Exchange = {
   hasBase: boolean;
 };
 
-/** What stands and falls with the list. */
-export type Beside = Exchange & {
+/** What is written together with the list, all or nothing. */
+export type SyncState = Exchange & {
   /** What each entry that was changed here was like when cloud and device last had the same. */
   changes: RowChanges;
   hasPendingUpload: boolean;
@@ -55,7 +55,7 @@ const textOf = (value: unknown): string => (typeof value === 'string' ? value : 
 export function keepOnDisk<Entry extends object>(
   { key, rule, read, onLoadFailure }: Collection<Entry>,
   entries: () => readonly Entry[],
-  beside: () => Beside,
+  syncState: () => SyncState,
 ) {
   const [rowPrefix, basePrefix] = [`${key}_row_`, `${key}_base_`];
   const [exchangeKey, flagKey] = [`${key}_exchange`, `${key}_pending_upload`];
@@ -76,8 +76,8 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  function wantedBeside(rows: RowChanges): Map<string, unknown> {
-    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase } = beside();
+  function textsBeside(rows: RowChanges): Map<string, unknown> {
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase } = syncState();
     const wanted = new Map<string, unknown>([
       [exchangeKey, JSON.stringify({ downloadedBy, isUploadUnconfirmed, hasBase } satisfies Exchange)],
     ]);
@@ -93,7 +93,7 @@ export function keepOnDisk<Entry extends object>(
     const { listsAsked, newer, written } = here;
     const isWhole = isListDue();
     const rows = new Map(newer);
-    const wanted = wantedBeside(isWhole ? new Map() : rows);
+    const wanted = textsBeside(isWhole ? new Map() : rows);
     const changed = [...wanted].filter(([name, value]) => !written.has(name) || written.get(name) !== value);
     const emptied = [...written.keys()].filter((name) => !wanted.has(name));
     return {
@@ -153,7 +153,7 @@ export function keepOnDisk<Entry extends object>(
 
   return {
     /** Rejects when the device gives no answer. Nothing is written before `take`. */
-    async load(): Promise<{ entries: readonly Entry[]; beside: Beside }> {
+    async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
       const stored = await readKeys();
       const valueOf = (name: string) => readable(stored.get(name));
@@ -186,7 +186,7 @@ export function keepOnDisk<Entry extends object>(
       for (const name of stored.keys()) if (name !== key) here.written.set(name, undefined);
       for (const [entry, row] of newer) if (!former) here.written.set(rowPrefix + entry, row);
       for (const [entry, row] of known.changes) if (!former) here.written.set(basePrefix + entry, row);
-      return { entries: all, beside: found };
+      return { entries: all, syncState: found };
     },
     /** From here on memory is ahead of the disk. */
     take: () => {

@@ -20,26 +20,26 @@ type Synced = {
   /** What was chosen when the two last agreed; null when they never did. */
   document?: JsonRecord | null;
   /** The device that has the copy which came down last, null while it's on its way. */
-  holder?: string | null;
+  downloadedBy?: string | null;
   /** What went up last, as long as nobody knows whether it came through. */
-  unanswered?: JsonRecord;
+  unconfirmedUpload?: JsonRecord;
 };
 
 const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
 
-const newLife = () => ({ exchanges: createQueue() });
-/** What was begun for a learner who has left finds another life here. */
-let life = newLife();
+const newSession = () => ({ exchanges: createQueue() });
+/** After a sign-out, work that was begun for the learner before finds another session here. */
+let session = newSession();
 
 export function leaveSettings(): void {
-  life = newLife();
+  session = newSession();
 }
 
-const exchange = (work: (stay: () => void) => Promise<void>): Promise<void> => {
-  const here = life;
+const exchange = (work: (assertSameLearner: () => void) => Promise<void>): Promise<void> => {
+  const here = session;
   return here.exchanges.run(() =>
     work(() => {
-      if (here !== life) throw new Error('用户未登录');
+      if (here !== session) throw new Error('用户未登录');
     }),
   );
 };
@@ -50,7 +50,11 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
-const readSynced = async (): Promise<Synced> => asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+async function readSynced(): Promise<Synced> {
+  const { holder, unanswered, ...synced } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+  // Earlier versions called these two otherwise.
+  return { downloadedBy: holder as string, unconfirmedUpload: unanswered as JsonRecord, ...synced };
+}
 
 async function writeSynced(synced: Synced): Promise<void> {
   if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced))) throw new Error(SAVE_FAILURE);
@@ -73,51 +77,51 @@ const choicesIn = (document: unknown): JsonRecord => ({
 });
 
 /** A cloud without a document changes nothing. */
-async function bringDown(userId: string, discard: boolean, stay: () => void): Promise<void> {
+async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
   const { document = null } = await readSynced();
   const before = discard ? choicesIn(await readDocument()) : (document ?? {});
-  stay();
+  assertSameLearner();
   await writeSynced({ document });
   const cloud = await userDataApi.getUserSettings(userId);
-  stay();
+  assertSameLearner();
   if (isRecord(cloud)) {
     const isSaved = await updateLearnSettings((current) =>
       normalizeLearnSettings(mergeFields({ base: before, mine: choicesIn(current), theirs: choicesIn(cloud) })),
     );
     if (!isSaved) throw new Error(SAVE_FAILURE);
   }
-  const holder = await getCurrentDeviceId();
-  stay();
-  await writeSynced({ document: isRecord(cloud) ? choicesIn(cloud) : document, holder });
+  const downloadedBy = await getCurrentDeviceId();
+  assertSameLearner();
+  await writeSynced({ document: isRecord(cloud) ? choicesIn(cloud) : document, downloadedBy });
   if (isRecord(cloud)) announceLearnSettings();
 }
 
-async function sendUp(userId: string, stay: () => void): Promise<void> {
+async function sendUp(userId: string, assertSameLearner: () => void): Promise<void> {
   const [document, synced] = [choicesIn(await readDocument()), await readSynced()];
-  stay();
-  await writeSynced({ ...synced, unanswered: document });
+  assertSameLearner();
+  await writeSynced({ ...synced, unconfirmedUpload: document });
   await userDataApi.syncUserSettings(userId, document);
-  stay();
-  await writeSynced({ document, holder: synced.holder });
+  assertSameLearner();
+  await writeSynced({ document, downloadedBy: synced.downloadedBy });
 }
 
-const hasArrived = async ({ holder }: Synced): Promise<boolean> => holder === (await getCurrentDeviceId());
+const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getCurrentDeviceId());
 
 /** `discard` gives up what was set here before. */
 export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>
-  exchange(async (stay) => {
+  exchange(async (assertSameLearner) => {
     const synced = await readSynced();
     try {
-      if (!discard && synced.unanswered && (await hasArrived(synced))) await sendUp(userId, stay);
+      if (!discard && synced.unconfirmedUpload && (await hasArrived(synced))) await sendUp(userId, assertSameLearner);
     } catch (error) {
-      stay();
+      assertSameLearner();
       return console.warn('学习设置上次的上传尚未完成，将在下次同步时重试:', messageOf(error));
     }
-    await bringDown(userId, discard, stay);
+    await bringDown(userId, discard, assertSameLearner);
   });
 
 export const uploadSettings = (userId: string): Promise<void> =>
-  exchange(async (stay) => {
-    if (!(await hasArrived(await readSynced()))) await bringDown(userId, false, stay);
-    await sendUp(userId, stay);
+  exchange(async (assertSameLearner) => {
+    if (!(await hasArrived(await readSynced()))) await bringDown(userId, false, assertSameLearner);
+    await sendUp(userId, assertSameLearner);
   });

@@ -90,8 +90,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** The learner's days have come down since. */
   let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
-  /** Raised when the learner leaves: what was being read for them comes too late. */
-  let lives = 0;
+  /** Raised at a sign-out: what was being read for the learner before comes too late. */
+  let session = 0;
   const turns = createQueue();
 
   /** The last of several quick starts and pauses holds. */
@@ -127,9 +127,9 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     turns.run(async () => {
       if (owner === id) return true;
       try {
-        const here = lives;
+        const here = session;
         const days = await readStudyDays(id, Date.now());
-        if (here !== lives) return false;
+        if (here !== session) return false;
         if (owner !== null) get().reset();
         owner = id;
         take(days);
@@ -321,7 +321,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       owner = null;
       hasCloudDays = false;
       savedEarlierDays = NO_DAYS;
-      lives += 1;
+      session += 1;
       set(initial());
     },
 
