@@ -1,5 +1,5 @@
-/** A long text on its way out, in the form that holds nobody up. */
-export const textBody = (text: string): BodyInit => text;
+/** A long text on its way out, from its parts, in the form that holds nobody up. */
+export const textBody = async (parts: readonly string[]): Promise<BodyInit> => parts.join('');
 
 /** The same on its way in. */
 export const readText = (response: Response): Promise<string> => response.text();

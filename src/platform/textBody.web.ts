@@ -1,10 +1,29 @@
 import { nextTurn } from './idle';
 import type * as contract from './textBody';
 
-// A browser turns a text into bytes on the page's own thread at the moment of sending; a blob is read beside it.
-export const textBody = ((text) => new Blob([text])) satisfies typeof contract.textBody;
+/** So many letters become bytes at one go: two years of learning take a cheap phone many frames. */
+const LETTERS = 100_000;
 
-/** So many bytes become letters at one go: megabytes with Chinese in them take a cheap phone several frames. */
+/**
+ * A browser turns a text into bytes on the page's own thread, when it's sent or when it becomes a blob. An encoder is
+ * faster, and blobs join at no cost.
+ */
+export const textBody = (async (parts) => {
+  const encoder = new TextEncoder();
+  const blobs: Blob[] = [];
+  let [piece, length] = [[] as string[], 0];
+  for (const part of parts) {
+    piece.push(part);
+    length += part.length;
+    if (length < LETTERS) continue;
+    blobs.push(new Blob([encoder.encode(piece.join(''))]));
+    [piece, length] = [[], 0];
+    await nextTurn();
+  }
+  return new Blob([...blobs, ...piece]);
+}) satisfies typeof contract.textBody;
+
+/** So many bytes become letters at one go. */
 const PIECE = 200_000;
 
 export const readText = (async (response) => {

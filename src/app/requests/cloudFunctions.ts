@@ -134,7 +134,7 @@ async function readFile(address: string): Promise<ArrayBuffer> {
 async function toUploadBody(body: unknown): Promise<BodyInit> {
   if (isRecord(body) && typeof body.uri === 'string') return readFile(body.uri);
   if (body instanceof Blob || body instanceof ArrayBuffer || ArrayBuffer.isView(body)) return body as BodyInit;
-  return textBody(typeof body === 'string' ? body : JSON.stringify(body));
+  return textBody([typeof body === 'string' ? body : JSON.stringify(body)]);
 }
 
 /** Puts one body into the object store, through an address that the user-data function issues for it. */

@@ -9,7 +9,8 @@ import {
 import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
-import { listText } from '@/data/collections/saving';
+import { textBody } from '@/platform/textBody';
+import { listTexts } from '@/data/collections/saving';
 
 // A learner's collections travel whole, all in one way. Up: a JSON file into the object store, then the collection's
 // sync action with the same timestamp. Down: the collection itself, or the address of such a file.
@@ -149,7 +150,7 @@ export async function uploadCollection(
   const { call, syncAction, kind, field, empty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (empty === 'never' || (empty === 'ifAllowed' && !allowEmpty))) return null;
   try {
-    const body = `{${JSON.stringify(field)}:${await listText(list)}}`;
+    const body = await textBody([`{${JSON.stringify(field)}:`, ...(await listTexts(list)), '}']);
     return await uploadFile({ userId, phone, kind, body }, (timestamp) =>
       call(syncAction, { userId, ...payload }, timestamp),
     );

@@ -47,6 +47,12 @@ export function joinTexts(list: readonly unknown[]): string {
   return parts.join();
 }
 
+/** The text of a list in parts, for whoever needs it in no other way than one after the other. */
+export async function listTexts(list: readonly unknown[]): Promise<string[]> {
+  await prepareTexts(list);
+  return [...list.flatMap((entry, index) => [index ? ',' : '[', jsonText(entry)]), list.length ? ']' : '[]'];
+}
+
 export async function listText(list: readonly unknown[]): Promise<string> {
   await prepareTexts(list);
   return joinTexts(list);
