@@ -6,7 +6,7 @@ import { normalizeAnswerCompletionEffectStyle, normalizeAnswerCorrectEffectStyle
 
 export const LESSON_SETTINGS_STORAGE_KEY = 'learn_settings';
 
-/** What the cloud has of it: the `document` on which the two last agreed, and one whose upload is `unanswered`. */
+/** What the cloud has of it: the `document` on which the two last agreed, and an `unconfirmedUpload`. */
 export const SYNCED_LEARN_SETTINGS_KEY = `${LESSON_SETTINGS_STORAGE_KEY}_synced`;
 
 export const DEFAULT_BOOK_SHORTCUT_KEYS = {

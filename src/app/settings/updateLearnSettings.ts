@@ -40,8 +40,8 @@ async function readDocument(): Promise<unknown> {
   const stored = await readStored(KEY);
   if (stored.state === 'damaged') {
     // The newest that the cloud may have: whatever an older copy lacks, it would take for removed.
-    const { unanswered, document } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
-    return unanswered ?? document;
+    const { unconfirmedUpload, unanswered, document } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+    return unconfirmedUpload ?? unanswered ?? document; // the second is what earlier versions called the first
   }
   return stored.state === 'value' ? stored.value : stored.state === 'failed' ? 'failed' : null;
 }
