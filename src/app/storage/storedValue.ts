@@ -2,6 +2,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
 import { parseInSlices } from '@/app/values/slices';
+import type { StoredKey } from './storedKeys';
 import { decrypt, encrypt, isEncryptedFormat } from './encryption';
 
 /**
@@ -15,7 +16,7 @@ export type Stored =
   | { state: 'damaged'; text: string; error: unknown; cause: 'cipher' | 'json' }
   | { state: 'failed'; error: unknown };
 
-export const SET_ASIDE_PREFIX = '@set_aside_';
+const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
 

@@ -1,11 +1,10 @@
-import { create } from 'zustand';
+import { create, type StateCreator } from 'zustand';
 import { isRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { favoriteBookApi } from '@/data/collections/learnerBookApi';
 import { RULES } from '@/data/collections/merge';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
-import { lazily } from './lazily';
 import {
   addToBook,
   changeBook,
@@ -26,6 +25,7 @@ import {
 } from './favoriteRules';
 
 export { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type FavoriteBook, type FavoriteCandidate } from './favoriteRules';
+import { withLazyMembers } from './withLazyMembers';
 
 /** `(item)`, or `(packName, courseId, item)`. */
 type Filing = [item: unknown] | [packName: unknown, courseId: unknown, item: unknown];
@@ -69,11 +69,9 @@ function readFiling(filing: Filing): { item: FavoriteCandidate; coursePackName: 
     : { item: candidate, coursePackName: packNameOf(candidate), courseId: toText(candidate.courseId) };
 }
 
-const withList = (state: FavoriteBooksState) =>
-  lazily({ favoriteList: ({ favoriteBooks }) => listFavorites(favoriteBooks) }, state);
+const listOnDemand = { favoriteList: ({ favoriteBooks }: FavoriteBooksState) => listFavorites(favoriteBooks) };
 
-export const useFavoriteBooksStore = create<FavoriteBooksState>()((replace, get) => {
-  const set = (change: Partial<FavoriteBooksState>) => replace(withList({ ...get(), ...change }), true);
+const createState: StateCreator<FavoriteBooksState> = (set, get) => {
   const { actions, change, setup, refuse } = createLearnerBook<FavoriteBook, FavoriteBooksState>(
     {
       name: 'favorites',
@@ -96,7 +94,7 @@ export const useFavoriteBooksStore = create<FavoriteBooksState>()((replace, get)
     get,
   );
 
-  return withList({
+  return {
     ...FIRST_STATE,
     favoriteList: [],
     ...stateOf([newDefaultBook(new Date())]),
@@ -189,5 +187,7 @@ export const useFavoriteBooksStore = create<FavoriteBooksState>()((replace, get)
 
     isFavorite: (value) => findFavorite(get().favoriteBooks, value) !== null,
     getFavoritesByDate: () => groupFavoritesByDay(get().favoriteBooks),
-  });
-});
+  };
+};
+
+export const useFavoriteBooksStore = create(withLazyMembers(listOnDemand, createState));

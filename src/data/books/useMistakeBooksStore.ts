@@ -1,11 +1,10 @@
-import { create } from 'zustand';
+import { create, type StateCreator } from 'zustand';
 import { asRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { mistakeBookApi } from '@/data/collections/learnerBookApi';
 import { RULES } from '@/data/collections/merge';
 import { countItems, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
-import { lazily } from './lazily';
 import {
   addMistake,
   groupByDate,
@@ -19,6 +18,7 @@ import {
   readMistakeBooks,
   removeMistake,
 } from './mistakeRules';
+import { withLazyMembers } from './withLazyMembers';
 
 type MistakeBooksState = LearnerBookState &
   LearnerBookActions & {
@@ -40,12 +40,10 @@ const stateOf = (mistakeBooks: readonly MistakeBook[]) => ({
   totalMistakesCount: countItems(mistakeBookKind, mistakeBooks),
 });
 
-/** Thousands of new records at every miss would be felt. */
-const withList = (state: MistakeBooksState) =>
-  lazily({ mistakeList: ({ mistakeBooks }) => listMistakes(mistakeBooks) }, state);
+/** Thousands of new records at every miss would be felt: the list is made when somebody reads it. */
+const listOnDemand = { mistakeList: ({ mistakeBooks }: MistakeBooksState) => listMistakes(mistakeBooks) };
 
-export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) => {
-  const set = (change: Partial<MistakeBooksState>) => replace(withList({ ...get(), ...change }), true);
+const createState: StateCreator<MistakeBooksState> = (set, get) => {
   const { actions, change, setup, refuse } = createLearnerBook<MistakeBook, MistakeBooksState>(
     {
       name: 'mistakes',
@@ -66,7 +64,7 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) =
     set,
     get,
   );
-  return withList({
+  return {
     ...FIRST_STATE,
     mistakeList: [],
     ...stateOf([]),
@@ -97,5 +95,7 @@ export const useMistakeBooksStore = create<MistakeBooksState>()((replace, get) =
 
     isMistake: (english) => isMistake(get().mistakeBooks, english),
     getMistakesGroupedByDate: () => groupByDate(get().mistakeBooks),
-  });
-});
+  };
+};
+
+export const useMistakeBooksStore = create(withLazyMembers(listOnDemand, createState));

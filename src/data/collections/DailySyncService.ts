@@ -1,10 +1,11 @@
 import { storage } from '@/app/storage';
+import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
 import { deviceDay } from '@/app/values/days';
 
 // When this device and the cloud last met, and whether something has changed here since. It knows no collection.
 
-const KEY = '@sync_status';
+const KEY: StoredKey = '@sync_status';
 
 export type SyncStatus = {
   /** A day of the device's calendar, "" before the first time. */

@@ -1,4 +1,5 @@
 import { messageOf } from '@/app/requests/errorWording';
+import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { prepareTexts } from './saving';
@@ -21,7 +22,7 @@ import { type isEqual, merge, type Rule } from './merge';
 export type Collection<Entry extends object> = {
   /** What its messages call it. */
   name: string;
-  key: string;
+  key: StoredKey;
   rule: Rule;
   /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
   read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;

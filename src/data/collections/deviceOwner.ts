@@ -1,7 +1,7 @@
-import { STORAGE_KEYS } from '@/app/config/constants';
 import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
-import { NOTHING, readStored, SET_ASIDE_PREFIX, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
+import { NOTHING, readStored, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import { toText } from '@/app/values/values';
 import { keyValueStore } from '@/platform/keyValueStore';
@@ -9,25 +9,8 @@ import { keyValueStore } from '@/platform/keyValueStore';
 // Whose learner data stands on this device. When another learner signs in, everything is put away under its owner's id,
 // and what the newcomer left here earlier is taken out again.
 
-const OWNER = '@learner_data_owner';
-const PUT_AWAY = '@put_away_';
-
-/** What belongs to the device, whoever learns on it. Every other key is a learner's. */
-const DEVICE_KEYS: readonly string[] = [
-  OWNER,
-  STORAGE_KEYS.TOKEN,
-  STORAGE_KEYS.REFRESH_TOKEN,
-  STORAGE_KEYS.DEVICE_ID,
-  STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END,
-  STORAGE_KEYS.PRIVACY_CONSENT,
-  STORAGE_KEYS.LANGUAGE,
-  STORAGE_KEYS.THEME,
-  STORAGE_KEYS.FIRST_LAUNCH,
-];
-const DEVICE_PREFIXES = [PUT_AWAY, SET_ASIDE_PREFIX, STORAGE_KEYS.CACHE_PREFIX, '@permission_notice_'];
-
-const isLearners = (key: string): boolean =>
-  !DEVICE_KEYS.includes(key) && !DEVICE_PREFIXES.some((prefix) => key.startsWith(prefix));
+const OWNER: StoredKey = '@learner_data_owner';
+const PUT_AWAY: StoredKey = '@put_away_';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
@@ -37,7 +20,7 @@ const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
  */
 async function changeOwner(from: string, to: string): Promise<void> {
   const keys = await storedKeys();
-  const leaving = from ? keys.filter(isLearners) : [];
+  const leaving = from ? keys.filter((key) => !isDevices(key)) : [];
   const returning = keys.filter((key) => key.startsWith(placeOf(to)));
   const texts = await keyValueStore.getMany([...leaving, ...returning]);
   const [left, returned] = [texts.slice(0, leaving.length), texts.slice(leaving.length)];

@@ -139,6 +139,20 @@ test('signing out ends the session here and at the service, and leaves nothing b
   await expect(callGetUserByEventApi(token)).rejects.toMatchObject({ status: 401 });
 });
 
+test('a session can end on this device alone, and what was learned waits for the next one', async () => {
+  const { phone } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await mistakes().addMistake(APPLE);
+  await store().leave({ keepsData: true });
+  expect(store().isLoggedIn).toBe(false);
+  expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
+  expect(words()).toEqual([]);
+  await planFaults({ route: 'getMistakes', outcome: 500 });
+  await signInAgain(phone).catch(() => {});
+  expect(words()).toEqual(['apple']);
+});
+
 test('a learner who cannot be signed out at the service stays signed in', async () => {
   const { userId } = await signedInBefore();
   await store().restoreFromCache();

@@ -21,6 +21,11 @@ type UserState = typeof signedOut & {
   updateUser(patch: Partial<User>): void;
   /** Rejects, and the learner stays signed in, while anything of theirs still has to be uploaded. */
   logout(options?: { localOnly?: unknown }): Promise<void>;
+  /**
+   * Ends the session on this device alone, as after a change of the password. With `keepsData` everything of the
+   * learner's waits here for their next sign-in, else the device is emptied.
+   */
+  leave(options: { keepsData: boolean }): Promise<void>;
   /** Brings the session of the last time back; false when somebody has to sign in. Never rejects. */
   restoreFromCache(): Promise<boolean>;
   validateTokenOnWebFocus(): Promise<boolean>;
@@ -30,7 +35,7 @@ type UserState = typeof signedOut & {
 };
 
 export const useUserStore = create<UserState>()((set, get) => {
-  async function leave({ keepsData }: { keepsData: boolean }): Promise<void> {
+  async function endSession({ keepsData }: { keepsData: boolean }): Promise<void> {
     set(signedOut);
     // First of all: without a learner no store reads again what it is about to forget.
     await clearLocalAuthState();
@@ -60,7 +65,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
   async function endRefusedSession(token: string): Promise<void> {
     await leaveRefusedSession(token);
-    await leave({ keepsData: true });
+    await endSession({ keepsData: true });
   }
 
   /** The service answers once the learner has begun: its word on the session still counts. */
@@ -95,8 +100,10 @@ export const useUserStore = create<UserState>()((set, get) => {
       inSession(async () => {
         const token = await readAccessToken();
         const isUploaded = options?.localOnly === true || (await signOutAtService(token));
-        await leave({ keepsData: !isUploaded });
+        await endSession({ keepsData: !isUploaded });
       }),
+
+    leave: (options) => inSession(() => endSession(options)),
 
     restoreFromCache: () =>
       inSession(restore).catch((error) => {

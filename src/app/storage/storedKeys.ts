@@ -1,0 +1,43 @@
+// Everything that stands on the device, and whose it is. When another learner signs in, a learner's keys are put away;
+// the device's stay, whoever learns on it.
+
+type Owner = 'device' | 'learner';
+
+/** A name that ends with "_" begins the names of several keys. */
+const OWNERS = {
+  '@auth_token': 'device',
+  '@refresh_token': 'device',
+  '@device_id': 'device',
+  '@login_code_countdown_end': 'device',
+  '@privacy_consent': 'device',
+  '@app_language': 'device',
+  '@app_theme': 'device',
+  '@first_launch': 'device',
+  '@cache_': 'device',
+  '@permission_notice_': 'device',
+  /** Texts that could not be read when something replaced them. */
+  '@set_aside_': 'device',
+  '@learner_data_owner': 'device',
+  /** What other learners have left here. */
+  '@put_away_': 'device',
+
+  '@mistake_books': 'learner',
+  '@review_books': 'learner',
+  '@favorite_books': 'learner',
+  '@mastered_elements': 'learner',
+  '@course_progress': 'learner',
+  '@learn_return_context': 'learner',
+  '@learning_daily_time_': 'learner',
+  learningTime_: 'learner',
+  learn_settings: 'learner',
+  learn_settings_synced: 'learner',
+  '@sync_status': 'learner',
+} as const satisfies Record<string, Owner>;
+
+export type StoredKey = keyof typeof OWNERS;
+
+const devices = Object.entries<Owner>(OWNERS).flatMap(([key, owner]) => (owner === 'device' ? [key] : []));
+
+/** A key that nobody has entered above is taken for a learner's: nobody else may see it. */
+export const isDevices = (key: string): boolean =>
+  devices.some((name) => (name.endsWith('_') ? key.startsWith(name) : key === name));

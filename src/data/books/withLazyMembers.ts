@@ -1,0 +1,26 @@
+import type { StateCreator } from 'zustand';
+
+type Members<State> = { [Name in keyof State]?: (state: State) => State[Name] };
+
+/**
+ * A store whose state has members that are worked out when somebody reads them. They aren't copied along with a state: so
+ * each new one gets them again, whoever sets it.
+ */
+export const withLazyMembers =
+  <State extends object>(members: Members<State>, createState: StateCreator<State>): StateCreator<State> =>
+  (_set, get, api) => {
+    const replace = api.setState;
+
+    function withMembers(state: State): State {
+      for (const [name, work] of Object.entries(members) as [string, (state: State) => unknown][])
+        Object.defineProperty(state, name, { configurable: true, enumerable: false, get: () => work(state) });
+      return state;
+    }
+
+    api.setState = (change: Partial<State> | ((state: State) => Partial<State>), isWhole = false) => {
+      const changed = typeof change === 'function' ? change(get()) : change;
+      if (changed === get()) return;
+      replace(withMembers({ ...(isWhole ? {} : get()), ...changed } as State), true);
+    };
+    return withMembers(createState(api.setState, get, api));
+  };
