@@ -216,6 +216,21 @@ test('a pack shows how often each of its courses was finished, whatever was prac
   await expect(act((store) => store.loadCoursePack('no such pack'))).rejects.toThrow();
 });
 
+test('an open pack shows the lessons that another device has finished as soon as it hears of them', async () => {
+  const phone = await signedIn();
+  const tablet = await signedIn(phone.phone);
+  await tablet.act((store) => store.setup());
+  const packId = (await tablet.act((store) => store.coursePackList))[0]?.id;
+  const pack = await tablet.act((store) => store.loadCoursePack(packId));
+  const [first] = pack.sentenceCourses;
+  await phone.act((store) => store.markCourseCompleted(packId, first?.id));
+  await phone.up();
+  await tablet.down();
+  const shown = await tablet.act((store) => store.currentCoursePack);
+  expect(shown?.sentenceCourses.map(({ completionCount }) => completionCount).slice(0, 2)).toEqual([1, 0]);
+  expect(shown?.sentenceCourses[1]).toBe(pack.sentenceCourses[1]);
+});
+
 test('the course opened last is remembered with the settings, beside those that an older version kept', async () => {
   const { act, device } = await signedIn();
   await device.run(({ storage }) => storage.set('activeCourseMap', { p1: 'c1', p2: 'c2' }));

@@ -1,0 +1,248 @@
+import type { StateCreator } from 'zustand';
+import { messageOf } from '@/app/requests/errorWording';
+import { forEachInChunks } from '@/app/values/slices';
+import { asList, asRecord, toText } from '@/app/values/values';
+import { type CopyState, keepCopy } from '@/data/collections/collectionCopy';
+import { RULES } from '@/data/collections/merge';
+import { userDataApi } from '@/data/collections/userDataApi';
+import { isWhole, withCounts } from './packsSlice';
+import {
+  appendProgressSessionToItem,
+  changeProgress,
+  findProgressIndex,
+  freshProgressItem,
+  joinProgressItems,
+  normalizeCompletedQuestions,
+  normalizeCount,
+  normalizeProgressItem,
+  normalizeProgressType,
+  type ProgressItem,
+  type ProgressPlace,
+  progressPlace,
+  type ProgressUpdate,
+} from './progressRecords';
+import type { CourseState, Id } from './useCourseStore';
+
+// The learner's way through the courses.
+
+type Type = string | null;
+
+export const NO_PROGRESS = {
+  /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
+  progress: [] as readonly ProgressItem[],
+  progressInitialized: false,
+};
+
+export type ProgressSlice = typeof NO_PROGRESS & {
+  getCourseCompletionCount(packId: Id, courseId: Id, type?: Type): number;
+  getCoursePackStats(packId: Id, courseIds?: readonly Id[]): { completed: number; total: number };
+  getCourseProgress(courseId: Id, type?: Type): { completed: number; total: number };
+
+  // What the learner does. In `progress` at once; resolves when it's on the disk, and never rejects.
+  updateCompletedQuestions(packId: Id, courseId: Id, questions?: object | null, type?: Type): Promise<void>;
+  /** Sets the seconds of the present pass. */
+  setProgressLearnDuration(
+    packId: Id,
+    courseId: Id,
+    seconds?: number,
+    type?: Type,
+    session?: object | null,
+  ): Promise<void>;
+  appendProgressSession(packId: Id, courseId: Id, session?: object | null, type?: Type): Promise<void>;
+  /** Counts a completion and starts the next pass. */
+  markCourseCompleted(
+    packId: Id,
+    courseId: Id,
+    _userId?: unknown,
+    _questions?: unknown,
+    type?: Type,
+    session?: object | null,
+  ): Promise<void>;
+  /** Starts the course again, its count too; its sessions stay. */
+  resetCourseProgress(packId: Id, courseId: Id, type?: Type): Promise<void>;
+  updateProgress(packId: Id, courseId: Id, completionCount?: number, type?: Type): Promise<void>;
+
+  loadProgressFromLocal(): Promise<readonly ProgressItem[]>;
+  /** Never rejects: without the cloud the learner goes on with what is here. */
+  syncProgressFromCloud(userId: Id): Promise<readonly ProgressItem[] | undefined>;
+  /** The same for whoever must know: rejects when the cloud's copy did not come. */
+  loadFromServer(userId: Id): Promise<readonly ProgressItem[]>;
+  syncToServer(userId: Id, phone: Id): Promise<void>;
+
+  /** What is known of the copy in memory is forgotten; the disk stays as it is. */
+  leaveProgress(): void;
+  /** The same once everything is on the disk: the learner leaves. */
+  forget(): Promise<void>;
+};
+
+async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]> {
+  const items: ProgressItem[] = [];
+  const now = Date.now();
+  await forEachInChunks(list, (entry) => {
+    const item = normalizeProgressItem(entry, now);
+    if (item) items.push(item);
+  });
+  return joinProgressItems(items);
+}
+
+export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (set, get) => {
+  let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0 };
+  const copy = keepCopy<ProgressItem>(
+    {
+      name: '课程进度',
+      key: '@course_progress',
+      rule: RULES.progress,
+      // Written here, it's in normal form: going through two years of it again would hold up every start.
+      read: (list, isOwn) => (isOwn ? (asList(list) as ProgressItem[]) : receiveProgress(asList(list))),
+      receive: receiveProgress,
+      prune: (items) => items,
+      count: (items) => items.length,
+      download: userDataApi.getAllCourseProgress,
+      upload: userDataApi.syncAllCourseProgressToCloud,
+      hasArrivedWhole: () => true,
+      onLoadFailure: (error) => console.error('❌ 从本地加载进度失败:', error),
+    },
+    {
+      entries: () => get().progress,
+      state: () => copyState,
+      show(progress, change) {
+        copyState = { ...copyState, ...change };
+        const { currentCoursePack: pack } = get();
+        set({ progress, ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }) });
+      },
+    },
+  );
+
+  const change = (place: ProgressPlace, update: ProgressUpdate): Promise<void> =>
+    copy.change(changeProgress(get().progress, place, update));
+
+  const itemAt = (packId: Id, courseId: Id, type: Type): ProgressItem | undefined => {
+    const place = progressPlace(packId, courseId, type);
+    return place ? get().progress[findProgressIndex(get().progress, place)] : undefined;
+  };
+
+  return {
+    ...NO_PROGRESS,
+
+    // ---- Questions about the progress
+
+    getCourseCompletionCount: (packId, courseId, type = 'dictation') =>
+      itemAt(packId, courseId, type)?.completionCount || 0,
+
+    getCoursePackStats(packId, courseIds = []) {
+      const completed = new Set(
+        get().progress.flatMap(({ coursePackId, courseId, completionCount }) =>
+          coursePackId === toText(packId) && completionCount >= 1 ? [courseId] : [],
+        ),
+      );
+      return { completed: courseIds.filter((id) => completed.has(toText(id))).length, total: courseIds.length };
+    },
+
+    getCourseProgress(courseId, type = 'dictation') {
+      const item = get().progress.find(
+        (one) => one.courseId === toText(courseId) && one.type === normalizeProgressType(type, courseId),
+      );
+      return { completed: item?.completionCount || 0, total: 0 };
+    },
+
+    // ---- What the learner does
+
+    async updateCompletedQuestions(packId, courseId, questions = {}, type = 'dictation') {
+      const place = progressPlace(packId, courseId, type);
+      if (!place || !questions) return;
+      const answered = normalizeCompletedQuestions(questions);
+      await change(place, (item) =>
+        item && !Object.keys(answered).length
+          ? item
+          : { ...freshProgressItem(place), ...item, completedQuestions: { ...item?.completedQuestions, ...answered } },
+      );
+    },
+
+    async setProgressLearnDuration(packId, courseId, seconds = 0, type = 'dictation', session = null) {
+      const place = progressPlace(packId, courseId, type);
+      if (!place) return;
+      const now = Date.now();
+      await change(place, (item) => {
+        const studied = { ...freshProgressItem(place), ...item, learnDurationSeconds: normalizeCount(seconds) };
+        return session ? appendProgressSessionToItem(studied, { ...session, ...place }, now) : studied;
+      });
+    },
+
+    async appendProgressSession(packId, courseId, session = {}, type = 'dictation') {
+      const place = progressPlace(packId, courseId, type || asRecord(session).type);
+      if (!place || !session) return;
+      const now = Date.now();
+      await change(place, (item) =>
+        appendProgressSessionToItem(item ?? freshProgressItem(place), { ...session, type: place.type }, now),
+      );
+    },
+
+    async markCourseCompleted(packId, courseId, _userId, _questions, type = 'dictation', session = null) {
+      const place = progressPlace(packId, courseId, type);
+      if (!place) {
+        console.error('❌ markCourseCompleted: 缺少必要参数', { coursePackId: packId, courseId });
+        return;
+      }
+      const now = Date.now();
+      await change(place, (item) => {
+        const completed: ProgressItem = {
+          ...freshProgressItem(place),
+          completionCount: (item?.completionCount ?? 0) + 1,
+          lastCompletedAt: new Date(now).toISOString(),
+          sessions: item?.sessions ?? [],
+        };
+        return session ? appendProgressSessionToItem(completed, { ...session, ...place }, now) : completed;
+      });
+    },
+
+    async resetCourseProgress(packId, courseId, type = 'dictation') {
+      const place = progressPlace(packId, courseId, type);
+      if (!place) return;
+      await change(place, (item) => item && { ...item, ...freshProgressItem(place), sessions: item.sessions });
+    },
+
+    async updateProgress(packId, courseId, completionCount = 1, type = 'dictation') {
+      const place = progressPlace(packId, courseId, type);
+      if (!place) return;
+      const lastCompletedAt = new Date().toISOString();
+      await change(place, (item) => ({ ...freshProgressItem(place), ...item, completionCount, lastCompletedAt }));
+    },
+
+    // ---- Disk and cloud
+
+    async loadProgressFromLocal() {
+      await copy.load();
+      set({ progressInitialized: true });
+      return get().progress;
+    },
+
+    async syncProgressFromCloud(userId) {
+      if (!userId) return undefined;
+      try {
+        return await get().loadFromServer(userId);
+      } catch (error) {
+        console.warn('⚠️ 从云端同步进度失败，使用本地数据:', messageOf(error));
+        return get().progress;
+      }
+    },
+
+    async loadFromServer(userId) {
+      if (!userId) return [];
+      await copy.refresh();
+      set({ progressInitialized: true });
+      return get().progress;
+    },
+
+    async syncToServer(userId, phone) {
+      if (!userId || !phone) throw new Error('用户未登录');
+      await copy.upload({ onlyChanges: true });
+    },
+
+    leaveProgress: copy.leave,
+
+    async forget() {
+      await copy.save();
+      get().reset();
+    },
+  };
+};
