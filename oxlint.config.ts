@@ -1,6 +1,7 @@
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
 // The floors of the house: a folder imports only from floors below its own. Folders on one floor don't know each other.
+// A new folder is entered here.
 const FLOORS: readonly (readonly string[])[] = [
   ['platform'],
   ['app'],
@@ -12,12 +13,11 @@ const FLOORS: readonly (readonly string[])[] = [
   ['data/user'],
   ['dialogs', 'text', 'sound', 'study'],
   ['words'],
-  ['speaking'],
   ['lesson/engine', 'lesson/walkman'],
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/screen'],
-  ['typing', 'wordlibrary', 'results', 'home', 'books', 'aitalk', 'knowledge', 'profile', 'settings'],
+  ['home'],
   ['shell'],
 ];
 
@@ -75,6 +75,38 @@ export default defineConfig({
   overrides: [
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
+    {
+      files: ['src/data/collections/merge.ts'],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          { patterns: [{ group: ['*'], message: 'The services call this file too: it stands on its own.' }] },
+        ],
+      },
+    },
+    {
+      files: ['services/*.ts'],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          {
+            patterns: [
+              {
+                group: [
+                  '../src/*',
+                  '../src/*/*',
+                  '../src/*/*/*',
+                  '!../src/data',
+                  '!../src/data/collections',
+                  '!../src/data/collections/merge.ts',
+                ],
+                message: 'What app and services must agree on is a module without imports, as merge.ts.',
+              },
+            ],
+          },
+        ],
+      },
+    },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },
     { files: ['**/*.test.*', '**/test*.ts'], rules: { 'typescript/no-explicit-any': 'off' } },
     {
