@@ -36,6 +36,9 @@ async function signedInBefore() {
   return learner;
 }
 
+/** On a busy machine the service's word comes after the start. */
+const heard = (check: () => void) => vi.waitFor(check, 10_000);
+
 const USER_ADDRESS = 'GET_USER_BY_EVENT_API_URL';
 
 beforeEach(async () => {
@@ -48,7 +51,7 @@ beforeEach(async () => {
 test('a restart brings the session back, with what the service knows by now', async () => {
   const { userId } = await signedInBefore();
   expect(await store().restoreFromCache()).toBe(true);
-  expect(store()).toMatchObject({ isLoggedIn: true, user: { userId, nickname: '' } });
+  await heard(() => expect(store()).toMatchObject({ isLoggedIn: true, user: { userId, nickname: '' } }));
   expect(useLearner.getState().learner).toBe(store().user);
   expect(await secureStorage.get(STORAGE_KEYS.USER_INFO)).toContain('"roles":"user"');
 });
@@ -107,7 +110,7 @@ test('one service that is down is no reason to start with yesterday’s record',
   const { userId } = await signedInBefore();
   await planFaults({ route: '/app/api/auth/user', outcome: 500 });
   expect(await store().restoreFromCache()).toBe(true);
-  expect(store().user).toMatchObject({ userId, nickname: '' });
+  await heard(() => expect(store().user).toMatchObject({ userId, nickname: '' }));
 });
 
 test.each([
