@@ -12,6 +12,7 @@ export const iconGlyphs = {
   assistant: 0xf0064,
   basket: 0xf0076,
   blur: 0xf00b5,
+  book: 0xf00ba,
   'book-off-outline': 0xf1695,
   'book-open-page-variant': 0xf05da,
   'book-open-page-variant-outline': 0xf15d6,
