@@ -37,7 +37,8 @@ export function addStaticFiles(
   );
 
   const media = openMedia(content, recordingsFolder);
-  app.addHook('onListen', media.warmUp);
+  // Nobody waits for it, and who closes at once has nothing to hear.
+  app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', media.close);
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) =>
     send(request, reply, await media.file(request.params['*'])),

@@ -6,7 +6,7 @@ const WORDS_PER_MINUTE = 150;
 /** What is softer than this is silence before and after the speech. */
 const SILENCE = 0.01;
 
-let speaker: Promise<Speaker> | undefined;
+let opened: Promise<Speaker> | undefined;
 
 async function openSpeaker(): Promise<Speaker> {
   const speaker = await new (await openEspeak()).eSpeakNGWorker();
@@ -15,10 +15,8 @@ async function openSpeaker(): Promise<Speaker> {
   return speaker;
 }
 
-export const warmUpMandarin = () => (speaker ??= openSpeaker());
-
 export async function speakMandarin(text: string): Promise<Sound> {
-  const speaker = await warmUpMandarin();
+  const speaker = await (opened ??= openSpeaker());
   const pieces: Int16Array[] = [];
   speaker.synthesize(text, (piece) => {
     if (piece) pieces.push(piece);

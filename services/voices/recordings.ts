@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { openSpeakers, type Speakers } from './speakers.ts';
+import { openSpeakers } from './speakers.ts';
 import type { Wish } from './speech.ts';
 
 /** Counts up when the same wish is to sound another way. */
@@ -10,19 +10,24 @@ const EDITION = 1;
 export type Recordings = {
   /** The wish as MP3: made once, then kept on the disk. */
   get(wish: Wish): Promise<Uint8Array>;
+  /** Spares the first learner the wait until the voices are loaded. */
   warmUp(): Promise<void>;
   close(): Promise<void>;
 };
 
 /** Without a folder everything is spoken anew after the next start. */
-export function openRecordings(folder?: string, speakers: Speakers = openSpeakers()): Recordings {
+export function openRecordings(folder?: string): Recordings {
+  const english = openSpeakers();
+  // It takes half a second to load and 100 MB, so one thread speaks all Chinese.
+  const chinese = openSpeakers({ mostWorkers: 1 });
+  const speak = (wish: Wish) => (wish.kind === 'chinese' ? chinese : english).speak(wish);
   const underway = new Map<string, Promise<Uint8Array>>();
 
   async function find(wish: Wish, name: string): Promise<Uint8Array> {
     const file = folder && join(folder, name.slice(0, 2), `${name}.mp3`);
     const kept = file && (await readFile(file).catch(() => undefined));
     if (kept && kept.length) return kept;
-    const mp3 = await speakers.speak(wish);
+    const mp3 = await speak(wish);
     // A full disk is no reason to stay silent.
     if (file) await keep(file, mp3).catch(() => {});
     return mp3;
@@ -37,8 +42,12 @@ export function openRecordings(folder?: string, speakers: Speakers = openSpeaker
       underway.set(name, found);
       return found;
     },
-    warmUp: speakers.warmUp,
-    close: speakers.close,
+    async warmUp() {
+      await Promise.all([speak({ kind: 'chinese', text: '好' }), speak({ kind: 'silence' })]);
+    },
+    async close() {
+      await Promise.all([english.close(), chinese.close()]);
+    },
   };
 }
 

@@ -4,9 +4,9 @@ import { loadFlite } from './flite.ts';
 import type { Wish } from './speech.ts';
 import type { Answer, Task } from './worker.ts';
 
-/** Speech of 30 s is made in 2 s. */
-const TASK_TIMEOUT_MS = 15_000;
-/** Each takes 200 MB. One core stays for everything else. */
+/** The longest text takes 1 s; the app waits 10 s for a recording. */
+const TASK_TIMEOUT_MS = 8000;
+/** Each takes 50 MB. One core stays for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
 type Job = { task: Task; resolve(mp3: Uint8Array): void; reject(error: Error): void };
@@ -14,8 +14,6 @@ type Hand = { worker: Worker; job?: Job; timeout?: NodeJS.Timeout };
 
 export type Speakers = {
   speak(wish: Wish): Promise<Uint8Array>;
-  /** What the first learner would wait for. */
-  warmUp(): Promise<void>;
   close(): Promise<void>;
 };
 
@@ -23,6 +21,7 @@ export type Speakers = {
 export function openSpeakers({
   workerFile = new URL('./worker.ts', import.meta.url),
   timeoutMs = TASK_TIMEOUT_MS,
+  mostWorkers = MOST_WORKERS,
 } = {}): Speakers {
   const hands = new Set<Hand>();
   const waiting: Job[] = [];
@@ -59,7 +58,7 @@ export function openSpeakers({
   async function next() {
     const module = await (program ??= loadFlite());
     const free = [...hands].find(({ job }) => !job);
-    if (isClosed || !waiting.length || (!free && hands.size >= MOST_WORKERS)) return;
+    if (isClosed || !waiting.length || (!free && hands.size >= mostWorkers)) return;
     const hand = free ?? hire(module);
     const job = waiting.shift()!;
     hand.job = job;
@@ -69,17 +68,13 @@ export function openSpeakers({
     hand.worker.postMessage(job.task);
   }
 
-  function give(task: Omit<Extract<Task, { wish: Wish }>, 'id'> | { prepare: 'mandarin' }): Promise<Uint8Array> {
-    return new Promise((resolve, reject) => {
-      if (isClosed) return reject(new Error('The services are closing.'));
-      waiting.push({ task: { id: ++lastId, ...task }, resolve, reject });
-      next().catch(reject);
-    });
-  }
-
   return {
-    speak: (wish) => give({ wish }),
-    warmUp: async () => void (await give({ prepare: 'mandarin' })),
+    speak: (wish) =>
+      new Promise((resolve, reject) => {
+        if (isClosed) return reject(new Error('The services are closing.'));
+        waiting.push({ task: { id: ++lastId, wish }, resolve, reject });
+        next().catch(reject);
+      }),
     async close() {
       isClosed = true;
       const error = new Error('The services are closing.');

@@ -27,15 +27,15 @@ export type Wish =
 /** When a syllable of a slow recording begins, and how long it lasts, in ms. */
 export type SyllableTime = { s: number; d: number };
 
-const mark = (text: string) => text.replace(/[&<>]/g, ' ');
-const spoken = (phones: string[], text: string) => `<phoneme ph="${phones.join(' ')}">${mark(text)}</phoneme>`;
+const plain = (text: string) => text.replace(/[&<>]/g, ' ');
+const spoken = (phones: string[], text: string) => `<phoneme ph="${phones.join(' ')}">${plain(text)}</phoneme>`;
 
 /** Punctuation belongs into a word's tag: there it makes the same pauses and melody as in plain text. */
 export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
   const { accent } = voices[voice];
   const parts = words.map(({ text, phonetic }) => {
     const phones = phonetic ? phonesOf(phonetic, accent).flat() : [];
-    return phones.length ? spoken(phones, text) : mark(text);
+    return phones.length ? spoken(phones, text) : plain(text);
   });
   return { kind: 'text', voice, ssml: `<speak>${parts.join(' ')}</speak>` };
 }

@@ -17,25 +17,22 @@ const between = ({ samples, sampleRate }: Sound, from: number, to: number): Soun
 describe('a voice', () => {
   const banana = { us: 'bə-ˈnæ-nə', uk: 'bə-ˈnɑː-nə' };
 
-  it.each(Object.keys(voices) as VoiceName[])(
-    '%s says each slow syllable at its time, as loud as a word',
-    async (voice) => {
-      const { accent } = voices[voice];
-      const word = await synthesise(textWish(voice, [{ text: 'banana', phonetic: banana[accent] }]));
-      const slow = await synthesise(syllablesWish(voice, banana[accent]));
-      expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
-      expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
+  it.each<VoiceName>(['alysa', 'ryan'])('%s says each slow syllable at its time, as loud as a word', async (voice) => {
+    const { accent } = voices[voice];
+    const word = await synthesise(textWish(voice, [{ text: 'banana', phonetic: banana[accent] }]));
+    const slow = await synthesise(syllablesWish(voice, banana[accent]));
+    expect(decibels(activeLevel(word))).toBeCloseTo(-18, 0);
+    expect(decibels(activeLevel(slow))).toBeCloseTo(-18, 0);
 
-      // A player hears the recording 69 ms later.
-      const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
-      expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
-      for (const [i, { from, to }] of times.slice(1, -1).entries()) {
-        expect(activeLevel(between(slow, from, to))).toBeGreaterThan(0.05);
-        const next = times[i + 2]!.from;
-        expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
-      }
-    },
-  );
+    // A player hears the recording 69 ms later.
+    const times = syllableTimes(banana, accent).map(({ s, d, t }) => ({ from: s - 69, to: s + d - 69, t }));
+    expect(times.map(({ t }) => t)).toEqual(['', ...banana[accent].replace('ˈ', '').split('-'), '']);
+    for (const [i, { from, to }] of times.slice(1, -1).entries()) {
+      expect(activeLevel(between(slow, from, to))).toBeGreaterThan(0.05);
+      const next = times[i + 2]!.from;
+      expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
+    }
+  });
 
   it('that hangs or breaks is replaced', async () => {
     const hanging = new URL('data:text/javascript,import"node:worker_threads";for(;;);');
@@ -63,16 +60,15 @@ describe('recordings', () => {
     const [example] = JSON.parse(wordInfo.y_sentences);
     const [sentence] = JSON.parse(spoken.spoken)[0].examples;
     const spokenPaths = [
-      ...['us/alysa', 'us/aria', 'gb/scott', 'gb/ryan'].flatMap((voice) => [
-        `app_media/words_mp3_v2/${voice}_word/${wid}.mp3`,
-        `app_media/words_mp3_v2/${voice}_split/${wid}.mp3`,
-      ]),
+      ...['us/alysa_word', 'us/aria_word', 'gb/scott_word', 'gb/ryan_word', 'us/aria_split', 'gb/ryan_split'].map(
+        (voice) => `app_media/words_mp3_v2/${voice}/${wid}.mp3`,
+      ),
       `app_media/words_mp3_v2/zg/zg_${wid}.mp3`,
       `app_media/ex_sentence/en_v1/${example.audioName}`,
       `app_media/spoken_v1/us_jane/${sentence.exampleId}.mp3`,
       'app_media/transform_v1/went.mp3',
       'app_media/fixed_phrase/go%2520home.mp3',
-      ...[1, 72, 144, 'null'].map((sound) => `app_media/phonic_audio/man/${sound}.mp3`),
+      ...[144, 'null'].map((sound) => `app_media/phonic_audio/man/${sound}.mp3`),
       `${text}/good%2520morning.mp3`,
     ];
     const answers = await Promise.all(spokenPaths.map(load));

@@ -1,11 +1,10 @@
 /** Runs in a thread of its own: speaking blocks for a tenth of a second. */
 import { parentPort, workerData } from 'node:worker_threads';
-import { warmUpMandarin } from './mandarin.ts';
 import { toMp3 } from './mp3.ts';
 import type { Wish } from './speech.ts';
 import { synthesise, useProgram } from './synthesis.ts';
 
-export type Task = { id: number; wish: Wish } | { id: number; prepare: 'mandarin' };
+export type Task = { id: number; wish: Wish };
 export type Answer = { id: number; mp3?: Uint8Array; error?: string };
 
 useProgram(workerData as WebAssembly.Module);
@@ -13,8 +12,7 @@ useProgram(workerData as WebAssembly.Module);
 parentPort?.on('message', async (task: Task) => {
   const answer: Answer = { id: task.id };
   try {
-    if ('wish' in task) answer.mp3 = await toMp3(await synthesise(task.wish));
-    else await warmUpMandarin();
+    answer.mp3 = await toMp3(await synthesise(task.wish));
   } catch (error) {
     answer.error = error instanceof Error ? error.message : String(error);
   }
