@@ -11,42 +11,43 @@ export async function loadFlite(): Promise<WebAssembly.Module> {
   return WebAssembly.compile(await readFile(programFile));
 }
 
-/**
- * Runs the program once: it reads its text from one file and writes its sound to another, so both are given to it
- * in memory. Each run needs an instance of its own.
- */
-export function speakWithFlite(
-  program: WebAssembly.Module,
-  { speaker, ssml, stretch = 1 }: { speaker: string; ssml: string; stretch?: number },
-): Utterance {
-  const args = ['flite', '-voice', speaker, '-psdur', '--setf', `duration_stretch=${stretch}`, '-ssml'];
-  const { output, stdout } = run(program, [...args, '-f', '/in', '-o', '/out'], Buffer.from(ssml));
-  const wave = Buffer.from(output);
-  const phones = [...stdout.matchAll(/(\S+):([\d.]+)/g)].map(([, name = '', end]) => ({ name, end: Number(end) }));
-  // A wave file: the rate stands at 24, the samples begin at 44.
-  if (wave.length <= 44 || !phones.length) throw new Error(`Nothing was spoken: ${ssml}`);
-  const samples = new Int16Array(wave.buffer.slice(wave.byteOffset + 44, wave.byteOffset + wave.length));
-  return { samples, sampleRate: wave.readUInt32LE(24), phones };
+export type SpeakOptions = { speaker: string; ssml: string; stretch?: number };
+
+/** The program reads its text from one file and writes its sound to another, so both are given to it in memory. */
+export function openFlite(program: WebAssembly.Module): (options: SpeakOptions) => Utterance {
+  let run: Run | undefined;
+  return ({ speaker, ssml, stretch = 1 }) => {
+    const args = ['flite', '-voice', speaker, '-psdur', '--setf', `duration_stretch=${stretch}`, '-ssml'];
+    const runNow = run ?? load(program);
+    // After a failure nobody knows what state it is in.
+    run = undefined;
+    const { output, stdout } = runNow([...args, '-f', '/in', '-o', '/out'], Buffer.from(ssml));
+    run = runNow;
+    const wave = Buffer.from(output);
+    const phones = [...stdout.matchAll(/(\S+):([\d.]+)/g)].map(([, name = '', end]) => ({ name, end: Number(end) }));
+    // A wave file: the rate stands at 24, the samples begin at 44.
+    if (wave.length <= 44 || !phones.length) throw new Error(`Nothing was spoken: ${ssml}`);
+    const samples = new Int16Array(wave.buffer.slice(wave.byteOffset + 44, wave.byteOffset + wave.length));
+    return { samples, sampleRate: wave.readUInt32LE(24), phones };
+  };
 }
 
-class Exit extends Error {}
+type Run = (args: string[], input: Uint8Array) => { output: Uint8Array; stdout: string };
+type File = { data: Uint8Array<ArrayBufferLike>; size: number; at: number };
+
+const newFile = (data: File['data'] = new Uint8Array(1 << 16), size = 0): File => ({ data, size, at: 0 });
 
 /** As much of a system as the program asks for: arguments, one folder, two files, and a console. */
-function run(program: WebAssembly.Module, args: string[], input: Uint8Array) {
+function load(program: WebAssembly.Module): Run {
   const ok = 0;
   const badFile = 8;
   const folder = 3;
-  type File = { data: Uint8Array<ArrayBufferLike>; size: number; at: number };
-  const newFile = (data: File['data'] = new Uint8Array(1 << 16), size = 0): File => ({ data, size, at: 0 });
-  const output = newFile();
-  const console = newFile();
-  const files = new Map<number, File>([
-    [1, console],
-    [2, newFile()],
-  ]);
+  let argBytes: Buffer[] = [];
+  let input: Uint8Array = Buffer.of();
+  let output = newFile();
+  const files = new Map<number, File>();
   const bytes = () => new Uint8Array(memory.buffer);
   const view = () => new DataView(memory.buffer);
-  const argBytes = args.map((arg) => Buffer.from(`${arg}\0`));
 
   function write(file: File, data: Uint8Array) {
     const end = file.at + data.length;
@@ -76,7 +77,7 @@ function run(program: WebAssembly.Module, args: string[], input: Uint8Array) {
 
   const system = {
     args_sizes_get(count: number, size: number) {
-      view().setUint32(count, args.length, true);
+      view().setUint32(count, argBytes.length, true);
       view().setUint32(size, Buffer.concat(argBytes).length, true);
       return ok;
     },
@@ -144,19 +145,28 @@ function run(program: WebAssembly.Module, args: string[], input: Uint8Array) {
     },
     fd_close: () => ok,
     proc_exit(code: number) {
-      throw new Exit(String(code));
+      throw new Error(`The program ended with ${code}.`);
     },
   };
 
   const instance = new WebAssembly.Instance(program, { wasi_snapshot_preview1: system });
   const { memory, _start: start } = instance.exports as { memory: WebAssembly.Memory; _start(): void };
-  try {
+  // Loading takes 100 ms, so it is loaded once and set back before each run.
+  const fresh = bytes().slice();
+
+  return (args, text) => {
+    bytes().set(fresh);
+    bytes().fill(0, fresh.length);
+    argBytes = args.map((arg) => Buffer.from(`${arg}\0`));
+    input = text;
+    output = newFile();
+    const console = newFile();
+    files.clear();
+    files.set(1, console).set(2, newFile());
     start();
-  } catch (error) {
-    if (!(error instanceof Exit)) throw error;
-  }
-  return {
-    output: output.data.subarray(0, output.size),
-    stdout: Buffer.from(console.data.subarray(0, console.size)).toString(),
+    return {
+      output: output.data.subarray(0, output.size),
+      stdout: Buffer.from(console.data.subarray(0, console.size)).toString(),
+    };
   };
 }

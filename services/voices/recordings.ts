@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { openSpeakers } from './speakers.ts';
-import type { Wish } from './speech.ts';
+import { textWish, type Wish } from './speech.ts';
 
 /** Counts up when the same wish is to sound another way. */
 const EDITION = 1;
@@ -43,7 +43,10 @@ export function openRecordings(folder?: string): Recordings {
       return found;
     },
     async warmUp() {
-      await Promise.all([speak({ kind: 'chinese', text: '好' }), speak({ kind: 'silence' })]);
+      await Promise.all([
+        speak({ kind: 'chinese', text: '好' }),
+        speak(textWish('aria', [{ text: 'hi', phonetic: 'haɪ' }])),
+      ]);
     },
     async close() {
       await Promise.all([english.close(), chinese.close()]);

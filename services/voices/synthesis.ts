@@ -1,5 +1,5 @@
 import { cut, fromInt16, levelled, speedUp, type Sound } from './sound.ts';
-import { loadFlite, speakWithFlite, type Phone } from './flite.ts';
+import { loadFlite, openFlite, type Phone } from './flite.ts';
 import { speakMandarin } from './mandarin.ts';
 import { mp3Delay } from './mp3.ts';
 import { TAIL_MS, voices, type SyllableTime, type VoiceName, type Wish } from './speech.ts';
@@ -8,11 +8,11 @@ import { TAIL_MS, voices, type SyllableTime, type VoiceName, type Wish } from '.
 const BEFORE_SECONDS = 0.015;
 const AFTER_SECONDS = 0.06;
 
-let program: WebAssembly.Module | undefined;
+let speakEnglish: ReturnType<typeof openFlite> | undefined;
 
 /** Compiling takes longer than speaking, so it is done once for all threads. */
 export function useProgram(compiled: WebAssembly.Module): void {
-  program = compiled;
+  speakEnglish = openFlite(compiled);
 }
 
 export async function synthesise(wish: Wish): Promise<Sound> {
@@ -39,11 +39,8 @@ type Timed = Phone & { start: number };
 /** A smaller speaker is one played faster, so he has to speak slower by as much. */
 async function say(voice: VoiceName, ssml: string, stretch = 1): Promise<{ sound: Sound; phones: Timed[] }> {
   const { speaker, size } = voices[voice];
-  const { samples, sampleRate, phones } = speakWithFlite((program ??= await loadFlite()), {
-    speaker,
-    ssml,
-    stretch: stretch * size,
-  });
+  speakEnglish ??= openFlite(await loadFlite());
+  const { samples, sampleRate, phones } = speakEnglish({ speaker, ssml, stretch: stretch * size });
   return { sound: speedUp(fromInt16(samples, sampleRate), size), phones: timed(phones, size) };
 }
 
