@@ -56,7 +56,8 @@ describe('recordings', () => {
 
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
     const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();
-    const { wid, wordInfo, spoken } = await read('go');
+    const { wid, wordInfo, syllables, spoken } = await read('go');
+    expect(JSON.parse(syllables.oldSpeech_us_aria_split)).toMatchObject([{ s: 0 }, { s: 100, t: 'goʊ' }, { t: '' }]);
     const [example] = JSON.parse(wordInfo.y_sentences);
     const [sentence] = JSON.parse(spoken.spoken)[0].examples;
     const spokenPaths = [
