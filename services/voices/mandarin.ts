@@ -1,4 +1,4 @@
-import openEspeak, { type Speaker } from '@echogarden/espeak-ng-emscripten';
+import type { Speaker } from '@echogarden/espeak-ng-emscripten';
 import { cut, fromInt16, type Sound } from './sound.ts';
 
 const SAMPLE_RATE = 22_050;
@@ -9,6 +9,8 @@ const SILENCE = 0.01;
 let opened: Promise<Speaker> | undefined;
 
 async function openSpeaker(): Promise<Speaker> {
+  // Loaded only where Chinese is spoken.
+  const { default: openEspeak } = await import('@echogarden/espeak-ng-emscripten');
   const speaker = await new (await openEspeak()).eSpeakNGWorker();
   speaker.set_voice('cmn', '', 0, 0, 0);
   speaker.rate = WORDS_PER_MINUTE;

@@ -2,10 +2,6 @@ import { createMp3Encoder } from 'wasm-media-encoders';
 import type { Sound } from './sound.ts';
 
 const KILOBITS = 48;
-/** Every decoder puts these samples of silence before the sound. */
-const DELAY_SAMPLES = 1105;
-
-export const mp3Delay = (sampleRate: number) => DELAY_SAMPLES / sampleRate;
 
 let encoder: ReturnType<typeof createMp3Encoder> | undefined;
 

@@ -1,6 +1,11 @@
 /** Samples from -1 to 1. */
 export type Sound = { samples: Float32Array; sampleRate: number };
 
+const DELAY_SAMPLES = 1105;
+
+/** As MP3, every sound begins by so many seconds later: decoders put silence before it. */
+export const mp3Delay = (sampleRate: number): number => DELAY_SAMPLES / sampleRate;
+
 export function fromInt16(samples: Int16Array, sampleRate: number): Sound {
   return { samples: Float32Array.from(samples, (sample) => sample / 0x8000), sampleRate };
 }

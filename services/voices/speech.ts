@@ -27,7 +27,8 @@ export type Wish =
 /** When a syllable of a slow recording begins, and how long it lasts, in ms. */
 export type SyllableTime = { s: number; d: number };
 
-const plain = (text: string) => text.replace(/[&<>]/g, ' ');
+/** Quotation marks and brackets are silent; behind a question mark they would make the program say the word twice. */
+const plain = (text: string) => text.replace(/[^\p{L}\p{N}'’.,:;!?$£€¥%-]/gu, '');
 const spoken = (phones: string[], text: string) => `<phoneme ph="${phones.join(' ')}">${plain(text)}</phoneme>`;
 
 /** Punctuation belongs into a word's tag: there it makes the same pauses and melody as in plain text. */

@@ -1,7 +1,6 @@
-import { cut, fromInt16, levelled, speedUp, type Sound } from './sound.ts';
+import { cut, fromInt16, levelled, mp3Delay, speedUp, type Sound } from './sound.ts';
 import { loadFlite, openFlite, type Phone } from './flite.ts';
 import { speakMandarin } from './mandarin.ts';
-import { mp3Delay } from './mp3.ts';
 import { TAIL_MS, voices, type SyllableTime, type VoiceName, type Wish } from './speech.ts';
 
 /** What stays around the speech; decoders add to the silence before it. */

@@ -60,6 +60,7 @@ describe('recordings', () => {
     expect(JSON.parse(syllables.oldSpeech_us_aria_split)).toMatchObject([{ s: 0 }, { s: 100, t: 'goʊ' }, { t: '' }]);
     const [example] = JSON.parse(wordInfo.y_sentences);
     const [sentence] = JSON.parse(spoken.spoken)[0].examples;
+    expect(JSON.parse(sentence.speech_point)).toHaveLength(sentence.exampleEn.match(/[\w']+|[^\w\s]/g).length);
     const spokenPaths = [
       ...['us/alysa_word', 'us/aria_word', 'gb/scott_word', 'gb/ryan_word', 'us/aria_split', 'gb/ryan_split'].map(
         (voice) => `app_media/words_mp3_v2/${voice}/${wid}.mp3`,
