@@ -31,7 +31,7 @@ export function addStaticFiles(
     .filter(Boolean)
     .join('-');
   app.get(`${pathOf('staticBaseUrl')}/version.json`, async () => ({ version }));
-  const content = (library ??= openLibrary({ syllableTimes, hasPicture }));
+  const content = (library ??= openContent());
   app.get<Path>(`${pathOf('staticJsonUrl')}/*`, (request, reply) =>
     send(request, reply, content.file(request.params['*'], originOf(request) + pathOf('staticJsonUrl'))),
   );
@@ -49,6 +49,13 @@ export function addStaticFiles(
     `${pathOf('legalBaseUrl')}/html/ferrolin_en/:page`,
     (request, reply) => send(request, reply, legalPage(request.params.page, request.query.theme ?? '')),
   );
+  return content;
+}
+
+/** The first word takes half a second, since the whole dictionary is read for it: no learner is to wait for that. */
+function openContent(): Library {
+  const content = openLibrary({ syllableTimes, hasPicture });
+  content.file('words/go.json');
   return content;
 }
 
