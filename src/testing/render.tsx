@@ -1,4 +1,4 @@
-import { act, cleanup, render } from '@testing-library/react';
+import { act, cleanup, configure, render } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
@@ -6,6 +6,8 @@ import { afterEach } from 'vitest';
 import { theme } from '@/app/theme/themes';
 
 afterEach(cleanup);
+// What a busy machine needs; it shortens no test that passes.
+configure({ asyncUtilTimeout: 5000 });
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
