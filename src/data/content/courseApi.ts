@@ -65,6 +65,9 @@ const wordsByText = sharedDownloads(
   HELD_WORDS,
 );
 
+/** One small table for all words: every answer of a lesson asks for it. */
+const phonics = sharedDownloads(async (name) => fetchKeptFile(contentAddress(name)));
+
 /** The text without its percent escapes; a text may have been escaped once or twice on its way. */
 function withoutEscapes(text: string): string {
   let plain = text;
@@ -189,7 +192,7 @@ export const courseApi = {
 
   getWordDetailFromWord: async (wordText: unknown): Promise<unknown> => wordsByText(encodeWordDetailFileName(wordText)),
 
-  getPhonics: (): Promise<unknown> => fetchKeptFile(contentAddress('phonics')),
+  getPhonics: (): Promise<unknown> => phonics('phonics'),
 
   /** Completion is recorded in the learner's progress; the content host wants to hear nothing of it. */
   completeCourse: async (_courseId: string, _data?: unknown): Promise<{ success: true }> => ({ success: true }),

@@ -3,36 +3,39 @@ import { Button } from 'react-native-paper';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { AnswerDisplay } from '@/lesson/views/answer/AnswerDisplay';
+import type { ExerciseProps } from './index';
 
 /** Dictation and copying, in their plainest form. */
-export function TypingExercise() {
+export function TypingExercise({ height }: ExerciseProps) {
   const { colors } = useAppTheme();
   const send = useSendLesson();
   const chinese = useLesson((lesson) => String(currentItem(lesson)?.chinese ?? ''));
-  const english = useLesson((lesson) => String(currentItem(lesson)?.english ?? ''));
   const phase = useLesson(({ question }) => question.phase);
   const words = useLesson(({ question }) => question.words);
   const texts = useLesson(({ question }) => question.texts);
+  if (phase === 'answer') {
+    return (
+      <View style={styles.card}>
+        <AnswerDisplay height={height} />
+        <Button onPress={() => send({ type: 'next' })}>下一题</Button>
+      </View>
+    );
+  }
   return (
     <View style={styles.card}>
       <Text style={[styles.title, { color: colors.onBackground }]}>{chinese}</Text>
-      {phase === 'answer' ? (
-        <Text style={[styles.title, { color: colors.primary }]}>{english}</Text>
-      ) : (
-        words.map((_, word) => (
-          <TextInput
-            key={word}
-            aria-label={`第${word + 1}个单词`}
-            value={texts[word] ?? ''}
-            onChangeText={(text) => send({ type: 'typed', word, text })}
-            onSubmitEditing={() => send({ type: 'wordLeft', word, key: 'Enter' })}
-            style={[styles.field, { color: colors.onBackground, borderColor: colors.outline }]}
-          />
-        ))
-      )}
-      <Button onPress={() => send({ type: phase === 'answer' ? 'next' : 'submitted' })}>
-        {phase === 'answer' ? '下一题' : '提交'}
-      </Button>
+      {words.map((_, word) => (
+        <TextInput
+          key={word}
+          aria-label={`第${word + 1}个单词`}
+          value={texts[word] ?? ''}
+          onChangeText={(text) => send({ type: 'typed', word, text })}
+          onSubmitEditing={() => send({ type: 'wordLeft', word, key: 'Enter' })}
+          style={[styles.field, { color: colors.onBackground, borderColor: colors.outline }]}
+        />
+      ))}
+      <Button onPress={() => send({ type: 'submitted' })}>提交</Button>
     </View>
   );
 }

@@ -1,0 +1,97 @@
+import { useEffect, useMemo } from 'react';
+import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { toText } from '@/app/values/values';
+import { currentItem } from '@/lesson/engine/answering';
+import type { Item } from '@/lesson/engine/items';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { cleanWordForLookup } from '@/words/cleanWord';
+import { useWordOverlays } from '@/words/useWordOverlays';
+import { WordOverlays } from '@/words/WordOverlays';
+import { useLessonSizes, useWordStyle } from '../lessonSizes';
+import { AnswerTitle } from './AnswerTitle';
+import { layOutAnswer } from './answerLayout';
+import { buildSentenceStructureData } from './sentenceStructure';
+import { SyntaxStructure } from './SyntaxStructure';
+import { WordAnswer } from './WordAnswer';
+
+type AnswerDisplayProps = {
+  /** What the card may fill without scrolling. */
+  height: number;
+};
+
+/** The answer to an item, with what it means: a word in the colours of its sounds, a sentence as its grammar. */
+export function AnswerDisplay({ height }: AnswerDisplayProps) {
+  const { dark } = useAppTheme();
+  const { color: _, ...font } = useWordStyle();
+  const { item, chunks, layout, accent } = useAnswer(height);
+  const words = useWordOverlays();
+  useEffect(() => Keyboard.dismiss(), []);
+
+  const chinese = toText(item?.chinese);
+  return (
+    <>
+      <ScrollView showsVerticalScrollIndicator={false} style={styles.page}>
+        <View style={[styles.card, { minHeight: 2 * layout.anchor }]}>
+          {chinese ? (
+            <AnswerTitle text={chinese} analysis={analysisOf(item)} wordSize={layout.wordSize} layout={layout.title} />
+          ) : null}
+          {chunks && layout.blocks ? (
+            <SyntaxStructure
+              chunks={chunks}
+              look={layout.blocks}
+              font={font}
+              onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
+            />
+          ) : (
+            <WordAnswer item={item} size={layout.wordSize} font={font} />
+          )}
+        </View>
+      </ScrollView>
+      <WordOverlays words={words} isDark={dark} pronunciation={accent} />
+    </>
+  );
+}
+
+/** Told once the learner has the whole sentence. */
+const analysisOf = (item: Item | undefined): string =>
+  item?.isSentenceListLastItem ? toText(item.parentSentence?.analysis) : '';
+
+function useAnswer(height: number) {
+  const item = useLesson(currentItem);
+  const { courseMode, isReview } = useLessonHost().place;
+  const window = useWindow();
+  const sizes = useLessonSizes();
+  const { pronunciation, withPhonetic, withExplanation, wordFontSizeLevel } = useLearnSettings(
+    ({ bookSettings }) => bookSettings,
+  );
+  const accent = pronunciation === 'british' ? ('british' as const) : ('american' as const);
+  const showsPhonetic = withPhonetic && !isReview;
+  const showsMeaning = withExplanation && !isReview;
+  const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
+  const chunks = useMemo(
+    () =>
+      item && isSentence
+        ? buildSentenceStructureData(item, {
+            pronunciation: accent,
+            showPhonetic: showsPhonetic,
+            showMeaningText: showsMeaning,
+          })
+        : null,
+    [item, isSentence, accent, showsPhonetic, showsMeaning],
+  );
+  const chinese = toText(item?.chinese);
+  const layout = useMemo(
+    () => layOutAnswer({ window, height, sizes, wordFontSizeLevel, chinese, chunks, showsPhonetic, showsMeaning }),
+    [window, height, sizes, wordFontSizeLevel, chinese, chunks, showsPhonetic, showsMeaning],
+  );
+  return { item, chunks, layout, accent };
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, width: '100%' },
+  card: { alignItems: 'center', justifyContent: 'center', paddingVertical: 12, paddingHorizontal: 12 },
+});

@@ -1,0 +1,53 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { AnalysisBubble, type Rectangle } from './AnalysisBubble';
+import type { AnswerLayout } from './answerLayout';
+
+type AnswerTitleProps = {
+  text: string;
+  /** How the sentence is made; a tap on the title tells it. */
+  analysis: string;
+  wordSize: number;
+  layout: AnswerLayout['title'];
+};
+
+/** What the answer means. */
+export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitleProps) {
+  const { fontSize, lineHeight, ...box } = layout;
+  const { custom, dark } = useAppTheme();
+  const palette = custom.learnLegacy.screen;
+  const title = useRef<ComponentRef<typeof Pressable>>(null);
+  const [place, setPlace] = useState<Rectangle | null>(null);
+  const open = () =>
+    title.current?.measureInWindow((left, top, width, height) => setPlace({ left, top, width, height }));
+  const ground = dark ? palette.sidePanelSectionSurface : '#FAFAFA';
+  return (
+    <>
+      <Pressable
+        ref={title}
+        role={analysis ? 'button' : undefined}
+        aria-label={analysis ? `${text}，查看句子解析` : undefined}
+        disabled={!analysis}
+        onPress={open}
+        style={[styles.title, box, { backgroundColor: ground }]}
+      >
+        <Label
+          role="heading"
+          style={[styles.text, { fontSize, lineHeight, color: dark ? palette.onSurface : '#4F378B' }]}
+        >
+          {text}
+        </Label>
+      </Pressable>
+      {place ? (
+        <AnalysisBubble text={analysis} below={place} wordSize={wordSize} onClose={() => setPlace(null)} />
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 6 },
+  text: { textAlign: 'center', fontWeight: '400' },
+});

@@ -1,0 +1,268 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import {
+  estimateInlineRowWidth,
+  estimateTextWidth,
+  estimateTokenColumnWidth,
+  isPunctuationToken,
+} from '@/text/fontFit';
+import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
+import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
+import { MONOSPACE } from '@/text/lessonStyles/base';
+import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import type { TappedWord } from '@/words/popup/popupWord';
+import type { StructToken, SyntaxChunk } from './sentenceStructure';
+
+type Line = { size: number; lineHeight: number; /** To the word. */ gap: number };
+
+/** How large everything of a drawn sentence is. */
+export type SyntaxLook = {
+  /** The widest row. */
+  width: number;
+  word: { size: number; lineHeight: number };
+  badgeSize: number;
+  role: Line;
+  /** Above and below each word; null: not shown. */
+  phonetic: Line | null;
+  meaning: Line | null;
+  paddingHorizontal: number;
+  paddingVertical: number;
+  wordGap: number;
+  /** From the badges to the blocks. */
+  badgeGap: number;
+  rowGap: number;
+  columnGap: number;
+  border: number;
+  radius: number;
+};
+
+type SyntaxStructureProps = {
+  chunks: readonly SyntaxChunk[];
+  look: SyntaxLook;
+  font: TextStyle;
+  onWordPress?: (word: TappedWord) => void;
+};
+
+/** A sentence as its grammar: coloured blocks with a part of speech above each word, and their roles below. */
+export function SyntaxStructure({ chunks, ...drawing }: SyntaxStructureProps) {
+  const { rowGap, columnGap, width } = drawing.look;
+  return (
+    <View style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
+      {chunks.map((chunk) =>
+        chunk.tokens.length && chunk.tokens.every(isPunctuationToken) ? (
+          <Marks key={chunk.id} chunk={chunk} {...drawing} />
+        ) : (
+          <Block key={chunk.id} chunk={chunk} {...drawing} />
+        ),
+      )}
+    </View>
+  );
+}
+
+type ChunkProps = Omit<SyntaxStructureProps, 'chunks'> & { chunk: SyntaxChunk };
+
+const badgeHeight = ({ badgeSize }: SyntaxLook): number => Math.round(badgeSize * 1.3) + 6;
+
+const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, color: string): TextStyle[] => [
+  { fontSize: size, lineHeight, fontWeight: '500', textAlign: 'center' },
+  font,
+  getHandwritingTextLineBoxStyle(font, size) ?? {},
+  { color },
+];
+
+/** Punctuation stands at the height of its neighbours' words. */
+function Marks({ chunk, look, font }: ChunkProps) {
+  const { dark } = useAppTheme();
+  const { phonetic, badgeGap, paddingVertical } = look;
+  const aboveWord = phonetic ? phonetic.lineHeight + phonetic.gap : 0;
+  return (
+    <Label
+      style={[
+        ...wordStyle(look, font, dark ? '#E2E8F0' : '#334155'),
+        { marginTop: badgeHeight(look) + badgeGap + paddingVertical + aboveWord },
+      ]}
+    >
+      {chunk.tokens.map(({ word }) => word).join('')}
+    </Label>
+  );
+}
+
+function Block({ chunk, look, font, onWordPress }: ChunkProps) {
+  const { dark } = useAppTheme();
+  const role = normalizeRoleLabel(chunk.role);
+  const colors = resolveRolePalette(role, dark);
+  const words = chunk.tokens.length ? chunk.tokens : [{ word: chunk.text, pos: '', phonetic: '', translation: '' }];
+  const widths = words.map(({ word }) => estimateTextWidth(word, look.word.size));
+  // A block wider than the page takes its badges inside, so that each stays with its word.
+  const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
+  const top = badgeHeight(look) + look.badgeGap;
+  return (
+    <View style={styles.chunk}>
+      <View
+        style={[
+          styles.block,
+          isWrapping && styles.wrapping,
+          {
+            columnGap: look.wordGap,
+            rowGap: look.paddingVertical,
+            paddingHorizontal: look.paddingHorizontal,
+            paddingTop: isWrapping ? look.paddingVertical : 0,
+            paddingBottom: look.paddingVertical + look.border,
+          },
+        ]}
+      >
+        <View
+          style={[
+            styles.ground,
+            { top: isWrapping ? 0 : top, borderRadius: look.radius, borderBottomWidth: look.border },
+            { backgroundColor: colors.bg, borderColor: colors.text },
+          ]}
+        >
+          <TopLine color={colors.text} inset={look.paddingHorizontal} />
+        </View>
+        {words.map((token, position) => (
+          <Word
+            key={position}
+            token={token}
+            look={look}
+            font={font}
+            color={colors.text}
+            badgeGap={isWrapping ? 4 : look.badgeGap + look.paddingVertical}
+            onPress={onWordPress}
+          />
+        ))}
+      </View>
+      {role ? (
+        <Label
+          style={[
+            styles.label,
+            {
+              fontSize: look.role.size,
+              lineHeight: look.role.lineHeight,
+              marginTop: look.role.gap,
+              color: colors.text,
+            },
+          ]}
+        >
+          {role}
+        </Label>
+      ) : null}
+    </View>
+  );
+}
+
+const LINE_STOPS = [0, 0.12, 0.52, 0.9, 1] as const;
+
+/** A fine line of light along the block's upper edge. */
+function TopLine({ color, inset }: { color: string; inset: number }) {
+  const { dark } = useAppTheme();
+  const ink = dark ? color : '#1B1B1B';
+  const clear = withSentenceViewAlpha(ink, 0);
+  return (
+    <LinearGradient
+      colors={[clear, ink, ink, ink, clear]}
+      locations={LINE_STOPS}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 0 }}
+      style={[styles.topLine, { left: inset, right: inset, opacity: dark ? 0.56 : 0.2 }]}
+    />
+  );
+}
+
+type WordProps = {
+  token: StructToken;
+  look: SyntaxLook;
+  font: TextStyle;
+  color: string;
+  badgeGap: number;
+  onPress?: (word: TappedWord) => void;
+};
+
+function Word({ token: { word, pos, phonetic, translation }, look, font, color, badgeGap, onPress }: WordProps) {
+  const { dark } = useAppTheme();
+  const label = normalizePOSLabel(pos);
+  const maxWidth = estimateTokenColumnWidth(word, label, look.word.size, look.badgeSize);
+  const hint = ({ size, lineHeight }: Line, alpha: number): TextStyle => ({
+    fontSize: size,
+    lineHeight,
+    maxWidth,
+    color: withSentenceViewAlpha(color, alpha),
+  });
+  return (
+    <View style={styles.word}>
+      <View style={[styles.badgeSlot, { height: badgeHeight(look), marginBottom: badgeGap }]}>
+        {label ? <Badge label={label} size={look.badgeSize} /> : null}
+      </View>
+      <Pressable
+        role="button"
+        disabled={!onPress}
+        hitSlop={4}
+        onPress={() => onPress?.({ word, phonetic, translation, posName: label, posAbbr: label })}
+        style={({ pressed }) => [styles.word, pressed && styles.pressed]}
+      >
+        {look.phonetic ? (
+          <Label
+            numberOfLines={1}
+            style={[
+              styles.label,
+              styles.phonetic,
+              hint(look.phonetic, dark ? 0.78 : 0.62),
+              { marginBottom: look.phonetic.gap },
+            ]}
+          >
+            {phonetic || ' '}
+          </Label>
+        ) : null}
+        <Label style={wordStyle(look, font, color)}>{word}</Label>
+        {look.meaning && translation ? (
+          <Label
+            numberOfLines={1}
+            style={[styles.label, hint(look.meaning, dark ? 0.82 : 0.72), { marginTop: look.meaning.gap }]}
+          >
+            {translation}
+          </Label>
+        ) : null}
+      </Pressable>
+    </View>
+  );
+}
+
+function Badge({ label, size }: { label: string; size: number }) {
+  const { dark } = useAppTheme();
+  const { bg, text } = resolvePOSPalette(label, dark);
+  return (
+    <View style={[styles.badge, { borderColor: bg, backgroundColor: withSentenceViewAlpha(bg, 0.3) }]}>
+      <Label style={[styles.label, { fontSize: size, lineHeight: Math.round(size * 1.3), color: text }]}>{label}</Label>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sentence: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+    alignSelf: 'center',
+  },
+  chunk: { alignItems: 'center', maxWidth: '100%' },
+  block: { flexDirection: 'row', justifyContent: 'center', minWidth: 32, maxWidth: '100%' },
+  wrapping: { flexWrap: 'wrap' },
+  ground: { position: 'absolute', left: 0, right: 0, bottom: 0, overflow: 'hidden' },
+  topLine: { position: 'absolute', top: 0, height: 1 },
+  word: { alignItems: 'center' },
+  pressed: { opacity: 0.62, transform: [{ scale: 0.965 }] },
+  badgeSlot: { justifyContent: 'flex-end' },
+  badge: {
+    alignItems: 'center',
+    minWidth: 28,
+    paddingHorizontal: 4,
+    paddingVertical: 2,
+    borderWidth: 1,
+    borderRadius: 4,
+  },
+  label: { fontWeight: '400', textAlign: 'center' },
+  phonetic: { fontFamily: MONOSPACE },
+});

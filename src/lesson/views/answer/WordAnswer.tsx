@@ -1,0 +1,121 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, type TextStyle, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { asRecord, clamp, toText } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
+import type { Item } from '@/lesson/engine/items';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useLessonSound } from '@/lesson/engine/voice';
+import { useNativeDriver } from '@/platform/animation';
+import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { wordIdText } from '@/words/addresses';
+import { unwrapWordDocument } from '@/words/documentFields';
+import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
+
+type WordAnswerProps = { item: Item | undefined; size: number; font: TextStyle };
+
+/** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
+export function WordAnswer({ item, size, font }: WordAnswerProps) {
+  const colors = useAppTheme().custom.learnLegacy.screen;
+  const { courseMode, isReview } = useLessonHost().place;
+  const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
+  const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
+  const english = toText(item?.english);
+  const letters = useLetterColors(english, isSentence || isReview ? '' : wordIdText(item?.wid));
+  const style = [styles.text, { fontSize: size, lineHeight: Math.round(size * 1.36) }, font];
+  if (!letters) {
+    return (
+      <Label
+        role="heading"
+        style={[
+          ...style,
+          getHandwritingTextLineBoxStyle(font, size),
+          { color: isWrong ? colors.error : colors.primary },
+        ]}
+      >
+        {normalizeLearnSentenceDisplayText(english)}
+      </Label>
+    );
+  }
+  const gap = clamp(size * 0.07, 2.2, 4.2);
+  return (
+    <View role="heading" aria-label={english} style={[styles.word, { columnGap: gap }]}>
+      {Array.from(english, (letter, place) => (
+        <Letter key={place} place={place} letter={letter} color={letters[place]} style={style} />
+      ))}
+    </View>
+  );
+}
+
+/** Empty while they are on their way; null for a word that has none. */
+function useLetterColors(english: string, id: string): readonly string[] | null {
+  const palette = useAppTheme().custom.learnLegacy.screen;
+  const [sounds, setSounds] = useState<{ id: string; wordInfo: unknown; table: unknown } | null>(null);
+  useEffect(() => {
+    if (!id) return;
+    let isOvertaken = false;
+    const orNothing = (file: Promise<unknown>) => file.catch(() => null);
+    // Both are here already when the word's recording has been made ready.
+    void Promise.all([orNothing(courseApi.getWordDetail(id)), orNothing(courseApi.getPhonics())]).then(
+      ([document, table]) => {
+        if (!isOvertaken) setSounds({ id, wordInfo: unwrapWordDocument(document).wordInfo, table });
+      },
+    );
+    return () => {
+      isOvertaken = true;
+    };
+  }, [id]);
+  if (!id) return null;
+  if (sounds?.id !== id) return [];
+  return phonicsColors(english, asRecord(sounds.wordInfo), sounds.table, phonicsPaletteOf(palette));
+}
+
+const GROWN = 1.22;
+
+/** Around each letter, so that the pale colours stand out too. */
+const OUTLINE = [
+  { left: -1, top: -1 },
+  { left: 1, top: -1 },
+  { left: -1, top: 1 },
+  { left: 1, top: 1 },
+] as const;
+
+type LetterProps = { place: number; letter: string; color: string | undefined; style: TextStyle[] };
+
+function Letter({ place, letter, color, style }: LetterProps) {
+  const grey = useAppTheme().custom.learnLegacy.screen.onSurfaceVariant;
+  const isSounding = useLessonSound(({ lit }) => lit.includes(place));
+  const wasHeard = useLessonSound(({ wasLit }) => wasLit.includes(place));
+  const [isLit, setIsLit] = useState(wasHeard);
+  if (isSounding && !isLit) setIsLit(true); // once coloured it stays so
+
+  const [scale] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    const [toValue, duration, easing] = isSounding
+      ? [GROWN, 140, Easing.out(Easing.quad)]
+      : [1, 180, Easing.inOut(Easing.quad)];
+    Animated.timing(scale, { toValue, duration, easing, useNativeDriver }).start();
+  }, [isSounding, scale]);
+
+  return (
+    <Animated.View style={{ transform: [{ scale }] }}>
+      {OUTLINE.map((shift, corner) => (
+        <Label key={corner} aria-hidden style={[style, styles.outline, shift]}>
+          {letter}
+        </Label>
+      ))}
+      <Label aria-hidden style={[style, { color: isLit && color ? color : grey }]}>
+        {letter}
+      </Label>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontWeight: '700', textAlign: 'center' },
+  word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
+  outline: { position: 'absolute', color: '#000000' },
+});

@@ -1,0 +1,154 @@
+import { clamp } from '@/app/values/values';
+import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
+import {
+  DESKTOP_MIN_WIDTH,
+  MIDDLE_WIDTH,
+  PHONE_MAX_WIDTH,
+  resolveLinkedExplanationTitleSize,
+  resolveLinkedPosFontSize,
+  resolveLinkedRoleFontSize,
+} from '@/text/fontLevels';
+import { roundHalfUp } from '@/text/rounding';
+import {
+  resolveDictationSpacingPreset,
+  resolveMergedAnchorDecision,
+  resolveResponsiveWordSpacingPreset,
+  resolveStyleOnlyTranslationToWordGap,
+} from '@/text/spacingPresets';
+import { resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk } from '@/text/syntaxFit';
+import type { LessonSizes } from '../lessonSizes';
+import type { SyntaxLook } from './SyntaxStructure';
+
+// How large everything of an answer is, and where it stands in the height that it has.
+
+const LEAST_WORD_SIZE = 18;
+const LEAST_TITLE_SIZE = 12.6;
+
+/** Up to here the title's box grows with the window. */
+const MAX_CARD_WIDTH = 1120;
+
+/** What the page keeps free beside the blocks of a sentence. */
+const SIDES = 56;
+
+type Answer = {
+  window: { width: number };
+  /** What the card may fill without scrolling. */
+  height: number;
+  sizes: LessonSizes;
+  wordFontSizeLevel: number;
+  chinese: string;
+  /** Null for a word, or a sentence without grammar. */
+  chunks: readonly SyntaxChunk[] | null;
+  showsPhonetic: boolean;
+  showsMeaning: boolean;
+};
+
+function titleGap(width: number, phoneGap: number): number {
+  if (width <= PHONE_MAX_WIDTH) return phoneGap;
+  if (width < MIDDLE_WIDTH) return 5;
+  return width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH ? 10 : 40;
+}
+
+export function layOutAnswer({
+  window: { width },
+  height,
+  sizes,
+  wordFontSizeLevel,
+  chinese,
+  chunks,
+  ...shown
+}: Answer) {
+  const wordSize = Math.max(LEAST_WORD_SIZE, sizes.english);
+  const choice = { wordFontSizeLevel, wordSize };
+  const { responsiveWordSpacingLevel, shouldUseTopThirdMergedAnchor, ...widthClass } = resolveMergedAnchorDecision({
+    windowWidth: width,
+    ...choice,
+  });
+  const isPhone = widthClass.isSmallMobileWordSizeMode;
+  const byWidth = (phone: number, middle: number, linked: (size: number) => number) =>
+    isPhone ? phone : sizes.isMiddleWidth ? middle : linked(wordSize);
+  const spacing = resolveResponsiveWordSpacingPreset({
+    ...widthClass,
+    basePreset: resolveDictationSpacingPreset(choice),
+    wordFontSizeLevel: responsiveWordSpacingLevel,
+    screenWidth: width,
+  });
+
+  const marginBottom = titleGap(width, resolveStyleOnlyTranslationToWordGap(choice));
+  const boxWidth = Math.max(120, roundHalfUp(Math.min(width, MAX_CARD_WIDTH) * (isPhone ? 0.92 : 1) - 16));
+  const textWidth = Math.max(120, boxWidth - 2 * spacing.translationTitlePaddingHorizontal);
+  const titleSize = Math.max(
+    LEAST_TITLE_SIZE,
+    byWidth(sizes.mobileTitle, sizes.adaptiveTitle, resolveLinkedExplanationTitleSize),
+  );
+
+  const blocksWidth = Math.max(220, roundHalfUp(width - SIDES));
+  const posSize = byWidth(sizes.mobilePos, sizes.adaptivePos, resolveLinkedPosFontSize);
+  const roleSize = byWidth(sizes.mobileGrammar, sizes.adaptiveGrammar, resolveLinkedRoleFontSize);
+  const fit =
+    chunks &&
+    resolveTwoRowSyntaxLayoutMetrics({
+      chunks,
+      maxWidth: blocksWidth,
+      wordFontSize: wordSize,
+      posFontSize: posSize,
+      roleFontSize: roleSize,
+      translationText: chinese,
+      translationFontSize: titleSize,
+      translationMaxWidth: textWidth,
+      maxBundleHeight: Math.max(160, roundHalfUp(height * 0.74) - marginBottom - 28),
+      preferredMaxRows: 2,
+      fallbackMaxRows: 3,
+      minWordFontSize: LEAST_WORD_SIZE,
+      minTranslationTitleFontSize: LEAST_TITLE_SIZE,
+    });
+  const title = resolveSingleLineTranslationTitleMetrics({
+    text: chinese,
+    fontSize: fit?.translationTitleFontSize ?? roundHalfUp(titleSize),
+    maxWidth: textWidth,
+    minFontSize: LEAST_TITLE_SIZE,
+  });
+  return {
+    wordSize,
+    title: {
+      fontSize: title.translationTitleFontSize,
+      lineHeight: title.translationTitleLineHeight,
+      maxWidth: boxWidth,
+      paddingHorizontal: spacing.translationTitlePaddingHorizontal,
+      paddingVertical: spacing.translationTitlePaddingVertical,
+      marginBottom,
+    },
+    /** Where the middle of it all stands. What is taller than this allows begins at the top. */
+    anchor: roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2)),
+    blocks: fit && blocksLook(),
+  };
+
+  function blocksLook(): SyntaxLook {
+    const { wordFontSize: size, wordLineHeight, chunkRowGap, posToWordGap, wordToRoleGap } = fit!;
+    const share = clamp(size / wordSize, 0.08, 1);
+    const labelSize = Math.max(8, roundHalfUp(roleSize * share));
+    const lines = (least: number, part: number, leastLine: number, linePart: number) => ({
+      size: Math.max(least, roundHalfUp(size * part)),
+      lineHeight: Math.max(leastLine, roundHalfUp(size * linePart)),
+      gap: Math.max(2, roundHalfUp(size * 0.08)),
+    });
+    return {
+      width: blocksWidth,
+      word: { size, lineHeight: wordLineHeight },
+      badgeSize: Math.max(8, roundHalfUp(posSize * share)),
+      role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: wordToRoleGap },
+      phonetic: shown.showsPhonetic ? lines(12, 0.32, 16, 0.42) : null,
+      meaning: shown.showsMeaning ? lines(9, 0.24, 12, 0.32) : null,
+      paddingHorizontal: spacing.wordContainerPaddingHorizontal,
+      paddingVertical: spacing.wordContainerPaddingVertical,
+      wordGap: spacing.wordGap,
+      badgeGap: posToWordGap,
+      rowGap: chunkRowGap,
+      columnGap: spacing.wordGap,
+      border: 4,
+      radius: roundHalfUp(8 + 8 * clamp((width - PHONE_MAX_WIDTH) / 649, 0, 1)),
+    };
+  }
+}
+
+export type AnswerLayout = ReturnType<typeof layOutAnswer>;
