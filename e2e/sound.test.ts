@@ -1,8 +1,11 @@
-import { expect, test } from './session.ts';
+import { Device } from '../services/testDevice.ts';
+import { expect, storedText, test } from './session.ts';
 
 declare global {
   /** All players that have sounded so far, once for each time. */
   var sounded: HTMLMediaElement[];
+  /** The buttons of a headset and of the lock screen. */
+  var headset: Map<string, MediaSessionActionHandler | null>;
 }
 
 function listen(): void {
@@ -11,6 +14,12 @@ function listen(): void {
   HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
     this.addEventListener('playing', () => sounded.push(this), { once: true });
     return play.call(this);
+  };
+  globalThis.headset = new Map();
+  const { setActionHandler } = MediaSession.prototype;
+  MediaSession.prototype.setActionHandler = function (action, handler) {
+    headset.set(action, handler);
+    setActionHandler.call(this, action, handler);
   };
 }
 
@@ -27,4 +36,49 @@ test('a lesson says its word twice, and then waits for the learner', async ({ pa
   await page.waitForTimeout(2500); // longer than a word and the pause before it
   expect(await times()).toBe(2);
   expect(await page.evaluate(() => sounded.every((element) => element.paused))).toBe(true);
+});
+
+test('a lesson is heard hands-free, with a headset and through a lost network', async ({
+  page,
+  openSignedIn,
+  services,
+  learner,
+  device,
+}) => {
+  const press = (action: MediaSessionAction) => page.evaluate((name) => headset.get(name)?.({ action: name }), action);
+  const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
+  const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
+  const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
+
+  await page.addInitScript(listen);
+  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+  const practiceSettings = { mode: 'walkman', walkmanSettings: { playCount: 1, sentenceIntervalMs: 500 } };
+  await otherDevice.call('userData', 'syncUserSettings', {
+    settings: { isNew: true, practiceSettings },
+    timestamp: Date.now(),
+  });
+  await openSignedIn('/course/lexivo_book133');
+  await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
+  await page
+    .getByRole('button', { name: /^开始学习：/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: '开始播放' }).click();
+  await page.getByRole('button', { name: '继续' }).click();
+  await expect.poll(isSounding).toBe(true);
+  const first = await title();
+  await expect.poll(title).not.toBe(first); // goes on by itself
+
+  await press('pause');
+  await expect(page.getByRole('button', { name: '开始播放' })).toBeVisible();
+  expect(await isSounding()).toBe(false);
+  await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
+  await device.goOffline();
+  const paused = await title();
+  await press('nexttrack');
+  await expect.poll(title).not.toBe(paused);
+  await expect(page.getByText(await title(), { exact: true })).toBeVisible();
+  await press('play');
+  await expect.poll(isSounding).toBe(true);
+  await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 });
