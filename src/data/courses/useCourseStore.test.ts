@@ -8,6 +8,7 @@ const load = async () => ({
   ...(await import('@/app/storage')),
   ...(await import('@/data/collections/collections')),
   ...(await import('@/data/learner/learner')),
+  ...(await import('@/platform/keyValueStore')),
   ...(await import('@/testing/learner')),
 });
 
@@ -162,6 +163,50 @@ test('an answer given before the disk has been read joins what is there', async 
   await Promise.all([phone.act((store) => store.loadProgressFromLocal()), phone.answer('b'), phone.finish()]);
   await phone.device.restart();
   expect(await phone.progress()).toEqual({ c1: '2', c2: '0 a', c3: '0 a', c4: '0 a' });
+});
+
+test('the hundredth answer writes no more than the first', async () => {
+  const { device, answer } = await signedIn();
+  const written = await device.run(({ keyValueStore }) => vi.spyOn(keyValueStore, 'setMany'));
+  for (let count = 0; count < 100; count += 1) await answer(`question ${count}`.padEnd(300), `c${count % 50}`);
+  written.mockClear();
+  await answer('one more');
+  const texts = written.mock.calls.flat(2).filter(([key]) => key.startsWith('@course_progress'));
+  expect(texts.length).toBeGreaterThan(0);
+  expect(JSON.stringify(texts).length).toBeLessThan(2000);
+});
+
+test('what earlier versions have stored in three texts is taken over', async () => {
+  const { device, answer, progress } = await signedIn();
+  const item = (courseId: string, ...questions: string[]) => ({
+    coursePackId: 'p1',
+    courseId,
+    type: 'copy',
+    sessions: [],
+    completedQuestions: Object.fromEntries(questions.map((question) => [question, { accuracyRate: 1 }])),
+  });
+  const row = (courseId: string, ...questions: string[]) => [
+    `p1::${courseId}::copy`,
+    { book: '', item: item(courseId, ...questions) },
+  ];
+  await device.run(({ storage }) =>
+    storage.multiSet([
+      ['@course_progress', [item('c1', 'a'), item('c2', 'a')]],
+      ['@course_progress_newer', [row('c1', 'a', 'b')]],
+      [
+        '@course_progress_changes',
+        { known: { hasMet: true, isUnanswered: false, holder: 'x' }, rows: [row('c1', 'a')] },
+      ],
+    ]),
+  );
+  await device.restart();
+  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a' });
+  await answer('c', 'c2');
+  await device.restart();
+  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a c' });
+  const keys = await device.run(({ storage }) => storage.getAllKeys());
+  expect(keys.filter((key) => /_(newer|changes)$/.test(key))).toEqual([]);
+  expect(keys).toContain('@course_progress_base_p1::c1::copy');
 });
 
 test('the list under its key is up to date once the app has left the screen', async () => {
