@@ -46,9 +46,7 @@ export async function agreeToTerms(): Promise<void> {
 }
 
 async function start(): Promise<void> {
-  const home = withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {}); // whoever opens the page asks again
-  await resumeSession();
-  if (useUserStore.getState().isLoggedIn) await home;
+  await resumeSession(withTimeout(HOME_WAIT_MS, preloadHome()).catch(() => {})); // whoever opens the page asks again
   useStartUp.setState({ phase: 'ready' });
 }
 
@@ -66,9 +64,10 @@ const QUIET_MOMENT_WAIT_MS = 3000;
 
 const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
 
-async function resumeSession(): Promise<void> {
+async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;
   const wasHereBefore = await withTimeout(DISK_WAIT_MS, AppSyncService.prepareStart()).catch(() => false); // it's done again below
+  await firstPage; // synchronising would take the first quiet moment, which is the one before this page has come
   // Two years of books and progress are read once the first page is drawn: it needs none of them to be of use.
   if (wasHereBefore) whenIdle(() => void synchronise(), QUIET_MOMENT_WAIT_MS);
   else await withTimeout(CLOUD_WAIT_MS, synchronise()).catch(() => {}); // it goes on by itself
