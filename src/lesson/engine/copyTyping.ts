@@ -88,10 +88,12 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
 type Typed = { text: string; matchMode: string };
 
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
-  const target = copyTarget(question.words[0]);
+  const target = question.words[0] ?? '';
   const previous = question.texts[0] ?? '';
   const typed = strip(text);
-  const isDeleting = text.length < previous.length || typed.length < strip(previous).length;
+  // A keyboard in the middle of a word has a text without the punctuation that came by itself: shorter, and yet typed.
+  const added = typed.length - strip(previous).length;
+  const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const answer = buildAutoPunctuatedCopyText(typed, target, !isDeleting);
   const { copied } = question;
   if (answer === null) {
@@ -115,7 +117,7 @@ const countLetters = (text: string): number => strip(text).replace(/\s/g, '').le
 
 /** Letters that were ever wrong count, corrected or not. */
 export function copyAccuracy({ words, copied }: Question): number {
-  const letters = countLetters(copyTarget(words[0]));
+  const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
   const wrong = Math.min(letters, copied.mistypedLetters.length);
   return Math.round(((letters - wrong) / letters) * 100) / 100;
@@ -131,14 +133,12 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
-/** How each place of the reference looks. */
-export function copyMarks({ texts, words, copied }: Question, matchMode: string): CopyMark[] {
+/** How a place of the reference looks. */
+export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';
-  return [...copyTarget(words[0])].map((character, place) => {
-    if (copied.refusedAt === place) return 'refused';
-    if (place === text.length) return 'caret';
-    if (place > text.length) return 'pending';
-    if (!isCopyCharMatched(text[place], character, matchMode)) return 'wrong';
-    return copied.mistyped.includes(place) ? 'corrected' : 'right';
-  });
+  if (copied.refusedAt === place) return 'refused';
+  if (place === text.length) return 'caret';
+  if (place > text.length) return 'pending';
+  if (!isCopyCharMatched(text[place], words[0]?.[place], matchMode)) return 'wrong';
+  return copied.mistyped.includes(place) ? 'corrected' : 'right';
 }

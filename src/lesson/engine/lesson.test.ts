@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { isSameSentence } from './answerText';
-import { buildAutoPunctuatedCopyText, copyAccuracy, copyMarks, copyMetrics, typeCopy } from './copyTyping';
+import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
 import { buildItems, buildQuestionKey, preparedItems, resolveSentenceSplitCourseId } from './items';
 import {
   type Lesson,
@@ -158,14 +158,12 @@ describe('a copied text', () => {
 
   it('remembers a wrong letter that was corrected', () => {
     const question = type(copying('Hello, world.'), 'j', '', 'h', 'hello');
-    expect(copyMarks(question, 'ignoreCase').slice(0, 7)).toEqual([
+    expect([0, 1, 5, 6, 7].map((place) => copyMark(question, place, 'ignoreCase'))).toEqual([
       'corrected',
       'right',
       'right',
-      'right',
-      'right',
-      'right',
       'caret',
+      'pending',
     ]);
     expect(copyAccuracy(question)).toBe(0.9);
     expect(copyMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });

@@ -1,5 +1,5 @@
-import { toText } from '@/app/values/values';
 import { isGradable } from './answerText';
+import { copyTarget } from './copyTyping';
 import type { Item } from './items';
 import type { LessonSettings } from './lesson';
 import { type PracticeMode, practiceModes } from './practiceModes';
@@ -54,7 +54,7 @@ type Beginning = {
 
 export function beginQuestion({ item, mode, number, now, settings }: Beginning): Question {
   const { typing, skipsWords } = practiceModes[mode];
-  const words = typing === 'words' ? answerWords(item?.english) : [toText(item?.english)];
+  const words = typing === 'words' ? answerWords(item?.english) : [copyTarget(item?.english)];
   const skipped = item && skipsWords && settings ? skipMaskOf(item, words, settings) : words.map(() => false);
   const question: Question = {
     number,

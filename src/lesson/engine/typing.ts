@@ -1,5 +1,5 @@
 import { submit } from './answering';
-import { copyTarget, isCopyComplete, typeCopy } from './copyTyping';
+import { isCopyComplete, typeCopy } from './copyTyping';
 import type { Lesson, LessonEvent, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
 import { leaveTypedWord, type TypingStep, typeWord } from './wordTyping';
@@ -46,7 +46,7 @@ function typeOver(lesson: Lesson, text: string, turn: LessonTurn): Lesson {
   if (question === lesson.question) return lesson;
   const typed: Lesson = { ...lesson, question, due: null };
   const answer = question.texts[0] ?? '';
-  if (!isCopyComplete(answer, copyTarget(question.words[0]), matchMode)) return typed;
+  if (!isCopyComplete(answer, question.words[0] ?? '', matchMode)) return typed;
   if (useSpaceSubmit && answer.endsWith(' ')) return submit(typed, {}, turn);
   return { ...typed, due: { at: turn.now + COPY_SUBMIT_DELAY_MS, event: { type: 'submitted' } } };
 }

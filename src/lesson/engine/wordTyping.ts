@@ -55,17 +55,29 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   return stay(focusWord(committed, next < 0 ? word : next));
 }
 
+function goBack(question: Question, word: number): TypingStep {
+  const before = findOpenWordBefore(question, word);
+  return stay(before < 0 ? question : focusWord(question, before));
+}
+
+const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep =>
+  useSpaceSubmit ? submitting(question) : stay(question);
+
 type Typed = { word: number; text: string; now: number; useSpaceSubmit: boolean };
 
 export function typeWord(question: Question, { word, text, now, useSpaceSubmit }: Typed): TypingStep {
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
-  const isLeft = !isOneField(question) && /\s\u200B*$/.test(text);
-  if (isLeft) {
-    const isEcho = now - question.spacePressedAt < SAME_SPACE_MS;
-    return isEcho ? stay(question) : commitWord({ ...question, texts }, word, useSpaceSubmit);
+  const isEcho = now - question.spacePressedAt < SAME_SPACE_MS;
+  if (/\s\u200B*$/.test(text)) {
+    if (isEcho) return stay(question);
+    const typed = { ...question, texts };
+    return isOneField(question) ? leaveOneField(typed, useSpaceSubmit) : commitWord(typed, word, useSpaceSubmit);
   }
+  // Nothing took the place of nothing: a Backspace, from a keyboard that only tells of texts.
+  const isBackspace = !text && !question.texts[word] && !isOneField(question);
+  if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
   return stay(isSame ? question : { ...question, texts, activeWord: word });
 }
@@ -74,13 +86,12 @@ type Left = { word: number; key: 'Space' | 'Enter' | 'Backspace'; now: number; u
 
 export function leaveTypedWord(question: Question, { word, key, now, useSpaceSubmit }: Left): TypingStep {
   switch (key) {
-    case 'Backspace': {
-      const before = findOpenWordBefore(question, word);
-      return stay(before < 0 ? question : focusWord(question, before));
+    case 'Backspace':
+      return goBack(question, word);
+    case 'Space': {
+      const left = { ...question, spacePressedAt: now };
+      return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
     }
-    case 'Space':
-      if (isOneField(question)) return useSpaceSubmit ? submitting(question) : stay(question);
-      return commitWord({ ...question, spacePressedAt: now }, word, useSpaceSubmit);
     case 'Enter': {
       const next = isOneField(question) ? -1 : nextWord(question, word, false);
       return next < 0 ? submitting(question) : stay(focusWord(question, next));

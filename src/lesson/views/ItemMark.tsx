@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+import { currentItem } from '@/lesson/engine/answering';
+import { useIsMastered } from '@/lesson/engine/itemActions';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+
+/** Beside a word's title: the learner has answered it before, or has mastered it. */
+export function ItemMark() {
+  const { screen } = useAppTheme().custom.learnLegacy;
+  const { place } = useLessonHost();
+  const item = useLesson(currentItem);
+  const isDone = useLesson((lesson) => Boolean(item && item.key in lesson.answers));
+  const isMastered = useIsMastered()(item);
+  if (place.courseMode === 'sentenceMode' || (!isDone && !isMastered)) return null;
+  return (
+    <View role="img" aria-label={isMastered ? '已掌握' : '已完成'} style={styles.mark}>
+      <Icon name="check-circle" color={isMastered ? screen.success : screen.info} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ mark: { marginLeft: 8 } });

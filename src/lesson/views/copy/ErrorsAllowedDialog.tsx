@@ -1,0 +1,31 @@
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { QuestionCard } from '@/app/components/DialogCard';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+
+const TITLE = '输入内容有错误';
+
+type ErrorsAllowedProps = { visible: boolean; onClose: () => void; onAllow: () => void };
+
+/** Whether a copied text with wrong letters may be handed in, from now on. */
+export function ErrorsAllowedDialog({ visible, onClose, onAllow }: ErrorsAllowedProps) {
+  const { colors } = useAppTheme();
+  function allow(): void {
+    changeBookSettings({ allowCopyIncorrectEnterSubmit: true });
+    onClose();
+    onAllow();
+  }
+  return (
+    <DialogWindow visible={visible} title={TITLE} onClose={onClose}>
+      <QuestionCard
+        title={TITLE}
+        message="是否开启“输入错误后允许提交答案”？开启后，本次将直接进入答案页。"
+        onVeilPress={onClose}
+        answers={[
+          { label: '暂不', onPress: onClose },
+          { label: '开启并提交', color: colors.primary, onPress: allow },
+        ]}
+      />
+    </DialogWindow>
+  );
+}

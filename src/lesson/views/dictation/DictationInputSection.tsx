@@ -1,0 +1,86 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { currentItem } from '@/lesson/engine/answering';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { isPunctuationOnlyWordToken } from '@/text/tokens';
+import type { DictationLayout } from './cardLayout';
+import { FixedWord, type WordCellProps } from './FixedWord';
+import { WordCell } from './WordCell';
+import { meaningsOf, phoneticsOf } from './wordHints';
+
+/** A field for each word that has to be typed; all others stand there already. */
+export function DictationInputSection({ layout }: { layout: DictationLayout }) {
+  const words = useLesson(({ question }) => question.words);
+  const skipped = useLesson(({ question }) => question.skipped);
+  const hints = useHints(words);
+  return (
+    <View style={[styles.section, { marginVertical: layout.margin }]}>
+      <View
+        style={[
+          styles.words,
+          layout.isCompact && styles.atStart,
+          {
+            columnGap: layout.columnGap,
+            rowGap: layout.rowGap,
+            paddingHorizontal: layout.blockPadding,
+            paddingVertical: layout.blockPaddingVertical,
+          },
+        ]}
+      >
+        {words.map((expected, word) => {
+          const cell: WordCellProps = {
+            word,
+            expected,
+            layout,
+            phonetic: hints.phonetics?.[word],
+            meaning: hints.meanings?.[word],
+          };
+          const isFixed = skipped[word] || isPunctuationOnlyWordToken(expected);
+          return isFixed ? <FixedWord key={word} {...cell} /> : <WordCell key={word} {...cell} />;
+        })}
+      </View>
+      <MissHint />
+    </View>
+  );
+}
+
+/** Sentences may have a line above their words and one below; a learner's own books have neither. */
+function useHints(words: readonly string[]) {
+  const { place } = useLessonHost();
+  const item = useLesson(currentItem);
+  const { withPhonetic, withExplanation, pronunciation } = useLearnSettings(({ bookSettings }) => bookSettings);
+  const isShown = place.courseMode === 'sentenceMode' && !place.isReview;
+  const some = (hints: readonly string[]) => (hints.some(Boolean) ? hints : undefined);
+  return {
+    phonetics: isShown && withPhonetic ? some(phoneticsOf(item, words, pronunciation)) : undefined,
+    meanings: isShown && withExplanation ? some(meaningsOf(item, words)) : undefined,
+  };
+}
+
+const DEFAULT_REVEAL_COUNT = 3;
+
+/** How many tries are left until the answer is shown. */
+function MissHint() {
+  const { colors } = useAppTheme();
+  const misses = useLesson(({ question }) => question.misses);
+  const isOn = useLearnSettings(({ bookSettings }) => bookSettings.autoShowAnswer);
+  const limit =
+    useLearnSettings(({ bookSettings }) => Number(bookSettings.autoShowAnswerCount)) || DEFAULT_REVEAL_COUNT;
+  if (!isOn || !misses) return null;
+  const warning = misses === limit - 1 ? '(再错一次将显示答案)' : '';
+  const text = misses >= limit ? `已错 ${misses} 次` : `已错 ${misses}/${limit} 次 ${warning}`;
+  return (
+    <Text role="status" style={[styles.misses, { color: colors.error }]}>
+      {text}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { width: '100%', alignItems: 'center' },
+  words: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
+  atStart: { justifyContent: 'flex-start' },
+  misses: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+});

@@ -1,0 +1,107 @@
+import { clamp } from '@/app/values/values';
+import { estimateDictationInputTextWidth as estimateTextWidth } from '@/text/dictationFit';
+import { roundHalfUp } from '@/text/rounding';
+import { wordWidth } from '@/text/wordWidth';
+
+// How wide a dictated word's field is. It has room for the word that is asked and for what is typed, and so it grows
+// only under a learner who types more; the lengths come in steps, and don't tell how many letters are missing.
+
+const ENDS_WITH_MARK = /[.,;:!?)]$/;
+
+/** By the number of letters, at a font size of 26. */
+const STEPS = [
+  [1, 24],
+  [2, 30],
+  [4, 40],
+  [6, 52],
+  [8, 64],
+  [11, 78],
+  [14, 92],
+] as const;
+
+export function getBucketedInputWidth(length: number, size: number, floor = 56): number {
+  const step = STEPS.find(([letters]) => length <= letters)?.[1] ?? 92 + (length - 14) * 7;
+  return Math.max(floor, roundHalfUp(size * 1.05), roundHalfUp(step * clamp(size / 26, 1, 1.12)));
+}
+
+type Texts = {
+  expected: string;
+  typed: string;
+  size: number;
+  /** On both sides of the text together. */
+  padding: number;
+  floor?: number;
+  /** The word is being typed: a long or unexpected one gets room for the letters to come. */
+  isActive?: boolean;
+};
+
+/** What is added to the letter, the least and the most that it takes: each a number, or a share of the font size. */
+const ONE_LETTER = {
+  narrow: [
+    [2, 0.05],
+    [16, 0.72],
+    [22, 0.9],
+  ],
+  capital: [
+    [4, 0.1],
+    [24, 1.1],
+    [36, 1.02],
+  ],
+  plain: [
+    [3, 0.07],
+    [18, 0.98],
+    [28, 1.15],
+  ],
+} as const;
+
+function kindOfLetter(letter: string): keyof typeof ONE_LETTER {
+  if (/^[iIl1!|.,;:'"`]$/.test(letter)) return 'narrow';
+  return /^[A-Z]$/.test(letter) ? 'capital' : 'plain';
+}
+
+const SHORT_WORDS = [
+  [2, 24, 1.25],
+  [3, 30, 1.55],
+  [4, 34, 1.85],
+] as const;
+
+export function getInputWidth({ expected, typed, size, padding, floor = 56, isActive = false }: Texts): number {
+  const atLeast = (least: number, share: number) => Math.max(least, roundHalfUp(size * share));
+  const within = (least: number, share: number, most: number) => clamp(roundHalfUp(size * share), least, most);
+  const length = Math.max(expected.length, typed.length);
+  if (length <= 1) {
+    const letter = typed || expected;
+    const [pad, low, high] = ONE_LETTER[kindOfLetter(letter)].map(([least, share]) => atLeast(least, share));
+    const width = estimateTextWidth(letter || ' ', size) + pad!;
+    return Math.max(floor, Math.min(high!, Math.max(low!, width)) + padding);
+  }
+
+  const text = Math.max(estimateTextWidth(expected, size), estimateTextWidth(typed, size));
+  const hasMark = ENDS_WITH_MARK.test(expected) || ENDS_WITH_MARK.test(typed);
+  const goesOn = isActive && typed && (typed.length >= 7 || typed.length > expected.length || /[A-Z]/.test(typed));
+  const reserve = goesOn ? atLeast(8, 0.28) : 0;
+  const short = SHORT_WORDS.find(([letters]) => length <= letters);
+  if (short) {
+    const [, least, share] = short;
+    const pad = hasMark ? atLeast(7, 0.22) : atLeast(4, 0.12);
+    const typedPad = typed && (hasMark ? atLeast(4, 0.14) : atLeast(2, 0.08));
+    return Math.max(atLeast(least, share), text + pad + Number(typedPad) + reserve) + padding;
+  }
+  const isLong = length >= 8;
+  const pad = hasMark ? within(8, 0.22, 14) : isLong ? within(10, 0.28, 18) : within(3, 0.1, 7);
+  const longPad = isLong ? within(6, 0.18, 14) : 0;
+  const typedPad = typed && (hasMark || isLong ? within(6, 0.22, 14) : within(2, 0.08, 6));
+  return (
+    Math.max(getBucketedInputWidth(length, size, floor), text + pad + longPad + Number(typedPad) + reserve) + padding
+  );
+}
+
+type Field = Omit<Texts, 'floor'> & { least: number; fontFamily: string };
+
+/** The estimate, or what the texts really take in their font where that is more. */
+export function fieldWidth({ least, fontFamily, ...texts }: Field): number {
+  const { expected, typed, size, padding } = texts;
+  const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding;
+  const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
+  return Math.max(getInputWidth({ ...texts, floor: least }), drawn(expected), typed ? drawn(typed) + caretRoom : 0);
+}

@@ -1,0 +1,94 @@
+import {
+  type ComponentRef,
+  type ReactElement,
+  type Ref,
+  useImperativeHandle,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
+
+export type RuledFieldHandle = { focus(): void; blur(): void };
+
+export type FieldKey = {
+  /** By the names that browsers use. */
+  key: string;
+  /** Nothing stands before the caret, or after it. */
+  isAtStart: boolean;
+  isAtEnd: boolean;
+};
+
+type OwnProps = {
+  ref?: Ref<RuledFieldHandle>;
+  /** What should stand there, given what does. The same text: it's left alone. */
+  textFor: (held: string) => string;
+  /** Calls back whenever `textFor` may answer otherwise. */
+  subscribe: (listener: () => void) => () => void;
+  onText: (text: string) => void;
+  /** The answer true: the key does nothing else. Android can't wait for it, and types the letter all the same. */
+  onKey: (key: FieldKey) => boolean;
+  /** It takes the focus back from nowhere; another field, or a button, may have it. */
+  keepsFocus?: boolean;
+};
+
+/** After a field has lost the focus, what was tapped has it. */
+const REFOCUS_DELAY_MS = 60;
+
+export type RuledFieldProps = OwnProps &
+  Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
+
+/**
+ * A line to type in, whose text follows a rule. The device draws each letter by itself, and the field is written only
+ * where the rule wants something else: a text written back while somebody types would eat letters, and confuse the
+ * keyboard that is putting a word together.
+ */
+export function RuledField({
+  ref,
+  textFor,
+  subscribe,
+  onText,
+  onKey,
+  keepsFocus,
+  onBlur,
+  ...props
+}: RuledFieldProps): ReactElement {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const selection = useRef({ start: 0, end: 0 });
+  const [held, setHeld] = useState('');
+  // Android refuses by itself a text that is older than the last letter.
+  const text = useSyncExternalStore(subscribe, () => textFor(held));
+  if (text !== held) setHeld(text);
+
+  useImperativeHandle(ref, () => ({
+    focus: () => field.current?.focus(),
+    blur: () => field.current?.blur(),
+  }));
+
+  function press(key: string): void {
+    const { start, end } = selection.current;
+    onKey({ key, isAtStart: end === 0, isAtEnd: start === held.length });
+  }
+  function leave(event: BlurEvent): void {
+    onBlur?.(event);
+    setTimeout(() => {
+      if (keepsFocus && !TextInput.State.currentlyFocusedInput()) field.current?.focus();
+    }, REFOCUS_DELAY_MS);
+  }
+  return (
+    <TextInput
+      {...props}
+      ref={field}
+      value={text}
+      onBlur={leave}
+      submitBehavior="submit"
+      onChangeText={(typed) => {
+        setHeld(typed);
+        onText(typed);
+      }}
+      onSelectionChange={({ nativeEvent }) => (selection.current = nativeEvent.selection)}
+      onKeyPress={({ nativeEvent }) => nativeEvent.key !== 'Enter' && press(nativeEvent.key)}
+      onSubmitEditing={() => press('Enter')}
+    />
+  );
+}

@@ -1,0 +1,117 @@
+import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { type BlurEvent, TextInput } from 'react-native';
+import type { RuledField as contract, RuledFieldProps } from './ruledField';
+
+const REFOCUS_DELAY_MS = 60;
+
+export const RuledField = (({
+  ref,
+  textFor,
+  subscribe,
+  onText,
+  onKey,
+  keepsFocus,
+  onBlur,
+  ...props
+}: RuledFieldProps) => {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const ask = useEffectEvent(textFor);
+  const tell = useEffectEvent(onText);
+  const press = useEffectEvent(onKey);
+  // In a browser the handle of a `TextInput` is its element.
+  useEffect(
+    () =>
+      follow(field.current as unknown as HTMLInputElement, {
+        subscribe,
+        textFor: (held) => ask(held),
+        onText: (text) => tell(text),
+        onKey: (key) => press(key),
+      }),
+    [subscribe],
+  );
+  useEffect(() => write(field.current as unknown as HTMLInputElement, ask));
+  useImperativeHandle(ref, () => ({
+    focus: () => (field.current as unknown as HTMLInputElement | null)?.focus(),
+    blur: () => field.current?.blur(),
+  }));
+  function leave(event: BlurEvent): void {
+    onBlur?.(event);
+    setTimeout(() => {
+      if (keepsFocus && document.activeElement === document.body) field.current?.focus();
+    }, REFOCUS_DELAY_MS);
+  }
+  return <TextInput {...props} ref={field} onBlur={leave} />;
+}) satisfies typeof contract;
+
+function write(field: HTMLInputElement, textFor: RuledFieldProps['textFor']): void {
+  const text = textFor(field.value);
+  if (text !== field.value) field.value = text;
+}
+
+/** What a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
+const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
+
+/** Of a key that belongs to an input method. */
+const INPUT_METHOD_KEY = 229;
+
+function follow(
+  field: HTMLInputElement,
+  { textFor, subscribe, onText, onKey }: Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'>,
+): () => void {
+  let isComposing = false;
+  let isTelling = false;
+
+  function tell(): void {
+    isTelling = true;
+    onText(field.value);
+    isTelling = false;
+    // A keyboard that is putting a word together would write it once more behind a text that changes under it.
+    if (!isComposing) write(field, textFor);
+  }
+  function press(event: KeyboardEvent): boolean {
+    const { key, isComposing: isWord, keyCode, ctrlKey, metaKey, altKey } = event;
+    if (isWord || keyCode === INPUT_METHOD_KEY || ctrlKey || metaKey || altKey) return false;
+    const { selectionStart, selectionEnd, value } = field;
+    return onKey({ key, isAtStart: selectionEnd === 0, isAtEnd: selectionStart === value.length });
+  }
+
+  const deeds: Partial<Record<string, (event: Event) => void>> = {
+    input: tell,
+    keydown(event) {
+      if (press(event as KeyboardEvent)) event.preventDefault();
+    },
+    compositionstart: () => (isComposing = true),
+    compositionend() {
+      isComposing = false;
+      write(field, textFor);
+    },
+  };
+  // The window hears an event before React does. Keys that are no typing go their way: Escape closes what is open.
+  function take(event: Event): void {
+    if (event.target !== field) return;
+    deeds[event.type]?.(event);
+    if (!(event instanceof KeyboardEvent) || event.key.length === 1 || event.keyCode === INPUT_METHOD_KEY) {
+      event.stopPropagation();
+    }
+  }
+  function enter(): void {
+    for (const type of TYPING) window.addEventListener(type, take, true);
+  }
+  function leave(): void {
+    for (const type of TYPING) window.removeEventListener(type, take, true);
+    isComposing = false;
+    write(field, textFor);
+  }
+
+  const listening = new AbortController();
+  field.addEventListener('focus', enter, listening);
+  field.addEventListener('blur', leave, listening);
+  const unsubscribe = subscribe(() => {
+    if (!isTelling) write(field, textFor);
+  });
+  return () => {
+    listening.abort();
+    unsubscribe();
+    for (const type of TYPING) window.removeEventListener(type, take, true);
+  };
+}

@@ -1,0 +1,17 @@
+import { glyphWidths } from './glyphWidths';
+
+const widthsOf = new Map(
+  Object.entries(glyphWidths).map(([family, widths]) => [
+    family,
+    widths.split(' ').map((width) => Number(width) / 100),
+  ]),
+);
+
+/** Of letters that the lesson's fonts leave to the device: accents are as wide as their letter, Chinese is square. */
+const otherWidth = (letter: string): number => (letter < '\u0250' ? 0.62 : 1);
+
+/** How wide a text is in one of the lesson's fonts, at a font size of 1. */
+export function wordWidth(text: string, fontFamily: string): number {
+  const widths = widthsOf.get(fontFamily) ?? widthsOf.get('Roboto-Regular')!;
+  return Array.from(text).reduce((sum, letter) => sum + (widths[letter.charCodeAt(0) - 32] ?? otherWidth(letter)), 0);
+}
