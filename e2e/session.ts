@@ -1,17 +1,24 @@
+import type { LearnSettingsPatch } from '../src/app/settings/learnSettings.ts';
 import { Device } from '../services/testDevice.ts';
 import { expect, test as journey } from './journey.ts';
 
 export { expect };
 
+type Learner = {
+  isIdentityAsked: boolean;
+  /** What was chosen for lessons on another day. */
+  settings: Omit<LearnSettingsPatch, 'userInfoDialogAutoShownMap'>;
+};
+
 type Session = {
   /** Opens the app as somebody who signed in on another day, at "/" or another address. */
-  openSignedIn(address?: string, learner?: { isIdentityAsked: boolean }): Promise<void>;
+  openSignedIn(address?: string, learner?: Partial<Learner>): Promise<void>;
 };
 
 export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner }, use) {
-    await use(async (address = '/', { isIdentityAsked } = { isIdentityAsked: true }) => {
-      await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), isIdentityAsked);
+    await use(async (address = '/', known = {}) => {
+      await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
       await page.goto(address);
     });
   },
@@ -27,12 +34,19 @@ export type Tab = {
 };
 
 /** The browser is as after a sign-in on another day: the next page that it opens is the learner's. */
-export async function leaveSession(page: Tab, { url, token, userId }: Device, isIdentityAsked = true): Promise<void> {
+export async function leaveSession(
+  page: Tab,
+  { url, token, userId }: Device,
+  { isIdentityAsked = true, settings }: Partial<Learner> = {},
+): Promise<void> {
   await page.goto(`${url}/favicon.ico`); // a page of the same site, without the app
   await page.evaluate(store, {
     '@privacy_consent': { accepted: true },
     '@auth_token': token,
-    learn_settings: { userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {} },
+    learn_settings: {
+      ...(settings && { isNew: true, ...settings }),
+      userInfoDialogAutoShownMap: isIdentityAsked ? { [userId]: true } : {},
+    },
   });
 }
 

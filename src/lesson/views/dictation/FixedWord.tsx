@@ -20,7 +20,7 @@ export function WordStack({ layout, word, phonetic, meaning, children }: WordCel
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
   return (
-    <View style={[styles.stack, word === 0 && { marginLeft: layout.leadingInset }]}>
+    <View style={styles.stack}>
       {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
       {children}
       {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}

@@ -109,8 +109,6 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
     blockPaddingVertical: isCompact ? 0 : spacing.wordContainerPaddingVertical,
     columnGap: isCompact ? Math.max(2, roundHalfUp(spacing.wordGap * 0.4)) : spacing.wordGap,
     rowGap: isCompact ? 2 : DICTATION_MULTI_WORD_ROW_GAP,
-    /** So that the first word stands below the lesson's bar. */
-    leadingInset: isCompact ? Math.max(0, 36 - sidePadding) : 0,
     rowWidth,
   };
 }

@@ -1,0 +1,105 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './session.ts';
+
+type Entry = { english: string; chinese: string; list?: Entry[] };
+
+/** The answers of a lesson, by what it shows in Chinese. */
+async function readAnswers(page: Page, courseId: string): Promise<(chinese: string) => string> {
+  const entries: Entry[] = await (await page.request.get(`/static/json/courses/${courseId}.json`)).json();
+  const items = entries.flatMap((entry) => entry.list ?? [entry]);
+  return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
+}
+
+const title = (page: Page) => page.getByRole('heading').first();
+const next = (page: Page) => page.getByRole('button', { name: '下一题' });
+
+test('a word lesson is typed from memory, and taken up where it was left', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012');
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  await expect(field).toBeFocused();
+  const answerTo = await readAnswers(page, 'unit_airport');
+  const first = await title(page).innerText();
+
+  await page.keyboard.type('nonsense');
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('刚才输入：nonsense')).toBeVisible();
+  await expect(field).toHaveValue('');
+
+  for (let question = 0; question < 2; question++) {
+    await expect(field).toBeFocused();
+    await page.keyboard.type(answerTo(await title(page).innerText()));
+    await page.keyboard.press('Enter');
+    await next(page).tap();
+  }
+  const third = await title(page).innerText();
+  expect(third).not.toBe(first);
+
+  await page.reload();
+  await expect(title(page)).toHaveText(third);
+});
+
+test('a sentence is typed word by word, by whatever keyboard', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/Text_airport');
+  const answerTo = await readAnswers(page, 'Gradual_airport');
+  const fields = page.getByRole('textbox');
+  const texts = () => fields.evaluateAll((all) => all.map((field) => (field as HTMLInputElement).value));
+  const keyboard = await page.context().newCDPSession(page);
+  await expect(fields.first()).toBeFocused();
+  while ((await fields.count()) < 3) {
+    await page.keyboard.type(answerTo(await title(page).innerText()));
+    await page.keyboard.press('Enter');
+    await next(page).tap();
+    await expect(fields.first()).toBeFocused();
+  }
+  const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
+
+  // A phone's keyboard puts each word together, replaces it, and sends the blank as text.
+  for (const word of words.slice(0, 2)) {
+    await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
+    await keyboard.send('Input.imeSetComposition', { text: 'oops', selectionStart: 4, selectionEnd: 4 });
+    await keyboard.send('Input.insertText', { text: word });
+    await keyboard.send('Input.insertText', { text: ' ' });
+  }
+  await expect(fields.nth(2)).toBeFocused();
+  expect((await texts()).slice(0, 2)).toEqual(words.slice(0, 2));
+
+  // Its Backspace may come without a key.
+  await page.evaluate(() => document.execCommand('delete'));
+  await expect(fields.nth(1)).toBeFocused();
+  await page.keyboard.press('ArrowRight');
+  await expect(fields.nth(2)).toBeFocused();
+
+  await page.keyboard.type(words.slice(2).join(' '));
+  await page.keyboard.press('Enter');
+  await expect(next(page)).toBeVisible();
+});
+
+test('a text is copied letter by letter, and taken up where it was left', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
+    settings: { practiceSettings: { mode: 'copy' } },
+  });
+  const answerTo = await readAnswers(page, 'Text_airport');
+  const field = page.getByRole('textbox', { name: '照着输入英文' });
+  await expect(field).toBeFocused();
+
+  // Only letters and blanks are typed; the text is judged by itself.
+  await page.keyboard.type(answerTo(await title(page).innerText()).replace(/[^a-zA-Z ]/g, ''));
+  await next(page).tap();
+
+  // A wrong letter has to be allowed, once and for all.
+  await expect(field).toBeFocused();
+  const second = await title(page).innerText();
+  await page.keyboard.type('zz');
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog', { name: '输入内容有错误' });
+  await dialog.getByRole('button', { name: '暂不' }).tap();
+  await expect(field).toBeFocused();
+  await page.reload();
+  await expect(title(page)).toHaveText(second);
+
+  // Pasted, it is the same answer.
+  await expect(field).toBeFocused();
+  await page.keyboard.insertText(answerTo(second));
+  await next(page).tap();
+  await expect(title(page)).not.toHaveText(second);
+});
