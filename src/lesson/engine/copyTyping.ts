@@ -85,6 +85,8 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
   });
 }
 
+const countLetters = (text: string): number => strip(text).replace(/\s/g, '').length;
+
 type Typed = { text: string; matchMode: string };
 
 export function typeCopy(question: Question, { text, matchMode }: Typed): Question {
@@ -92,7 +94,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   const previous = question.texts[0] ?? '';
   const typed = strip(text);
   // A keyboard in the middle of a word has a text without the punctuation that came by itself: shorter, and yet typed.
-  const added = typed.length - strip(previous).length;
+  const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
   const answer = buildAutoPunctuatedCopyText(typed, target, !isDeleting);
   const { copied } = question;
@@ -112,8 +114,6 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
     },
   };
 }
-
-const countLetters = (text: string): number => strip(text).replace(/\s/g, '').length;
 
 /** Letters that were ever wrong count, corrected or not. */
 export function copyAccuracy({ words, copied }: Question): number {

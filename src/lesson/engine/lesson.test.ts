@@ -129,6 +129,9 @@ describe('a dictated sentence', () => {
     });
     learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
     expect(learner.question.activeWord).toBe(2);
+    // A Backspace that comes as text alone.
+    expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
+    expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
   });
 });
 
@@ -167,6 +170,11 @@ describe('a copied text', () => {
     ]);
     expect(copyAccuracy(question)).toBe(0.9);
     expect(copyMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });
+  });
+
+  it('goes on under a keyboard that has not heard of the punctuation yet', () => {
+    expect(type(copying('Oh, no!'), 'oh', 'ohn', 'ohno').texts).toEqual(['oh, no!']);
+    expect(type(copying('Oh, no!'), 'oh', 'oh').texts).toEqual(['oh']);
   });
 
   it('refuses what no longer fits in, and says so until the typing goes on', () => {

@@ -101,4 +101,6 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
   );
 }
 
-const styles = StyleSheet.create({ field: { padding: 0, outlineStyle: 'solid', outlineWidth: 0, textAlign: 'center' } });
+const styles = StyleSheet.create({
+  field: { padding: 0, outlineStyle: 'solid', outlineWidth: 0, textAlign: 'center' },
+});
