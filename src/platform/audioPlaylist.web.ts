@@ -1,3 +1,5 @@
+import { Asset } from 'expo-asset';
+import logo from '../../assets/images/logo.png';
 import type { OpenPlaylist, PlaylistEvent } from './audioPlaylist';
 
 /** One element for all: the browser lets it go on in a page that nobody looks at. */
@@ -108,7 +110,8 @@ export const openPlaylist = ((listen) => {
     }),
     show: ifMine((info) => {
       handleRemote(true);
-      if (session()) session()!.metadata = new MediaMetadata(info);
+      if (session())
+        session()!.metadata = new MediaMetadata({ ...info, artwork: [{ src: Asset.fromModule(logo as number).uri }] });
     }),
     close: ifMine(() => {
       pause();

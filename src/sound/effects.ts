@@ -55,6 +55,14 @@ function open(name: SoundName): ShortSound {
   return sound;
 }
 
+function prepare(name: SoundName): void {
+  try {
+    open(name);
+  } catch {
+    // told when it is played
+  }
+}
+
 const gainOf = (percent: number): number => Math.min(2, Math.max(0.5, percent / 100));
 
 /** Plays it whatever the settings say. Resolves when it has ended, at the latest after 2 s, and never rejects. */
@@ -83,6 +91,9 @@ export function playTypingSound(name?: string, { volume }: SoundOptions = {}): v
   const now = performance.now();
   if (!keyboardSound || now - lastKeySoundAt < KEY_SOUND_INTERVAL_MS) return;
   lastKeySoundAt = now;
+  // Whoever types will soon be right or wrong: these are to come at once.
+  prepare('right');
+  prepare('error');
   const style = [name, typingSoundType].find(isKeySound) ?? 'soft';
   void playSound(style, gainOf(volume ?? keyboardVolume));
 }
