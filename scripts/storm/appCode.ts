@@ -13,6 +13,10 @@ export type Surroundings = { modules: Record<string, unknown>; globals: Record<s
 export const NEWEST = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
+/** Nothing is drawn in a storm: a start has no screens to load beforehand. */
+const withoutScreens = (file: string): string | null =>
+  /shell\/screens\.tsx?$/.test(file) ? 'export const preloadHome = async () => {};' : null;
+
 /**
  * Gives the way to start the app in a folder: its own code for phones, with a memory of its own each time. What comes
  * with the device comes from `surroundings`. The code may be changed before it's bundled.
@@ -32,7 +36,7 @@ export async function bundleApp(
       mainFields: ['module', 'main'],
     },
     external: [/^react/, /^expo/, /^@noble/],
-    plugins: [{ name: 'change', transform: change }],
+    plugins: [{ name: 'change', transform: change, load: withoutScreens }],
   });
   const { output } = await bundle.generate({ format: 'cjs' });
   const names = ['require', 'module', 'exports', ...globalNames];

@@ -71,6 +71,16 @@ class Storm {
     return Boolean(device.run?.app.learner());
   }
 
+  /** The service may say only after the start that the session has ended: then the learner signs in once more. */
+  async openForGood(device: Device): Promise<boolean> {
+    await this.open(device);
+    await this.world.time.pass(CALM);
+    if (device.run?.app.learner()) return true;
+    if (!(await this.open(device))) return false;
+    await this.world.time.pass(CALM);
+    return true;
+  }
+
   async change(device: Device, learner: Learner): Promise<void> {
     await this.wait(device, 'signing out', device.app.signOut());
     if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
@@ -153,13 +163,11 @@ class Storm {
   /** Full synchronisations until nothing changes any more, and then everything must be right. */
   async settle(devices: readonly Device[]): Promise<void> {
     for (const device of devices) {
-      if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in`);
-      await this.world.time.pass(CALM);
+      if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in`);
       // A session that has ended lets its learner in again after a new start.
       await this.wait(device, 'the synchronisation', this.synchronise(device)).catch(async () => {
         device.kill();
-        if (!(await this.open(device))) throw new Loss(`${device.name}: nobody can sign in again`);
-        await this.world.time.pass(CALM);
+        if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in again`);
       });
     }
     const look = () => JSON.stringify(devices.map(({ app }) => app.look()));
