@@ -1,0 +1,83 @@
+import { asList, asRecord, firstText, isRecord, type JsonRecord, toCount } from '@/app/values/values';
+import {
+  type CompletedQuestions,
+  findProgressIndex,
+  type ProgressItem,
+  progressPlace,
+} from '@/data/courses/progressRecords';
+import { sanitizeCourseContentItems } from './items';
+
+// The words of a lesson, for whoever teaches them one at a time.
+
+export type WordLearnWord = {
+  /** ASCII letters, hyphens and spaces alone: what progress is filed under. */
+  word: string;
+  /** The word as it's written: "don't", "café". */
+  display: string;
+  wid: string | null;
+  chinese: string;
+  us: string;
+  uk: string;
+};
+
+export const normalizeWordValue = (value: unknown): string =>
+  String(value ?? '')
+    .trim()
+    .replace(/[^a-z\- ]/gi, '');
+
+function readWord(entry: JsonRecord): WordLearnWord {
+  const written = firstText(entry.english, entry.word, entry.name);
+  return {
+    word: normalizeWordValue(written),
+    display: written.replace(/\s+/g, ' '),
+    wid: firstText(entry.wid, entry.word_id, entry.wordId) || null,
+    chinese: firstText(entry.chinese, entry.translation, entry.meaning),
+    us: firstText(entry.us, entry.soundmark, entry.phonetic),
+    uk: firstText(entry.uk),
+  };
+}
+
+/** Each word once, in the order of the lesson; sentences are no words. */
+export function extractWordsFromStatements(statements: unknown = []): WordLearnWord[] {
+  const words = new Map<string, WordLearnWord>();
+  for (const statement of asList(statements)) {
+    if (!isRecord(statement) || statement.type === 'sent') continue;
+    const word = readWord(statement);
+    if (word.word && !words.has(word.word)) words.set(word.word, word);
+  }
+  return [...words.values()];
+}
+
+export const wordsOfCourse = (statements: unknown): WordLearnWord[] =>
+  extractWordsFromStatements(sanitizeCourseContentItems(statements));
+
+/** What the word's answer is filed under. */
+export const buildWordLearnQuestionKey = (word: Pick<WordLearnWord, 'word' | 'wid'> | null | undefined): string =>
+  word?.word ? `word:${word.wid || word.word}:${word.word}` : '';
+
+type Start = {
+  sourceWords: readonly WordLearnWord[];
+  progressList: readonly ProgressItem[];
+  courseId: string;
+  coursePackId: string;
+  jumpToIndex?: unknown;
+};
+
+/** The answers of the typing practice; where there are none, those of another way to practise the lesson. */
+function answersOf({ progressList, courseId, coursePackId }: Start): CompletedQuestions {
+  const place = progressPlace(coursePackId, courseId, 'word');
+  const filed = place && progressList[findProgressIndex(progressList, place)];
+  const any = progressList.find((item) => item.coursePackId === coursePackId && item.courseId === courseId);
+  return (filed || any)?.completedQuestions ?? {};
+}
+
+/** The word at which a lesson begins: the one asked for, or the first that has no answer yet. */
+export function resolveInitialWordIndex(start: Start): number {
+  const { sourceWords, jumpToIndex } = start;
+  const last = Math.max(0, sourceWords.length - 1);
+  const isAsked = String(jumpToIndex ?? '').trim() !== '' && Number.isFinite(Number(jumpToIndex));
+  if (isAsked) return Math.min(toCount(jumpToIndex), last);
+  const answers = asRecord(answersOf(start));
+  const open = sourceWords.findIndex((word) => !answers[buildWordLearnQuestionKey(word)]);
+  return open < 0 ? last : open;
+}
