@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
@@ -25,39 +25,37 @@ async function loadWords({ courseId, courseContent }: Course) {
 
 /** The words of a lesson. `hasFailed` tells a lesson that couldn't be had from an empty one. */
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
-  const [sourceWords, setSourceWords] = useState(NO_WORDS);
-  const [isDataLoading, setIsDataLoading] = useState(true);
-  const [hasFailed, setHasFailed] = useState(false);
   const [attempt, setAttempt] = useState(0);
+  const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);
+  const [loaded, setLoaded] = useState({ words: NO_WORDS, hasFailed: false });
+  const [finished, setFinished] = useState<object | null>(null);
 
   useEffect(() => {
-    if (!enabled) {
-      setSourceWords(NO_WORDS);
-      setIsDataLoading(false);
-      return;
-    }
+    if (!enabled) return;
     const startedAt = Date.now();
     let isOvertaken = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
-    setIsDataLoading(true);
-    loadWords({ courseId, courseContent })
+    loadWords(request)
       .catch((error) => {
         console.error('WordLearn 加载课程数据失败:', error);
         return { words: NO_WORDS, hasFailed: true };
       })
-      .then((loaded) => {
+      .then((reply) => {
         if (isOvertaken) return;
-        setSourceWords(loaded.words);
-        setHasFailed(loaded.hasFailed);
+        setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        timer = setTimeout(() => setIsDataLoading(false), Math.max(0, left));
+        timer = setTimeout(() => setFinished(request), Math.max(0, left));
       });
     return () => {
       isOvertaken = true;
       clearTimeout(timer);
     };
-  }, [courseId, courseContent, enabled, attempt]);
+  }, [request, enabled]);
 
-  const retry = useCallback(() => setAttempt((last) => last + 1), []);
-  return { sourceWords, isDataLoading, hasFailed, retry };
+  return {
+    sourceWords: enabled ? loaded.words : NO_WORDS,
+    isDataLoading: enabled && finished !== request,
+    hasFailed: loaded.hasFailed,
+    retry: () => setAttempt((last) => last + 1),
+  };
 }
