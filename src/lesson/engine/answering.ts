@@ -36,6 +36,13 @@ export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: L
   return { ...lesson, answers: { ...lesson.answers, [item.key]: entry } };
 }
 
+/** Whether there is something to judge, or to go on from. */
+export function canSubmit({ question, mode }: Lesson): boolean {
+  if (question.phase === 'answer') return true;
+  const { typing } = practiceModes[mode];
+  return typing === 'copy' ? Boolean(question.texts[0]?.trim()) : typing === 'words' && findEmptyWord(question) < 0;
+}
+
 export function submit(lesson: Lesson, submission: Submission, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);

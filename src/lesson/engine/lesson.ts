@@ -66,6 +66,7 @@ export type LessonEvent =
   | { type: 'previous' }
   | { type: 'jumped'; index: number }
   | { type: 'soundAsked' }
+  | { type: 'soundStopped' }
   | { type: 'speechBegan' }
   | { type: 'meaningToggled' }
   /** The same item once more, from the start. */
@@ -122,6 +123,7 @@ const NEEDS_WORK = new Set<LessonEvent['type']>([
   'previous',
   'jumped',
   'soundAsked',
+  'soundStopped',
   'speechBegan',
   'meaningToggled',
   'retried',
@@ -159,7 +161,9 @@ export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn)
     case 'retried':
       return showItem(lesson, lesson.index, turn);
     case 'soundAsked':
-      return { ...lesson, question: { ...lesson.question, asked: lesson.question.asked + 1 } };
+      return { ...lesson, question: { ...lesson.question, asked: Math.abs(lesson.question.asked) + 1 } };
+    case 'soundStopped':
+      return { ...lesson, question: { ...lesson.question, asked: -Math.max(1, Math.abs(lesson.question.asked)) } };
     case 'speechBegan':
       return { ...lesson, question: { ...lesson.question, isSpoken: true } };
     case 'meaningToggled':
@@ -176,7 +180,7 @@ export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn)
     case 'restarted':
       return restart(lesson, turn);
     case 'focusChanged':
-      return { ...lesson, isFocused: event.isFocused, isPaused: event.isFocused && lesson.isPaused };
+      return { ...lesson, isFocused: event.isFocused };
   }
 }
 

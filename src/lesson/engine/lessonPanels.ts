@@ -34,6 +34,11 @@ const { setState } = useLessonPanels;
 export const openPanel = (open: LessonPanel): void => setState({ open });
 export const closePanel = (): void => setState({ open: null });
 
+export const toggleFocusMode = (): void => setState(({ isFocusMode }) => ({ isFocusMode: !isFocusMode }));
+
+export const toggleSideAnswer = (): void => setState(({ showsSideAnswer }) => ({ showsSideAnswer: !showsSideAnswer }));
+export const hideSideAnswer = (): void => setState({ showsSideAnswer: false });
+
 let notices = 0;
 
 export function showNotice(notice: Notice): void {

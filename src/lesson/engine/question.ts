@@ -31,7 +31,7 @@ export type Question = {
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
-  /** How often the learner has asked to hear it in this phase. */
+  /** How often the learner has asked to hear it in this phase; below 0 once they have silenced it. */
   asked: number;
   /** Reading aloud has begun: nothing else may sound. */
   isSpoken: boolean;

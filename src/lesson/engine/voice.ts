@@ -8,7 +8,12 @@ import type { LessonVoice } from './ports';
 /** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
 const START_DELAY_MS = 300;
 
-const SILENCE = { isSounding: false, lit: [] as readonly number[], wasLit: [] as readonly number[] };
+const SILENCE = {
+  isSounding: false,
+  isPreparing: false,
+  lit: [] as readonly number[],
+  wasLit: [] as readonly number[],
+};
 
 /** What a lesson says at the moment: the letters that sound, and those that have sounded. */
 export const useLessonSound = create(() => SILENCE);
@@ -33,6 +38,7 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
     say(wish) {
       silence();
       if (!wish) return;
+      setState({ isPreparing: wish.isAsked });
       const mine = spoken;
       const show = (change: (before: typeof SILENCE) => Partial<typeof SILENCE>) => {
         if (mine === spoken) setState((before) => change(before));
@@ -44,9 +50,16 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
         gapMs: wish.gapMs,
         delayMs: wish.isAsked ? 0 : START_DELAY_MS,
         onLetters: (lit: readonly number[] | null) =>
-          show((before) => ({ isSounding: lit !== null, lit: lit ?? [], wasLit: [...before.wasLit, ...before.lit] })),
+          show(({ wasLit, lit: before }) => ({
+            isSounding: lit !== null,
+            isPreparing: false,
+            lit: lit ?? [],
+            wasLit: [...wasLit, ...before],
+          })),
       };
-      void voice.say(utterance, settingsNow()).then(() => show(() => ({ isSounding: false, lit: [] })));
+      void voice
+        .say(utterance, settingsNow())
+        .then(() => show(() => ({ isSounding: false, isPreparing: false, lit: [] })));
     },
     prepare: (items: readonly Item[]) => void voice.prepare(items, settingsNow().accent, hasPhonics),
     playEffect: (name) => playEffectSound(name, { waitUntilEnd: name === 'right' }),

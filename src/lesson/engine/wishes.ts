@@ -31,7 +31,7 @@ export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish |
   const { question, stage, isFocused, isPaused, mode, place } = lesson;
   const item = currentItem(lesson);
   const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode === 'walkman';
-  if (!item || isSilent) return null;
+  if (!item || isSilent || question.asked < 0) return null;
 
   const isAnswer = question.phase === 'answer';
   const isAsked = question.asked > 0;

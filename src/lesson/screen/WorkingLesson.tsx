@@ -1,21 +1,54 @@
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { covered } from '@/platform/covered';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { exercises } from './exercises';
+import { FocusModeButtons } from './FocusModeButtons';
+import { LessonBar } from './LessonBar';
+import { LessonLayers } from './LessonLayers';
 import { LessonWaiting } from './LessonStates';
+import { LessonTips } from './LessonTips';
+import { useLessonKeys } from './useLessonKeys';
+
+/** Below the buttons of the focus mode. */
+const FOCUS_TOP_PADDING = 58;
+const LEAST_BOTTOM_PADDING = 8;
 
 /** The toolbar above, the exercise, the tips bar below. */
 export function WorkingLesson() {
   const mode = useLesson((lesson) => lesson.mode);
+  const isPaused = useLesson((lesson) => lesson.isPaused);
+  const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
+  const insets = useResolvedSafeAreaInsets({ minimumBottomInset: LEAST_BOTTOM_PADDING });
+  const keyboardHeight = useKeyboardHeight();
   const [height, setHeight] = useState(0);
+  useLessonKeys();
   const Exercise = exercises[mode];
   return (
     <View style={styles.page}>
-      <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-        <Suspense fallback={<LessonWaiting />}>
-          <Exercise height={height} />
-        </Suspense>
+      <View
+        aria-hidden={isPaused}
+        style={[
+          styles.page,
+          { paddingTop: insets.top, paddingLeft: insets.left, paddingRight: insets.right },
+          { paddingBottom: keyboardHeight || insets.bottom },
+          isPaused && covered,
+        ]}
+      >
+        {!isFocusMode && <LessonBar />}
+        <View style={[styles.page, isFocusMode && { paddingTop: FOCUS_TOP_PADDING }]}>
+          <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+            <Suspense fallback={<LessonWaiting />}>
+              <Exercise height={height} />
+            </Suspense>
+          </View>
+        </View>
+        {isFocusMode ? <FocusModeButtons /> : <LessonTips />}
       </View>
+      <LessonLayers />
     </View>
   );
 }

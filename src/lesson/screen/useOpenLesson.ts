@@ -83,8 +83,12 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   const { isBackground } = useAppState();
   useEffect(() => {
     machine.send({ type: 'focusChanged', isFocused: isFocused && !isBackground });
-    if (!isFocused) closeAllPanels();
   }, [machine, isFocused, isBackground]);
+  useEffect(() => {
+    if (isFocused) return;
+    closeAllPanels();
+    machine.send({ type: 'resumed' });
+  }, [machine, isFocused]);
 
   const storedMode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
   useEffect(() => {

@@ -1,9 +1,8 @@
-import { lightTheme } from '@/app/theme/themes';
+import { lessonColors } from './colors';
 
 // What all groups of the sheet share. The sheet keeps to the light look; views lay their dark colours over it.
 
-/** The lesson screen's own colours, over those of the light theme. */
-export const palette = { ...lightTheme.colors, ...lightTheme.custom.learnLegacy.screen };
+export const palette = lessonColors.light;
 
 export const MONOSPACE = 'monospace';
 

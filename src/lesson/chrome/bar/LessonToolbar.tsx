@@ -1,0 +1,139 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
+import { keepFocus } from '@/platform/keepFocus';
+import { styles } from '@/text/lessonStyles';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+import { ToolbarButton } from '@/words/ToolbarButton';
+import { OptionsMenu, type Option } from './OptionsMenu';
+import { type LessonTitles, titleParts } from './titles';
+
+/** Narrower than this the title is left out. */
+const TITLE_MIN_WIDTH = 560;
+/** From here on every button has its place in the bar. */
+const WIDE_WIDTH = 768;
+const LARGE_TITLE_WIDTH = 641;
+
+type LessonToolbarProps = {
+  titles: LessonTitles;
+  isPaused: boolean;
+  onBack: () => void;
+  onOpenContentPanel: () => void;
+  onOpenPracticeCardDialog: () => void;
+  onPause: () => void;
+  onRestart: () => void;
+  onOpenFeedback: () => void;
+  onToggleFocusMode: () => void;
+  onOpenSettingsPanel: () => void;
+  /** Stands below: the progress, which changes every second while the bar doesn't. */
+  children?: ReactNode;
+};
+
+/** The bar above a lesson. */
+export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolbarProps) {
+  const colors = useLessonColors();
+  const { width } = useWindow();
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const isWide = width >= WIDE_WIDTH;
+  const ink = { iconColor: colors.onSurfaceVariant, iconActiveColor: colors.primary };
+  const options: readonly Option[] = [
+    { icon: 'view-grid-outline', label: '练习模式', onPress: on.onOpenPracticeCardDialog },
+    isPaused
+      ? { icon: 'play', label: '继续', onPress: on.onPause }
+      : { icon: 'pause', label: '暂停', onPress: on.onPause },
+    { icon: 'refresh', label: '重新开始', onPress: on.onRestart },
+    { icon: 'message-outline', label: '内容纠错', onPress: on.onOpenFeedback },
+  ];
+
+  return (
+    <View
+      {...keepFocus}
+      role="toolbar"
+      aria-label="课程工具栏"
+      style={[styles.toolbar, { backgroundColor: colors.surface, borderBottomColor: colors.outlineVariant }]}
+    >
+      <View style={styles.toolbarTopRow}>
+        <View style={styles.toolbarLeft}>
+          <Pressable
+            role="button"
+            aria-label="返回"
+            hitSlop={8}
+            onPress={on.onBack}
+            style={whenPressed(styles.backIconButton)}
+          >
+            <Icon name="chevron-left" size={24} color={colors.onSurfaceVariant} />
+          </Pressable>
+          {width < TITLE_MIN_WIDTH ? null : (
+            <Title titles={titles} isLarge={width >= LARGE_TITLE_WIDTH} onPress={on.onOpenContentPanel} />
+          )}
+        </View>
+        <View style={[styles.toolbarRightRail, own.rail]}>
+          {isWide ? (
+            <>
+              {options.map(({ icon, label, onPress }) => (
+                <ToolbarButton
+                  key={label}
+                  label={label}
+                  icon={icon}
+                  isActive={isPaused && icon === 'play'}
+                  onPress={onPress}
+                  {...ink}
+                />
+              ))}
+              <View style={[own.divider, { backgroundColor: colors.outlineVariant }]} />
+            </>
+          ) : (
+            <ToolbarButton label="学习选项" icon="dots-horizontal" onPress={() => setIsMenuOpen(true)} {...ink} />
+          )}
+          <ToolbarButton label="专注模式" icon="image-filter-center-focus" onPress={on.onToggleFocusMode} {...ink} />
+          <ToolbarButton label="学习设置" icon="cog" onPress={on.onOpenSettingsPanel} {...ink} />
+        </View>
+      </View>
+      {children}
+      <OptionsMenu visible={isMenuOpen} options={options} onClose={() => setIsMenuOpen(false)} />
+    </View>
+  );
+}
+
+type TitleProps = { titles: LessonTitles; isLarge: boolean; onPress: () => void };
+
+function Title({ titles, isLarge, onPress }: TitleProps) {
+  const colors = useLessonColors();
+  const size = isLarge ? { fontSize: 16, lineHeight: 21 } : { fontSize: 15, lineHeight: 20 };
+  const text = [styles.courseTitleText, size, { color: colors.onSurface }];
+  const parts = titleParts(titles);
+  if (typeof parts === 'string') {
+    return (
+      <Label role="heading" numberOfLines={1} style={[text, own.title]}>
+        {parts}
+      </Label>
+    );
+  }
+  return (
+    <View role="heading" style={styles.courseTitleInline}>
+      <Label numberOfLines={1} style={[styles.courseTitleBookText, text]}>
+        {parts.book}
+      </Label>
+      <Label style={[styles.courseTitleSeparator, text, { color: colors.onSurfaceVariant }]}>{' · '}</Label>
+      <Pressable
+        role="button"
+        aria-label={`课程目录：${parts.unit}`}
+        onPress={onPress}
+        style={whenPressed(styles.courseUnitTitleButton)}
+      >
+        <Label numberOfLines={1} style={[text, { color: colors.primary }]}>
+          {parts.unit}
+        </Label>
+      </Pressable>
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  rail: { gap: 4 },
+  title: { flexShrink: 1 },
+  divider: { width: 1, height: 20, marginHorizontal: 4 },
+});

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { isDesktop } from '@/app/screen/screen';
+import { useWindow } from '@/app/screen/useWindow';
+import { clamp } from '@/app/values/values';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+import { styles } from '@/text/lessonStyles';
+
+/** The first answer field lines up with the strip. */
+export const EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL = 36;
+
+const NARROW_WIDTH = 640;
+
+type ProgressSectionProps = {
+  completedCount: number;
+  totalCount: number;
+  /** The share that is done. */
+  progress: number;
+  learningTimeText: string;
+  /** Inside the toolbar. */
+  embedded?: boolean;
+};
+
+/** How much of the lesson is done, and today's learning time. */
+export function ProgressSection({ completedCount, totalCount, embedded = false, ...props }: ProgressSectionProps) {
+  const colors = useLessonColors();
+  const isNarrow = useWindow().width <= NARROW_WIDTH;
+  const percent = Math.round(clamp(Number(props.progress) || 0, 0, 1) * 1000) / 10;
+  return (
+    <View style={[styles.progressSection, embedded ? [styles.progressSectionEmbedded, own.embedded] : own.alone]}>
+      <View
+        role="progressbar"
+        aria-label="课程进度"
+        aria-valuemin={0}
+        aria-valuemax={100}
+        aria-valuenow={percent}
+        style={[styles.progressBarContainer, { backgroundColor: colors.outlineVariant }]}
+      >
+        <View style={[styles.progressBarFill, { width: `${percent}%`, backgroundColor: colors.primary }]} />
+      </View>
+      <View style={styles.progressInfo}>
+        <Label
+          numberOfLines={1}
+          style={[styles.progressLabel, { fontSize: isNarrow ? 10 : 11, color: colors.onSurfaceVariant }]}
+        >
+          {`已完成${completedCount}/${totalCount}`}
+        </Label>
+        <Label
+          numberOfLines={1}
+          aria-label={`今日学习时间 ${props.learningTimeText || '00:00'}`}
+          style={[styles.progressTimeText, { fontSize: isNarrow ? 16 : 18, color: colors.onSurfaceVariant }]}
+        >
+          {props.learningTimeText || '00:00'}
+        </Label>
+      </View>
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  embedded: { paddingHorizontal: EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL, paddingVertical: 4, gap: 5 },
+  alone: { paddingHorizontal: 20, paddingVertical: isDesktop ? 10 : 8, gap: 8 },
+});

@@ -1,0 +1,50 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { styles } from '@/text/lessonStyles';
+import { lessonColors } from '@/text/lessonStyles/colors';
+
+type ExitConfirmModalProps = { visible: boolean; isDarkMode: boolean; onCancel: () => void; onConfirm: () => void };
+
+/** Asks before a practice is left; going back once more stays in it. */
+export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: ExitConfirmModalProps) {
+  const colors = lessonColors[isDarkMode ? 'dark' : 'light'];
+  return (
+    <DialogWindow visible={visible} title="确定要退出吗？" onClose={onCancel}>
+      <DialogCard
+        veil={colors.modalOverlay}
+        style={[styles.modalContent, isDarkMode && { backgroundColor: '#111827' }]}
+      >
+        <Label role="heading" style={[styles.modalTitle, { color: colors.onSurface }]}>
+          确定要退出吗？
+        </Label>
+        <Label style={[styles.modalSubtitle, { color: colors.onSurfaceVariant }]}>当前进度将会保存</Label>
+        <View style={styles.modalButtons}>
+          <Pressable
+            role="button"
+            onPress={onCancel}
+            style={whenPressed([
+              styles.continueButton,
+              isDarkMode && { backgroundColor: colors.surface, borderColor: colors.outline },
+            ])}
+          >
+            <Label style={[styles.continueButtonText, { color: colors.onSurfaceVariant }]}>继续学习</Label>
+          </Pressable>
+          <Pressable role="button" onPress={onConfirm} style={whenPressed(styles.exitButton)}>
+            <LinearGradient
+              colors={[colors.primary, colors.tertiary]}
+              start={{ x: 0, y: 0 }}
+              end={{ x: 1, y: 0 }}
+              style={styles.exitButtonInner}
+            >
+              <Label style={styles.exitButtonText}>退出</Label>
+            </LinearGradient>
+          </Pressable>
+        </View>
+      </DialogCard>
+    </DialogWindow>
+  );
+}

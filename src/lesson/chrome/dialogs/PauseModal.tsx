@@ -1,0 +1,104 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { Animated, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
+import { isShortcutMatch } from '@/app/keys/keyPress';
+import { useKeys } from '@/app/keys/keyLayers';
+import { useLayer } from '@/app/screen/useLayer';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { useNativeDriver } from '@/platform/animation';
+import { styles } from '@/text/lessonStyles';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+
+const FADE_MS = 200;
+
+type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => void };
+
+/**
+ * Hides a paused lesson. It is drawn inside the lesson's page: a window of its own would keep the keys of Android from
+ * us, and the shortcut that pauses also goes on.
+ */
+export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
+  const opacity = useFade(visible);
+  useLayer(visible, onResume);
+  useKeys(visible, (press) => {
+    const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
+    if (press.isRepeat || !isShortcutMatch(press, press.key, pause)) return false;
+    onResume();
+    return true;
+  });
+  return opacity && <PausedPage opacity={opacity} isOpen={visible} onResume={onResume} onExit={onExit} />;
+}
+
+type PausedPageProps = { opacity: Animated.Value; isOpen: boolean; onResume: () => void; onExit: () => void };
+
+function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
+  const { dark } = useAppTheme();
+  const colors = useLessonColors();
+  const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const resume = useRef<ComponentRef<typeof View>>(null);
+  useEffect(() => {
+    Keyboard.dismiss();
+    resume.current?.focus();
+  }, []);
+  return (
+    <Animated.View
+      role="dialog"
+      aria-modal
+      aria-label="学习已暂停"
+      style={[
+        StyleSheet.absoluteFill,
+        styles.pauseOverlay,
+        own.layer,
+        { opacity, pointerEvents: isOpen ? 'auto' : 'none' },
+        { backgroundColor: dark ? 'rgba(2, 6, 23, 0.94)' : 'rgba(0, 0, 0, 0.92)' },
+        { paddingTop: top + 12, paddingRight: right + 16, paddingBottom: bottom + 12, paddingLeft: left + 16 },
+      ]}
+    >
+      <View style={styles.pauseContainerRef}>
+        <Pressable
+          ref={resume}
+          role="button"
+          aria-label="继续学习"
+          onPress={onResume}
+          style={whenPressed(styles.pauseResumeCircleBtn)}
+        >
+          <LinearGradient
+            colors={[colors.primary, '#22d3ee']}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={styles.pauseResumeCircleGradient}
+          >
+            <Icon name="play" size={48} color="#FFFFFF" />
+          </LinearGradient>
+        </Pressable>
+        <Label aria-hidden style={styles.pauseResumeTitleRef}>
+          继续学习
+        </Label>
+        <Pressable role="button" onPress={onExit} style={whenPressed(styles.pauseExitBtnRef)}>
+          <Label style={styles.pauseExitBtnTextRef}>退出课程</Label>
+        </Pressable>
+      </View>
+    </Animated.View>
+  );
+}
+
+/** Fades in and out; null while there is nothing to draw. */
+function useFade(isOpen: boolean): Animated.Value | null {
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [isShown, setIsShown] = useState(isOpen);
+  if (isOpen && !isShown) setIsShown(true);
+  useEffect(() => {
+    if (!isShown) return;
+    const fade = Animated.timing(opacity, { toValue: isOpen ? 1 : 0, duration: FADE_MS, useNativeDriver });
+    fade.start(({ finished }) => finished && setIsShown(isOpen));
+    return () => fade.stop();
+  }, [isOpen, isShown, opacity]);
+  return isShown ? opacity : null;
+}
+
+const own = StyleSheet.create({ layer: { zIndex: 100 } });

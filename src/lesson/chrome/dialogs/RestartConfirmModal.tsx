@@ -1,0 +1,35 @@
+import { StyleSheet } from 'react-native';
+import { DialogButton } from '@/app/components/DialogButton';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+
+type RestartConfirmModalProps = { visible: boolean; onCancel: () => void; onConfirm: () => void };
+
+/** Asks before a practice begins anew; the first answer keeps what is there. */
+export function RestartConfirmModal({ visible, onCancel, onConfirm }: RestartConfirmModalProps) {
+  const { dark, colors } = useAppTheme();
+  const muted = dark
+    ? { color: 'rgba(255,255,255,0.08)', textColor: '#CBD5E1' }
+    : { color: '#F1F5F9', textColor: '#475569' };
+  return (
+    <DialogWindow visible={visible} title="重新再来一遍？" onClose={onCancel}>
+      <DialogCard veil={dark ? 'rgba(2, 6, 23, 0.60)' : 'rgba(15, 23, 42, 0.30)'} sideMargin={16} style={own.card}>
+        <Label role="heading" style={[own.title, { color: colors.onSurface }]}>
+          重新再来一遍？
+        </Label>
+        <Label style={[own.message, { color: colors.onSurfaceVariant }]}>您当前的练习进度将会被重置。</Label>
+        <DialogButton label="继续当前学习" color="#2563eb" onPress={onCancel} style={own.button} />
+        <DialogButton label="确认重头再来" {...muted} onPress={onConfirm} style={own.button} />
+      </DialogCard>
+    </DialogWindow>
+  );
+}
+
+const own = StyleSheet.create({
+  card: { maxWidth: 360, padding: 24, gap: 12 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: 'bold', textAlign: 'center' },
+  message: { fontSize: 15, lineHeight: 22, textAlign: 'center', marginBottom: 8 },
+  button: { minHeight: 48 },
+});

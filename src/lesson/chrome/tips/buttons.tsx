@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { HIGHLIGHTED_TEXT, tipsColors, type TipsSizes } from './tipsRules';
+
+export const useTipsColors = () => tipsColors[useAppTheme().dark ? 'dark' : 'light'];
+
+// The keyboard's focus stays in the answer field: keys have shortcuts for all of this.
+
+type ActionButtonProps = {
+  /** The accessible name. */
+  label: string;
+  icon: IconName;
+  sizes: TipsSizes;
+  isHighlighted?: boolean;
+  /** Of a button that can be switched on. */
+  isOn?: boolean;
+  color?: string;
+  disabled?: boolean;
+  /** Stands in place of the icon. */
+  children?: ReactNode;
+  onPress?: () => void;
+};
+
+export function ActionButton(props: ActionButtonProps) {
+  const { label, icon, sizes, isHighlighted = false, isOn, color, disabled = false, children, onPress } = props;
+  const colors = useTipsColors();
+  const ink = color ?? (isHighlighted ? colors.highlight : colors.ink);
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-pressed={isOn}
+      tabIndex={-1}
+      disabled={disabled}
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={onPress}
+      style={({ pressed }) => [
+        own.button,
+        { width: sizes.button, height: sizes.button, marginHorizontal: sizes.buttonMargin },
+        isHighlighted && { backgroundColor: colors.highlightGround },
+        disabled && own.disabled,
+        pressed && own.pressed,
+      ]}
+    >
+      {children ?? <Icon name={icon} size={sizes.icon + 2} color={ink} />}
+    </Pressable>
+  );
+}
+
+type TextActionButtonProps = {
+  label: string;
+  sizes: TipsSizes;
+  isHighlighted?: boolean;
+  /** Says less than its neighbour. */
+  isQuiet?: boolean;
+  disabled?: boolean;
+  onPress?: () => void;
+};
+
+export function TextActionButton({ label, sizes, isHighlighted, isQuiet, disabled, onPress }: TextActionButtonProps) {
+  const colors = useTipsColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      tabIndex={-1}
+      disabled={disabled}
+      hitSlop={{ top: 6, bottom: 6 }}
+      onPress={onPress}
+      style={({ pressed }) => [
+        own.button,
+        { height: sizes.button, paddingHorizontal: sizes.textPadding, marginHorizontal: sizes.buttonMargin },
+        isHighlighted && { backgroundColor: colors.textGround },
+        pressed && own.pressed,
+      ]}
+    >
+      <Label
+        numberOfLines={1}
+        style={[isQuiet ? own.quietText : own.text, { color: isHighlighted ? HIGHLIGHTED_TEXT : colors.ink }]}
+      >
+        {label}
+      </Label>
+    </Pressable>
+  );
+}
+
+export function PillSeparator({ sizes }: { sizes: TipsSizes }) {
+  const { border } = useTipsColors();
+  return <View style={[own.separator, { backgroundColor: border, marginHorizontal: sizes.separatorMargin }]} />;
+}
+
+const own = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', borderRadius: 14 },
+  disabled: { opacity: 0.3 },
+  pressed: { opacity: 0.6 },
+  text: { fontSize: 12, lineHeight: 18, fontWeight: 'bold', letterSpacing: 0.5 },
+  quietText: { fontSize: 12, lineHeight: 18, letterSpacing: 1 },
+  separator: { width: 1, height: 22 },
+});

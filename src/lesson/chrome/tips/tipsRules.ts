@@ -1,0 +1,76 @@
+// What the actions under a lesson's card look like, by window and state.
+
+export type TipsSizes = {
+  button: number;
+  icon: number;
+  gap: number;
+  textPadding: number;
+  buttonMargin: number;
+  separatorMargin: number;
+  pillPadding: number;
+};
+
+const SIZE_CLASSES: readonly (readonly [below: number, sizes: TipsSizes])[] = [
+  [420, { button: 32, icon: 17, gap: 1, textPadding: 6, buttonMargin: 0, separatorMargin: 0, pillPadding: 3 }],
+  [580, { button: 34, icon: 18, gap: 2, textPadding: 8, buttonMargin: 0, separatorMargin: 1, pillPadding: 4 }],
+  [760, { button: 38, icon: 18, gap: 3, textPadding: 10, buttonMargin: 0, separatorMargin: 2, pillPadding: 5 }],
+  [Infinity, { button: 40, icon: 18, gap: 6, textPadding: 16, buttonMargin: 2, separatorMargin: 5, pillPadding: 6 }],
+];
+
+export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below]) => width < below)![1];
+
+/** Two rows between the arrows, where one row has no room for all. */
+export const isCompactTips = (width: number, spellMode: string): boolean =>
+  width < (spellMode === 'dictation' ? 640 : 520);
+
+/** Below this even the label has to stay beside "hide". */
+export const TIPS_NO_WRAP_WIDTH = 420;
+
+export type SubmitState = {
+  isSentenceMode?: boolean;
+  isAnswerPhase?: boolean;
+  showSyntaxView?: boolean;
+  sentenceLearningMode?: string;
+  segmentNumerator?: number;
+  segmentDenominator?: number;
+};
+
+/** In a text lesson the button says how the sentence is practised, until its answer is there. */
+export function submitLabel(state: SubmitState): { label: string; isHighlighted: boolean } {
+  const { isSentenceMode, isAnswerPhase, showSyntaxView, sentenceLearningMode } = state;
+  if (isAnswerPhase) return { label: '下一题', isHighlighted: true };
+  if (!isSentenceMode) return { label: '提交答案', isHighlighted: false };
+  if (showSyntaxView || sentenceLearningMode !== 'progressive') return { label: '整句', isHighlighted: true };
+  const { segmentNumerator, segmentDenominator } = state;
+  const place = segmentNumerator && segmentDenominator ? ` ${segmentNumerator}/${segmentDenominator}` : '';
+  return { label: `分段练习${place}`, isHighlighted: true };
+}
+
+/** While a word sounds, the loudspeaker's waves come and go. */
+export const SOUND_FRAMES = ['volume-low', 'volume-medium', 'volume-high'] as const;
+export const SOUND_FRAME_MS = 250;
+export const LAST_SOUND_FRAME = SOUND_FRAMES.length - 1;
+
+const INK = { light: '#64748B', dark: '#94A3B8' };
+
+export const tipsColors = {
+  light: {
+    ink: INK.light,
+    highlight: '#7C3AED',
+    highlightGround: 'rgba(124,58,237,0.10)',
+    textGround: 'rgba(124,58,237,0.10)',
+    surface: '#FFFFFF',
+    border: '#E2E8F0',
+  },
+  dark: {
+    ink: INK.dark,
+    highlight: '#A78BFA',
+    highlightGround: 'rgba(255,255,255,0.05)',
+    textGround: 'rgba(124,58,237,0.12)',
+    surface: '#111827',
+    border: '#334155',
+  },
+};
+
+export const HIGHLIGHTED_TEXT = '#7C3AED';
+export const FAVORITE_STAR = '#FBBF24';

@@ -1,0 +1,44 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { openPanel, toggleFocusMode } from '@/lesson/engine/lessonPanels';
+import { keepFocus } from '@/platform/keepFocus';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+
+/** All that stands around the question while the learner wants nothing else. */
+export function FocusModeButtons() {
+  const { top, right } = useResolvedSafeAreaInsets();
+  return (
+    <View {...keepFocus} style={[own.row, { top: Math.max(top + 8, 12), right: Math.max(right + 12, 12) }]}>
+      <RoundButton label="退出专注模式" icon="image-filter-center-focus" onPress={toggleFocusMode} />
+      <RoundButton label="学习设置" icon="cog" onPress={() => openPanel('settings')} />
+    </View>
+  );
+}
+
+type RoundButtonProps = { label: string; icon: IconName; onPress: () => void };
+
+function RoundButton({ label, icon, onPress }: RoundButtonProps) {
+  const colors = useLessonColors();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={4}
+      onPress={onPress}
+      style={({ pressed }) => [
+        own.button,
+        { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+        pressed && own.pressed,
+      ]}
+    >
+      <Icon name={icon} size={20} color={colors.onSurfaceVariant} />
+    </Pressable>
+  );
+}
+
+const own = StyleSheet.create({
+  row: { position: 'absolute', zIndex: 60, flexDirection: 'row', gap: 8 },
+  button: { width: 38, height: 38, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

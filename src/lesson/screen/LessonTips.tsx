@@ -1,0 +1,46 @@
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { TipsBar } from '@/lesson/chrome/tips/TipsBar';
+import { canSubmit } from '@/lesson/engine/answering';
+import { useIsMastered, useItemActions } from '@/lesson/engine/itemActions';
+import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { findPreviousItem } from '@/lesson/engine/moves';
+import { useSteps } from '@/lesson/engine/steps';
+import { useLessonSound } from '@/lesson/engine/voice';
+import { asksWholeSentences } from './useLessonContent';
+import { useSegmentPlace } from './useLessonProgress';
+
+/** The actions under the card of the open lesson. */
+export function LessonTips() {
+  const send = useSendLesson();
+  const steps = useSteps();
+  const actions = useItemActions();
+  const isMastered = useIsMastered();
+  const { place } = useLessonHost();
+  const mode = useLesson((lesson) => lesson.mode);
+  const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
+  return (
+    <TipsBar
+      spellMode={mode}
+      isSentenceMode={place.courseMode === 'sentenceMode'}
+      sentenceLearningMode={isWhole ? 'whole' : 'progressive'}
+      {...useSegmentPlace()}
+      isAnswerPhase={useLesson(({ question }) => question.phase === 'answer')}
+      showMeaning={useLesson(({ question }) => question.showsMeaning)}
+      canSubmitAnswer={useLesson(canSubmit)}
+      hasPrevItem={useLesson((lesson) => lesson.mode === 'walkman' || findPreviousItem(lesson, isMastered) >= 0)}
+      isPlayingSound={useLessonSound(({ isSounding }) => isSounding)}
+      isPreparingSound={useLessonSound(({ isPreparing }) => isPreparing)}
+      isCurrentFavorited={actions.isFavorite}
+      isMastered={actions.isMastered}
+      handlePlaySound={() => send({ type: 'soundAsked' })}
+      handleStopSound={() => send({ type: 'soundStopped' })}
+      toggleShowMeaning={() => send({ type: 'meaningToggled' })}
+      handleFavoritePress={() => void actions.pressFavorite()}
+      handleMarkMastered={() => void actions.pressMastered()}
+      handleSubmitAnswer={() => send({ type: 'submitted' })}
+      goToNext={steps.leave}
+      goToPrev={steps.previous}
+    />
+  );
+}

@@ -1,0 +1,19 @@
+import { firstText } from '@/app/values/values';
+import { currentItem } from '@/lesson/engine/answering';
+import type { Lesson } from '@/lesson/engine/lesson';
+import type { LessonHost } from '@/lesson/engine/lessonHost';
+
+/** What a report of wrong content is about; null without an item that has a text. */
+export function reportedItem(lesson: Lesson, { titles, place }: LessonHost) {
+  const item = currentItem(lesson);
+  const word = firstText(item?.english, item?.parentSentence?.english);
+  const definition = firstText(item?.chinese, item?.translation, item?.parentSentence?.chinese);
+  if (!word && !definition) return null;
+  return {
+    bookId: place.coursePackId,
+    unitTitle: firstText(titles.unit, place.courseTitle, titles.fallback),
+    wid: typeof item?.wid === 'number' ? item.wid : '',
+    word,
+    definition,
+  };
+}

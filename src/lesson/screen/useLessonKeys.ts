@@ -1,0 +1,33 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useKeys } from '@/app/keys/keyLayers';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useItemActions } from '@/lesson/engine/itemActions';
+import { useLessonMachine } from '@/lesson/engine/lessonContext';
+import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
+import { toggleSideAnswer, useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { useSteps } from '@/lesson/engine/steps';
+
+/** The keys of the open lesson: they are its own until something opens over it. */
+export function useLessonKeys(): void {
+  const { getState, send } = useLessonMachine();
+  const item = useItemActions();
+  const steps = useSteps();
+  const actions: Record<LessonAction, () => void> = {
+    sound: () => send({ type: 'soundAsked' }),
+    answer: () => send({ type: 'meaningToggled' }),
+    sideAnswer: toggleSideAnswer,
+    mastered: () => void item.pressMastered(),
+    favorite: () => void item.pressFavorite(),
+    pause: () => send({ type: 'paused' }),
+    previous: steps.previous,
+    skip: steps.skip,
+  };
+  useKeys(useIsFocused(), (press) => {
+    const { bookSettings } = useLearnSettings.getState();
+    const key = readLessonKey(press, getState(), bookSettings, useLessonPanels.getState().isFieldFocused);
+    if (!key) return false;
+    if ('action' in key) actions[key.action]();
+    else send(key.event);
+    return true;
+  });
+}

@@ -1,0 +1,30 @@
+import { useMemo } from 'react';
+import { useIsMastered } from '@/lesson/engine/itemActions';
+import { type Item, sentenceKeyOf } from '@/lesson/engine/items';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+
+/** How many items there are to do, and are done. Words that the learner has mastered don't count; sentences do. */
+export function useLessonCounts(): { completedCount: number; totalCount: number } {
+  const isMastered = useIsMastered();
+  const { place } = useLessonHost();
+  const items = useLesson((lesson) => lesson.items);
+  const answers = useLesson((lesson) => lesson.answers);
+  const counted = place.courseMode === 'sentenceMode' ? items : items.filter((item) => !isMastered(item));
+  return { completedCount: counted.filter(({ key }) => key in answers).length, totalCount: counted.length };
+}
+
+/** Which part of its sentence an item is, from 1. */
+export function segmentPlace(items: readonly Item[], index: number) {
+  const sentence = sentenceKeyOf(items[index]);
+  if (!sentence) return {};
+  const parts = items.filter((item) => sentenceKeyOf(item) === sentence);
+  const place = parts.findIndex(({ english }) => english === items[index]?.english);
+  return { segmentNumerator: place + 1, segmentDenominator: parts.length };
+}
+
+export function useSegmentPlace(): ReturnType<typeof segmentPlace> {
+  const items = useLesson((lesson) => lesson.items);
+  const index = useLesson((lesson) => lesson.index);
+  return useMemo(() => segmentPlace(items, index), [items, index]);
+}
