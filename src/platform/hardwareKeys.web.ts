@@ -1,24 +1,29 @@
 import type { HardwareKeys } from './hardwareKeys';
 
-/** Enter and Space press the control that the Tab key has led to. Fields aren't meant. */
-const isPressing = ({ key, target }: KeyboardEvent): boolean =>
-  (key === 'Enter' || key === ' ') &&
-  target instanceof Element &&
-  target.matches(':is(button, a, [role]):not(input, textarea):focus-visible');
+const isControl = ({ target }: Event): boolean =>
+  target instanceof Element && target.matches(':is(button, a, [role]):not(input, textarea)');
 
 export const hardwareKeys = {
   listen(onKey) {
+    // Enter and Space press a control that the Tab key has led to. One that was merely clicked has the focus too.
+    let isTabbing = false;
+    const onPointerDown = () => void (isTabbing = false);
     const onKeyDown = (event: KeyboardEvent) => {
       // The keys of a Chinese word that is being put together are its keyboard's own.
       if (event.isComposing || event.key === 'Process' || event.key === 'Unidentified') return;
-      if (isPressing(event)) return;
       const { key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
+      isTabbing ||= key === 'Tab';
+      if (isTabbing && (key === 'Enter' || key === ' ') && isControl(event)) return;
       if (!onKey({ key, code, isRepeat: repeat, ctrlKey, metaKey, altKey, shiftKey })) return;
       event.preventDefault();
       event.stopImmediatePropagation();
     };
     window.addEventListener('keydown', onKeyDown, { capture: true });
-    return () => window.removeEventListener('keydown', onKeyDown, { capture: true });
+    window.addEventListener('pointerdown', onPointerDown, { capture: true });
+    return () => {
+      window.removeEventListener('keydown', onKeyDown, { capture: true });
+      window.removeEventListener('pointerdown', onPointerDown, { capture: true });
+    };
   },
   // Browsers don't tell. Whoever points with a mouse sits before a keyboard.
   hasKeyboard: () => window.matchMedia('(hover: hover) and (pointer: fine)').matches,

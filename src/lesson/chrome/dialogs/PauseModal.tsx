@@ -49,6 +49,7 @@ function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
     <Animated.View
       role="dialog"
       aria-modal
+      aria-hidden={!isOpen}
       aria-label="学习已暂停"
       style={[
         StyleSheet.absoluteFill,
