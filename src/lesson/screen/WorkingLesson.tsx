@@ -1,12 +1,15 @@
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useWindow } from '@/app/screen/useWindow';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { exercises } from './exercises';
 import { FocusModeButtons } from './FocusModeButtons';
+import { lessonLayout } from './layout';
 import { LessonBar } from './LessonBar';
 import { LessonLayers } from './LessonLayers';
 import { LessonWaiting } from './LessonStates';
@@ -25,6 +28,8 @@ export function WorkingLesson() {
   const insets = useResolvedSafeAreaInsets({ minimumBottomInset: LEAST_BOTTOM_PADDING });
   const keyboardHeight = useKeyboardHeight();
   const [height, setHeight] = useState(0);
+  const withKeyboard = useLearnSettings(({ bookSettings }) => bookSettings.withKeyboard);
+  const { sideMargin } = lessonLayout(useWindow(), mode, withKeyboard);
   useLessonKeys();
   const Exercise = exercises[mode];
   return (
@@ -39,7 +44,7 @@ export function WorkingLesson() {
         ]}
       >
         {!isFocusMode && <LessonBar />}
-        <View style={[styles.page, isFocusMode && { paddingTop: FOCUS_TOP_PADDING }]}>
+        <View style={[styles.page, { paddingHorizontal: sideMargin, paddingTop: isFocusMode ? FOCUS_TOP_PADDING : 0 }]}>
           <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
             <Suspense fallback={<LessonWaiting />}>
               <Exercise height={height} />
