@@ -14,10 +14,11 @@ const FLOORS: readonly (readonly string[])[] = [
   ['dialogs', 'text', 'sound', 'study'],
   ['words'],
   ['lesson/engine', 'lesson/walkman'],
+  ['lesson/words'],
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/screen'],
-  ['home'],
+  ['home', 'typing'],
   ['shell'],
 ];
 
