@@ -13,6 +13,7 @@ const FLOORS: readonly (readonly string[])[] = [
   ['data/user'],
   ['dialogs', 'text', 'sound', 'study'],
   ['words'],
+  ['speaking'],
   ['lesson/engine', 'lesson/walkman'],
   ['lesson/words'],
   ['lesson/views'],

@@ -1,0 +1,80 @@
+import type { Microphone } from '@/platform/microphone';
+import { namedError } from '@/platform/namedError';
+import { amplifyPcm16, getPcmMetrics, joinSamples, type Samples, type SignalReport } from './signal';
+
+/** 40 ms. */
+const BLOCK_SAMPLES = 640;
+
+export const CANCELLED = 'NativeMicCaptureCancelledError';
+
+type CaptureListeners = {
+  /** Blocks of 40 ms, made louder where it's needed, in order. */
+  onBlock(block: Samples): void;
+  onSignal(report: SignalReport): void;
+  /** Awaited with the permission given, and before the first sample. */
+  beforeCapture(): Promise<unknown>;
+};
+
+export type CapturedSound = {
+  /** All blocks; the last one may be shorter. */
+  blocks: Samples[];
+  /** As it was spoken. */
+  original: Samples;
+};
+
+export type Capture = {
+  /** Fails when there is no microphone to be had, and when it was stopped before. */
+  started: Promise<void>;
+  /** At any time: a microphone that opens later is closed at once. */
+  stop(): CapturedSound;
+};
+
+export function startCapture(microphone: Microphone, { onBlock, onSignal, beforeCapture }: CaptureListeners): Capture {
+  const blocks: Samples[] = [];
+  const original: Int16Array[] = [];
+  let rest: Samples = new Int16Array();
+  let isStopped = false;
+  let close = () => {};
+
+  function take(samples: Int16Array): void {
+    if (isStopped || !samples.length) return;
+    original.push(samples);
+    const louder = amplifyPcm16(samples);
+    const before = louder === samples ? null : getPcmMetrics(samples).rms;
+    const metrics = getPcmMetrics(louder);
+    onSignal({ ...metrics, rawRms: before ?? metrics.rms });
+    rest = joinSamples([rest, louder]);
+    while (rest.length >= BLOCK_SAMPLES) {
+      const block = rest.slice(0, BLOCK_SAMPLES);
+      rest = rest.slice(BLOCK_SAMPLES);
+      blocks.push(block);
+      onBlock(block);
+    }
+  }
+
+  const refuseWhenStopped = () => {
+    if (isStopped) throw namedError(CANCELLED, 'stopped before the recording began');
+  };
+
+  async function start(): Promise<void> {
+    const open = await microphone.start(take, async () => {
+      refuseWhenStopped();
+      await beforeCapture();
+      refuseWhenStopped();
+    });
+    close = () => open.stop();
+    if (isStopped) close();
+    refuseWhenStopped();
+  }
+
+  const started = start();
+  started.catch(() => {}); // whoever has stopped it doesn't ask any more
+  return {
+    started,
+    stop() {
+      if (!isStopped) close();
+      isStopped = true;
+      return { blocks: rest.length ? [...blocks, rest] : blocks, original: joinSamples(original) };
+    },
+  };
+}

@@ -1,0 +1,355 @@
+import { expect, it, vi } from 'vitest';
+import type { Microphone } from '@/platform/microphone';
+import { namedError } from '@/platform/namedError';
+import { createTestClock } from '@/study/testClock';
+import type { Socket } from './connection';
+import { createEvaluation } from './evaluation';
+import { createReplay } from './replay';
+
+const task = { userId: 'user-1', englishText: ' Hello,  world! ' };
+
+/** Lets everything happen that waits for nothing but its turn. */
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+const finalMessage = (accuracy: number) =>
+  JSON.stringify({
+    code: 0,
+    final: 1,
+    result: { PronAccuracy: accuracy, Words: [{ ReferenceWord: 'hello_0', PronAccuracy: 0.9 }] },
+  });
+
+function createSocket(address: string) {
+  const socket = {
+    address,
+    sent: [] as (string | number)[],
+    closed: '',
+    binaryType: 'blob' as BinaryType,
+    readyState: 0 as Socket['readyState'],
+    onopen: null as Socket['onopen'],
+    onmessage: null as Socket['onmessage'],
+    onerror: null as Socket['onerror'],
+    onclose: null as Socket['onclose'],
+    send: (data: unknown) => void socket.sent.push(ArrayBuffer.isView(data) ? data.byteLength : String(data)),
+    close(code = 1000, reason = '') {
+      socket.closed ||= `${code} ${reason}`;
+      socket.die(code);
+    },
+    open() {
+      socket.readyState = 1;
+      socket.onopen?.call(socket as never, {} as Event);
+    },
+    say: (data: string) => socket.onmessage?.call(socket as never, { data } as MessageEvent),
+    die(code = 1006) {
+      if (socket.readyState === 3) return;
+      socket.readyState = 3;
+      socket.onclose?.call(socket as never, { code } as CloseEvent);
+    },
+  };
+  return socket;
+}
+
+function openBooth({ microphoneFails = null as Error | null } = {}) {
+  const clock = createTestClock();
+  const sockets: ReturnType<typeof createSocket>[] = [];
+  let hear: (pcm: Int16Array, rate: number) => void = () => {};
+  const opened = { count: 0 };
+  const microphone: Pick<Microphone, 'start'> = {
+    async start(onBlock, beforeCapture) {
+      if (microphoneFails) throw microphoneFails;
+      await beforeCapture?.();
+      hear = onBlock;
+      opened.count += 1;
+      return { stop: () => void (opened.count -= 1) };
+    },
+  };
+  let cue = Promise.resolve();
+  const createSession = vi.fn(async (_parameters: Record<string, unknown>) => ({
+    success: true,
+    data: { websocketUrl: `ws://services/${createSession.mock.calls.length}` } as Record<string, unknown>,
+  }));
+  const player = { play: async () => true, stop() {}, prepare() {}, release() {} };
+  const files = {
+    find: async () => null,
+    keep: vi.fn(async (name: string, _bytes: Uint8Array) => `blob:${name}`),
+    remove: vi.fn(async (_name: string) => {}),
+    names: async () => [],
+    isOwn: () => true,
+  };
+  const evaluation = createEvaluation({
+    microphone: microphone as Microphone,
+    createSession,
+    openSocket(address) {
+      const socket = createSocket(address);
+      sockets.push(socket);
+      return socket;
+    },
+    playCue: () => cue,
+    replay: createReplay({ player, clock, files }),
+    clock,
+    random: () => 0,
+  });
+
+  const pass = async (ms: number) => {
+    for (let left = ms; left > 0; left -= 40) {
+      clock.advance(Math.min(40, left));
+      await settle();
+    }
+  };
+  return {
+    clock,
+    evaluation,
+    state: () => evaluation.getState(),
+    sockets,
+    createSession,
+    files,
+    opened,
+    pass,
+    holdCue() {
+      let end = () => {};
+      cue = new Promise((resolve) => (end = resolve));
+      return end;
+    },
+    async begin() {
+      void evaluation.press(task);
+      await settle();
+    },
+    /** A tone as loud as speech, or softer. */
+    async speak(ms: number, loudness = 0.1) {
+      for (let spoken = 0; spoken < ms; spoken += 40) {
+        hear(
+          Int16Array.from({ length: 640 }, (_, at) => 46_000 * loudness * Math.sin(at / 5)),
+          16_000,
+        );
+        await pass(Math.min(40, ms - spoken));
+      }
+    },
+    async stop() {
+      void evaluation.release();
+      await settle();
+    },
+  };
+}
+
+type Booth = ReturnType<typeof openBooth>;
+
+it('is scored at once: the sound goes out while the learner speaks, and silence ends it', async () => {
+  const booth = openBooth();
+  await booth.begin();
+  booth.sockets[0]!.open();
+  await booth.speak(1200);
+  await booth.speak(400, 0.0001);
+  await booth.speak(200);
+  expect(booth.state()).toMatchObject({ status: 'recording', isRecording: true, recordingSeconds: 1 });
+  await booth.speak(780, 0.0001);
+  expect(booth.state().isRecording).toBe(true);
+  await booth.speak(80, 0.0001);
+  expect(booth.state()).toMatchObject({ status: 'waiting_final', isRecording: false });
+  expect(booth.opened.count).toBe(0);
+  expect(booth.sockets[0]!.sent.slice(-2)).toEqual([1280, '{"type":"end"}']);
+
+  booth.sockets[0]!.say('{"code":0}');
+  booth.sockets[0]!.say(finalMessage(0.86));
+  await settle();
+  expect(booth.state()).toMatchObject({ status: 'completed', evaluation: { total: 86, wordScores: [90, 0] } });
+  expect(booth.sockets.map(({ closed }) => closed)).toEqual(['1000 completed']);
+  expect(booth.createSession).toHaveBeenCalledOnce();
+  expect(booth.createSession.mock.calls[0]![0]).toMatchObject({ refText: 'Hello,  world!', userId: 'user-1' });
+});
+
+it('ends by itself in a noisy room, and at the latest before nobody would score it', async () => {
+  const room = openBooth();
+  await room.begin();
+  await room.speak(1000, 0.05);
+  await room.speak(840, 0.003); // made louder, this is no silence
+  expect(room.state().isRecording).toBe(false);
+
+  const bus = openBooth();
+  await bus.begin();
+  await bus.speak(1000, 0.05);
+  bus.clock.advance(57_000);
+  expect(bus.state().isRecording).toBe(false);
+});
+
+it('sends first what was spoken before the socket was open', async () => {
+  const booth = openBooth();
+  await booth.begin();
+  await booth.speak(1000);
+  await booth.stop();
+  expect(booth.state()).toMatchObject({ status: 'recording', isRecording: false });
+  booth.sockets[0]!.open();
+  await settle();
+  expect(booth.sockets[0]!.sent).toEqual([...Array(25).fill(1280), '{"type":"end"}']);
+  expect(booth.createSession).toHaveBeenCalledOnce();
+});
+
+it.each<[string, (booth: Booth) => void | Promise<void>]>([
+  ['the socket never opens', (booth) => booth.pass(6000)],
+  ['the socket dies while the learner speaks', (booth) => booth.sockets[0]!.die()],
+  [
+    'the service has a moment of weakness',
+    async (booth) => {
+      booth.sockets[0]!.open();
+      await settle();
+      booth.sockets[0]!.say('{"code":5000}');
+    },
+  ],
+  [
+    'the score takes too long',
+    async (booth) => {
+      booth.sockets[0]!.open();
+      await settle();
+      await booth.pass(5000);
+    },
+  ],
+])('uploads the whole recording when %s', async (_, disturb) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const booth = openBooth();
+  await booth.begin();
+  await booth.speak(1000);
+  await booth.stop();
+  await disturb(booth);
+  await settle();
+  expect(booth.sockets).toHaveLength(2);
+  const upload = booth.sockets[1]!;
+  upload.open();
+  await settle();
+  expect(booth.state().status).toBe('streaming');
+  await booth.pass(1000);
+  expect(upload.sent).toEqual([...Array(25).fill(1280), '{"type":"end"}']);
+  upload.say(finalMessage(0.7));
+  await settle();
+  expect(booth.state()).toMatchObject({ status: 'completed', evaluation: { total: 70 } });
+});
+
+it('uploads too when the request for an address never comes back', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const booth = openBooth();
+  booth.createSession.mockReturnValueOnce(new Promise(() => {}));
+  await booth.begin();
+  await booth.speak(1000);
+  await booth.stop();
+  await booth.pass(6000);
+  expect(booth.state().status).toBe('connecting');
+});
+
+it.each<[string, () => Error, number, string]>([
+  ['no network', () => new Error('Failed to fetch'), 3, '网络连接失败，请检查网络后重试'],
+  ['a session that is over', () => Object.assign(new Error(''), { status: 401 }), 1, '口语评测失败，请稍后重试'],
+])('gives up with a sentence for the learner: %s', async (_, failure, requests, sentence) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const booth = openBooth();
+  booth.createSession.mockImplementation(async () => {
+    throw failure();
+  });
+  await booth.begin();
+  await booth.speak(1000);
+  await booth.stop();
+  await booth.pass(280 + 560);
+  expect(booth.state()).toMatchObject({ status: 'error', errorMessage: sentence, micCaptureErrorMessage: '' });
+  expect(booth.createSession).toHaveBeenCalledTimes(1 + requests);
+  await booth.begin();
+  expect(booth.state().isRecording).toBe(true);
+});
+
+it.each<[string, (booth: Booth) => Promise<void>]>([
+  [
+    'before the microphone is open',
+    async (booth) => {
+      booth.holdCue();
+      await booth.begin();
+    },
+  ],
+  [
+    'while the learner speaks',
+    async (booth) => {
+      await booth.begin();
+      await booth.speak(1000);
+    },
+  ],
+  [
+    'while it waits for the score',
+    async (booth) => {
+      await booth.begin();
+      booth.sockets[0]!.open();
+      await booth.speak(1000);
+      await booth.stop();
+    },
+  ],
+  [
+    'while it uploads',
+    async (booth) => {
+      await booth.begin();
+      await booth.speak(1000);
+      await booth.stop();
+      booth.sockets[0]!.die();
+      await settle();
+      booth.sockets[1]!.open();
+      await booth.pass(400);
+    },
+  ],
+])('leaves nothing open when it is reset %s', async (_, reach) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const booth = openBooth();
+  await reach(booth);
+  booth.evaluation.reset();
+  const atRest = booth.state();
+  expect(atRest).toMatchObject({ status: 'idle', isRecording: false, recordingSeconds: 0, evaluation: null });
+  for (const socket of booth.sockets) socket.say(finalMessage(1));
+  await booth.pass(20_000);
+  expect(booth.state()).toBe(atRest);
+  expect(booth.opened.count).toBe(0);
+  expect(booth.sockets.every(({ readyState }) => readyState === 3)).toBe(true);
+  expect(booth.files.remove).toHaveBeenCalledTimes(booth.files.keep.mock.calls.length);
+});
+
+it('closes a microphone that opens after the learner has changed their mind', async () => {
+  const booth = openBooth();
+  const endCue = booth.holdCue();
+  await booth.begin();
+  await booth.stop();
+  expect(booth.state().status).toBe('idle');
+  endCue();
+  await settle();
+  expect(booth.opened.count).toBe(0);
+  expect(booth.state()).toMatchObject({ status: 'idle', isRecording: false });
+});
+
+it.each([
+  ['is too short', 790, 0.1, { status: 'idle', showTooShortHint: true, errorMessage: '' }],
+  ['is just long enough', 800, 0.1, { status: 'recording', showTooShortHint: false }],
+  ['holds no voice', 2000, 0.0001, { status: 'error', micCaptureErrorMessage: expect.stringContaining('没有检测到') }],
+])('says when a recording %s', async (_, ms, loudness, expected) => {
+  const booth = openBooth();
+  await booth.begin();
+  await booth.speak(ms, loudness);
+  await booth.stop();
+  expect(booth.state()).toMatchObject(expected);
+  await booth.pass(2200);
+  expect(booth.state().showTooShortHint).toBe(false);
+});
+
+it('records nothing more until a learner has read what is wrong with the microphone', async () => {
+  const booth = openBooth({ microphoneFails: namedError('NotAllowedError', '') });
+  await booth.begin();
+  expect(booth.state().micCaptureErrorMessage).toContain('麦克风权限被拒绝');
+  await booth.begin();
+  expect(booth.createSession).toHaveBeenCalledOnce();
+  booth.evaluation.dismiss();
+  expect(booth.state()).toMatchObject({ status: 'idle', errorMessage: '' });
+});
+
+it('keeps the last score in sight while the next reading is spoken, and one recording at a time', async () => {
+  const booth = openBooth();
+  await booth.begin();
+  booth.sockets[0]!.open();
+  await booth.speak(1000);
+  await booth.stop();
+  await booth.begin(); // not while it is being scored
+  expect(booth.opened.count).toBe(0);
+  booth.sockets[0]!.say(finalMessage(0.8));
+  await settle();
+  expect(booth.evaluation.replay.getState().hasRecordedAudio).toBe(true);
+  await booth.begin();
+  expect(booth.state()).toMatchObject({ isRecording: true, evaluation: { total: 80 } });
+  expect(booth.evaluation.replay.getState().hasRecordedAudio).toBe(false);
+});

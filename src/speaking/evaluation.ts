@@ -1,0 +1,292 @@
+import { createStore } from 'zustand/vanilla';
+import type { CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import type { Microphone } from '@/platform/microphone';
+import type { Clock } from '@/study/machine';
+import { type Capture, type CapturedSound, startCapture } from './capture';
+import type { Connection, Socket } from './connection';
+import { getMicCaptureErrorMessage, silentCapture } from './microphoneErrors';
+import type { Replay } from './replay';
+import { type LiveRoad, openLiveRoad, type RoadPorts, upload } from './roads';
+import { extractEvaluation, referenceWords, type SoeEvaluation } from './score';
+import {
+  getPcmSignalStats,
+  HEARD_NOTHING,
+  isSilentCapture,
+  joinSamples,
+  listen,
+  METER_AT_REST,
+  type MeterFrame,
+  type SignalReport,
+  smoothMeter,
+} from './signal';
+
+// From the press of a button to a score. One recording is one object with its own microphone, socket and timers; once it
+// isn't the present one any more, whatever comes back to it changes nothing.
+
+export type EvaluationStatus =
+  | 'idle'
+  | 'requesting_mic'
+  /** Also for a moment after the last word, until the live road is ready: then `isRecording` is false. */
+  | 'recording'
+  | 'creating_session'
+  | 'connecting'
+  | 'streaming'
+  | 'waiting_final'
+  | 'completed'
+  | 'error';
+
+export type EvaluationState = {
+  status: EvaluationStatus;
+  /** The microphone is open. */
+  isRecording: boolean;
+  recordingSeconds: number;
+  showTooShortHint: boolean;
+  errorMessage: string;
+  /** About the microphone: nothing is recorded until the learner has read it. */
+  micCaptureErrorMessage: string;
+  evaluation: SoeEvaluation | null;
+};
+
+const AT_REST: EvaluationState = {
+  status: 'idle',
+  isRecording: false,
+  recordingSeconds: 0,
+  showTooShortHint: false,
+  errorMessage: '',
+  micCaptureErrorMessage: '',
+  evaluation: null,
+};
+
+/** What is read aloud, by whom, and how strictly it's judged. */
+export type ReadingTask = {
+  userId?: string | null;
+  englishText: string;
+  serverEngineType?: string;
+  evalMode?: number;
+  scoreCoeff?: number;
+  /** Silences whatever would be heard in the recording. */
+  onBeforeRecordStart?: () => unknown;
+};
+
+export type EvaluationPorts = {
+  microphone: Microphone;
+  createSession(parameters: Record<string, unknown>): Promise<CloudFunctionResponse>;
+  openSocket(address: string): Socket;
+  /** Tells the learner to begin. */
+  playCue(): Promise<unknown>;
+  replay: Replay;
+  clock: Clock;
+  random(): number;
+};
+
+type Reading = {
+  task: ReadingTask;
+  capture: Capture | null;
+  live: LiveRoad | null;
+  connection: Connection | null;
+  startedAt: number;
+  frames: MeterFrame[];
+  isStopped: boolean;
+  stopClock(): void;
+};
+
+const LEAST_SECONDS = 0.8;
+/** Nobody reads a sentence for longer, and longer recordings aren't scored. */
+const MOST_SECONDS = 58;
+const SILENCE_HOLD_MS = 800;
+const TOO_SHORT_HINT_MS = 2200;
+const FAILED = '口语评测失败，请稍后重试';
+
+export type Evaluation = ReturnType<typeof createEvaluation>;
+
+export function createEvaluation(ports: EvaluationPorts) {
+  const { microphone, replay, clock } = ports;
+  const store = createStore<EvaluationState>(() => AT_REST);
+  /** Changes with every piece of sound: only the wave looks at it. */
+  const meter = createStore<MeterFrame>(() => METER_AT_REST);
+  const set = store.setState;
+  let current: Reading | null = null;
+  let stopHint = () => {};
+
+  /** Lets go of everything that a recording holds. */
+  function end(reading: Reading, reason: string): void {
+    if (reading === current) current = null;
+    reading.stopClock();
+    reading.capture?.stop();
+    reading.live?.close(reason);
+    reading.connection?.close(reason);
+    meter.setState(METER_AT_REST);
+  }
+
+  function fail(reading: Reading, reason: string, error: unknown): void {
+    end(reading, reason);
+    const text = getMicCaptureErrorMessage(error);
+    set({ status: text ? 'error' : 'idle', isRecording: false, errorMessage: text, micCaptureErrorMessage: text });
+  }
+
+  async function press(task: ReadingTask): Promise<void> {
+    if (current || store.getState().micCaptureErrorMessage) return;
+    const reading: Reading = {
+      task,
+      capture: null,
+      live: null,
+      connection: null,
+      startedAt: 0,
+      frames: [],
+      isStopped: false,
+      stopClock: () => {},
+    };
+    current = reading;
+    replay.clear();
+    stopHint();
+    set({ status: 'requesting_mic', showTooShortHint: false, errorMessage: '', micCaptureErrorMessage: '' });
+    try {
+      await task.onBeforeRecordStart?.();
+    } catch {
+      // A sound that can't be silenced is heard in the recording.
+    }
+    if (reading !== current) return;
+    if (!refusalOf(task)) reading.live = openLiveRoad(roadPorts(task));
+    reading.capture = startCapture(microphone, {
+      onBlock: (block) => reading.live?.send(block),
+      onSignal: createEar(reading),
+      beforeCapture: ports.playCue,
+    });
+    try {
+      await reading.capture.started;
+    } catch (error) {
+      if (reading === current) fail(reading, 'recording_start_failed', error);
+      return;
+    }
+    if (reading !== current) return;
+    reading.startedAt = clock.now();
+    set({ status: 'recording', isRecording: true, recordingSeconds: 0 });
+    countSeconds(reading);
+  }
+
+  function countSeconds(reading: Reading): void {
+    reading.stopClock = clock.after(1000, () => {
+      const recordingSeconds = store.getState().recordingSeconds + 1;
+      set({ recordingSeconds });
+      if (recordingSeconds >= MOST_SECONDS) void release();
+      else countSeconds(reading);
+    });
+  }
+
+  /** Moves the meter, and ends the recording when the learner has stopped speaking. */
+  function createEar(reading: Reading) {
+    let hearing = HEARD_NOTHING;
+    let stopSilence: (() => void) | null = null;
+    return (report: SignalReport): void => {
+      const frame = smoothMeter(meter.getState(), report);
+      meter.setState(frame);
+      reading.frames.push(frame);
+      hearing = listen(hearing, report);
+      if (hearing.isSilent && hearing.hasBegun) {
+        stopSilence ??= clock.after(SILENCE_HOLD_MS, () => reading === current && void release());
+      } else {
+        stopSilence?.();
+        stopSilence = null;
+      }
+    };
+  }
+
+  async function release(): Promise<void> {
+    const reading = current;
+    if (!reading || reading.isStopped) return;
+    reading.isStopped = true;
+    if (!store.getState().isRecording) {
+      end(reading, 'recording_start_cancelled');
+      return set({ status: 'idle' });
+    }
+    reading.stopClock();
+    const seconds = (clock.now() - reading.startedAt) / 1000;
+    const sound = reading.capture!.stop();
+    meter.setState(METER_AT_REST);
+    set({ isRecording: false });
+    if (seconds < LEAST_SECONDS) {
+      end(reading, 'too_short');
+      stopHint = clock.after(TOO_SHORT_HINT_MS, () => set({ showTooShortHint: false }));
+      return set({ status: 'idle', showTooShortHint: true });
+    }
+    if (isSilentCapture(getPcmSignalStats(joinSamples(sound.blocks)))) {
+      return fail(reading, 'invalid_audio_signal', silentCapture());
+    }
+    void replay.keep(sound.original, reading.frames);
+    await score(reading, sound, seconds);
+  }
+
+  async function score(reading: Reading, sound: CapturedSound, seconds: number): Promise<void> {
+    try {
+      const finalMessage = (await finishLive(reading)) ?? (await uploadAll(reading, sound, seconds));
+      if (reading !== current) return;
+      const evaluation = extractEvaluation(finalMessage, referenceWords(reading.task.englishText));
+      end(reading, 'completed');
+      set({ status: 'completed', evaluation, errorMessage: '' });
+    } catch (error) {
+      if (reading !== current) return;
+      end(reading, 'attempt_failed');
+      set({ status: 'error', evaluation: null, errorMessage: getUserFriendlyErrorMessage(error, FAILED) });
+    }
+  }
+
+  /** Nothing when the recording has to be uploaded. */
+  async function finishLive(reading: Reading): Promise<unknown> {
+    try {
+      return await reading.live?.finish(() => reading === current && set({ status: 'waiting_final' }));
+    } catch (error) {
+      if (reading === current) console.warn('实时评测未完成，改为上传录音:', String(error));
+      reading.live?.close('live_failed');
+    }
+  }
+
+  async function uploadAll(reading: Reading, { blocks }: CapturedSound, seconds: number): Promise<unknown> {
+    const refusal = refusalOf(reading.task);
+    if (refusal) throw new Error(refusal);
+    if (reading !== current) return;
+    set({ status: 'creating_session', evaluation: null, errorMessage: '' });
+    return upload(roadPorts(reading.task), {
+      blocks,
+      seconds,
+      isOver: () => reading !== current,
+      onConnection: (connection) => (reading.connection = connection),
+      onStep: (status) => set({ status }),
+    });
+  }
+
+  function roadPorts(task: ReadingTask): RoadPorts {
+    const { userId, englishText, serverEngineType = '16k_en', evalMode = 1, scoreCoeff = 1.5 } = task;
+    const session = { userId, serverEngineType, evalMode, scoreCoeff, refText: englishText.trim() };
+    const form = { voiceFormat: 0, textMode: 0, sentenceInfoEnabled: 1, recMode: 0 };
+    return { ...ports, createSession: () => ports.createSession({ ...session, ...form }) };
+  }
+
+  function abandon(reason: string, change: Partial<EvaluationState>): void {
+    if (current) end(current, reason);
+    stopHint();
+    replay.clear();
+    set({ ...AT_REST, evaluation: store.getState().evaluation, ...change });
+  }
+
+  return {
+    ...store,
+    meter,
+    replay,
+    /** Begins to record. */
+    press,
+    /** Ends the recording, and has it scored. */
+    release,
+    /** Back to the beginning, from any moment. */
+    reset: () => abandon('manual_reset', { evaluation: null }),
+    /** The learner has read what is wrong with the microphone. */
+    dismiss: () => abandon('mic_error_dismissed', {}),
+    /** Its page is gone. */
+    close: () => abandon('component_unmount', { evaluation: null }),
+  };
+}
+
+function refusalOf({ userId, englishText }: ReadingTask): string {
+  if (!userId) return '用户信息缺失，无法发起评测';
+  return englishText.trim() ? '' : '当前句子为空，无法发起评测';
+}

@@ -1,0 +1,39 @@
+import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { namedError } from '@/platform/namedError';
+import { CANCELLED } from './capture';
+
+/** Tried in this order: a name that browsers and devices use, or words anywhere in the message. */
+const WORDING: readonly { names: readonly string[]; words: RegExp | null; sentence: string }[] = [
+  {
+    names: ['NotFoundError', 'DevicesNotFoundError'],
+    words: /device not found|no input device/i,
+    sentence: '未检测到可用麦克风。请连接带麦克风的耳机、USB 麦克风，或在系统设置中选择输入设备。',
+  },
+  {
+    names: ['NotAllowedError', 'PermissionDeniedError', 'SecurityError'],
+    words: /permission|denied|not allowed/i,
+    sentence: '麦克风权限被拒绝，请在浏览器或系统设置中允许麦克风访问后重试。',
+  },
+  {
+    names: ['NotReadableError', 'TrackStartError', 'AbortError'],
+    words: /could not start|failed to allocate|hardware/i,
+    sentence: '麦克风暂时无法启动，请确认没有被其他应用占用，并检查系统输入设备。',
+  },
+  { names: [CANCELLED], words: null, sentence: '' },
+  {
+    names: ['NoAudioSignalError', 'SilentAudioError'],
+    words: /empty audio|silent audio|no audio signal/i,
+    sentence:
+      '录音没有检测到有效说话声音。请检查系统输入设备是否切到了正确的耳机麦克风/内置麦克风，并确认麦克风没有被静音。',
+  },
+];
+
+export const silentCapture = (): Error => namedError('NoAudioSignalError', 'silent audio capture');
+
+/** What a learner can do about a microphone; "" when there is nothing to say. */
+export function getMicCaptureErrorMessage(error: unknown): string {
+  const name = error instanceof Error ? error.name : '';
+  const message = messageOf(error);
+  const row = WORDING.find(({ names, words }) => names.some((one) => name.includes(one)) || words?.test(message));
+  return row?.sentence ?? getUserFriendlyErrorMessage(error, '麦克风启动失败，请检查系统输入设备和浏览器权限。');
+}

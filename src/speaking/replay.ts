@@ -1,0 +1,99 @@
+import { createStore } from 'zustand/vanilla';
+import { type AudioFiles, audioFiles } from '@/platform/audioFiles';
+import { SPEECH_RATE } from '@/platform/speechSamples';
+import type { Plan, Player } from '@/sound/plan';
+import { makeWav } from '@/sound/wav';
+import type { Clock } from '@/study/machine';
+import { denoiseRecordedPcm16 } from './denoise';
+import { analyzeRecordedWaveform, type MeterFrame } from './signal';
+
+// The learner's own voice, to be heard beside the score. It stays on the device, and no longer than the score.
+
+const FILE_NAME = /^soe-recording-(\d+)-/;
+const PROGRESS_INTERVAL_MS = 33;
+
+export type ReplayState = {
+  hasRecordedAudio: boolean;
+  isRecordedAudioPlaying: boolean;
+  /** 0 to 1. */
+  recordedAudioProgress: number;
+  /** The outline of all of it. */
+  recordedWaveformProfile: readonly number[];
+  /** What the meter showed while it was spoken. */
+  recordedWaveformFrames: readonly MeterFrame[];
+};
+
+const NOTHING: ReplayState = {
+  hasRecordedAudio: false,
+  isRecordedAudioPlaying: false,
+  recordedAudioProgress: 0,
+  recordedWaveformProfile: [],
+  recordedWaveformFrames: [],
+};
+
+type ReplayPorts = { player: Player; clock: Clock; files?: AudioFiles };
+
+export type Replay = ReturnType<typeof createReplay>;
+
+export function createReplay({ player, clock, files = audioFiles }: ReplayPorts) {
+  const store = createStore<ReplayState>(() => NOTHING);
+  /** Whatever is made ready for an earlier recording comes too late. */
+  let recording = {};
+  let file: { name: string; plan: Plan; lengthMs: number } | null = null;
+
+  function clear(): void {
+    recording = {};
+    player.stop();
+    if (file) void files.remove(file.name).catch(() => {}); // swept with the next start
+    file = null;
+    store.setState(NOTHING);
+  }
+
+  /** Without a place to keep it there is nothing to hear, and the score comes all the same. */
+  async function keep(original: Int16Array<ArrayBuffer>, frames: readonly MeterFrame[]): Promise<void> {
+    clear();
+    const mine = recording;
+    const samples = (await denoiseRecordedPcm16(original)) ?? original;
+    const name = `soe-recording-${clock.now()}-${Math.random().toString(36).slice(2)}.wav`;
+    if (mine !== recording) return;
+    try {
+      const address = await files.keep(name, makeWav(samples, SPEECH_RATE));
+      if (mine !== recording) return await files.remove(name);
+      file = { name, plan: { spans: [{ address }] }, lengthMs: (samples.length / SPEECH_RATE) * 1000 };
+    } catch (error) {
+      return console.warn('录音回放保存失败:', String(error));
+    }
+    store.setState({
+      hasRecordedAudio: true,
+      recordedWaveformProfile: analyzeRecordedWaveform(samples),
+      recordedWaveformFrames: frames,
+    });
+  }
+
+  /** From its beginning. Resolves when it's silent again. */
+  async function play(): Promise<void> {
+    if (!file) return;
+    const { plan, lengthMs } = file;
+    let stopTimer = () => {};
+    const follow = (startedAt: number) => {
+      store.setState({ recordedAudioProgress: Math.min(1, (clock.now() - startedAt) / lengthMs) });
+      stopTimer = clock.after(PROGRESS_INTERVAL_MS, () => follow(startedAt));
+    };
+    await player.play(plan, (index) => {
+      stopTimer();
+      const isPlaying = index !== null;
+      store.setState({ isRecordedAudioPlaying: isPlaying, recordedAudioProgress: 0 });
+      if (isPlaying) follow(clock.now());
+    });
+  }
+
+  return { ...store, keep, play, clear };
+}
+
+/** Removes recordings that an app left behind that was ended in the middle of a score. */
+export async function sweepRecordings(startedAt: number, files: AudioFiles = audioFiles): Promise<void> {
+  for (const name of await files.names()) {
+    const madeAt = Number(FILE_NAME.exec(name)?.[1] ?? Infinity);
+    if (madeAt < startedAt) await files.remove(name);
+  }
+}

@@ -1,0 +1,157 @@
+import type { CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import { messageOf } from '@/app/requests/errorWording';
+import { asList, asRecord } from '@/app/values/values';
+import type { Clock } from '@/study/machine';
+import type { Samples } from './signal';
+import {
+  type Connection,
+  createWebSocketConnection,
+  DEFAULT_RETRYABLE_TENCENT_CODES,
+  shouldRetrySoeError,
+  type Socket,
+} from './connection';
+
+// The two ways on which a recording reaches whoever scores it: while the learner speaks, or whole afterwards.
+
+export type RoadPorts = {
+  /** Asks for the address of a socket, good for one reading. */
+  createSession(): Promise<CloudFunctionResponse>;
+  openSocket(address: string): Socket;
+  clock: Clock;
+  random(): number;
+};
+
+const wait = (clock: Clock, ms: number) => new Promise<void>((resolve) => void clock.after(ms, resolve));
+
+const LIVE_OPEN_TIMEOUT_MS = 6000;
+const LIVE_FINAL_TIMEOUT_MS = 5000;
+/** From the learner's last word: a network that stands still must not keep the recording from being uploaded. */
+const LIVE_READY_TIMEOUT_MS = 6000;
+
+export type LiveRoad = {
+  send(block: Samples): void;
+  /** The message with the score. Fails unless all blocks have gone out. */
+  finish(onReady: () => void): Promise<unknown>;
+  close(reason: string): void;
+};
+
+/** Blocks go out as they are spoken; those from before the socket was open wait for it. */
+export function openLiveRoad({ createSession, openSocket, clock }: RoadPorts): LiveRoad {
+  const waiting: Samples[] = [];
+  let connection: Connection | null = null;
+  let isClosed = false;
+  let failure: unknown = null;
+
+  async function open(): Promise<Connection> {
+    const { data } = await createSession();
+    // Nobody speaks any more: the address stays unused.
+    if (isClosed) throw new Error('closed before it was open');
+    connection = createWebSocketConnection({
+      websocketUrl: String(asRecord(data).websocketUrl),
+      openTimeoutMs: LIVE_OPEN_TIMEOUT_MS,
+      finalTimeoutMs: LIVE_FINAL_TIMEOUT_MS,
+      openSocket,
+      clock,
+    });
+    await connection.openPromise;
+    sendWaiting(connection);
+    return connection;
+  }
+
+  function sendWaiting(to: Connection): void {
+    try {
+      for (const block of waiting.splice(0)) to.send(block);
+    } catch (error) {
+      failure ??= error;
+    }
+  }
+
+  const ready = open();
+  ready.catch(() => {}); // heard of at the end, if there is one
+  return {
+    send(block) {
+      waiting.push(block);
+      if (connection?.isOpen()) sendWaiting(connection);
+    },
+    async finish(onReady) {
+      const late = wait(clock, LIVE_READY_TIMEOUT_MS).then(() => Promise.reject(new Error('live road not ready')));
+      const open = await Promise.race([ready, late]);
+      onReady();
+      sendWaiting(open);
+      if (failure) throw failure;
+      open.end();
+      return open.finalPromise;
+    },
+    close(reason) {
+      isClosed = true;
+      connection?.close(reason);
+    },
+  };
+}
+
+const UPLOAD_OPEN_TIMEOUT_MS = 9000;
+const UPLOAD_ATTEMPTS = 3;
+const BLOCK_MS = 40;
+
+/** The service may need as long as the learner has spoken. */
+const uploadFinalTimeout = (seconds: number): number => Math.max(14_000, Math.round(seconds * 1000) + 11_000);
+
+const getBackoffDelay = (attempt: number, random: number): number =>
+  280 * 2 ** (attempt - 1) + Math.floor(random * 180);
+
+async function sendPacedChunks(connection: Connection, blocks: readonly Samples[], clock: Clock): Promise<void> {
+  const startedAt = clock.now();
+  for (const [index, block] of blocks.entries()) {
+    connection.send(block);
+    // By the time since the start: timers are late, and each one more so.
+    await wait(clock, startedAt + (index + 1) * BLOCK_MS - clock.now());
+  }
+  connection.end();
+}
+
+type Upload = {
+  blocks: readonly Samples[];
+  seconds: number;
+  isOver(): boolean;
+  onConnection(connection: Connection): void;
+  onStep(step: 'connecting' | 'streaming' | 'waiting_final'): void;
+};
+
+/** Sends a whole recording, with a fresh address for each try. The message with the score; nothing once it's over. */
+export async function upload(ports: RoadPorts, work: Upload): Promise<unknown> {
+  const { createSession, openSocket, clock, random } = ports;
+  const { blocks, seconds, isOver, onConnection, onStep } = work;
+  for (let attempt = 1; ; attempt += 1) {
+    let connection: Connection | undefined;
+    let retryableCodes = DEFAULT_RETRYABLE_TENCENT_CODES;
+    try {
+      const { websocketUrl, retryGuidance } = asRecord((await createSession()).data);
+      if (isOver()) return;
+      const advised = asRecord(retryGuidance).retryableTencentCodes;
+      if (advised) retryableCodes = asList(advised).map(Number);
+      onStep('connecting');
+      connection = createWebSocketConnection({
+        websocketUrl: String(websocketUrl),
+        openTimeoutMs: UPLOAD_OPEN_TIMEOUT_MS,
+        finalTimeoutMs: uploadFinalTimeout(seconds),
+        openSocket,
+        clock,
+      });
+      onConnection(connection);
+      await connection.openPromise;
+      if (isOver()) return;
+      onStep('streaming');
+      await sendPacedChunks(connection, blocks, clock);
+      if (isOver()) return;
+      onStep('waiting_final');
+      return await connection.finalPromise;
+    } catch (error) {
+      if (isOver()) return;
+      console.warn('口语评测上传失败:', messageOf(error));
+      connection?.close('attempt_failed', 4002);
+      if (attempt === UPLOAD_ATTEMPTS || !shouldRetrySoeError(error, retryableCodes)) throw error;
+      await wait(clock, getBackoffDelay(attempt, random()));
+      if (isOver()) return;
+    }
+  }
+}

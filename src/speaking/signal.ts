@@ -1,0 +1,152 @@
+import { clamp } from '@/app/values/values';
+import { clamp01, roundHalfUp } from '@/text/rounding';
+
+// What a recording sounds like, in numbers. Samples have 16 bits, one channel, 16 kHz; measures are shares of full scale.
+
+export type Samples = Int16Array<ArrayBuffer>;
+
+const FULL_SCALE = 32_768;
+const METER_BARS = 24;
+
+/** A bar is never lower. */
+const REST_HEIGHT = 0.08;
+
+/** What the meter and the end of a recording need to know of a piece of sound. */
+export type SignalReport = {
+  peak: number;
+  rms: number;
+  level: number;
+  bars: readonly number[];
+  /** As it came from the microphone, before it was made louder. */
+  rawRms: number;
+};
+
+const strengthOf = (samples: Int16Array): { peak: number; rms: number } => {
+  let peak = 0;
+  let sum = 0;
+  for (const sample of samples) {
+    const value = Math.abs(sample) / FULL_SCALE;
+    if (value > peak) peak = value;
+    sum += value * value;
+  }
+  return { peak, rms: samples.length ? Math.sqrt(sum / samples.length) : 0 };
+};
+
+/** Speech is brought to this loudness. */
+const WANTED_RMS = 0.055;
+const HIGHEST_PEAK = 0.92;
+const MAX_GAIN = 8;
+const LEAST_GAIN = 1.01;
+
+/** Lifts quiet speech for whoever scores it. Loud speech stays as it is, the same samples. */
+export function amplifyPcm16(samples: Int16Array): Int16Array {
+  const { peak, rms } = strengthOf(samples);
+  if (!rms) return samples;
+  const gain = Math.min(MAX_GAIN, WANTED_RMS / rms, HIGHEST_PEAK / peak);
+  if (gain <= LEAST_GAIN) return samples;
+  return samples.map((sample) => clamp(roundHalfUp(sample * gain), -FULL_SCALE, FULL_SCALE - 1));
+}
+
+/** The mean of absolute samples from one place to another. */
+function meanBetween(samples: Int16Array, from: number, to: number): number {
+  let sum = 0;
+  for (let at = from; at < to; at += 1) sum += Math.abs(samples[at]!);
+  return to > from ? sum / FULL_SCALE / (to - from) : 0;
+}
+
+/** Speech is mostly soft: so it fills the height of a bar. */
+const barHeight = (mean: number): number => clamp01((mean * 4.8) ** 0.82);
+
+export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms'> {
+  const { peak, rms } = strengthOf(samples);
+  const step = Math.max(1, Math.floor(samples.length / METER_BARS));
+  const bars = Array.from({ length: METER_BARS }, (_, bar) => {
+    const end = bar === METER_BARS - 1 ? samples.length : Math.min(samples.length, (bar + 1) * step);
+    return barHeight(meanBetween(samples, bar * step, end));
+  });
+  return { peak, rms, bars, level: clamp01(Math.max((rms * 5.5) ** 0.72, (peak * 2.6) ** 1.05)) };
+}
+
+/** What a drawn meter shows at one moment. */
+export type MeterFrame = { level: number; waveform: readonly number[] };
+
+export const createIdleWaveform = (): number[] => Array(METER_BARS).fill(REST_HEIGHT);
+
+export const METER_AT_REST: MeterFrame = { level: 0, waveform: createIdleWaveform() };
+
+const clampWaveformValue = (value = 0): number => clamp(value || 0, REST_HEIGHT, 1);
+
+const follow = (before: number, value: number, [rise, fall]: readonly [number, number]): number => {
+  const kept = value >= before ? rise : fall;
+  return before * kept + value * (1 - kept);
+};
+
+/** Up at once, down slowly, as the eye expects of a meter. */
+export const smoothMeter = (before: MeterFrame, { level, bars }: SignalReport): MeterFrame => ({
+  level: follow(before.level, level, [0.36, 0.82]),
+  waveform: before.waveform.map((height, bar) => follow(height, clampWaveformValue(bars[bar]), [0.3, 0.74])),
+});
+
+const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1, rms)) : -Infinity);
+
+const SPEECH_START_DBFS = -36;
+const SILENCE_DBFS = -42;
+
+/**
+ * Rooms are never silent, and their noise is made louder together with quiet speech. So much softer than the speaker is
+ * silence too.
+ */
+const BELOW_SPEECH_DB = 20;
+
+export type Hearing = { hasBegun: boolean; isSilent: boolean; loudest: number };
+
+export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudest: 0 };
+
+/** Whether the learner has begun to speak, and whether it's silent now. */
+export function listen(before: Hearing, { rms, rawRms }: SignalReport): Hearing {
+  const loudness = rmsToDbfs(rms);
+  const loudest = Math.max(before.loudest, rawRms);
+  return {
+    loudest,
+    hasBegun: before.hasBegun || loudness >= SPEECH_START_DBFS,
+    isSilent: loudness <= SILENCE_DBFS || rmsToDbfs(rawRms / loudest) <= -BELOW_SPEECH_DB,
+  };
+}
+
+export type SignalStatistics = { sampleCount: number; peak: number; rms: number; activeRatio: number };
+
+const ACTIVE = 0.01 * FULL_SCALE;
+
+export function getPcmSignalStats(samples: Int16Array): SignalStatistics {
+  const active = samples.reduce((count, sample) => (Math.abs(sample) >= ACTIVE ? count + 1 : count), 0);
+  const sampleCount = samples.length;
+  return { sampleCount, ...strengthOf(samples), activeRatio: sampleCount ? active / sampleCount : 0 };
+}
+
+/** A microphone that is muted, or the wrong one, still gives a little hiss. */
+export const isSilentCapture = ({ peak, rms, activeRatio }: SignalStatistics): boolean =>
+  rms < 0.0025 && (peak < 0.012 || (peak < 0.025 && activeRatio < 0.002));
+
+const LEAST_OUTLINE_WINDOW = 320;
+const OUTLINE_WINDOWS = 180;
+
+/** The outline of a whole recording, in some 180 heights. */
+export function analyzeRecordedWaveform(samples: Int16Array): number[] {
+  const size = Math.max(LEAST_OUTLINE_WINDOW, Math.floor(samples.length / OUTLINE_WINDOWS));
+  const heights = Array.from({ length: Math.ceil(samples.length / size) }, (_, index) =>
+    clampWaveformValue(barHeight(meanBetween(samples, index * size, Math.min(samples.length, (index + 1) * size)))),
+  );
+  return heights.map((height, index) =>
+    clampWaveformValue(0.2 * (heights[index - 1] ?? height) + 0.6 * height + 0.2 * (heights[index + 1] ?? height)),
+  );
+}
+
+export function joinSamples(blocks: readonly Int16Array[]): Samples {
+  const joined = new Int16Array(blocks.reduce((length, block) => length + block.length, 0));
+  let at = 0;
+  for (const block of blocks) {
+    joined.set(block, at);
+    at += block.length;
+  }
+  return joined;
+}

@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+import { useStore } from 'zustand';
+import { env } from '@/app/config/env';
+import { userDataApi } from '@/data/collections/userDataApi';
+import { microphone } from '@/platform/microphone';
+import { playSound } from '@/sound/effects';
+import { createPlayer } from '@/sound/player';
+import { deviceClock } from '@/study/machine';
+import { checkSocketAddress } from './connection';
+import { createEvaluation, type ReadingTask } from './evaluation';
+import { createReplay } from './replay';
+
+function openEvaluation() {
+  const player = createPlayer();
+  const evaluation = createEvaluation({
+    microphone,
+    createSession: userDataApi.createSoeSession,
+    openSocket: (address) => new WebSocket(checkSocketAddress(address, env.USER_DATA_CLOUD_FUNCTION_URL)),
+    playCue: () => playSound('speak'),
+    replay: createReplay({ player, clock: deviceClock }),
+    clock: deviceClock,
+    random: Math.random,
+  });
+  return { evaluation, player };
+}
+
+/** "01:15" */
+const clockText = (seconds: number): string =>
+  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
+
+/** One sentence read aloud. What moves with the sound is in `meter` and `replay`: the views that draw it subscribe. */
+export function useSoeSpeechEvaluation(task: ReadingTask) {
+  const [{ evaluation, player }] = useState(openEvaluation);
+  const state = useStore(evaluation);
+
+  useEffect(
+    () => () => {
+      evaluation.close();
+      player.release();
+    },
+    [evaluation, player],
+  );
+
+  // Nobody is listened to who doesn't see it. The question for the microphone covers the app too: until it is open, that
+  // is no reason.
+  const { isRecording } = state;
+  useEffect(() => {
+    if (!isRecording) return;
+    const leave = (appState?: string | null) => {
+      if (appState === 'background') evaluation.reset();
+    };
+    leave(AppState.currentState);
+    const subscription = AppState.addEventListener('change', leave);
+    return () => subscription.remove();
+  }, [evaluation, isRecording]);
+
+  return {
+    ...state,
+    isEvaluated: state.evaluation !== null,
+    recordingClockText: clockText(state.recordingSeconds),
+    meter: evaluation.meter,
+    replay: evaluation.replay,
+    handlePressIn: () => void evaluation.press(task),
+    handlePressOut: () => void evaluation.release(),
+    resetCurrentSentence: evaluation.reset,
+    dismissMicCaptureError: evaluation.dismiss,
+  };
+}
+
+export type SpeechEvaluation = ReturnType<typeof useSoeSpeechEvaluation>;
