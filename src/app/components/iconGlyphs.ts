@@ -114,6 +114,7 @@ export const iconGlyphs = {
   'robot-outline': 0xf167a,
   'rocket-launch-outline': 0xf14df,
   school: 0xf0474,
+  send: 0xf048a,
   'shield-check-outline': 0xf0cc8,
   signal: 0xf04a2,
   'skip-next': 0xf04ad,
