@@ -32,7 +32,6 @@ const OWNERS = {
   learn_settings: 'learner',
   learn_settings_synced: 'learner',
   '@sync_status': 'learner',
-  '@speaking_ai_assessment_consent_v1': 'learner',
 } as const satisfies Record<string, Owner>;
 
 export type StoredKey = keyof typeof OWNERS;
