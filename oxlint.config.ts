@@ -19,7 +19,7 @@ const FLOORS: readonly (readonly string[])[] = [
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/screen'],
-  ['home', 'typing'],
+  ['home', 'results', 'typing', 'wordlibrary'],
   ['shell'],
 ];
 

@@ -93,6 +93,24 @@ const SOUNDS: Record<string, Recipe> = {
       { at: 380, pitch: G3 * 2, decay: 300, level: 0.5, overtones: WARM },
     ],
   },
+  // The three sounds of a result: a run upwards with a glitter above it, and the chord in which both end.
+  'summary-1': {
+    length: 1400,
+    peak: 0.85,
+    parts: [
+      ...melody([C5, E5, G5, C6], 110, { decay: 260, overtones: BELL }),
+      { at: 330, pitch: C4, decay: 420, level: 0.6, overtones: WARM },
+    ],
+  },
+  'summary-2': {
+    length: 1500,
+    peak: 0.8,
+    parts: [
+      ...[C5, E5, G5].map((pitch) => ({ at: 160, pitch, decay: 420, level: 0.6, overtones: WARM })),
+      { at: 160, pitch: E6, decay: 380, level: 0.5, overtones: BELL },
+    ],
+  },
+  'summary-3': { length: 900, peak: 0.7, parts: melody([G5, C6, E6, C6 * 2], 60, { decay: 130, overtones: BELL }) },
   speak: { length: 320, peak: 0.6, parts: melody([A5, E6], 80, { decay: 70, overtones: BELL }) },
 };
 

@@ -8,6 +8,8 @@ export type ShortSound = {
    */
   play(gain: number): Promise<void>;
   stop(): void;
+  /** Silent at once and for good, also when it is still being loaded. */
+  release(): void;
 };
 
 export type OpenShortSound = (asset: number) => ShortSound;
@@ -20,5 +22,6 @@ export const openShortSound: OpenShortSound = (asset) => {
   return {
     play: async (gain) => void (await clip.play({ rate: 1, volume: volumeOfGain(gain) })),
     stop: clip.stop,
+    release: clip.release,
   };
 };

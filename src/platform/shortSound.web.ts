@@ -20,12 +20,14 @@ export const openShortSound = ((asset) => {
       throw error;
     }));
   getBuffer().catch(() => {}); // tried again when it is played
+  let isReleased = false;
   const stop = () => source?.stop();
   return {
     async play(gain) {
       try {
         if (context.state === 'suspended') void context.resume();
         const buffer = await getBuffer();
+        if (isReleased) return;
         stop();
         const level = new GainNode(context, { gain: gain / 2 });
         const playing = new AudioBufferSourceNode(context, { buffer });
@@ -39,5 +41,9 @@ export const openShortSound = ((asset) => {
       }
     },
     stop,
+    release() {
+      isReleased = true;
+      stop();
+    },
   };
 }) satisfies OpenShortSound;

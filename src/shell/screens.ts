@@ -59,7 +59,7 @@ export const screens: Screens = {
   Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
   WordLearn: pending,
   MobileWordLibraryLearn: pending,
-  Result: pending,
+  Result: loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView),
   PracticeMethodGuide: pending,
   Assistant: pending,
   WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),

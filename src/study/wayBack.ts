@@ -16,13 +16,16 @@ export type BookSource = keyof typeof BOOK_SCREENS;
 export const isBookSource = (source: unknown): source is BookSource =>
   typeof source === 'string' && Object.hasOwn(BOOK_SCREENS, source);
 
+export const bookScreenOf = (source: unknown) => (isBookSource(source) ? BOOK_SCREENS[source] : null);
+
 const ENTRY_OF_SOURCE = new Map<unknown, string>([
   ['word-library', LEARN_ENTRY_TYPES.WORD_LIBRARY],
   ['course-packs', LEARN_ENTRY_TYPES.COURSE_PACKS],
 ]);
 
 export async function leaveStudy(navigation: AppNavigation, source: unknown, coursePackId: unknown): Promise<void> {
-  if (isBookSource(source)) return navigation.replace('Main', { screen: BOOK_SCREENS[source] });
+  const book = bookScreenOf(source);
+  if (book) return navigation.replace('Main', { screen: book });
   const context = await getLearnReturnContext().catch(() => null);
   const packId = toText(coursePackId) || context?.packId;
   if (packId) {

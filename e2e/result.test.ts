@@ -1,0 +1,15 @@
+import { expect, test } from './session.ts';
+
+const RESULT = '/summary?summarySource=lesson&progressType=dictation&courseId=lesson&coursePackId=lexivo_book133';
+
+test('a learner sees how it went, and goes on with Enter', async ({ page, openSignedIn }) => {
+  await openSignedIn(`${RESULT}&totalCount=20&correctCount=17&learnDurationSeconds=754`);
+  await expect(page.getByRole('heading', { name: '太棒了！' })).toBeVisible();
+  await expect(page.getByRole('img', { name: '4 颗星，共 5 颗' })).toBeVisible();
+  await expect(page.getByRole('img', { name: '正确率：85%' })).toBeVisible();
+  await expect(page.getByRole('img', { name: '用时：12分34秒' })).toBeVisible();
+  await expect(page.getByRole('img', { name: '正确/总题：17/20' })).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/course/lexivo_book133');
+  await expect(page.getByRole('heading', { name: '中小学情景课文大全' })).toBeVisible();
+});

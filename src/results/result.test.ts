@@ -1,0 +1,104 @@
+import { describe, expect, test } from 'vitest';
+import { freshProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
+import { durationFill, figuresOf, formatDuration, gaugeFill, gaugesOf, readResult, resolveSubtitle } from './result';
+
+const answer = (accuracyRate: number, time = 1) => ({ s: 1, e: 2, time, accuracyRate });
+const place = { coursePackId: 'pack', courseId: 'lesson' };
+const filed = (type: ProgressItem['type'], completedQuestions: ProgressItem['completedQuestions']): ProgressItem => ({
+  ...freshProgressItem({ ...place, type }),
+  completedQuestions,
+});
+
+describe('how a practice went', () => {
+  test.each([
+    ['nothing is known', {}, { accuracy: 0, stars: 0, isPassed: false, seconds: 0, totalCount: 0, correctCount: 0 }],
+    ['only counts', { totalCount: 4, mistakeCount: 1 }, { accuracy: 75, stars: 4, correctCount: 3, isPassed: true }],
+    ['a total alone', { totalCount: 4 }, { accuracy: 0, stars: 1, correctCount: 0 }],
+    [
+      'impossible counts',
+      { totalCount: 4, correctCount: 9, learnDurationSeconds: -5 },
+      { correctCount: 4, seconds: 0 },
+    ],
+    ['the mean is given', { totalCount: 4, correctCount: 4, summaryAccuracyRate: 0.5 }, { accuracy: 50, stars: 3 }],
+    ['a mean of nobody', { totalCount: 4, correctCount: 4, summaryAccuracyRate: null }, { accuracy: 100, stars: 5 }],
+    [
+      'the answers themselves',
+      { totalCount: 9, completedQuestions: { a: answer(1, 10), b: answer(0.5, 20), c: null, __place: answer(1) } },
+      { totalCount: 2, correctCount: 1, seconds: 30, accuracy: 75 },
+    ],
+    [
+      'reading aloud needs no perfection',
+      { progressType: 'speaking', completedQuestions: { a: answer(0.6), b: answer(0.59) } },
+      { totalCount: 2, correctCount: 1 },
+    ],
+    ['almost right', { completedQuestions: { a: answer(0.9995), b: answer(0.9994) } }, { correctCount: 1 }],
+  ])('%s', (_case, params, expected) => {
+    expect(figuresOf(params, [])).toMatchObject(expected);
+  });
+
+  test.each([
+    [29, 1],
+    [30, 2],
+    [49, 2],
+    [50, 3],
+    [70, 4],
+    [89, 4],
+    [90, 5],
+    [100, 5],
+  ])('%i percent are %i stars', (percent, stars) => {
+    const figures = figuresOf({ totalCount: 100, correctCount: percent }, []);
+    expect([figures.accuracy, figures.stars, figures.isPassed]).toEqual([percent, stars, percent >= 60]);
+  });
+
+  test('what is filed for the lesson comes first, wherever the practice is filed', () => {
+    const progress = [filed('copy', { a: answer(0) }), filed('dictation', { a: answer(1), b: answer(1) })];
+    const params = { ...place, completedQuestions: { a: answer(0) } };
+    expect(figuresOf(params, progress)).toMatchObject({ totalCount: 2, accuracy: 100 });
+    expect(figuresOf({ ...params, progressType: 'copy' }, progress)).toMatchObject({ totalCount: 1, accuracy: 0 });
+    const unit = { ...filed('word', { a: answer(1), b: answer(1) }), courseId: 'unit_1' };
+    const ofUnit = { ...params, courseId: 'unit_1', progressType: 'dictation' };
+    expect(figuresOf(ofUnit, [unit])).toMatchObject({ totalCount: 2 });
+  });
+
+  test('a word practice has counted itself: an unfinished dictation of the same lesson is another matter', () => {
+    const params = {
+      ...place,
+      summarySource: 'word-learn',
+      totalCount: 20,
+      correctCount: 18,
+      learnDurationSeconds: 95,
+    };
+    expect(figuresOf(params, [filed('dictation', { a: answer(0) })])).toMatchObject({
+      totalCount: 20,
+      correctCount: 18,
+      accuracy: 90,
+      seconds: 95,
+    });
+  });
+});
+
+test('times in words, and on a ring whose first half is five minutes', () => {
+  expect([0, 45, 59.6, 120, 125, 2000].map(formatDuration)).toEqual([
+    '0秒',
+    '45秒',
+    '1分钟',
+    '2分钟',
+    '2分5秒',
+    '33分20秒',
+  ]);
+  expect([0, 150, 300, 750, 1200, 2000].map(durationFill)).toEqual([0, 0.25, 0.5, 0.75, 1, 1]);
+  const gauges = gaugesOf(figuresOf({ totalCount: 0, learnDurationSeconds: 300 }, []));
+  expect(gauges.map(gaugeFill)).toEqual([0, 0.5, 0]);
+  expect(gauges.map(({ value, format, displayText }) => displayText ?? format(value))).toEqual(['0%', '5分钟', '0/0']);
+});
+
+test.each([
+  [{}, '你完成了本课练习', '继续巩固，你会越来越好'],
+  [{ source: 'favorite-book' }, '你完成了本课练习', '继续巩固，你会越来越好'],
+  [{ source: 'mistake-book' }, '错题复习完成，继续保持！', '错题还需要多练习几次哦'],
+  [{ source: 'review-book' }, '复习任务完成，记忆更牢固！', '复习需要反复巩固，再来一次'],
+  [{ summarySource: 'word-learn', source: 'word-library' }, '你完成了这次单词学习', '学习贵在坚持，再来一次会更好'],
+])('%j has a sentence of its own', (params, passed, failed) => {
+  const result = readResult(params);
+  expect([resolveSubtitle(result, true), resolveSubtitle(result, false)]).toEqual([passed, failed]);
+});

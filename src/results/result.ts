@@ -1,0 +1,181 @@
+import { asRecord, clamp, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
+import {
+  findProgressIndex,
+  normalizeProgressType,
+  type ProgressItem,
+  progressPlace,
+} from '@/data/courses/progressRecords';
+import { recordsOf, sumRecords } from '@/study/records';
+
+// What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
+
+export type Result = {
+  isWordPractice: boolean;
+  source: string;
+  coursePackId: string;
+  courseId: string;
+  isSentenceMode: boolean;
+  /** The pack that a word practice leads back to. */
+  backPackId: string;
+  nextCourseId: string;
+  nextCoursePracticeMode: string;
+  /** What the practice itself was opened with. */
+  origin: JsonRecord;
+};
+
+export function readResult(params: JsonRecord): Result {
+  const origin = asRecord(params.originRouteParams);
+  return {
+    isWordPractice: params.summarySource === 'word-learn',
+    source: toText(params.source),
+    coursePackId: firstText(params.coursePackId, origin.coursePackId),
+    courseId: firstText(params.courseId, origin.courseId),
+    isSentenceMode: params.isSentenceMode === true,
+    backPackId: toText(params.backPackId),
+    nextCourseId: toText(params.nextCourseId),
+    nextCoursePracticeMode: toText(params.nextCoursePracticeMode),
+    origin,
+  };
+}
+
+type Counts = { totalCount: number; correctCount: number; seconds: number; accuracyRate: number | null };
+
+const countOr = (value: unknown, fallback: number): number =>
+  Number.isFinite(Number(value ?? Number.NaN)) ? toCount(value) : fallback;
+
+/** A practice that has started anew since then keeps no answers: those of the page itself count. */
+function countAnswers(result: Result, params: JsonRecord, progress: readonly ProgressItem[]): Counts | null {
+  // Its answers may stand beside those of other practices; it has counted them itself.
+  if (result.isWordPractice) return null;
+  const practice = normalizeProgressType(firstText(params.progressType, params.mode));
+  const place = progressPlace(result.coursePackId, result.courseId, practice);
+  const filed = place && progress[findProgressIndex(progress, place)]?.completedQuestions;
+  const given = isRecord(params.completedQuestions) ? params.completedQuestions : {};
+  const answers = recordsOf(filed && Object.keys(filed).length ? filed : (given as ProgressItem['completedQuestions']));
+  const sums = sumRecords(answers, practice);
+  return sums.totalCount ? sums : null;
+}
+
+function countGiven(params: JsonRecord): Counts {
+  const totalCount = toCount(params.totalCount);
+  const mistakes = countOr(params.mistakeCount, totalCount);
+  const correctCount = countOr(params.correctCount, Math.max(0, totalCount - mistakes));
+  return {
+    totalCount,
+    correctCount: totalCount ? Math.min(correctCount, totalCount) : correctCount,
+    seconds: 0,
+    accuracyRate: null,
+  };
+}
+
+const PASS_PERCENT = 60;
+const MOST_STARS = 5;
+
+export type Figures = {
+  totalCount: number;
+  correctCount: number;
+  seconds: number;
+  /** In whole percent. */
+  accuracy: number;
+  stars: number;
+  isPassed: boolean;
+};
+
+export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[]): Figures {
+  const counts = countAnswers(readResult(params), params, progress) ?? countGiven(params);
+  const { totalCount, correctCount } = counts;
+  const given = params.summaryAccuracyRate;
+  const rate =
+    typeof given === 'number' && Number.isFinite(given)
+      ? clamp(given, 0, 1)
+      : (counts.accuracyRate ?? (totalCount ? correctCount / totalCount : 0));
+  const accuracy = Math.round(rate * 100);
+  return {
+    totalCount,
+    correctCount,
+    seconds: Math.max(counts.seconds, toCount(params.learnDurationSeconds)),
+    accuracy,
+    stars: totalCount ? clamp(Math.round((accuracy * MOST_STARS) / 100), 1, MOST_STARS) : 0,
+    isPassed: accuracy >= PASS_PERCENT,
+  };
+}
+
+/** "45秒", "2分5秒", "2分钟" */
+export function formatDuration(seconds: number): string {
+  const total = Math.max(0, Math.round(seconds));
+  const [minutes, rest] = [Math.floor(total / 60), total % 60];
+  if (!minutes) return `${rest}秒`;
+  return rest ? `${minutes}分${rest}秒` : `${minutes}分钟`;
+}
+
+const FULL_RING_SECONDS = 1200;
+const HALF_RING_SECONDS = 300;
+
+/** The first five minutes fill half of the ring, the next fifteen the other half. */
+export function durationFill(seconds: number): number {
+  const studied = clamp(seconds, 0, FULL_RING_SECONDS);
+  return studied <= HALF_RING_SECONDS
+    ? studied / HALF_RING_SECONDS / 2
+    : 0.5 + (studied - HALF_RING_SECONDS) / (FULL_RING_SECONDS - HALF_RING_SECONDS) / 2;
+}
+
+export type GaugeItem = {
+  key: 'accuracy' | 'duration' | 'score';
+  label: string;
+  value: number;
+  max: number;
+  color: string;
+  format(value: number): string;
+  /** Where the ring isn't filled in proportion to the value. */
+  gaugeValue?: number;
+  gaugeMax?: number;
+  displayText?: string;
+};
+
+export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figures): GaugeItem[] => [
+  {
+    key: 'accuracy',
+    label: '正确率',
+    value: accuracy,
+    max: 100,
+    color: '#10b981',
+    format: (value) => `${Math.round(value)}%`,
+  },
+  {
+    key: 'duration',
+    label: '用时',
+    value: seconds,
+    max: FULL_RING_SECONDS,
+    color: '#3b82f6',
+    format: formatDuration,
+    gaugeValue: durationFill(seconds) * FULL_RING_SECONDS,
+    gaugeMax: FULL_RING_SECONDS,
+    displayText: formatDuration(seconds),
+  },
+  {
+    key: 'score',
+    label: '正确/总题',
+    value: correctCount,
+    max: Math.max(totalCount, 1),
+    color: '#f59e0b',
+    format: (value) => `${Math.round(value)}/${totalCount}`,
+  },
+];
+
+export function gaugeFill({ value, max, gaugeValue = value, gaugeMax = max }: GaugeItem): number {
+  return gaugeMax > 0 ? clamp(gaugeValue / gaugeMax, 0, 1) : 0;
+}
+
+type Sentences = { passed: string; failed: string };
+
+const WORD_PRACTICE: Sentences = { passed: '你完成了这次单词学习', failed: '学习贵在坚持，再来一次会更好' };
+const LESSON: Sentences = { passed: '你完成了本课练习', failed: '继续巩固，你会越来越好' };
+const OF_SOURCE = new Map<string, Sentences>([
+  ['mistake-book', { passed: '错题复习完成，继续保持！', failed: '错题还需要多练习几次哦' }],
+  ['review-book', { passed: '复习任务完成，记忆更牢固！', failed: '复习需要反复巩固，再来一次' }],
+]);
+
+export function resolveSubtitle({ isWordPractice, source }: Result, isPassed: boolean): string {
+  const sentences = isWordPractice ? WORD_PRACTICE : (OF_SOURCE.get(source) ?? LESSON);
+  return isPassed ? sentences.passed : sentences.failed;
+}

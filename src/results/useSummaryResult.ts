@@ -1,0 +1,42 @@
+import { useMemo } from 'react';
+import type { AppNavigation, RouteProps } from '@/app/navigation';
+import { toText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { resolveSummaryRouteParams } from '@/study/summary';
+import { isBookSource } from '@/study/wayBack';
+import { figuresOf, gaugesOf, readResult, type Result, resolveSubtitle } from './result';
+import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './waysOn';
+
+const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
+  if (result.nextCourseId) return '下一课';
+  return result.isWordPractice || isFromBook ? '返回' : '课程目录';
+};
+
+/** What the page of a result shows, and the three ways that lead on from it. */
+export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'>, 'navigation' | 'route'>) {
+  const progress = useCourseStore((state) => state.progress);
+  return useMemo(() => {
+    const params = resolveSummaryRouteParams(route.params);
+    const result = readResult(params);
+    const figures = figuresOf(params, progress);
+    const isFromBook = !result.isWordPractice && isBookSource(result.source);
+    const hasNextLesson = Boolean(result.nextCourseId);
+    const ways: AppNavigation = navigation;
+    const goBack = result.isWordPractice ? returnToWordPack : returnToSource;
+    return {
+      title: figures.isPassed ? '太棒了！' : '继续加油！',
+      subtitle: toText(params.subtitle) || resolveSubtitle(result, figures.isPassed),
+      rating: figures.stars,
+      stats: gaugesOf(figures),
+      isPassed: figures.isPassed,
+      hasNextLesson,
+      primaryLabel: primaryLabelOf(result, isFromBook),
+      handlePrimary: () => (hasNextLesson ? goToNextLesson : goBack)(ways, result),
+      shouldShowCatalogButton: !isFromBook,
+      catalogLabel: '课程目录',
+      handleCourseCatalog: () => openCatalogue(ways, result),
+      secondaryLabel: '再学一次',
+      handleRestart: () => practiseAgain(ways, result),
+    };
+  }, [navigation, route.params, progress]);
+}
