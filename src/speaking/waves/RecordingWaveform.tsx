@@ -1,0 +1,80 @@
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useStore } from 'zustand';
+import type { StoreApi } from 'zustand/vanilla';
+import type { MeterFrame } from '../signal';
+import { DotsWave, MatrixWave, NeonWave, PlainWave, SpectrumWave } from './drawings';
+import { LineWave } from './LineWave';
+import type { WaveProps } from './waveShapes';
+import { normalizeRecordingWaveStyle, type RecordingWaveStyle } from './waveStyles';
+
+const drawings: Record<RecordingWaveStyle, ComponentType<WaveProps>> = {
+  default: PlainWave,
+  matrix: MatrixWave,
+  spectrum: SpectrumWave,
+  dots: DotsWave,
+  neon: NeonWave,
+  waveLine: LineWave,
+};
+
+type RecordingWaveformProps = {
+  waveStyle?: string;
+  /** The wave moves only while it is. */
+  isRecording?: boolean;
+  isDarkMode?: boolean;
+  liveLevel?: number;
+  liveWaveform?: readonly number[];
+  height?: number;
+  width?: number;
+  compact?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+const NO_WAVEFORM: readonly number[] = [];
+
+export function RecordingWaveform({
+  waveStyle,
+  isRecording = false,
+  isDarkMode = false,
+  liveLevel = 0,
+  liveWaveform = NO_WAVEFORM,
+  height = 88,
+  width,
+  compact: isCompact = false,
+  style,
+}: RecordingWaveformProps) {
+  const time = useWaveClock(isRecording);
+  const Drawing = drawings[normalizeRecordingWaveStyle(waveStyle)];
+  const signal = { isRecording, level: liveLevel, waveform: liveWaveform, time, height, isCompact };
+  return (
+    <View aria-hidden style={[styles.box, { height, width: width ?? '100%' }, style]}>
+      <Drawing signal={signal} isDark={isDarkMode} />
+    </View>
+  );
+}
+
+const FRAME_MS = 33;
+
+/** Stands still where it is while nobody speaks. */
+function useWaveClock(isRunning: boolean): number {
+  const [time, setTime] = useState(0);
+  const tick = useEffectEvent(() => setTime(time + 1));
+  useEffect(() => {
+    if (!isRunning) return;
+    const timer = setInterval(() => tick(), FRAME_MS);
+    return () => clearInterval(timer);
+  }, [isRunning]);
+  return time;
+}
+
+type LiveWaveformProps = Omit<RecordingWaveformProps, 'isRecording' | 'liveLevel' | 'liveWaveform'> & {
+  meter: StoreApi<MeterFrame>;
+};
+
+/** The microphone of this moment. It alone is drawn again with the sound. */
+export function LiveWaveform({ meter, ...props }: LiveWaveformProps) {
+  const { level, waveform } = useStore(meter);
+  return <RecordingWaveform {...props} isRecording liveLevel={level} liveWaveform={waveform} />;
+}
+
+const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });

@@ -1,0 +1,27 @@
+import { useEffect } from 'react';
+import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { toText } from '@/app/values/values';
+
+/** How a recording may look while it's spoken; the learner chooses. */
+export const RECORDING_WAVE_STYLE_OPTIONS = [
+  { key: 'default', label: '默认声波' },
+  { key: 'matrix', label: '矩阵方块' },
+  { key: 'spectrum', label: '频谱柱' },
+  { key: 'dots', label: '圆点脉冲' },
+  { key: 'neon', label: '霓虹声柱' },
+  { key: 'waveLine', label: '波形线条' },
+] as const;
+
+export type RecordingWaveStyle = (typeof RECORDING_WAVE_STYLE_OPTIONS)[number]['key'];
+
+export const DEFAULT_RECORDING_WAVE_STYLE: RecordingWaveStyle = 'default';
+
+export function normalizeRecordingWaveStyle(value: unknown): RecordingWaveStyle {
+  const text = toText(value);
+  return RECORDING_WAVE_STYLE_OPTIONS.find(({ key }) => key === text)?.key ?? DEFAULT_RECORDING_WAVE_STYLE;
+}
+
+export function useRecordingWaveStyle(): RecordingWaveStyle {
+  useEffect(() => void loadLearnSettings(), []);
+  return useLearnSettings(({ bookSettings }) => normalizeRecordingWaveStyle(bookSettings.recordingWaveStyle));
+}
