@@ -5,13 +5,24 @@ export type WordSuggestions = Record<'prefix' | 'contains' | 'phrases', ListedWo
 
 const MOST_OF_A_GROUP = 12;
 
-/** How words are compared: with tens of thousands of them this isn't done again for every letter. */
-const keys = new WeakMap<readonly ListedWord[], string[]>();
+/**
+ * All words of a list as one text in lower case, a line each, and where the lines end: the engine finds a few letters
+ * among tens of thousands of words in a fraction of a millisecond, also at the first letter.
+ */
+type Index = { text: string; ends: Uint32Array };
 
-function keysOf(list: readonly ListedWord[]): string[] {
-  let known = keys.get(list);
-  if (!known) keys.set(list, (known = list.map(({ word }) => toText(word).toLowerCase())));
-  return known;
+const indexes = new WeakMap<readonly ListedWord[], Index>();
+
+/** Made once for a list, as it's loaded: not with a letter. */
+export function indexWords(list: readonly ListedWord[]): Index {
+  const known = indexes.get(list);
+  if (known) return known;
+  const text = `${list.map(({ word }) => toText(word)).join('\n')}\n`.toLowerCase();
+  const ends = new Uint32Array(list.length);
+  for (let line = 0, end = -1; line < list.length; line += 1) ends[line] = end = text.indexOf('\n', end + 1);
+  const index = { text, ends };
+  indexes.set(list, index);
+  return index;
 }
 
 const limitOf = (limit: unknown): number => Math.max(1, Number(limit) || MOST_OF_A_GROUP);
@@ -24,18 +35,21 @@ export function getWordSuggestions(
 ): WordSuggestions {
   const found: WordSuggestions = { prefix: [], contains: [], phrases: [] };
   const wanted = toText(query).toLowerCase();
-  if (!wanted) return found;
+  if (!wanted || wanted.includes('\n')) return found;
   const most = limitOf(limit);
   const taken = new Set<string>();
-  for (const [index, key] of keysOf(list).entries()) {
-    const place = key.indexOf(wanted);
-    if (place < 0 || taken.has(key)) continue;
-    const group = found[/\s/.test(key) ? 'phrases' : place === 0 ? 'prefix' : 'contains'];
-    if (group.length >= most) continue;
+  const { text, ends } = indexWords(list);
+  let line = 0;
+  // On from the next line: a word counts once, however often it holds the letters. Full groups end the search.
+  for (let at = text.indexOf(wanted); at >= 0 && taken.size < 3 * most; at = text.indexOf(wanted, ends[line])) {
+    while (ends[line]! < at) line += 1;
+    const start = line ? ends[line - 1]! + 1 : 0;
+    const key = text.slice(start, ends[line]);
+    const group = found[/\s/.test(key) ? 'phrases' : at === start ? 'prefix' : 'contains'];
+    if (group.length >= most || taken.has(key)) continue;
     taken.add(key);
-    const { wid, word } = list[index]!;
+    const { wid, word } = list[line]!;
     group.push({ wid, word: word.trim() });
-    if (taken.size === 3 * most) break; // all groups are full
   }
   return found;
 }

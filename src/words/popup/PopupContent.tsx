@@ -89,7 +89,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
 
 const TITLE_SIZE = 36;
 /** What stands beside the title: the speaker, the close button and the card's edges. */
-const BESIDE_TITLE = 48 + 12 + 40 + 50;
+const BESIDE_TITLE = 48 + 12 + 40 + 60;
 
 const VOLUMES = ['volume', 'volume-1', 'volume-2'] as const satisfies LineIconName[];
 const STEP_MS = 250;

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { WordLookupStyles } from '../styles';
-import { getWordSuggestions, type ListedWord } from '../suggestions';
+import { getWordSuggestions, indexWords, type ListedWord } from '../suggestions';
 import { loadOfflineWords } from '../wordLists';
 import { WordSearchBar } from './WordSearchBar';
 import { WordSuggestionList } from './WordSuggestionList';
@@ -15,29 +15,32 @@ type SearchAreaProps = {
   styles: WordLookupStyles;
 };
 
-/** The search field with all that a letter changes: the page around it isn't drawn again. */
+/** The search field with all that a letter changes: neither the page around it nor the field is drawn again. */
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [typed, setTyped] = useState({ over: given, text: given.text });
   const query = typed.over === given ? typed.text : given.text;
   const { list, load } = useOfflineWords(query !== '');
   const suggestions = useMemo(() => getWordSuggestions(list, query), [list, query]);
-  const search = useRef(onSearch);
+
+  const newest = { given, query, onSearch, load };
+  const latest = useRef(newest);
   useEffect(() => {
-    search.current = onSearch;
+    latest.current = newest;
   });
-  const [selectSuggestion] = useState(
-    () =>
-      ({ word }: ListedWord) =>
-        search.current(word),
-  );
+  const [on] = useState(() => ({
+    type: (text: string) => setTyped({ over: latest.current.given, text }),
+    focus: () => latest.current.load(),
+    search: (text = latest.current.query) => latest.current.onSearch(text),
+    select: ({ word }: ListedWord) => latest.current.onSearch(word),
+  }));
   return (
     <View style={styles.searchArea}>
       <WordSearchBar
         given={given}
         isLoading={isLoading}
-        onType={(text) => setTyped({ over: given, text })}
-        onFocus={load}
-        onSearch={(text = query) => onSearch(text)}
+        onType={on.type}
+        onFocus={on.focus}
+        onSearch={on.search}
         styles={styles}
       />
       {message ? (
@@ -45,7 +48,7 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
           <Label style={styles.lookupNoticeText}>{message}</Label>
         </View>
       ) : null}
-      <WordSuggestionList suggestions={suggestions} onSelectSuggestion={selectSuggestion} styles={styles} />
+      <WordSuggestionList suggestions={suggestions} onSelectSuggestion={on.select} styles={styles} />
     </View>
   );
 }
@@ -55,13 +58,19 @@ const NO_WORDS: readonly ListedWord[] = [];
 /** Loaded as the field is entered, before the first letter. */
 function useOfflineWords(isNeeded: boolean) {
   const [list, setList] = useState(NO_WORDS);
-  const loading = useRef(false);
+  const isAsked = useRef(false);
   const load = () => {
-    if (loading.current) return;
-    loading.current = true;
-    loadOfflineWords().then(setList, () => {
-      loading.current = false; // a browser without a network; the next letter asks again
-    });
+    if (isAsked.current) return;
+    isAsked.current = true;
+    loadOfflineWords().then(
+      (words) => {
+        indexWords(words);
+        setList(words);
+      },
+      () => {
+        isAsked.current = false; // a browser without a network; the next letter asks again
+      },
+    );
   };
   useEffect(() => {
     if (isNeeded) load();

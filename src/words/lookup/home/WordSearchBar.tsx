@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -19,7 +19,8 @@ type WordSearchBarProps = {
 
 const PLACEHOLDER = '请输入要查询的英文单词';
 
-export function WordSearchBar({ given, isLoading, onType, onFocus, onSearch, styles }: WordSearchBarProps) {
+export const WordSearchBar = memo((props: WordSearchBarProps) => {
+  const { given, isLoading, onType, onFocus, onSearch, styles } = props;
   const fieldKey = useCount(given);
   return (
     <View style={styles.searchShell}>
@@ -47,7 +48,7 @@ export function WordSearchBar({ given, isLoading, onType, onFocus, onSearch, sty
       </Pressable>
     </View>
   );
-}
+});
 
 /** Counts the values that there were: a field keeps its text by itself, so another text takes another field. */
 function useCount(value: unknown): number {

@@ -1,39 +1,41 @@
-import { memo } from 'react';
+import { memo, useDeferredValue, useMemo } from 'react';
 import { Pressable, ScrollView } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { WordLookupStyles } from '../styles';
 import { flattenWordSuggestions, type ListedWord, type WordSuggestions } from '../suggestions';
 
-type WordSuggestionListProps = {
-  suggestions: WordSuggestions;
-  onSelectSuggestion: (word: ListedWord) => void;
-  styles: WordLookupStyles;
-};
+type WithSelection = { onSelectSuggestion: (word: ListedWord) => void; styles: WordLookupStyles };
+
+/** What the panel shows without scrolling. */
+const VISIBLE_ROWS = 9;
 
 /** Lies over the page below the search field. */
-export const WordSuggestionList = memo(({ suggestions, onSelectSuggestion, styles }: WordSuggestionListProps) => {
-  const words = flattenWordSuggestions(suggestions);
-  if (!words.length) return null;
-  return (
-    <ScrollView
-      role="list"
-      aria-label="建议"
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      style={styles.suggestionPanel}
-    >
-      {words.map((listed) => (
-        <Pressable
-          key={listed.word}
-          role="button"
-          onPress={() => onSelectSuggestion(listed)}
-          style={styles.suggestionRow}
-        >
-          <Label numberOfLines={1} style={styles.suggestionWord}>
-            {listed.word}
-          </Label>
-        </Pressable>
-      ))}
-    </ScrollView>
-  );
-});
+export const WordSuggestionList = memo(
+  ({ suggestions, ...props }: WithSelection & { suggestions: WordSuggestions }) => {
+    const words = useMemo(() => flattenWordSuggestions(suggestions), [suggestions]);
+    // The rows in sight follow the letter at once, the others when there is time.
+    const isComplete = useDeferredValue(words) === words;
+    if (!words.length) return null;
+    return (
+      <ScrollView
+        role="list"
+        aria-label="建议"
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={props.styles.suggestionPanel}
+      >
+        {(isComplete ? words : words.slice(0, VISIBLE_ROWS)).map(({ wid, word }) => (
+          <SuggestionRow key={word} wid={wid} word={word} {...props} />
+        ))}
+      </ScrollView>
+    );
+  },
+);
+
+const SuggestionRow = memo(({ wid, word, onSelectSuggestion, styles }: WithSelection & ListedWord) => (
+  <Pressable role="button" onPress={() => onSelectSuggestion({ wid, word })} style={styles.suggestionRow}>
+    <Label numberOfLines={1} style={styles.suggestionWord}>
+      {word}
+    </Label>
+  </Pressable>
+));
