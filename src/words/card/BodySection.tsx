@@ -163,8 +163,8 @@ function Syllables({ data, sound }: SectionProps) {
           const isActive = sound.litKey === syllableKey(accent, index);
           return (
             <View key={index} style={styles.syllable}>
-              {index ? <Label style={{ color: dot }}>·</Label> : null}
               <SyllableChip text={text} scheme={isActive ? ACCENT_SCHEMES[accent] : 'gray'} isActive={isActive} />
+              {index < syllables.length - 1 ? <Label style={{ color: dot }}>·</Label> : null}
             </View>
           );
         })}

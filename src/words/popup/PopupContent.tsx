@@ -130,7 +130,7 @@ function SpeakerButton({ address }: { address: string | null }) {
 const styles = StyleSheet.create({
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   besideClose: { paddingRight: 40 },
-  title: { flexShrink: 1, lineHeight: 44, fontWeight: '800' },
+  title: { flexShrink: 1, lineHeight: 52, fontWeight: '800' },
   phonetic: { marginTop: 4, fontFamily: MONOSPACE, fontSize: 18, lineHeight: 26, fontStyle: 'italic' },
   meaningRow: { flexDirection: 'row', alignItems: 'center', gap: 10, marginTop: 14 },
   badge: {

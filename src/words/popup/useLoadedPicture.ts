@@ -8,7 +8,7 @@ export function useLoadedPicture(address: string | null): { loaded: string | nul
     if (!address) return;
     let isWanted = true;
     Image.prefetch(address).then(
-      (isHere) => isWanted && isHere && setLoaded(address),
+      (isHere: boolean | undefined) => isWanted && isHere !== false && setLoaded(address), // browsers say nothing
       () => {}, // most words have no drawing
     );
     return () => {
