@@ -83,10 +83,12 @@ export const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
     hitSlop={8}
     style={({ pressed }) => [
       styles.close,
-      { backgroundColor: theme.closeBg, borderColor: theme.closeBorder },
+      { backgroundColor: theme.cardBg, borderColor: theme.closeBorder },
       pressed && styles.pressed,
     ]}
   >
+    {/* Its tint is see-through, and a white picture may lie below. */}
+    <View style={[StyleSheet.absoluteFill, { backgroundColor: theme.closeBg }]} />
     <Icon name="close" size={18} color={theme.closeIcon} />
   </Pressable>
 );
@@ -143,6 +145,7 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     alignItems: 'center',
     justifyContent: 'center',
+    overflow: 'hidden',
   },
   pressed: { opacity: 0.7 },
 });
