@@ -1,0 +1,182 @@
+import { describe, expect, it } from 'vitest';
+import { formatRelativeTime, monthAndDay } from './bookDates';
+import { buildReviewData, favoriteLessonItems, reviewLesson } from './bookLesson';
+import { favoriteGrid } from './favorites/grid';
+import { type Counts, getArcPath, getBooksInsightDecision, selectRecentBookItems } from './hub/hubRules';
+import { filterMastered, masteredRows } from './mastered/masteredList';
+import { buildVisibleMistakeList, getSourceText, listMistakes, type MistakeListEntry } from './mistakes/mistakeList';
+import { getReviewBookCompletedCount, sortReviewBooksForPractice } from './reviewPractice';
+
+const NOW = new Date(2026, 11, 20, 12).getTime();
+
+describe('how much of a review book is practised', () => {
+  const book = {
+    id: 'review-2026-12-19',
+    items: [{ english: 'apple', wid: 1 }, { english: 'in time', type: 'sent' }, { content: { english: 'Pear' } }, {}],
+  };
+  const progress = (fields: object) => ({
+    coursePackId: 'review-book',
+    courseId: 'review-book-review-2026-12-19',
+    ...fields,
+  });
+  it.each([
+    ['nothing', [], 0],
+    ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
+    [
+      'a lesson finished today',
+      [progress({ completionCount: 1, lastCompletedAt: new Date(NOW - 60_000).toISOString() })],
+      3,
+    ],
+    [
+      'one finished yesterday',
+      [progress({ completionCount: 1, lastCompletedAt: new Date(NOW - 86_400_000).toISOString() })],
+      0,
+    ],
+    [
+      'the lesson over all books',
+      [progress({ courseId: 'review-book-today-all', completedQuestions: { 'sent:in time:in time': {} } })],
+      1,
+    ],
+    ['another pack', [{ ...progress({ completedQuestions: { 'word:1:apple': {} } }), coursePackId: 'p' }], 0],
+  ])('%s', (_, records, count) => {
+    expect(getReviewBookCompletedCount(book, records, NOW)).toBe(count);
+  });
+
+  it('the oldest book comes first', () => {
+    expect(
+      sortReviewBooksForPractice([{ date: '2026-12-18' }, { date: '2026-12-13' }]).map(({ date }) => date),
+    ).toEqual(['2026-12-13', '2026-12-18']);
+  });
+});
+
+describe('the next step', () => {
+  const counts = (
+    reviewCount: number,
+    completedReviewCount: number,
+    mistakeCount: number,
+    favoriteCount: number,
+    masteredCount: number,
+  ): Counts => ({ reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount });
+  it.each([
+    [counts(3, 1, 2, 0, 0), 'review', 'Review'],
+    [counts(3, 3, 2, 0, 0), 'mistake', 'MistakeBook'],
+    [counts(5, 5, 0, 10, 3), 'favorite', 'FavoriteBook'],
+    [counts(5, 5, 0, 10, 10), 'steady', 'FavoriteBook'],
+    [counts(0, 0, 0, 0, 0), 'expand', 'CoursePacks'],
+    [counts(0, 0, 0, 0, 3), 'steady', 'CoursePacks'],
+  ])('%o: %s', (given, key, route) => {
+    expect(getBooksInsightDecision(given)).toMatchObject({ key, route });
+  });
+});
+
+it('the newest words of all books together, without those that lack English', () => {
+  const items = selectRecentBookItems(
+    [{ date: '2026-12-19', items: [{ english: 'old' }, { chinese: '无' }] }],
+    [{ date: '2026-12-18', mistakes: [{ english: 'missed', addedAt: '2026-12-20T01:00:00Z' }] }],
+    [{ items: [{ word: 'liked' }] }],
+    [{ content: { english: 'known', meaning: '知道' }, masteredAt: '2026-12-20T00:00:00Z' }],
+  );
+  expect(items.map(({ word, source }) => `${word} ${source}`)).toEqual([
+    'missed 错题本',
+    'known 掌握列表',
+    'old 复习本',
+    'liked 收藏本',
+  ]);
+});
+
+it.each([
+  [30_000, '1 分钟前'],
+  [3_599_000, '59 分钟前'],
+  [3_600_000, '1 小时前'],
+  [49 * 3_600_000, '2 天前'],
+])('%d ms ago is %s', (passed, text) => {
+  expect(formatRelativeTime(new Date(NOW - passed).toISOString(), NOW)).toBe(text);
+});
+
+it('a lesson over a book has its day as title, its words with ids of their own, and none without English', () => {
+  expect(reviewLesson({ id: 'review-2026-03-01', date: '2026-03-01' })).toMatchObject({
+    courseId: 'review-book-review-2026-03-01',
+    courseTitle: '复习本 - 3月1日',
+  });
+  expect(monthAndDay(undefined)).toBe('复习计划');
+  const entries = [{ originalId: 7, word: 'a', meaning: '一' }, { chinese: '无' }, { english: 'b' }];
+  expect(buildReviewData(entries).map(({ id, english }) => [id, english])).toEqual([
+    ['7', 'a'],
+    ['books-review-2', 'b'],
+  ]);
+  expect(favoriteLessonItems(entries)[2]?.id).toBe('favorite-2');
+});
+
+describe('the mistake book as a list', () => {
+  const entry = (english: string, date: string, wrongCount = 1, addedAt = ''): MistakeListEntry => ({
+    bookId: '',
+    english,
+    date,
+    wrongCount,
+    addedAt,
+  });
+  const list = [
+    entry('Apple', '2024-05-01', 6),
+    entry('apple', '2024-05-03', 6),
+    entry('apply', '2024-05-01', 6),
+    entry('grape', '2024-05-02', 2),
+    entry('', '2024-05-02'),
+  ];
+  const shown = (
+    ...filter: Parameters<typeof buildVisibleMistakeList> extends [unknown, ...infer Rest] ? Rest : never
+  ) => buildVisibleMistakeList(list, ...filter).map(({ english }) => english);
+  it.each([
+    [
+      ['all', 'date', 'desc'],
+      ['apple', 'grape', 'apply'],
+    ],
+    [
+      ['all', 'count', 'asc'],
+      ['grape', 'apply', 'apple'],
+    ],
+    [['1-2', 'date', 'desc'], ['grape']],
+    [['custom', 'date', 'desc', '', '2'], ['grape']],
+    [['custom', 'date', 'desc', '5', '3'], []],
+    [
+      ['all', 'date', 'desc', '', '', ' AP '],
+      ['apple', 'apply'],
+    ],
+  ] as const)('%o', (filter, words) => {
+    expect(shown(...(filter as unknown as Parameters<typeof shown>))).toEqual(words);
+  });
+
+  it('takes items from books of any age, and names their source only when it is whole', () => {
+    expect(listMistakes([{ id: 'b', date: 'd', items: [{ english: 'x' }] }])).toEqual([
+      { english: 'x', bookId: 'b', date: 'd' },
+    ]);
+    expect([getSourceText({ bookName: 'B' }), getSourceText({ bookName: 'B', courseTitle: 'C' })]).toEqual([
+      '',
+      'B / C',
+    ]);
+  });
+});
+
+it('mastered words are found by their beginning, the newest first, and those without an id are told apart', () => {
+  const rows = masteredRows([
+    { id: 'a', content: { english: 'About' }, masteredAt: '2024-03-01T00:00:00Z' },
+    { content: { english: 'able' }, masteredAt: '2024-03-02T00:00:00Z' },
+    { content: { english: 'cab' } },
+  ]);
+  expect(filterMastered(rows, ' Ab', 'desc').map(({ word }) => word)).toEqual(['able', 'About']);
+  expect(new Set(rows.map(({ id }) => id)).size).toBe(3);
+});
+
+it.each([
+  [280, 2, 122, 159],
+  [393, 2, 178, 232],
+  [656, 3, 200, 261],
+  [1024, 5, 173, 226],
+  [1131, 5, 195, 254],
+  [1400, 7, 173, 226],
+])('at %d wide, favourite books stand %d in a row', (width, columns, cardWidth, cardHeight) => {
+  expect(favoriteGrid(width, width)).toMatchObject({ columns, cardWidth, cardHeight });
+});
+
+it('the ring of three quarters takes the long way', () => {
+  expect(getArcPath(0, 0, 10, 0, 270)).toContain('0 1 1');
+});

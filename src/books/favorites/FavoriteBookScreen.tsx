@@ -1,0 +1,178 @@
+import { useEffect, useMemo, useState } from 'react';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { trackEvent } from '@/app/analytics';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { ToastNotification } from '@/app/components/ToastNotification';
+import { whenPressed } from '@/app/components/whenPressed';
+import type { RouteProps } from '@/app/navigation';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import type { FavoriteBook } from '@/data/books/favoriteRules';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
+import { FavoriteBookCard } from '@/data/views/learnerBooks/FavoriteBookCard';
+import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
+import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
+import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
+import { useLearnerId } from '../list/useLearnerId';
+import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
+import { CreateBookModal } from './CreateBookModal';
+import { cardScale, favoriteGrid, type Grid } from './grid';
+
+const FAVORITE_TIP = {
+  title: '收藏小贴士',
+  content: '把重点词汇加入收藏本，反复练习高频与易错内容，记忆会更稳固。',
+};
+
+type Tile = FavoriteBook | null;
+
+/** The learner's own collections, and a place for a new one. */
+export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
+  const books = useFavoriteBooksStore((store) => store.favoriteBooks);
+  const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
+  const userId = useLearnerId();
+  useEffect(() => {
+    if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
+  }, [userId, isLoaded]);
+
+  const [isCreating, setIsCreating] = useState(false);
+  /** By its id: what happens to the book is seen at once. */
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [notice, setNotice] = useState('');
+  const openBook = books.find(({ id }) => id === openId) ?? null;
+
+  async function create(name: string): Promise<void> {
+    setIsCreating(false);
+    if (books.some((book) => book.name === name)) return setNotice('收藏本名称已存在');
+    try {
+      await useFavoriteBooksStore.getState().createBook(name);
+      trackEvent('收藏本', 'click', '创建收藏本');
+    } catch (error) {
+      console.error('创建收藏本失败:', error);
+      trackEvent('收藏本', 'error', '创建收藏本失败');
+      setNotice('收藏本没有创建成功，请稍后重试');
+    }
+  }
+
+  const start = (book: FavoriteBook) => {
+    if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
+      setNotice('收藏本为空，无法开始复习');
+    }
+  };
+  const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
+    useFavoriteBooksStore.getState();
+  const items = useMemo(() => books.flatMap((book) => book.items ?? []), [books]);
+  const prompt = useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems });
+
+  const { colors } = useAppTheme();
+  const { width } = useWindow();
+  const [pageWidth, setPageWidth] = useState(width);
+  const grid = favoriteGrid(pageWidth, width);
+  const size = { width: grid.cardWidth, height: grid.cardHeight };
+  return (
+    <View
+      style={[styles.page, { backgroundColor: colors.background }]}
+      onLayout={({ nativeEvent }) => setPageWidth(Math.min(1400, Math.round(nativeEvent.layout.width)) || width)}
+    >
+      <FlatList<Tile>
+        key={grid.columns}
+        data={[null, ...books]}
+        numColumns={grid.columns}
+        keyExtractor={(book) => book?.id ?? '__create__'}
+        style={styles.list}
+        contentContainerStyle={{ paddingHorizontal: getShelfContentHorizontalPadding(pageWidth), paddingBottom: 24 }}
+        columnWrapperStyle={{ gap: grid.gap, marginBottom: grid.rowGap }}
+        ListHeaderComponent={books.length ? <FavoriteTipCard /> : undefined}
+        ListHeaderComponentStyle={styles.header}
+        renderItem={({ item: book }) =>
+          book ? (
+            <FavoriteBookCard book={book} onPress={({ id }) => setOpenId(id)} style={size} scale={cardScale(grid)} />
+          ) : (
+            <CreateBookCard grid={grid} onPress={() => setIsCreating(true)} />
+          )
+        }
+      />
+      <CreateBookModal
+        visible={isCreating}
+        onCancel={() => setIsCreating(false)}
+        onConfirm={(name) => void create(name)}
+      />
+      <FavoriteBookModal
+        visible={openBook !== null}
+        book={openBook}
+        onClose={() => setOpenId(null)}
+        onStartReview={start}
+        onRemoveItem={(bookId, itemId) => void removeFromBook(bookId, itemId)}
+        onDeleteBook={(bookId) => void removeBook(bookId)}
+        onRenameBook={(bookId, name) => void renameBook(bookId, name)}
+        onSetAsDefault={(bookId) => {
+          setOpenId(null);
+          void setAsDefaultBook(bookId);
+        }}
+      />
+      <ToastNotification visible={notice !== ''} message={notice} type="info" onDismiss={() => setNotice('')} />
+      <IncompleteLearningDataModal
+        visible={prompt.invalidCount > 0}
+        count={prompt.invalidCount}
+        items={prompt.incompleteItems}
+        onDismiss={prompt.dismissIncompleteDataPrompt}
+        onConfirm={() => void prompt.removeIncompleteData()}
+      />
+    </View>
+  );
+}
+
+function FavoriteTipCard() {
+  const { colors } = useAppTheme();
+  return (
+    <View style={[styles.tip, { backgroundColor: colors.primaryContainer, borderLeftColor: colors.primary }]}>
+      <Icon name="lightbulb-outline" size={24} color={colors.onPrimaryContainer} />
+      <View style={styles.tipTexts}>
+        <Label role="heading" style={[styles.tipTitle, { color: colors.onPrimaryContainer }]}>
+          {FAVORITE_TIP.title}
+        </Label>
+        <Label style={[styles.tipText, { color: colors.onPrimaryContainer }]}>{FAVORITE_TIP.content}</Label>
+      </View>
+    </View>
+  );
+}
+
+function CreateBookCard({ grid, onPress }: { grid: Grid; onPress: () => void }) {
+  const { colors } = useAppTheme();
+  const scale = cardScale(grid);
+  const disc = Math.max(28, Math.round(56 * scale));
+  return (
+    <Pressable
+      role="button"
+      aria-label="新建收藏本"
+      onPress={onPress}
+      style={whenPressed([
+        styles.create,
+        { width: grid.cardWidth, height: grid.cardHeight, borderColor: colors.outline, gap: Math.max(8, 16 * scale) },
+      ])}
+    >
+      <View
+        style={[
+          styles.disc,
+          { width: disc, height: disc, borderRadius: disc / 2, backgroundColor: colors.primaryContainer },
+        ]}
+      >
+        <Icon name="plus" size={Math.max(16, Math.round(32 * scale))} color={colors.onPrimaryContainer} />
+      </View>
+      <Label style={{ color: colors.onSurface, fontSize: Math.max(12, Math.round(15 * scale)) }}>新建收藏本</Label>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  list: { width: '100%', maxWidth: 1400, alignSelf: 'center' },
+  header: { paddingVertical: 14 },
+  tip: { flexDirection: 'row', gap: 12, padding: 16, borderRadius: 14, borderLeftWidth: 4 },
+  tipTexts: { flex: 1, gap: 4 },
+  tipTitle: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  tipText: { fontSize: 14, lineHeight: 22 },
+  create: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 18 },
+  disc: { alignItems: 'center', justifyContent: 'center' },
+});

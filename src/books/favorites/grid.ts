@@ -1,0 +1,41 @@
+import { clamp } from '@/app/values/values';
+import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
+
+// How many books stand in a row, and how large: as few gaps at its end as can be, and never smaller than one can read.
+
+/** A book's full size. */
+const CARD_WIDTH = 200;
+const CARD_HEIGHT = 261;
+
+const NARROW_WIDTH = 375;
+const COMPACT_WIDTH = 680;
+
+export type Grid = { columns: number; cardWidth: number; cardHeight: number; gap: number; rowGap: number };
+
+export function favoriteGrid(contentWidth: number, windowWidth: number): Grid {
+  const isCompact = contentWidth < COMPACT_WIDTH || windowWidth < 768;
+  const isTablet = contentWidth < 1024 || (windowWidth >= 768 && windowWidth < 1024);
+  const most = isCompact ? 4 : isTablet ? 5 : 8;
+  const [gap, rowGap, least] = isCompact ? [12, 10, 146] : [15, 12, 160];
+  const available = contentWidth - 2 * getShelfContentHorizontalPadding(contentWidth);
+  const { columns, cardWidth } =
+    contentWidth < NARROW_WIDTH
+      ? { columns: 2, cardWidth: Math.max(52, Math.floor((Math.max(120, available) - gap) / 2)) }
+      : fullestRow(Math.max(220, available), gap, least, most);
+  return { columns, cardWidth, cardHeight: Math.round((cardWidth * CARD_HEIGHT) / CARD_WIDTH), gap, rowGap };
+}
+
+function fullestRow(width: number, gap: number, least: number, most: number) {
+  let best = { columns: 1, cardWidth: 0, rest: Infinity };
+  for (let columns = 1; columns <= most; columns += 1) {
+    const raw = (width - gap * (columns - 1)) / columns;
+    if (raw < least) continue;
+    const cardWidth = Math.min(CARD_WIDTH, Math.floor(raw));
+    const rest = width - (columns * cardWidth + gap * (columns - 1));
+    if (rest < best.rest || (rest === best.rest && cardWidth > best.cardWidth)) best = { columns, cardWidth, rest };
+  }
+  return best;
+}
+
+/** How much smaller than full size what stands on a card is drawn. */
+export const cardScale = ({ cardWidth }: Grid): number => clamp(cardWidth / CARD_WIDTH, 0.35, 1);

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import type { RouteProps } from '@/app/navigation';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import type { ReviewBook } from '@/data/books/reviewRules';
+import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import type { BookRoute } from './hubRules';
+import { InsightPanel } from './InsightPanel';
+import { RecentPanel, TodayPanel } from './panels';
+import { ReviewPicker } from './ReviewPicker';
+import { ShelfCard } from './ShelfCard';
+import { SHELF } from './shelf';
+import { useBooks } from './useBooks';
+
+const SIDEBAR_WIDTH = 236;
+const COMPACT_WIDTH = 1120;
+
+/** From the window's width: the room beside the sidebar, and whether panels stand below each other. */
+function layoutOf(width: number) {
+  const isPhone = width < 768;
+  const available = isPhone ? width : width - SIDEBAR_WIDTH;
+  const margin = isPhone || available < 860 ? 16 : 52;
+  const contentWidth = Math.max(0, available - 2 * margin);
+  return { isPhone, margin, isCompact: contentWidth < COMPACT_WIDTH };
+}
+
+/** All that the learner has gathered, and what to do with it next. */
+export function BooksScreen({ navigation }: RouteProps<'Books'>) {
+  const { counts, advice, practiceBooks, progress, recent } = useBooks();
+  const [isPicking, setIsPicking] = useState(false);
+  const { colors } = useAppTheme();
+  const { width } = useWindow();
+  const { isPhone, margin, isCompact } = layoutOf(width);
+
+  const open = (route: BookRoute | 'CoursePacks') => navigation.navigate(route);
+  function startBook(book: ReviewBook | undefined): void {
+    setIsPicking(false);
+    if (!book || !startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items))) open('Review');
+  }
+  const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startBook(practiceBooks[0]));
+
+  return (
+    <ScrollView
+      style={{ backgroundColor: colors.background }}
+      contentContainerStyle={[styles.page, { paddingHorizontal: margin }]}
+    >
+      <View style={styles.column}>
+        <Label style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>复习、错题、收藏与掌握内容统一管理</Label>
+        <View style={styles.shelf}>
+          {SHELF.map((book) => (
+            <ShelfCard
+              key={book.route}
+              book={book}
+              count={book.countOf(counts)}
+              isHalf={isCompact}
+              onPress={() => open(book.route)}
+            />
+          ))}
+        </View>
+        <View style={[styles.row, isCompact && styles.stacked]}>
+          <TodayPanel counts={counts} isStacked={isCompact} onStart={startReview} />
+          <RecentPanel items={recent} isPhone={isPhone} isStacked={isCompact} onOpenAll={() => open('Review')} />
+        </View>
+        <InsightPanel
+          counts={counts}
+          advice={advice}
+          isStacked={isCompact}
+          onOpen={open}
+          onAdvice={() => (advice.key === 'review' ? startReview() : open(advice.route))}
+        />
+      </View>
+      <ReviewPicker
+        visible={isPicking}
+        books={practiceBooks}
+        progress={progress}
+        onClose={() => setIsPicking(false)}
+        onChoose={startBook}
+      />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingTop: 20, paddingBottom: 40 },
+  column: { width: '100%', maxWidth: 1208, alignSelf: 'center', gap: 16 },
+  subtitle: { fontSize: 14, lineHeight: 20 },
+  shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
+  row: { flexDirection: 'row', gap: 16 },
+  stacked: { flexDirection: 'column' },
+});

@@ -1,0 +1,159 @@
+import type { IconName } from '@/app/components/Icon';
+import { asList, asRecord, firstText, type JsonRecord } from '@/app/values/values';
+
+// What the page of all books tells: what to do next, what is new, and how the books compare.
+
+export type BookRoute = 'Review' | 'MistakeBook' | 'FavoriteBook' | 'Mastered';
+
+export type Counts = {
+  reviewCount: number;
+  completedReviewCount: number;
+  mistakeCount: number;
+  favoriteCount: number;
+  masteredCount: number;
+};
+
+export type Advice = {
+  key: 'review' | 'mistake' | 'favorite' | 'expand' | 'steady';
+  title: string;
+  description: string;
+  primaryTag: string;
+  secondaryTag: string;
+  route: BookRoute | 'CoursePacks';
+  tone: string;
+  icon: IconName;
+};
+
+const MANY_FAVORITES = 6;
+const HARDLY_ANYTHING = 2;
+
+export function getBooksInsightDecision(counts: Counts): Advice {
+  const { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount } = counts;
+  const pending = Math.max(0, reviewCount - completedReviewCount);
+  if (pending > 0) {
+    return {
+      key: 'review',
+      title: '复习优先',
+      description: `今日还有 ${pending} 个待复习内容，先完成复习可以巩固记忆。`,
+      primaryTag: '复习优先',
+      secondaryTag: mistakeCount > 0 ? `${mistakeCount} 个错题待处理` : '先完成今日任务',
+      route: 'Review',
+      tone: '#7C4DFF',
+      icon: 'notebook-check-outline',
+    };
+  }
+  if (mistakeCount > 0) {
+    return {
+      key: 'mistake',
+      title: '错题优先',
+      description: `今日复习已完成，可以回头处理 ${mistakeCount} 个错题。`,
+      primaryTag: '处理错题',
+      secondaryTag: `${favoriteCount} 个收藏本`,
+      route: 'MistakeBook',
+      tone: '#FF553D',
+      icon: 'book-remove-outline',
+    };
+  }
+  if (favoriteCount >= MANY_FAVORITES && favoriteCount > masteredCount) {
+    return {
+      key: 'favorite',
+      title: '整理收藏',
+      description: `收藏本里有 ${favoriteCount} 个内容，可以挑选重点加入后续复习。`,
+      primaryTag: '整理收藏',
+      secondaryTag: '转化为复习材料',
+      route: 'FavoriteBook',
+      tone: '#F59E0B',
+      icon: 'star-outline',
+    };
+  }
+  if (reviewCount + mistakeCount + favoriteCount + masteredCount <= HARDLY_ANYTHING) {
+    return {
+      key: 'expand',
+      title: '扩充藏书',
+      description: '当前藏书内容较少，可以先去书库添加适合自己的学习资源。',
+      primaryTag: '去书库',
+      secondaryTag: '添加学习资源',
+      route: 'CoursePacks',
+      tone: '#3578F6',
+      icon: 'bookshelf',
+    };
+  }
+  return {
+    key: 'steady',
+    title: '保持节奏',
+    description: '今日复习已完成，可以继续整理收藏或扩充学习内容。',
+    primaryTag: '继续学习',
+    secondaryTag: `${favoriteCount} 个收藏本`,
+    route: favoriteCount > 0 ? 'FavoriteBook' : 'CoursePacks',
+    tone: '#10B981',
+    icon: 'chart-timeline-variant',
+  };
+}
+
+export const pickWord = (item: JsonRecord): string =>
+  firstText(item.english, item.word, asRecord(item.content).english);
+export const pickMeaning = (item: JsonRecord): string =>
+  firstText(item.chinese, item.meaning, asRecord(item.content).meaning);
+export const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string =>
+  firstText(addedAt, createdAt, masteredAt, date);
+
+export type RecentItem = { word: string; meaning: string; type: string; source: string; tone: string; time: string };
+
+const MOST_RECENT = 4;
+
+const timeValue = (time: string): number => new Date(time).getTime() || 0;
+
+type Books = readonly JsonRecord[];
+
+/** The newest words of all books together. */
+export function selectRecentBookItems(
+  reviewBooks: Books,
+  mistakeBooks: Books,
+  favoriteBooks: Books,
+  masteredElements: Books,
+): RecentItem[] {
+  const recent = (source: string, tone: string, items: readonly unknown[], date?: unknown): RecentItem[] =>
+    items.map(asRecord).map((item) => ({
+      word: pickWord(item),
+      meaning: pickMeaning(item),
+      type: firstText(item.type) || 'word',
+      source,
+      tone,
+      time: pickTime(item) || firstText(date),
+    }));
+  return [
+    ...reviewBooks.flatMap(({ items, date }) => recent('复习本', '#7C4DFF', asList(items), date)),
+    ...mistakeBooks.flatMap(({ mistakes, items, date }) =>
+      recent('错题本', '#FF5A43', asList(mistakes ?? items), date),
+    ),
+    ...favoriteBooks.flatMap(({ items }) => recent('收藏本', '#F59E0B', asList(items))),
+    ...recent('掌握列表', '#10B981', masteredElements),
+  ]
+    .filter(({ word }) => word)
+    .sort((one, other) => timeValue(other.time) - timeValue(one.time))
+    .slice(0, MOST_RECENT);
+}
+
+type Point = { x: number; y: number };
+
+/** On a circle, in degrees clockwise from its top. */
+export function getArcPoint(centreX: number, centreY: number, radius: number, angle: number): Point {
+  const radians = ((angle - 90) * Math.PI) / 180;
+  return { x: centreX + radius * Math.cos(radians), y: centreY + radius * Math.sin(radians) };
+}
+
+export function getArcPath(centreX: number, centreY: number, radius: number, from: number, to: number): string {
+  const [start, end] = [from, to].map((angle) => getArcPoint(centreX, centreY, radius, angle)) as [Point, Point];
+  return `M ${start.x} ${start.y} A ${radius} ${radius} 0 ${to - from > 180 ? 1 : 0} 1 ${end.x} ${end.y}`;
+}
+
+export type Segment = { color: string; from: number; to: number };
+
+/** The parts of a ring, from its top on; sources without anything have none. */
+export function ringSegments(sources: readonly { color: string; count: number }[]): Segment[] {
+  const total = sources.reduce((sum, { count }) => sum + count, 0);
+  return sources.reduce<Segment[]>((segments, { color, count }) => {
+    const from = segments.at(-1)?.to ?? 0;
+    return count > 0 ? [...segments, { color, from, to: from + (count / total) * 360 }] : segments;
+  }, []);
+}

@@ -1,0 +1,132 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useAppTheme } from '@/app/theme/themes';
+import { formatRelativeTime } from '../bookDates';
+import type { Counts, RecentItem } from './hubRules';
+import { Panel } from './Panel';
+import { SHELF } from './shelf';
+
+type TodayProps = { counts: Counts; isStacked: boolean; onStart: () => void };
+
+/** Today's review, and the button that begins it. */
+export function TodayPanel({ counts, isStacked, onStart }: TodayProps) {
+  const { colors } = useAppTheme();
+  const { reviewCount: due, completedReviewCount: practised } = counts;
+  const share = due ? Math.min(1, practised / due) : 0;
+  const isDone = due > 0 && practised >= due;
+  return (
+    <Panel icon="lightbulb-outline" title="今日建议" style={!isStacked && styles.today}>
+      <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
+        进行复习可巩固记忆，建议完成今日复习内容。
+      </Label>
+      <View style={styles.line}>
+        <Label style={[styles.text, styles.room, { color: colors.onSurface }]}>今日复习进度</Label>
+        <Label style={[styles.figure, { color: colors.onSurface }]}>
+          {practised}/{due}
+        </Label>
+      </View>
+      <View
+        role="progressbar"
+        aria-label="今日复习进度"
+        aria-valuemin={0}
+        aria-valuemax={due}
+        aria-valuenow={Math.min(practised, due)}
+        style={[styles.track, { backgroundColor: colors.surfaceVariant }]}
+      >
+        <View style={[styles.fill, { backgroundColor: colors.primary, width: `${share * 100}%` }]} />
+      </View>
+      <Pressable
+        role="button"
+        aria-label={isDone ? '今日已完成' : '开始复习'}
+        disabled={isDone}
+        onPress={onStart}
+        style={whenPressed([styles.start, { backgroundColor: isDone ? colors.surfaceVariant : colors.primary }])}
+      >
+        <Icon
+          name={isDone ? 'check-circle' : 'play'}
+          size={20}
+          color={isDone ? colors.onSurfaceVariant : colors.onPrimary}
+        />
+        <Label style={[styles.startText, { color: isDone ? colors.onSurfaceVariant : colors.onPrimary }]}>
+          {isDone ? '今日已完成' : '开始复习'}
+        </Label>
+      </Pressable>
+      <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>坚持每日复习，记忆更牢固！</Label>
+    </Panel>
+  );
+}
+
+type RecentProps = { items: readonly RecentItem[]; isPhone: boolean; isStacked: boolean; onOpenAll: () => void };
+
+export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProps) {
+  const { colors, custom } = useAppTheme();
+  const all = (
+    <Pressable role="button" aria-label="查看全部" hitSlop={10} onPress={onOpenAll} style={whenPressed(styles.all)}>
+      <Label style={[styles.small, { color: custom.accentText }]}>查看全部</Label>
+      <Icon name="chevron-right" size={16} color={custom.accentText} />
+    </Pressable>
+  );
+  return (
+    <Panel icon="book-open-page-variant-outline" title="最近内容" action={all} style={!isStacked && styles.recent}>
+      {items.length === 0 && (
+        <Label style={[styles.text, styles.nothing, { color: colors.onSurfaceVariant }]}>暂无藏书内容</Label>
+      )}
+      {items.map((item, place) => (
+        <RecentRow key={`${item.word}-${place}`} item={item} isPhone={isPhone} />
+      ))}
+    </Panel>
+  );
+}
+
+function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
+  const { colors, dark } = useAppTheme();
+  const book = SHELF.find(({ title }) => title === item.source);
+  const ink = (dark ? book?.ink.dark : book?.ink.light) ?? colors.onSurfaceVariant;
+  return (
+    <View style={[styles.line, styles.item, { borderColor: colors.outlineVariant }]}>
+      <View style={styles.room}>
+        <Label numberOfLines={1} style={[styles.word, { color: colors.onSurface }]}>
+          {item.word}
+        </Label>
+        <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
+          {item.meaning}
+        </Label>
+      </View>
+      <View style={[styles.pill, { backgroundColor: `${item.tone}22` }]}>
+        <Label style={[styles.small, { color: ink }]}>{isPhone ? item.source : `来源: ${item.source}`}</Label>
+      </View>
+      <Label style={[styles.small, styles.time, { color: colors.onSurfaceVariant }]}>
+        {formatRelativeTime(item.time)}
+      </Label>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  today: { flex: 1 },
+  recent: { flex: 1.58 },
+  text: { fontSize: 14, lineHeight: 22 },
+  small: { fontSize: 12, lineHeight: 18 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  room: { flex: 1 },
+  figure: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  track: { height: 8, borderRadius: 4, overflow: 'hidden' },
+  fill: { height: '100%', borderRadius: 4 },
+  start: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderRadius: 24,
+  },
+  startText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  all: { flexDirection: 'row', alignItems: 'center' },
+  nothing: { textAlign: 'center', paddingVertical: 32 },
+  item: { borderTopWidth: 1, paddingTop: 12 },
+  word: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  pill: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8 },
+  time: { minWidth: 62, textAlign: 'right' },
+});

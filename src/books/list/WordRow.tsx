@@ -1,0 +1,105 @@
+import { memo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useAppTheme } from '@/app/theme/themes';
+import { CheckMark } from './controls';
+
+type Props = {
+  id: string;
+  word: string;
+  meaning: string;
+  source?: string;
+  date: string;
+  /** How it stands with the word. */
+  badge: ReactNode;
+  isEditing: boolean;
+  isSelected: boolean;
+  onToggle: (id: string) => void;
+  onPlay: (id: string) => void;
+};
+
+/** A word of a learner's book. Outside of editing only its sound can be pressed. */
+export const WordRow = memo(function WordRow(props: Props) {
+  const { id, word, meaning, source, date, badge, isEditing, isSelected, onToggle, onPlay } = props;
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role={isEditing ? 'checkbox' : undefined}
+      aria-label={isEditing ? `选择 ${word}` : undefined}
+      aria-checked={isEditing ? isSelected : undefined}
+      disabled={!isEditing}
+      onPress={() => onToggle(id)}
+      style={whenPressed([
+        styles.row,
+        { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+        isSelected && { borderColor: colors.primary, backgroundColor: colors.primaryContainer },
+      ])}
+    >
+      {isEditing && <CheckMark isChecked={isSelected} />}
+      <View style={styles.texts}>
+        <View style={styles.wordLine}>
+          <Label style={[styles.word, { color: colors.onSurface }]}>{word}</Label>
+          <Pressable
+            role="button"
+            aria-label={`播放 ${word}`}
+            hitSlop={10}
+            onPress={() => onPlay(id)}
+            style={whenPressed()}
+          >
+            <Icon name="volume-high" size={20} color={colors.primary} />
+          </Pressable>
+        </View>
+        {meaning !== '' && (
+          <Label numberOfLines={2} style={[styles.meaning, { color: colors.onSurfaceVariant }]}>
+            {meaning}
+          </Label>
+        )}
+        {Boolean(source) && (
+          <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
+            {source}
+          </Label>
+        )}
+      </View>
+      <View style={styles.side}>
+        {badge}
+        <View style={styles.dateLine}>
+          <Icon name="clock-outline" size={14} color={colors.onSurfaceVariant} />
+          <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</Label>
+        </View>
+      </View>
+    </Pressable>
+  );
+});
+
+export function Badge({ text, background, ink }: { text: string; background: string; ink: string }) {
+  return (
+    <View style={[styles.badge, { backgroundColor: background }]}>
+      <Label style={[styles.badgeText, { color: ink }]}>{text}</Label>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 86,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    marginBottom: 10,
+    borderWidth: 1,
+    borderRadius: 16,
+  },
+  texts: { flex: 1, gap: 4 },
+  wordLine: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  word: { flexShrink: 1, fontSize: 18, lineHeight: 26, fontWeight: '600' },
+  meaning: { fontSize: 14, lineHeight: 20 },
+  small: { fontSize: 12, lineHeight: 16 },
+  side: { alignItems: 'flex-end', gap: 8 },
+  dateLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  badge: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 8 },
+  badgeText: { fontSize: 12, lineHeight: 16, fontWeight: '600' },
+});

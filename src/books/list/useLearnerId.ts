@@ -1,0 +1,5 @@
+import { firstText } from '@/app/values/values';
+import { useUserStore } from '@/data/user/useUserStore';
+
+export const useLearnerId = (): string | null =>
+  useUserStore(({ user }) => firstText(user?.id, user?.userId, user?._id, user?.uid, user?.phone) || null);

@@ -1,0 +1,19 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { createItemVoice } from '@/lesson/engine/itemVoice';
+
+type Word = { english: string; wid?: unknown };
+
+/** Says a word of a list, once and at its natural speed. */
+export function useWordPlayer(): (word: Word) => void {
+  const [voice] = useState(() => createItemVoice());
+  useEffect(() => () => voice.release(), [voice]);
+  return useCallback(
+    ({ english, wid }) => {
+      const { pronunciation: accent, pronunciationVolume: volume } = useSettingsStore.getState();
+      const text = english.trim();
+      if (text) void voice.say({ item: { english: text, wid } }, { accent, rate: 1, volume });
+    },
+    [voice],
+  );
+}

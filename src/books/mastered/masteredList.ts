@@ -1,0 +1,51 @@
+import { deviceDay } from '@/app/values/days';
+import { asList, asRecord, firstText, toText } from '@/app/values/values';
+
+export type MasteredRow = { id: string; word: string; wid: unknown; meaning: string; masteredAt: string };
+
+/** An element without an id is told by its place, so that ticking it ticks no other one. */
+export const masteredRows = (elements: unknown): MasteredRow[] =>
+  asList(elements).map((value, place) => {
+    const element = asRecord(value);
+    const { english, wid, meaning } = asRecord(element.content);
+    return {
+      id: toText(element.id) || `row-${place}`,
+      word: String(english || ''),
+      wid,
+      meaning: String(meaning || ''),
+      masteredAt: firstText(element.masteredAt, element.createdAt),
+    };
+  });
+
+const timeOf = ({ masteredAt }: MasteredRow): number => new Date(masteredAt).getTime() || 0;
+
+export function filterMastered(rows: readonly MasteredRow[], searchQuery: string, sortOrder: string): MasteredRow[] {
+  const query = searchQuery.trim().toLowerCase();
+  const direction = sortOrder === 'asc' ? 1 : -1;
+  return rows
+    .filter(({ word }) => !query || word.trim().toLowerCase().startsWith(query))
+    .sort((one, other) => direction * (timeOf(one) - timeOf(other)));
+}
+
+/** By the device's calendar: it's the learner's own day. */
+export function formatMasteredDate(value: string): string {
+  const moment = new Date(value).getTime();
+  return Number.isFinite(moment) ? deviceDay(moment) : '-';
+}
+
+export type Selection = ReadonlySet<string>;
+
+export function toggle(selection: Selection, id: string): Selection {
+  const next = new Set(selection);
+  if (!next.delete(id)) next.add(id);
+  return next;
+}
+
+export const isAllSelected = (ids: readonly string[], selection: Selection): boolean =>
+  ids.length > 0 && ids.every((id) => selection.has(id));
+
+export const BADGE_TEXT = { MASTERED: '已掌握' };
+export const EMPTY_STATE = {
+  title: '暂无掌握的单词',
+  description: '在学习过程中标记"已掌握"的单词会显示在这里',
+};

@@ -1,0 +1,225 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import type { RouteProps } from '@/app/navigation';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { firstText } from '@/app/values/values';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
+import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
+import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
+import { Chip } from '../list/controls';
+import { EDIT_BAR_HEIGHT, EditBar } from '../list/EditBar';
+import { ShelfColumn } from '../list/ShelfColumn';
+import { useWordPlayer } from '../list/useWordPlayer';
+import { Badge, WordRow } from '../list/WordRow';
+import { isAllSelected, type Selection, toggle } from '../mastered/masteredList';
+import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
+import { EmptyMistakes } from './EmptyMistakes';
+import { FilterToolbar } from './FilterToolbar';
+import {
+  filterMistakes,
+  formatDateText,
+  getItemKey,
+  getMistakeCount,
+  getMistakeLevel,
+  getSourceText,
+  listMistakes,
+  type MistakeFilter,
+  type MistakeLevel,
+  type MistakeListEntry,
+  onePerWord,
+} from './mistakeList';
+
+const FIRST_FILTER: MistakeFilter = {
+  countFilter: 'all',
+  primarySortField: 'date',
+  primarySortOrder: 'desc',
+  customMinCount: '7',
+  customMaxCount: '',
+  searchQuery: '',
+};
+
+const NOTHING: Selection = new Set();
+
+const LEVEL_INKS: Record<MistakeLevel, { light: string; dark: string; background: string }> = {
+  high: { light: '#C50009', dark: '#FF6467', background: 'rgba(231, 0, 11, 0.10)' },
+  medium: { light: '#B83C00', dark: '#FF8904', background: 'rgba(245, 73, 0, 0.10)' },
+  low: { light: '#5F607A', dark: '#99A1AF', background: 'rgba(149, 150, 176, 0.16)' },
+};
+
+type Row = { key: string; entry: MistakeListEntry };
+
+/** Every word that the learner got wrong: to sort, to find, to hear, to practise, to forget. */
+export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
+  const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
+  const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
+  useEffect(() => void useMistakeBooksStore.getState().setup(), []);
+
+  const isFocused = useIsFocused();
+  const [filter, setFilter] = useState(FIRST_FILTER);
+  const [searchKey, setSearchKey] = useState(0);
+  const [isEditing, setIsEditing] = useState(false);
+  const [selection, setSelection] = useState(NOTHING);
+  const [isConfirming, setIsConfirming] = useState(false);
+  // Whoever comes back finds the whole book.
+  if (!isFocused && filter.searchQuery) {
+    setFilter({ ...filter, searchQuery: '' });
+    setSearchKey(searchKey + 1);
+  }
+
+  const list = useMemo(() => listMistakes(mistakeBooks), [mistakeBooks]);
+  const words = useMemo(() => onePerWord(list), [list]);
+  // A letter or a tick is drawn first, the list follows.
+  const shownFilter = useDeferredValue(filter);
+  const rows = useMemo(
+    (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ key: getItemKey(entry, index), entry })),
+    [words, shownFilter],
+  );
+  const chosen = rows.filter(({ key }) => selection.has(key));
+  const hasAnyMistakes = list.length > 0;
+  const isBarShown = isEditing && rows.length > 0;
+
+  const review = (entries: readonly Row[]) =>
+    startBookLesson(navigation, MISTAKE_LESSON, mistakeLessonItems(entries.map(({ entry }) => entry)));
+
+  async function removeChosen(): Promise<void> {
+    setIsConfirming(false);
+    const { removeMistake, syncToServer } = useMistakeBooksStore.getState();
+    try {
+      for (const { entry } of chosen) {
+        await removeMistake(firstText(entry.id, entry.english, entry.word, entry.originalId));
+      }
+      setSelection(NOTHING);
+      await syncToServer();
+    } catch (error) {
+      console.warn('批量删除错题失败:', error); // they are gone here, and the upload is tried again
+    }
+  }
+
+  const prompt = useIncompleteLearningDataPrompt({
+    items: list,
+    isLoaded,
+    async removeIncompleteItems() {
+      if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelection(NOTHING);
+    },
+  });
+
+  const play = useWordPlayer();
+  const onToggle = useCallback((key: string) => setSelection((before) => toggle(before, key)), []);
+  const onPlay = useCallback(
+    (key: string) => {
+      const row = rows.find((one) => one.key === key);
+      if (row) play({ english: firstText(row.entry.english), wid: row.entry.wid });
+    },
+    [rows, play],
+  );
+  const { colors } = useAppTheme();
+  const { width } = useWindow();
+  const isNarrow = width < 430;
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
+      {isLoaded && (
+        <FlatList
+          data={rows}
+          keyExtractor={({ key }) => key}
+          keyboardShouldPersistTaps="handled"
+          initialNumToRender={12}
+          windowSize={7}
+          contentContainerStyle={{ paddingBottom: isBarShown ? EDIT_BAR_HEIGHT + 24 : 40 }}
+          ListHeaderComponentStyle={styles.header}
+          ListHeaderComponent={
+            <ShelfColumn>
+              <FilterToolbar
+                filter={filter}
+                onChange={(change) => setFilter((before) => ({ ...before, ...change }))}
+                searchKey={searchKey}
+                isEditing={isEditing}
+                hasAnyMistakes={hasAnyMistakes}
+                onOpenEditor={() => {
+                  setSelection(NOTHING);
+                  setIsEditing(!isEditing);
+                }}
+                onStartReview={() => review(rows)}
+              />
+            </ShelfColumn>
+          }
+          ListEmptyComponent={
+            <EmptyMistakes
+              isFiltered={hasAnyMistakes}
+              onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
+            />
+          }
+          renderItem={({ item: { key, entry } }) => (
+            <ShelfColumn>
+              <WordRow
+                id={key}
+                word={firstText(entry.english)}
+                meaning={firstText(entry.chinese, entry.meaning) || '-'}
+                source={getSourceText(entry)}
+                date={formatDateText(entry.date)}
+                badge={<CountBadge count={getMistakeCount(entry)} />}
+                isEditing={isEditing}
+                isSelected={isEditing && selection.has(key)}
+                onToggle={onToggle}
+                onPlay={onPlay}
+              />
+            </ShelfColumn>
+          )}
+        />
+      )}
+      {isBarShown && (
+        <EditBar
+          allSelected={isAllSelected(
+            rows.map(({ key }) => key),
+            selection,
+          )}
+          selectedCount={chosen.length}
+          onToggleSelectAll={() =>
+            setSelection(chosen.length === rows.length ? NOTHING : new Set(rows.map(({ key }) => key)))
+          }
+        >
+          <Chip
+            icon="trash-can-outline"
+            label="删除选中"
+            tone="danger"
+            isBare={isNarrow}
+            disabled={!chosen.length}
+            onPress={() => setIsConfirming(true)}
+          />
+          <Chip
+            icon="play"
+            label="练习选中"
+            isFilled
+            isBare={isNarrow}
+            disabled={!chosen.length}
+            onPress={() => review(chosen)}
+          />
+        </EditBar>
+      )}
+      <DeleteConfirmModal
+        visible={isConfirming}
+        selectedCount={chosen.length}
+        onCancel={() => setIsConfirming(false)}
+        onConfirm={() => void removeChosen()}
+      />
+      <IncompleteLearningDataModal
+        visible={prompt.invalidCount > 0}
+        count={prompt.invalidCount}
+        items={prompt.incompleteItems}
+        onDismiss={prompt.dismissIncompleteDataPrompt}
+        onConfirm={() => void prompt.removeIncompleteData()}
+      />
+    </View>
+  );
+}
+
+function CountBadge({ count }: { count: number }) {
+  const { dark } = useAppTheme();
+  const { light, dark: darkInk, background } = LEVEL_INKS[getMistakeLevel(count)];
+  return <Badge text={`错误 ${count}次`} background={background} ink={dark ? darkInk : light} />;
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 }, header: { zIndex: 10 } });

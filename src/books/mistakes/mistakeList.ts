@@ -1,0 +1,131 @@
+import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+
+// The mistake book as one list: each word once, filtered, found and sorted.
+
+export type MistakeListEntry = JsonRecord & { bookId: string; date: string; english?: string };
+
+export const PRIMARY_SORT_FIELDS = [
+  { value: 'date', label: '错题日期' },
+  { value: 'count', label: '错题次数' },
+] as const;
+
+export const COUNT_FILTER_OPTIONS = [
+  { value: 'all', label: '全部' },
+  { value: '1-2', label: '1-2次错误' },
+  { value: '3-5', label: '3-5次错误' },
+  { value: '6+', label: '6次及以上' },
+  { value: 'custom', label: '自定义次数' },
+] as const;
+
+export type SortField = (typeof PRIMARY_SORT_FIELDS)[number]['value'];
+export type SortOrder = 'asc' | 'desc';
+export type CountFilter = (typeof COUNT_FILTER_OPTIONS)[number]['value'];
+
+export const EMPTY_STATE = {
+  title: '暂无错题',
+  description: '在游戏中答错3次的单词会自动添加到错题本',
+  buttonText: '即刻学习',
+};
+
+export const getOrderText = (order: string): string => (order === 'asc' ? '升序' : '降序');
+
+export const listMistakes = (books: readonly JsonRecord[]): MistakeListEntry[] =>
+  books.flatMap((book) =>
+    asList(book.mistakes ?? book.items).map((item) => ({
+      ...asRecord(item),
+      bookId: toText(book.id),
+      date: toText(book.date),
+    })),
+  );
+
+export const getMistakeCount = ({ wrongCount, mistakeCount }: JsonRecord): number =>
+  Number(wrongCount) || Number(mistakeCount) || 1;
+
+export type MistakeLevel = 'low' | 'medium' | 'high';
+
+export const getMistakeLevel = (count: number): MistakeLevel => (count >= 6 ? 'high' : count >= 3 ? 'medium' : 'low');
+
+export function formatDateText(value: unknown): string {
+  const text = toText(value);
+  const moment = new Date(text);
+  return !text ? '-' : Number.isNaN(moment.getTime()) ? text : moment.toISOString().slice(0, 10);
+}
+
+export function getSourceText(entry: JsonRecord): string {
+  const book = firstText(entry.bookName, entry.coursePackName, entry.sourceBookName);
+  const course = firstText(entry.courseName, entry.courseTitle, entry.unitTitle);
+  return book && course ? `${book} / ${course}` : '';
+}
+
+export const getItemKey = (entry: MistakeListEntry, index: number): string =>
+  firstText(entry.id, entry.originalId) || `${entry.english}-${entry.date}-${index}`;
+
+/** A word that stands in several books is shown from its latest one. */
+export function onePerWord(entries: readonly MistakeListEntry[]): MistakeListEntry[] {
+  const rows = new Map<string, MistakeListEntry>();
+  for (const entry of entries) {
+    const word = String(entry.english ?? '').toLowerCase();
+    const known = rows.get(word);
+    if (word && (!known || entry.date > known.date)) rows.set(word, entry);
+  }
+  return [...rows.values()];
+}
+
+const RANGES: Record<Exclude<CountFilter, 'custom'>, readonly [least: number, most: number]> = {
+  all: [-Infinity, Infinity],
+  '1-2': [1, 2],
+  '3-5': [3, 5],
+  '6+': [6, Infinity],
+};
+
+const boundOf = (text: string, empty: number): number => (text === '' ? empty : Number(text));
+
+export type MistakeFilter = {
+  countFilter: CountFilter;
+  primarySortField: SortField;
+  primarySortOrder: SortOrder;
+  customMinCount: string;
+  customMaxCount: string;
+  searchQuery: string;
+};
+
+const timeOf = (value: unknown): number => new Date(toText(value)).getTime() || 0;
+
+/** What the list shows of words that stand there once each (`onePerWord`). */
+export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
+  const { countFilter, customMinCount, customMaxCount } = filter;
+  const [least, most] =
+    countFilter === 'custom' ? [boundOf(customMinCount, 1), boundOf(customMaxCount, Infinity)] : RANGES[countFilter];
+  const query = filter.searchQuery.trim().toLowerCase();
+  const direction = filter.primarySortOrder === 'asc' ? 1 : -1;
+  const byDay = (one: MistakeListEntry, other: MistakeListEntry) =>
+    direction * (timeOf(one.date) - timeOf(other.date)) || timeOf(other.addedAt) - timeOf(one.addedAt);
+  return words
+    .filter((entry) => {
+      const count = getMistakeCount(entry);
+      return count >= least && count <= most && (!query || toText(entry.english).toLowerCase().startsWith(query));
+    })
+    .sort(
+      filter.primarySortField === 'date'
+        ? byDay
+        : (one, other) => direction * (getMistakeCount(one) - getMistakeCount(other)) || byDay(one, other),
+    );
+}
+
+export const buildVisibleMistakeList = (
+  mistakeList: readonly MistakeListEntry[],
+  countFilter: CountFilter,
+  primarySortField: SortField,
+  primarySortOrder: SortOrder,
+  customMinCount = '7',
+  customMaxCount = '',
+  searchQuery = '',
+): MistakeListEntry[] =>
+  filterMistakes(onePerWord(mistakeList), {
+    countFilter,
+    primarySortField,
+    primarySortOrder,
+    customMinCount,
+    customMaxCount,
+    searchQuery,
+  });

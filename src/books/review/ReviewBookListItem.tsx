@@ -1,0 +1,132 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp, firstText, type JsonRecord, toText } from '@/app/values/values';
+import type { ReviewBook } from '@/data/books/reviewRules';
+import { getDaysAgo } from '@/data/books/useReviewBooksStore';
+import { formatDaysAgoText, monthAndDay } from '../bookDates';
+
+type Props = {
+  book: ReviewBook;
+  expanded: boolean;
+  completedCount: number;
+  onToggle: (bookId: string) => void;
+  onStartReview: (book: ReviewBook) => void;
+};
+
+const WORDS_SHOWN = 3;
+
+/** Where a word was learned: "Book A / Unit 1". */
+function sourceOf({ bookName, courseContent }: JsonRecord): string {
+  const book = toText(bookName);
+  return book && [book, toText(courseContent)].filter(Boolean).join(' / ').replace('的内容', '');
+}
+
+/** One day's words: how many are practised, and all of them when it is unfolded. */
+export function ReviewBookListItem({ book, expanded, completedCount, onToggle, onStartReview }: Props) {
+  const { colors, dark } = useAppTheme();
+  const { width } = useWindow();
+  const items = book.items as readonly JsonRecord[];
+  const total = items.length;
+  const practised = clamp(Number(completedCount) || 0, 0, total);
+  const isDone = total > 0 && practised >= total;
+  const title = monthAndDay(book.date);
+  const words = items.slice(0, WORDS_SHOWN).map(({ english }) => toText(english));
+  const green = dark ? '#34D399' : '#04684A';
+  return (
+    <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
+      {isDone && <View style={[styles.done, { backgroundColor: green }]} />}
+      <View style={styles.header}>
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Label numberOfLines={1} style={[styles.title, { color: colors.onSurface }]}>
+              {title}
+            </Label>
+            <Tag
+              text={formatDaysAgoText(getDaysAgo(book.date))}
+              ink={colors.onSurfaceVariant}
+              ground={colors.surfaceVariant}
+            />
+            {isDone && <Tag text="已完成" ink={green} ground="rgba(16, 185, 129, 0.14)" />}
+          </View>
+          <View style={styles.line}>
+            <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
+              {practised > 0 ? `${practised}/${total}` : total} 个单词
+            </Label>
+            {width >= 768 &&
+              words
+                .filter(Boolean)
+                .map((word, place) => (
+                  <Tag key={place} text={word} ink={colors.onSurfaceVariant} ground={colors.surfaceVariant} />
+                ))}
+            {width >= 768 && total > WORDS_SHOWN && <Label style={{ color: colors.onSurfaceVariant }}>...</Label>}
+          </View>
+        </View>
+        <Pressable
+          role="button"
+          aria-label={`${isDone ? '再复习' : '立即复习'} ${title}`}
+          onPress={() => onStartReview(book)}
+          style={whenPressed([
+            styles.start,
+            isDone ? { borderWidth: 1, borderColor: colors.outline } : { backgroundColor: colors.primary },
+          ])}
+        >
+          <Label style={[styles.startText, { color: isDone ? colors.onSurface : colors.onPrimary }]}>
+            {isDone ? '再复习' : '立即复习'}
+          </Label>
+        </Pressable>
+        <Pressable
+          role="button"
+          aria-label={`${expanded ? '收起' : '展开'} ${title}`}
+          aria-expanded={expanded}
+          hitSlop={8}
+          onPress={() => onToggle(book.id)}
+          style={whenPressed()}
+        >
+          <Icon name={expanded ? 'chevron-up' : 'chevron-down'} size={26} color={colors.onSurfaceVariant} />
+        </Pressable>
+      </View>
+      {expanded &&
+        items.map((item, place) => (
+          <View key={toText(item.id) || place} style={[styles.word, { borderColor: colors.outlineVariant }]}>
+            <Label style={[styles.english, { color: colors.onSurface }]}>{firstText(item.english, item.word)}</Label>
+            <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
+              {firstText(item.chinese, item.translation)}
+            </Label>
+            {sourceOf(item) !== '' && (
+              <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
+                {sourceOf(item)}
+              </Label>
+            )}
+          </View>
+        ))}
+    </View>
+  );
+}
+
+const Tag = ({ text, ink, ground }: { text: string; ink: string; ground: string }) => (
+  <View style={[styles.tag, { backgroundColor: ground }]}>
+    <Label numberOfLines={1} style={[styles.small, { color: ink }]}>
+      {text}
+    </Label>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  card: { borderWidth: 1, borderRadius: 18, overflow: 'hidden' },
+  done: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
+  header: { minHeight: 88, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
+  texts: { flex: 1, gap: 8 },
+  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 8 },
+  title: { fontSize: 19, lineHeight: 26, fontWeight: '700' },
+  tag: { maxWidth: 160, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
+  small: { fontSize: 12, lineHeight: 16 },
+  text: { fontSize: 14, lineHeight: 20 },
+  start: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 20 },
+  startText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  word: { gap: 2, paddingHorizontal: 16, paddingVertical: 12, borderTopWidth: 1 },
+  english: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
+});

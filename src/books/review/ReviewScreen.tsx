@@ -1,0 +1,146 @@
+import { useEffect, useMemo, useState } from 'react';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { LinearGradient } from 'expo-linear-gradient';
+import { Button } from 'react-native-paper';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { Loading } from '@/app/components/Loading';
+import { images } from '@/app/images/images';
+import type { RouteProps } from '@/app/navigation';
+import { useAppTheme } from '@/app/theme/themes';
+import type { ReviewBook } from '@/data/books/reviewRules';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
+import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { ShelfColumn } from '../list/ShelfColumn';
+import { useLearnerId } from '../list/useLearnerId';
+import { toggle, type Selection } from '../mastered/masteredList';
+import { getReviewBookCompletedCount } from '../reviewPractice';
+import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
+import { ReviewBookListItem } from './ReviewBookListItem';
+
+export const REVIEW_TIP = {
+  title: '艾宾浩斯遗忘曲线',
+  content: '在第1天、第2天、第4天、第7天进行复习，记忆效果提升 80%！',
+};
+export const EMPTY_STATE = {
+  title: '暂无复习内容',
+  description: '继续学习新内容，明天就会有复习内容了！',
+  buttonText: '即刻学习',
+};
+
+/** The days whose words are due today. */
+export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
+  const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
+  const allBooks = useReviewBooksStore((store) => store.reviewBooks);
+  const isLoading = useReviewBooksStore((store) => store.isLoading);
+  const isLoaded = useReviewBooksStore((store) => store.isLoaded);
+  const progress = useCourseStore((store) => store.progress);
+  const hasProgress = useCourseStore((store) => store.progressInitialized);
+  const userId = useLearnerId();
+  useEffect(() => {
+    if (userId) void useReviewBooksStore.getState().setup(userId);
+  }, [userId]);
+  useEffect(() => {
+    if (!hasProgress) void useCourseStore.getState().loadProgressFromLocal();
+  }, [hasProgress]);
+
+  const [expanded, setExpanded] = useState<Selection>(new Set());
+  const items = useMemo(() => allBooks.flatMap((book) => book.items), [allBooks]);
+  const prompt = useIncompleteLearningDataPrompt({
+    items,
+    isLoaded,
+    removeIncompleteItems: () => useReviewBooksStore.getState().removeIncompleteItems(),
+  });
+  const { colors } = useAppTheme();
+  const start = (book: ReviewBook) => startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.background }]}>
+      <ScrollView contentContainerStyle={styles.content}>
+        <ShelfColumn style={styles.column}>
+          {isLoading && !dueBooks.length ? (
+            <Loading style={styles.loading} />
+          ) : dueBooks.length ? (
+            <>
+              <ReviewTipCard />
+              {dueBooks.map((book) => (
+                <ReviewBookListItem
+                  key={book.id}
+                  book={book}
+                  expanded={expanded.has(book.id)}
+                  completedCount={getReviewBookCompletedCount(book, progress)}
+                  onToggle={(id) => setExpanded(toggle(expanded, id))}
+                  onStartReview={start}
+                />
+              ))}
+            </>
+          ) : (
+            <NothingDue onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')} />
+          )}
+        </ShelfColumn>
+      </ScrollView>
+      <IncompleteLearningDataModal
+        visible={prompt.invalidCount > 0}
+        count={prompt.invalidCount}
+        items={prompt.incompleteItems}
+        scopeLabel="复习本"
+        onDismiss={prompt.dismissIncompleteDataPrompt}
+        onConfirm={() => void prompt.removeIncompleteData()}
+      />
+    </View>
+  );
+}
+
+function ReviewTipCard() {
+  const { dark, colors } = useAppTheme();
+  return (
+    <LinearGradient
+      colors={dark ? ['#2A2145', '#1B2440'] : ['#EFE9FF', '#E6F0FF']}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 1 }}
+      style={styles.tip}
+    >
+      <Icon name="brain" size={32} color={colors.primary} />
+      <View style={styles.tipTexts}>
+        <Label role="heading" style={[styles.tipTitle, { color: colors.onSurface }]}>
+          {REVIEW_TIP.title}
+        </Label>
+        <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{REVIEW_TIP.content}</Label>
+      </View>
+    </LinearGradient>
+  );
+}
+
+function NothingDue({ onNavigateToCoursePacks }: { onNavigateToCoursePacks: () => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <View style={styles.empty}>
+      <Image source={images.nodata} style={styles.picture} resizeMode="contain" alt="" />
+      <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
+        {EMPTY_STATE.title}
+      </Label>
+      <Label style={[styles.text, styles.centred, { color: colors.onSurfaceVariant }]}>{EMPTY_STATE.description}</Label>
+      <Button mode="contained" onPress={onNavigateToCoursePacks} style={styles.button}>
+        {EMPTY_STATE.buttonText}
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  content: { paddingTop: 16, paddingBottom: 40 },
+  column: { gap: 12 },
+  loading: { paddingVertical: 80 },
+  tip: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 18, borderRadius: 18 },
+  tipTexts: { flex: 1, gap: 4 },
+  tipTitle: { fontSize: 16, lineHeight: 24, fontWeight: '700' },
+  text: { fontSize: 14, lineHeight: 22 },
+  centred: { textAlign: 'center' },
+  empty: { alignItems: 'center', gap: 8, paddingVertical: 48, paddingHorizontal: 16 },
+  picture: { width: 240, height: 200 },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
+  button: { marginTop: 16 },
+});

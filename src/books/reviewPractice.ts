@@ -1,0 +1,49 @@
+import { deviceDay } from '@/app/values/days';
+import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeLearningContent } from '@/data/content/learningContent';
+import { getReviewCourseId, REVIEW_BOOK_COURSE_PACK_ID } from './bookLesson';
+
+// How much of a review book has been practised: its words, looked up in the progress of the lessons over it.
+
+/** Older versions filed the lesson over all due books here. */
+export const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
+
+type Book = { id?: unknown; date?: unknown; items?: unknown };
+type Progress = JsonRecord & { completedQuestions?: unknown };
+
+/** The key under which a lesson files the word's answer; "" when there is nothing to answer. */
+export function buildReviewQuestionKey(item: unknown): string {
+  const { english } = normalizeLearningContent(item);
+  if (!english) return '';
+  const record = asRecord(item);
+  const wid = record.wid || asRecord(record.content).wid;
+  return `${firstText(record.type) || 'word'}:${wid || english}:${english}`;
+}
+
+export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
+
+const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
+  Number(completionCount) > 0 && deviceDay(new Date(toText(lastCompletedAt)).getTime()) === deviceDay(now);
+
+export function getReviewBookCompletedCount(
+  book: Book | null | undefined,
+  progress: readonly Progress[] = [],
+  now = Date.now(),
+): number {
+  const keys = new Set(asList(book?.items).map(buildReviewQuestionKey).filter(Boolean));
+  const courseIds = [getReviewCourseId(book), REVIEW_BOOK_ALL_COURSE_ID];
+  const practised = new Set<string>();
+  for (const record of progress) {
+    if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
+    if (isCompletedToday(record, now)) return keys.size;
+    for (const key of Object.keys(asRecord(record.completedQuestions))) if (keys.has(key)) practised.add(key);
+  }
+  return practised.size;
+}
+
+export const getReviewBooksCompletedCount = (books: readonly Book[] = [], progress: readonly Progress[] = []): number =>
+  books.reduce((sum, book) => sum + getReviewBookCompletedCount(book, progress), 0);
+
+/** The oldest first. */
+export const sortReviewBooksForPractice = <Kind extends Book>(books: readonly Kind[] = []): Kind[] =>
+  [...books].sort((one, other) => compareTexts(toText(one.date), toText(other.date)));

@@ -1,0 +1,32 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+import { isIncompleteLearningItem } from '@/data/content/learningContent';
+
+type Options = {
+  /** A new list means new data. */
+  items: readonly unknown[];
+  isLoaded: boolean;
+  removeIncompleteItems(): Promise<unknown>;
+};
+
+/** Looks for records that lack English or Chinese while a page of books is seen, and offers to delete them. */
+export default function useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems }: Options) {
+  const isFocused = useIsFocused();
+  const [dismissed, setDismissed] = useState<readonly unknown[] | null>(null);
+  // Whoever comes back is asked again.
+  if (!isFocused && dismissed) setDismissed(null);
+  const incompleteItems = useMemo(
+    () => (isLoaded && isFocused ? items.filter(isIncompleteLearningItem) : []),
+    [items, isLoaded, isFocused],
+  );
+  const isAsking = incompleteItems.length > 0 && dismissed !== items;
+  return {
+    invalidCount: isAsking ? incompleteItems.length : 0,
+    incompleteItems,
+    dismissIncompleteDataPrompt: () => setDismissed(items),
+    async removeIncompleteData(): Promise<void> {
+      setDismissed(items);
+      await removeIncompleteItems().catch((error) => console.error('删除不完整记录失败:', error));
+    },
+  };
+}
