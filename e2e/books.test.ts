@@ -7,21 +7,19 @@ const days = (count: number) => new Date(Date.now() - count * 86_400_000).toISOS
 async function gather(device: Device): Promise<void> {
   const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
   const day = days(1).slice(0, 10);
-  await device.upload('mistakes', {
-    books: [
-      {
-        id: `book-${day}`,
-        date: day,
-        mistakes: [
-          { ...word('apple', '苹果'), wrongCount: 4, addedAt: days(1) },
-          { ...word('apply', '申请'), wrongCount: 1, addedAt: days(1) },
-          { ...word('grape', '葡萄'), wrongCount: 7, addedAt: days(1) },
-        ],
-        createdAt: days(1),
-        updatedAt: days(1),
-      },
-    ],
-  });
+  await device.upload('mistakeBook', [
+    {
+      id: `book-${day}`,
+      date: day,
+      mistakes: [
+        { ...word('apple', '苹果'), wrongCount: 4, addedAt: days(1) },
+        { ...word('apply', '申请'), wrongCount: 1, addedAt: days(1) },
+        { ...word('grape', '葡萄'), wrongCount: 7, addedAt: days(1) },
+      ],
+      createdAt: days(1),
+      updatedAt: days(1),
+    },
+  ]);
 }
 
 test('a learner finds missed words, practises one of them, and deletes another', async ({
@@ -35,7 +33,7 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await page.getByRole('button', { name: '错题本，3' }).click();
   await page.getByRole('button', { name: '搜索单词' }).click();
   await page.getByRole('searchbox', { name: '搜索单词' }).fill('app');
-  await expect(page.getByText('grape')).toBeHidden();
+  await expect(page.getByRole('button', { name: '播放 grape' })).toBeHidden();
   await expect(page.getByText('错误 4次')).toBeVisible();
 
   await page.getByRole('button', { name: '编辑' }).click();
@@ -43,7 +41,7 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await page.getByRole('button', { name: '删除选中' }).click();
   await expect(page.getByText('确定删除这 1 条错题吗？')).toBeVisible();
   await page.getByRole('button', { name: '删除', exact: true }).click();
-  await expect(page.getByText('申请')).toBeHidden();
+  await expect(page.getByRole('checkbox', { name: '选择 apply' })).toBeHidden();
 
   await page.getByRole('checkbox', { name: '选择 apple' }).click();
   await page.getByRole('button', { name: '练习选中' }).click();
