@@ -212,6 +212,18 @@ test('with a dead session a learner can leave: what could not go up waits here f
   expect(words()).toEqual(['apple']);
 });
 
+test('a second sign-out does not empty the device of what the first one has kept', async () => {
+  const { phone, token } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  await store().restoreFromCache();
+  await callLogoutApi(token);
+  await mistakes().addMistake(APPLE);
+  await Promise.all([store().logout(), store().logout()]);
+  await store().logout({ localOnly: true });
+  await signInAgain(phone);
+  expect(words()).toEqual(['apple']);
+});
+
 test('what still runs while a learner leaves keeps nothing of theirs for the next one', async () => {
   vi.spyOn(deviceIdentity, 'systemId').mockReturnValue('a phone keeps its id');
   await signedInBefore();

@@ -2,7 +2,14 @@ import { create } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { firstText, toText } from '@/app/values/values';
 import { clearDevice } from '@/data/sync';
-import { normalizeUserPayload, persistUserInfo, unnamed, useLearner, type User } from '@/data/learner/learner';
+import {
+  normalizeUserPayload,
+  persistUserInfo,
+  readStoredLearner,
+  unnamed,
+  useLearner,
+  type User,
+} from '@/data/learner/learner';
 import { clearLocalAuthState, findLearner, forgetInMemory, leaveRefusedSession, signOutAtService } from './session';
 import { inSession } from './sessionLock';
 
@@ -98,6 +105,8 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     logout: (options) =>
       inSession(async () => {
+        // The session has ended while this waited for its turn: what is on the device may be here only.
+        if (!(await readStoredLearner())) return endSession({ keepsData: true });
         const token = await readAccessToken();
         const isUploaded = options?.localOnly === true || (await signOutAtService(token));
         await endSession({ keepsData: !isUploaded });
