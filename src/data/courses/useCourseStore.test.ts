@@ -182,6 +182,7 @@ test('what earlier versions have stored in three texts is taken over', async () 
     coursePackId: 'p1',
     courseId,
     type: 'copy',
+    completionCount: 0,
     sessions: [],
     completedQuestions: Object.fromEntries(questions.map((question) => [question, { accuracyRate: 1 }])),
   });
