@@ -1,13 +1,10 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './session.ts';
+import { beginLesson, expect, storedText, test } from './session.ts';
 
 const WIDE = { width: 1280, height: 800 };
 
 async function openLesson(page: Page): Promise<void> {
-  await page
-    .getByRole('button', { name: /^开始学习：/ })
-    .first()
-    .click();
+  await beginLesson(page);
   await expect(page.getByText('已完成0/')).toBeVisible();
 }
 
@@ -49,4 +46,46 @@ test('only the question is there in focus mode', async ({ page, openSignedIn }) 
   await expect(page.getByRole('toolbar')).toHaveCount(0);
   await page.getByRole('button', { name: '退出专注模式' }).click();
   await expect(page.getByRole('toolbar')).toHaveCount(2);
+});
+
+test('a learner chooses another way to practise, and finds it again', async ({ page, openSignedIn }) => {
+  await openSignedIn('/course/lexivo_book133');
+  await page
+    .getByRole('button', { name: /^开始学习：/ })
+    .first()
+    .click();
+  // The guide leads back to the choice, and to the lesson that waits for it.
+  await page.getByRole('button', { name: '查看拆分法的概念' }).click();
+  await expect(page).toHaveURL(/practice-method\/chunking/);
+  await page.getByRole('tab', { name: '骨干拆分法' }).click();
+  await expect(page.getByText('为什么要用骨干拆分法？')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await page.getByRole('radio', { name: /^抄写模式/ }).click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
+  await expect(page).toHaveURL(/\/lesson\//);
+
+  await page.getByRole('button', { name: '学习选项' }).click();
+  await page.getByRole('button', { name: '练习模式' }).click();
+  await expect(page.getByRole('radio', { name: /^抄写模式/ })).toBeChecked();
+  await page.getByRole('tab', { name: '进阶' }).click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
+  await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
+  await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
+});
+
+test('the contents lead to any item, and a fault in one can be reported', async ({ page, openSignedIn }) => {
+  await page.setViewportSize(WIDE);
+  await openSignedIn('/course/lexivo_book133');
+  await openLesson(page);
+  await page.getByRole('button', { name: /^课程目录/ }).click();
+  const contents = page.getByRole('dialog', { name: '课程目录' });
+  await expect(contents.getByRole('button', { name: /，当前$/ })).toHaveAccessibleName(/^第1题/);
+  await contents.getByRole('button', { name: /^第4题/ }).click();
+  await expect(contents).toBeHidden();
+
+  await page.getByRole('button', { name: '内容纠错' }).click();
+  await expect(page.getByRole('button', { name: '确认提交' })).toBeDisabled();
+  await page.getByRole('checkbox', { name: /^解释不准/ }).click();
+  await page.getByRole('button', { name: '确认提交' }).click();
+  await expect(page.getByText('感谢反馈，我们会尽快修正')).toBeVisible();
 });

@@ -17,12 +17,14 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   const lesson = page.getByRole('button', { name: /^开始学习：/ }).last();
   const name = (await lesson.getAttribute('aria-label'))!.replace('开始学习：', '');
   await lesson.click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();
   await page.getByRole('button', { name: '继续学习', exact: true }).click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
 });
 
@@ -57,6 +59,7 @@ test('a lesson finished on another device counts after a refresh', async ({
     .getByRole('button', { name: /^开始学习：/ })
     .nth(1)
     .click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
   const courseId = new URL(page.url()).pathname.split('/')[2];
 

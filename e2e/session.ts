@@ -1,5 +1,6 @@
 import type { LearnSettingsPatch } from '../src/app/settings/learnSettings.ts';
 import { Device } from '../services/testDevice.ts';
+import type { Page } from '@playwright/test';
 import { expect, test as journey } from './journey.ts';
 
 export { expect };
@@ -70,4 +71,13 @@ async function store(values: Record<string, unknown>): Promise<void> {
   for (const [key, value] of Object.entries(values)) writing.objectStore('values').put(JSON.stringify(value), key);
   await new Promise((resolve) => (writing.oncomplete = resolve));
   request.result.close();
+}
+
+/** Begins the first lesson of the open pack; before a text lesson, in the way that is chosen already. */
+export async function beginLesson(page: Page): Promise<void> {
+  await page
+    .getByRole('button', { name: /^开始学习：/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: '开始学习', exact: true }).click();
 }

@@ -1,5 +1,5 @@
 import { Device } from '../services/testDevice.ts';
-import { expect, storedText, test } from './session.ts';
+import { beginLesson, expect, storedText, test } from './session.ts';
 
 declare global {
   /** All players that have sounded so far, once for each time. */
@@ -27,10 +27,7 @@ test('a lesson says its word twice, and then waits for the learner', async ({ pa
   const times = () => page.evaluate(() => sounded.length);
   await page.addInitScript(listen);
   await openSignedIn('/course/lexivo_book133');
-  await page
-    .getByRole('button', { name: /^开始学习：/ })
-    .first()
-    .click();
+  await beginLesson(page);
   await expect(page).toHaveURL(/\/lesson\//);
   await expect.poll(times, { timeout: 20_000 }).toBe(2);
   await page.waitForTimeout(2500); // longer than a word and the pause before it
@@ -59,10 +56,7 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   });
   await openSignedIn('/course/lexivo_book133');
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
-  await page
-    .getByRole('button', { name: /^开始学习：/ })
-    .first()
-    .click();
+  await beginLesson(page);
   await page.getByRole('button', { name: '开始播放' }).click();
   await page.getByRole('button', { name: '继续' }).click();
   await expect.poll(isSounding).toBe(true);

@@ -1,6 +1,12 @@
 import type { PickedImage } from '@/app/images/imagePicker';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
-import { submitDictionaryExpansionApi, submitFeedbackApi, type UploadedPicture } from '@/app/requests/envelopeApi';
+import {
+  type ContentError,
+  submitContentErrorApi,
+  submitDictionaryExpansionApi,
+  submitFeedbackApi,
+  type UploadedPicture,
+} from '@/app/requests/envelopeApi';
 import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
 import { slots } from './bookRequest/slots';
@@ -23,6 +29,11 @@ export type FeedbackFormResult = { type: 'suggestion' | 'complaint'; content: st
 export async function submitFeedback(form: FeedbackFormResult): Promise<string> {
   await reported(submitFeedbackApi(form), '❌ 提交意见反馈失败:', '反馈提交失败，请稍后重试');
   return '反馈提交成功，感谢你的反馈！';
+}
+
+export async function submitContentError(report: ContentError): Promise<string> {
+  await reported(submitContentErrorApi(report), '❌ 提交内容纠错失败:', '内容纠错提交失败，请稍后重试');
+  return '感谢反馈，我们会尽快修正';
 }
 
 export type SlotKey = UploadedPicture['slotKey'];

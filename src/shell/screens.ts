@@ -60,7 +60,9 @@ export const screens: Screens = {
   WordLearn: pending,
   MobileWordLibraryLearn: pending,
   Result: loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView),
-  PracticeMethodGuide: pending,
+  PracticeMethodGuide: loadedLater(
+    async () => (await import('@/lesson/chrome/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,
+  ),
   Assistant: pending,
   WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),
   AnchorRewardPreview: pending,

@@ -6,6 +6,7 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
+import { PracticeCardDialog } from '@/lesson/chrome/modePicker/PracticeCardDialog';
 import { RefreshButton } from '../shared/RefreshButton';
 import { useResponsive } from '../shared/useResponsive';
 import { CourseDetailCard } from './CourseDetailCard';
@@ -21,11 +22,11 @@ import { useCourseDetailData } from './useCourseDetailData';
 import { PACK_IS_GONE } from './usePack';
 
 /** One textbook or word book: its lessons, and what the learner has done in it. */
-export function CourseDetailScreen({ navigation, route }: PackDetailProps) {
-  const settings = packSettings(route);
+export function CourseDetailScreen(props: PackDetailProps) {
+  const settings = packSettings(props.route);
   useTracking(settings);
   // Another pack on the same route begins anew.
-  return <CourseDetailContent key={settings.packId} settings={settings} navigation={navigation} />;
+  return <CourseDetailContent key={settings.packId} settings={settings} {...props} />;
 }
 
 function useTracking({ packId, library: { libraryType } }: PackSettings): void {
@@ -35,12 +36,11 @@ function useTracking({ packId, library: { libraryType } }: PackSettings): void {
   }, [packId, learner, libraryType]);
 }
 
-type CourseDetailContentProps = { settings: PackSettings; navigation: PackDetailProps['navigation'] };
-
-function CourseDetailContent({ settings, navigation }: CourseDetailContentProps) {
+function CourseDetailContent({ settings, ...props }: PackDetailProps & { settings: PackSettings }) {
+  const { navigation } = props;
   const { colors } = useAppTheme();
   const styles = useCourseDetailStyles();
-  const pack = useCourseDetailData(settings, navigation);
+  const pack = useCourseDetailData(settings, props);
   const { layout, measure } = useLayout();
   const { contentPadding, hasSidebar, isStacked } = layout;
   const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
@@ -111,6 +111,7 @@ function CourseDetailContent({ settings, navigation }: CourseDetailContentProps)
           />
         )}
       </View>
+      <PracticeCardDialog {...pack.practiceChoice} />
     </ScrollView>
   );
 }

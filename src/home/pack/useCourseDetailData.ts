@@ -19,9 +19,10 @@ import {
 import type { PackDetailProps, PackSettings } from './packSettings';
 import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
 import { usePack } from './usePack';
+import { usePracticeChoice } from './usePracticeChoice';
 
 /** A pack with its lessons, how far the learner is, and the way into a lesson. */
-export function useCourseDetailData(settings: PackSettings, navigation: PackDetailProps['navigation']) {
+export function useCourseDetailData(settings: PackSettings, { navigation, route }: PackDetailProps) {
   const { packId, library, learnRoute } = settings;
   const { pack, ...loading } = usePack(packId);
   const activeCourseId = useCourseStore(({ activeCourseMap }) => getActiveCourseId(activeCourseMap, packId));
@@ -38,7 +39,7 @@ export function useCourseDetailData(settings: PackSettings, navigation: PackDeta
   const continueTargetCourse = activeCourse ?? lessons[0];
 
   const packTitle = pack?.title;
-  const handleStartCourse = useCallback(
+  const startLesson = useCallback(
     (lesson: CourseRow) => {
       const { setCurrentCourse, updateActiveCourseMap } = useCourseStore.getState();
       // Neither is waited for: they are stored while the lesson opens.
@@ -58,8 +59,13 @@ export function useCourseDetailData(settings: PackSettings, navigation: PackDeta
     [navigation, learnRoute, library, packId, packTitle, courseType],
   );
 
+  const { choose, ...practiceChoice } = usePracticeChoice(route.key, startLesson);
+  const handleStartCourse = learnRoute === 'Lesson' ? choose : startLesson;
+
   return {
     ...loading,
+    /** Before a text lesson the learner says how to practise it. */
+    practiceChoice,
     displayPack: pack && { ...pack, description: pack[DESCRIPTIONS[library.descriptionSource]] },
     courseType,
     setCourseType,

@@ -4,13 +4,17 @@ import { useKeys } from '@/app/keys/keyLayers';
 import { firstText } from '@/app/values/values';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
+import { ContentErrorDialog } from '@/lesson/chrome/dialogs/ContentErrorDialog';
+import { ContentPanelModal } from '@/lesson/chrome/dialogs/ContentPanelModal';
 import { ExitConfirmModal } from '@/lesson/chrome/dialogs/ExitConfirmModal';
 import { PauseModal } from '@/lesson/chrome/dialogs/PauseModal';
 import { RestartConfirmModal } from '@/lesson/chrome/dialogs/RestartConfirmModal';
+import { subscribePracticeGuideReturn } from '@/lesson/chrome/guide/guideReturn';
+import { PracticeCardDialog } from '@/lesson/chrome/modePicker/PracticeCardDialog';
 import { SideAnswerHint } from '@/lesson/chrome/tips/SideAnswerHint';
 import { currentItem } from '@/lesson/engine/answering';
 import { favoriteItem } from '@/lesson/engine/itemActions';
-import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import {
   closePanel,
@@ -20,18 +24,22 @@ import {
   showNotice,
   useLessonPanels,
 } from '@/lesson/engine/lessonPanels';
+import { submitContentError } from '@/dialogs/submissions';
+import { useSubmission } from '@/dialogs/useSubmission';
 import { NOTICE_MS } from '@/study/marks';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { reportedItem } from './reportedItem';
 
 /** Whatever opens over a lesson, a line each. */
 export function LessonLayers() {
   const open = useLessonPanels((panels) => panels.open);
   const send = useSendLesson();
-  const { leave } = useLessonHost();
+  const { leave, routeKey } = useLessonHost();
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   // No key reaches the lesson under a layer. One that wants keys of its own asks for them when it opens.
   useKeys(open !== null, () => false);
+  useEffect(() => subscribePracticeGuideReturn(routeKey, () => openPanel('practiceModes')), [routeKey]);
 
   return (
     <>
@@ -61,6 +69,21 @@ export function LessonLayers() {
           send({ type: 'restarted' });
         }}
       />
+      <ContentPanelModal
+        visible={open === 'contents'}
+        onClose={closePanel}
+        onJump={(index) => {
+          closePanel();
+          send({ type: 'jumped', index });
+        }}
+      />
+      <PracticeCardDialog
+        visible={open === 'practiceModes'}
+        sourceRouteKey={routeKey}
+        onClose={closePanel}
+        onSelectPracticeMode={(mode) => send({ type: 'modeChosen', mode })}
+      />
+      <ReportLayer isOpen={open === 'report'} />
       <FavoriteLayer isOpen={open === 'favorite'} />
       <LessonNotice />
     </>
@@ -76,6 +99,19 @@ function SideAnswer() {
   useEffect(() => hideSideAnswer(), [number, phase]);
   return (
     <SideAnswerHint visible={isOn && phase === 'asking'} answerText={normalizeLearnSentenceDisplayText(english)} />
+  );
+}
+
+function ReportLayer({ isOpen }: { isOpen: boolean }) {
+  const { getState } = useLessonMachine();
+  const host = useLessonHost();
+  const { dialog, toast } = useSubmission(submitContentError, isOpen, closePanel);
+  const item = reportedItem(getState(), host);
+  return (
+    <>
+      {item && <ContentErrorDialog {...dialog} item={item} />}
+      <ToastNotification {...toast} />
+    </>
   );
 }
 

@@ -1,10 +1,11 @@
 import { firstText } from '@/app/values/values';
+import type { ReportedItem } from '@/lesson/chrome/dialogs/ContentErrorDialog';
 import { currentItem } from '@/lesson/engine/answering';
 import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 
 /** What a report of wrong content is about; null without an item that has a text. */
-export function reportedItem(lesson: Lesson, { titles, place }: LessonHost) {
+export function reportedItem(lesson: Lesson, { titles, place }: LessonHost): ReportedItem | null {
   const item = currentItem(lesson);
   const word = firstText(item?.english, item?.parentSentence?.english);
   const definition = firstText(item?.chinese, item?.translation, item?.parentSentence?.chinese);

@@ -1,0 +1,32 @@
+import type { Item } from '@/lesson/engine/items';
+
+export const CONTENT_FILTERS = [
+  { key: 'all', label: '全部', isForSentences: true },
+  { key: 'mastered', label: '已掌握', isForSentences: false },
+  { key: 'unmastered', label: '未掌握', isForSentences: false },
+  { key: 'completed', label: '已完成', isForSentences: true },
+  { key: 'uncompleted', label: '未完成', isForSentences: true },
+] as const;
+
+export type ContentFilter = (typeof CONTENT_FILTERS)[number]['key'];
+
+export type ContentRow = { item: Item; position: number; isCompleted: boolean; isMastered: boolean };
+
+const KEEPS: Record<ContentFilter, (row: ContentRow) => boolean> = {
+  all: () => true,
+  mastered: ({ isMastered }) => isMastered,
+  unmastered: ({ isMastered }) => !isMastered,
+  completed: ({ isCompleted }) => isCompleted,
+  uncompleted: ({ isCompleted }) => !isCompleted,
+};
+
+/** The items that a filter keeps, each with its place in the whole lesson. */
+export const contentRows = (
+  items: readonly Item[],
+  filter: ContentFilter,
+  isCompleted: (item: Item) => boolean,
+  isMastered: (item: Item) => boolean,
+): ContentRow[] =>
+  items
+    .map((item, position) => ({ item, position, isCompleted: isCompleted(item), isMastered: isMastered(item) }))
+    .filter(KEEPS[filter]);

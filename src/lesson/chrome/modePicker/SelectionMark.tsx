@@ -1,0 +1,24 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useAppTheme } from '@/app/theme/themes';
+
+/** Whether the card around it is the chosen one. */
+export function SelectionMark({ active }: { active: boolean }) {
+  const { colors } = useAppTheme();
+  return (
+    <View
+      style={[
+        own.mark,
+        active
+          ? { backgroundColor: colors.primary, borderColor: colors.primary }
+          : { borderColor: colors.outlineVariant },
+      ]}
+    >
+      {active ? <Icon name="check" size={14} color="#FFFFFF" /> : null}
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  mark: { width: 20, height: 20, borderWidth: 1.5, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,280 @@
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useAppTheme } from '@/app/theme/themes';
+import { shape } from '@/app/theme/tokens';
+import { getMethodTone, getSectionTone, getSelectableTextColor, type PickerBodyProps } from './looks';
+import { MethodPreview } from './MethodPreview';
+import { ModeIcon } from './ModeIcon';
+import { modeOf, PRACTICE_MODE_SECTIONS, SENTENCE_SPLIT_METHODS, type SectionKey } from './modes';
+import { copyPictures } from './pictures';
+import { SelectionMark } from './SelectionMark';
+import { TagBadge } from './TagBadge';
+
+const COPY_CARD_INFO = {
+  audience: '适合人群：对键盘指法不熟悉',
+  goals: ['1、学会键盘指法', '2、强化学习英文句子。'],
+};
+
+const CONTENTS = { beginner: CopyCard, hero: DictationCard, special: SpecialRows };
+
+const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
+  beginner: { text: '推荐入门', variant: 'entry' },
+  hero: { text: '核心突破' },
+  special: null,
+};
+
+/** The picker's body on a wide window: the stages of learning, one below the other. */
+export function StageSections(props: PickerBodyProps) {
+  const { dark, colors } = useAppTheme();
+  return PRACTICE_MODE_SECTIONS.map(({ key, title, modes }) => {
+    const isChosen = modes.some(({ id }) => id === props.picker.mode);
+    const tone = getSectionTone(key, dark);
+    const badge = BADGES[key];
+    const Content = CONTENTS[key];
+    return (
+      <View
+        key={key}
+        style={[
+          own.section,
+          isChosen
+            ? { backgroundColor: tone.selectedBg, borderColor: tone.border }
+            : { backgroundColor: tone.bg, borderColor: colors.outlineVariant },
+        ]}
+      >
+        <View style={own.sectionHeader}>
+          <Label
+            role="heading"
+            style={[
+              own.sectionTitle,
+              { color: !isChosen ? colors.onSurfaceVariant : dark ? tone.title : colors.onSurface },
+            ]}
+          >
+            {title}
+          </Label>
+          {badge && <TagBadge variant={badge.variant}>{badge.text}</TagBadge>}
+        </View>
+        <Content {...props} />
+      </View>
+    );
+  });
+}
+
+/** The look of a card that can be chosen. */
+function useCardLook(isChosen: boolean) {
+  const { colors } = useAppTheme();
+  return [
+    own.card,
+    { backgroundColor: colors.surface, borderColor: isChosen ? colors.primary : colors.outlineVariant },
+    isChosen && own.raised,
+  ];
+}
+
+function CopyCard({ picker }: PickerBodyProps) {
+  const { dark, colors } = useAppTheme();
+  const isChosen = picker.mode === 'copy';
+  const copy = modeOf('copy');
+  const { upper, lower } = copyPictures[dark ? 'dark' : 'light'];
+  const text = [own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }];
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={`${copy.title}，抄句子，学习语法`}
+      onPress={() => picker.chooseMode('copy')}
+      style={whenPressed(useCardLook(isChosen))}
+    >
+      <View style={own.line}>
+        <ModeIcon mode={copy} size={48} />
+        <Label style={[own.copyTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
+          {copy.title}
+        </Label>
+        <SelectionMark active={isChosen} />
+      </View>
+      <Label style={text}>抄句子 + 学习语法</Label>
+      <View style={[own.pictures, { borderColor: colors.outlineVariant }]}>
+        <Image source={upper} resizeMode="contain" style={own.upperPicture} />
+        <Image source={lower} resizeMode="contain" style={own.lowerPicture} />
+      </View>
+      <View>
+        <Label style={text}>{COPY_CARD_INFO.audience}</Label>
+        <Label style={text}>目标：</Label>
+        {COPY_CARD_INFO.goals.map((goal) => (
+          <Label key={goal} style={text}>
+            {goal}
+          </Label>
+        ))}
+      </View>
+    </Pressable>
+  );
+}
+
+function DictationCard({ picker, onOpenGuide }: PickerBodyProps) {
+  const { dark, colors } = useAppTheme();
+  const isChosen = picker.mode === 'dictation';
+  const mode = modeOf('dictation');
+  return (
+    // The whole card reacts to a tap; readers and keyboards have its tiles for that.
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      onPress={() => picker.chooseMode('dictation')}
+      style={useCardLook(isChosen)}
+    >
+      <View style={own.line}>
+        <ModeIcon mode={mode} size={60} />
+        <View style={own.grow}>
+          <Label style={[own.heroTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
+            {mode.title}
+          </Label>
+          <Label style={[own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }]}>
+            {mode.desc}
+          </Label>
+        </View>
+      </View>
+      <View role="radiogroup" aria-label="拆分方式" style={[own.tiles, { borderColor: colors.outlineVariant }]}>
+        {SENTENCE_SPLIT_METHODS.map((method) => (
+          <MethodTile
+            key={method.id}
+            method={method}
+            isChosen={isChosen && method.id === picker.method}
+            onPress={() => picker.chooseMethod(method.id)}
+            onOpenGuide={() => onOpenGuide(method.id)}
+          />
+        ))}
+      </View>
+    </Pressable>
+  );
+}
+
+type MethodTileProps = {
+  method: (typeof SENTENCE_SPLIT_METHODS)[number];
+  isChosen: boolean;
+  onPress: () => void;
+  onOpenGuide: () => void;
+};
+
+/** The guide's pill stands beside the tile's own button, not in it: a button can't hold another one. */
+function MethodTile({ method, isChosen, onPress, onOpenGuide }: MethodTileProps) {
+  const { dark, colors } = useAppTheme();
+  const tone = getMethodTone(method.id, dark);
+  return (
+    <View>
+      <Pressable
+        role="radio"
+        aria-checked={isChosen}
+        aria-label={`${method.title}，${method.desc}`}
+        onPress={onPress}
+        style={whenPressed([
+          own.tile,
+          isChosen
+            ? { backgroundColor: tone.activeBg, borderColor: tone.activeBorder }
+            : { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+        ])}
+      >
+        <View style={own.line}>
+          <View style={[own.methodIcon, { backgroundColor: tone.iconBg }]}>
+            <Icon name={method.icon} size={14} color={tone.iconColor} />
+          </View>
+          <Label style={[own.grow, own.methodTitle, { color: colors.onSurface }]}>{method.title}</Label>
+          <SelectionMark active={isChosen} />
+        </View>
+        <Label style={[own.text, { color: colors.onSurfaceVariant }]}>{method.desc}</Label>
+        <MethodPreview method={method.id} isDarkMode={dark} />
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label={method.guideLabel}
+        hitSlop={6}
+        onPress={onOpenGuide}
+        style={whenPressed([own.guide, { backgroundColor: tone.iconBg }])}
+      >
+        <Label style={[own.guideText, { color: tone.text }]}>{method.guideLabel}</Label>
+        <Icon name="chevron-right" size={14} color={tone.text} />
+      </Pressable>
+    </View>
+  );
+}
+
+function SpecialRows({ picker }: PickerBodyProps) {
+  const { modes } = PRACTICE_MODE_SECTIONS.find(({ key }) => key === 'special')!;
+  return (
+    <View role="radiogroup" aria-label="专项练习" style={own.rows}>
+      {modes.map(({ id }) => (
+        <SpecialRow key={id} id={id} isChosen={id === picker.mode} onPress={() => picker.chooseMode(id)} />
+      ))}
+    </View>
+  );
+}
+
+type SpecialRowProps = { id: Parameters<typeof modeOf>[0]; isChosen: boolean; onPress: () => void };
+
+function SpecialRow({ id, isChosen, onPress }: SpecialRowProps) {
+  const { dark, colors } = useAppTheme();
+  const mode = modeOf(id);
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={`${mode.title}，${mode.desc}`}
+      onPress={onPress}
+      style={whenPressed([useCardLook(isChosen), own.line, own.row])}
+    >
+      <ModeIcon mode={mode} size={42} />
+      <View style={own.grow}>
+        <Label style={[own.rowTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
+          {mode.title}
+        </Label>
+        <Label style={[own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }]}>
+          {mode.desc}
+        </Label>
+      </View>
+      <SelectionMark active={isChosen} />
+    </Pressable>
+  );
+}
+
+const own = StyleSheet.create({
+  section: { padding: 16, gap: 12, borderWidth: 2, borderRadius: shape.modal },
+  sectionHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  sectionTitle: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
+  card: { padding: 16, gap: 12, borderWidth: 2, borderRadius: shape.card },
+  raised: { boxShadow: '0 6px 18px rgba(76, 29, 149, 0.16)' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  grow: { flex: 1 },
+  text: { fontSize: 14, lineHeight: 21 },
+  copyTitle: { flex: 1, fontSize: 22, lineHeight: 30, fontWeight: 'bold' },
+  heroTitle: { fontSize: 24, lineHeight: 32, fontWeight: 'bold' },
+  pictures: {
+    width: '100%',
+    maxWidth: 500,
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: shape.button,
+  },
+  upperPicture: { width: '34%', height: 156 },
+  lowerPicture: { width: '58%', height: 188 },
+  tiles: { gap: 12, padding: 12, borderWidth: 1, borderRadius: shape.card },
+  tile: { minHeight: 218, padding: 16, gap: 10, borderWidth: 1.5, borderRadius: shape.card },
+  methodIcon: { width: 22, height: 22, borderRadius: 7, alignItems: 'center', justifyContent: 'center' },
+  methodTitle: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
+  guide: {
+    position: 'absolute',
+    top: 14,
+    right: 52,
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 28,
+    paddingLeft: 12,
+    paddingRight: 6,
+    borderRadius: 14,
+  },
+  guideText: { fontSize: 12, lineHeight: 18, fontWeight: '600' },
+  rows: { gap: 10 },
+  row: { paddingVertical: 12 },
+  rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: 'bold' },
+});

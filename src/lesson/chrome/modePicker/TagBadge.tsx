@@ -1,0 +1,22 @@
+import { StyleSheet } from 'react-native';
+import { Label } from '@/app/components/Label';
+
+/** A word on a stage's title: softly for its entry, filled for what counts most. */
+export const TagBadge = ({ children, variant }: { children: string; variant?: 'entry' }) => (
+  <Label style={[own.badge, variant === 'entry' ? own.entry : own.filled]}>{children}</Label>
+);
+
+const own = StyleSheet.create({
+  badge: {
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderWidth: 1,
+    borderRadius: 12,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 16,
+    fontWeight: 'bold',
+  },
+  entry: { borderColor: '#86EFAC', backgroundColor: '#F0FDF4', color: '#15803D' },
+  filled: { borderColor: '#7C3AED', backgroundColor: '#7C3AED', color: '#FFFFFF' },
+});
