@@ -1,6 +1,6 @@
+import type { Page } from '@playwright/test';
 import type { LearnSettingsPatch } from '../src/app/settings/learnSettings.ts';
 import { Device } from '../services/testDevice.ts';
-import type { Page } from '@playwright/test';
 import { expect, test as journey } from './journey.ts';
 
 export { expect };
