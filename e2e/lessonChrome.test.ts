@@ -19,9 +19,11 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   // Paused, nothing of the lesson is within reach, and its shortcut goes on.
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '暂停' }).click();
-  await expect(page.getByRole('dialog', { name: '学习已暂停' })).toBeVisible();
+  const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
+  await expect(paused).toBeVisible();
   await expect(place).toBeHidden();
   await page.keyboard.press('Control+p');
+  await expect(paused).toHaveCount(0);
   await expect(place).toBeVisible();
   await page.keyboard.press('Control+p');
   await page.getByRole('button', { name: '退出课程' }).click();

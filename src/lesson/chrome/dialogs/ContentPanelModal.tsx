@@ -117,6 +117,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
   const isFilled = dark && isCurrent;
   const ink = isFilled ? colors.onPrimary : colors.onSurface;
   const ground = isFilled ? colors.primary : dark ? colors.surfaceVariant : colors.primaryContainer;
+  const accent = isFilled ? ink : dark ? colors.onPrimaryContainer : colors.primary;
   const mark =
     isMastered && !isSentenceMode
       ? { name: '已掌握', color: colors.success }
@@ -133,9 +134,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
         style={whenPressed(own.jump)}
       >
         <View style={styles.wordCardLeft}>
-          <Label style={[styles.wordCardIndex, { color: isFilled ? colors.onPrimary : colors.primary }]}>
-            {position + 1}
-          </Label>
+          <Label style={[styles.wordCardIndex, { color: accent }]}>{position + 1}</Label>
         </View>
         <View style={styles.wordCardInfo}>
           <Label style={[styles.wordCardEnglish, { color: ink }]}>{item.english}</Label>
@@ -145,9 +144,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
             </Label>
             {isCurrent && (
               <View style={[styles.statusBadge, { backgroundColor: dark ? 'rgba(255,255,255,0.16)' : '#EDE9FE' }]}>
-                <Label style={[styles.statusCurrentText, own.badgeText, { color: isFilled ? ink : colors.primary }]}>
-                  当前
-                </Label>
+                <Label style={[styles.statusCurrentText, own.badgeText, { color: accent }]}>当前</Label>
               </View>
             )}
           </View>
@@ -161,7 +158,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
         onPress={on.onSay}
         style={whenPressed(styles.wordCardSoundBtn)}
       >
-        <Icon name="volume-high" size={20} color={isFilled ? ink : colors.primary} />
+        <Icon name="volume-high" size={20} color={accent} />
       </Pressable>
     </View>
   );
