@@ -13,12 +13,16 @@ const listening = lazy(async () => ({
   default: (await import('./listening/ListeningExercise')).ListeningExercise,
 }));
 
+const ordering = lazy(async () => ({ default: (await import('./ordering/ListenWords')).ListenWords }));
+
+const learning = lazy(async () => ({ default: (await import('./learning/LearningExercise')).LearningExercise }));
+
 /** What stands in the middle of a lesson, for each way to practise. */
 export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
   dictation: card,
   copy: card,
-  choose: card,
+  choose: ordering,
   speaking: card,
-  learn: card,
+  learn: learning,
   walkman: listening,
 };

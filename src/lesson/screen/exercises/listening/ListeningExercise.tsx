@@ -2,18 +2,14 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { type Item, sentenceKeyOf } from '@/lesson/engine/items';
+import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice } from '@/lesson/engine/lessonPanels';
 import { takeSteps } from '@/lesson/engine/steps';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
-import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { WalkmanSection } from './WalkmanSection';
-
-const chineseOf = (item: Item | null): string =>
-  firstText(item?.parentSentence?.chinese, item?.chinese, item?.translation);
 
 /** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
 export function ListeningExercise() {
@@ -64,11 +60,11 @@ export function ListeningExercise() {
     start();
   }, [params.autoPlayWalkman, machine, items]);
 
-  const english = item ? firstText(sentenceKeyOf(item), item.english) : '';
+  const { english, chinese } = displayTextsOf(item);
   return (
     <WalkmanSection
-      englishText={normalizeLearnSentenceDisplayText(english)}
-      chineseText={chineseOf(item)}
+      englishText={english}
+      chineseText={chinese}
       playCount={settings.playCount}
       showsText={settings.showText}
       onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}

@@ -1,0 +1,123 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Portal } from 'react-native-paper';
+import { DialogCard } from '@/app/components/DialogCard';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useKeys } from '@/app/keys/keyLayers';
+import { useLayer } from '@/app/screen/useLayer';
+import { useAppTheme } from '@/app/theme/themes';
+import { useNativeDriver } from '@/platform/animation';
+import { hardwareKeys } from '@/platform/hardwareKeys';
+import { buildPalette } from './palette';
+
+export type Result = 'success' | 'error';
+
+const looks = {
+  success: {
+    icon: 'check-circle-outline',
+    color: '#10B981',
+    disc: 'rgba(16, 185, 129, 0.14)',
+    title: '听音选词 正确！',
+    line: '即将进入下一题...',
+    button: '下一题',
+    buttonColor: '#059669',
+  },
+  error: {
+    icon: 'close',
+    color: '#F43F5E',
+    disc: 'rgba(244, 63, 94, 0.14)',
+    title: '发现错误',
+    line: '请检查你的拼写顺序',
+    button: '继续修改',
+    buttonColor: null,
+  },
+} as const;
+
+/** Drawn within the page: the keys of a hardware keyboard don't reach another window. */
+export function ResultCard({ result, onClose }: { result: Result; onClose(): void }) {
+  const { dark, colors } = useAppTheme();
+  const { icon, color, disc, title, line, button, buttonColor } = looks[result];
+  useLayer(true, onClose);
+  useKeys(true, ({ key, isRepeat }) => {
+    if (key !== 'Enter' && key !== ' ') return false;
+    if (!isRepeat) onClose();
+    return true;
+  });
+  const { shown, hop } = useEntrance(result);
+  const ink = dark ? '#FFFFFF' : '#0F172A';
+  return (
+    <Portal>
+      <Animated.View role="alertdialog" aria-label={title} style={[StyleSheet.absoluteFill, { opacity: shown }]}>
+        <DialogCard veil="rgba(0, 0, 0, 0.6)" style={[styles.card, { backgroundColor: buildPalette(dark).card }]}>
+          <Animated.View style={[styles.disc, { backgroundColor: disc, transform: [{ translateY: hop }] }]}>
+            <Icon name={icon} size={44} color={color} />
+          </Animated.View>
+          <Label role="heading" style={[styles.title, { color: ink }]}>
+            {title}
+          </Label>
+          <View style={styles.line}>
+            <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{line}</Label>
+            {result === 'success' && hardwareKeys.hasKeyboard() ? (
+              <Label style={[styles.key, { color: colors.onSurfaceVariant, borderColor: colors.outlineVariant }]}>
+                Enter ↵
+              </Label>
+            ) : null}
+          </View>
+          <Pressable
+            role="button"
+            hitSlop={8}
+            onPress={onClose}
+            style={({ pressed }) => [
+              styles.button,
+              { backgroundColor: buttonColor ?? colors.surfaceVariant },
+              pressed && styles.pressed,
+            ]}
+          >
+            <Label style={[styles.buttonText, { color: buttonColor ? '#FFFFFF' : ink }]}>{button}</Label>
+          </Pressable>
+        </DialogCard>
+      </Animated.View>
+    </Portal>
+  );
+}
+
+/** Fades in; a right answer hops for joy. */
+function useEntrance(result: Result) {
+  const [shown] = useState(() => new Animated.Value(0));
+  const [hop] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const fade = Animated.timing(shown, {
+      toValue: 1,
+      duration: 220,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver,
+    });
+    const to = (toValue: number, easing: (value: number) => number) =>
+      Animated.timing(hop, { toValue, duration: 360, easing, useNativeDriver });
+    const hopping = Animated.loop(Animated.sequence([to(-8, Easing.out(Easing.quad)), to(0, Easing.in(Easing.quad))]));
+    fade.start();
+    if (result === 'success') hopping.start();
+    return () => hopping.stop();
+  }, [shown, hop, result]);
+  return { shown, hop };
+}
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 14, maxWidth: 384, padding: 28, borderRadius: 24 },
+  disc: { alignItems: 'center', justifyContent: 'center', width: 84, height: 84, borderRadius: 42 },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: '800', textAlign: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { fontSize: 15, lineHeight: 24 },
+  key: { paddingHorizontal: 6, borderWidth: 1, borderRadius: 6, fontSize: 12, lineHeight: 18 },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignSelf: 'stretch',
+    minHeight: 48,
+    marginTop: 8,
+    borderRadius: 14,
+  },
+  pressed: { opacity: 0.86 },
+  buttonText: { fontSize: 17, fontWeight: '700' },
+});

@@ -1,0 +1,177 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { type MovingHandle, MovingView, type ScaleStep } from '@/platform/movingView';
+import type { WordFontFamilyStyle } from '@/text/fonts';
+import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
+import { resolvePOSPalette } from '@/text/labels';
+import type { ChipSize } from './boardLayout';
+import type { Rect } from './dropHint';
+import { buildPalette } from './palette';
+import type { WordChipItem } from './wordChips';
+
+const FLIGHT_MS = 520;
+/** Words that make room for another one. */
+const MAKE_ROOM_MS = 160;
+const LEAST_MS = 16;
+
+const INTO_SENTENCE: readonly ScaleStep[] = [
+  [1.06, 354],
+  [1, 166],
+];
+/** It bounces as it lands in its slot. */
+const INTO_POOL: readonly ScaleStep[] = [...INTO_SENTENCE, [1.22, 65], [0.94, 90], [1, 80]];
+const LIFTED: ScaleStep = [1.08, 160];
+
+/** Further than this, a touch isn't a tap. */
+const SLOP = 4;
+
+export type DragHandlers = {
+  onStart(): void;
+  onMove(dx: number, dy: number): void;
+  onEnd(dx: number, dy: number): void;
+};
+
+type WordChipProps = {
+  word: WordChipItem;
+  place: Rect;
+  size: ChipSize;
+  font: WordFontFamilyStyle;
+  isPlaced: boolean;
+  isDragged: boolean;
+  isLocked: boolean;
+  /** How high it stands above its neighbours. */
+  level: number;
+  onPress(): void;
+  drag: DragHandlers;
+};
+
+/** A word on its way between its slot and the sentence. */
+export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, onPress, drag, ...look }: WordChipProps) {
+  const { left, top, width, height } = place;
+  const mover = useRef<MovingHandle>(null);
+  const isFlying = useFlight(mover, { left, top, isPlaced, isDragged });
+  const touch = useRef({ x: 0, y: 0 });
+  const wayOf = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
+    [pageX - touch.current.x, pageY - touch.current.y] as const;
+  const canDrag = isPlaced && !isLocked;
+
+  function follow(event: GestureResponderEvent): void {
+    const [dx, dy] = wayOf(event);
+    mover.current?.moveTo({ x: start.current.left + dx, y: start.current.top + dy });
+    drag.onMove(dx, dy);
+  }
+  const start = useRef({ left, top });
+
+  return (
+    <MovingView
+      ref={mover}
+      start={{ x: left, y: top }}
+      isDraggable={canDrag}
+      style={[styles.chip, { width, height, zIndex: level }]}
+      onStartShouldSetResponderCapture={({ nativeEvent: { pageX, pageY } }) => {
+        touch.current = { x: pageX, y: pageY };
+        return false;
+      }}
+      onMoveShouldSetResponderCapture={(event) => canDrag && wayOf(event).some((way) => Math.abs(way) > SLOP)}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={(event) => {
+        start.current = { left, top };
+        drag.onStart();
+        follow(event);
+      }}
+      onResponderMove={follow}
+      onResponderRelease={(event) => drag.onEnd(...wayOf(event))}
+      onResponderTerminate={(event) => drag.onEnd(...wayOf(event))}
+    >
+      <Pressable
+        role="button"
+        aria-label={word.text}
+        aria-pressed={isPlaced}
+        disabled={isLocked}
+        onPress={() => !isFlying() && onPress()}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <ChipFace word={word} isPlaced={isPlaced} isLifted={isDragged} height={height} {...look} />
+      </Pressable>
+    </MovingView>
+  );
+}
+
+type Way = { left: number; top: number; isPlaced: boolean; isDragged: boolean };
+
+/** Takes the chip to its place, also when that moves on the way. A chip that flies takes no tap. */
+function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced, isDragged }: Way): () => boolean {
+  const flight = useRef({ isPlaced, endsAt: 0 });
+  useLayoutEffect(() => {
+    const chip = mover.current;
+    if (!isDragged) return;
+    chip?.scaleTo(LIFTED);
+    return () => chip?.scaleTo([1, LIFTED[1]]);
+  }, [mover, isDragged]);
+  useLayoutEffect(() => {
+    if (isDragged) return;
+    const now = performance.now();
+    if (flight.current.isPlaced !== isPlaced) {
+      flight.current = { isPlaced, endsAt: now + FLIGHT_MS };
+      mover.current?.scaleTo(...(isPlaced ? INTO_SENTENCE : INTO_POOL));
+    }
+    const rest = flight.current.endsAt - now;
+    mover.current?.moveTo({ x: left, y: top }, rest > 0 ? Math.max(LEAST_MS, rest) : MAKE_ROOM_MS);
+  }, [mover, left, top, isPlaced, isDragged]);
+  return () => performance.now() < flight.current.endsAt;
+}
+
+type ChipFaceProps = Pick<WordChipProps, 'word' | 'size' | 'font' | 'isPlaced'> & { isLifted: boolean; height: number };
+
+function ChipFace({ word, size, font, isPlaced, isLifted, height }: ChipFaceProps) {
+  const { dark } = useAppTheme();
+  const palette = buildPalette(dark);
+  const look = isPlaced ? palette.selected : palette.pool;
+  return (
+    <View
+      style={[
+        styles.face,
+        { height, backgroundColor: look.background, borderColor: look.border },
+        isPlaced && styles.glowing,
+        isLifted && styles.lifted,
+      ]}
+    >
+      <ChipText text={word.text} size={size} font={font} color={look.text} />
+      {isPlaced ? (
+        <View
+          style={[styles.bar, { backgroundColor: word.pos ? resolvePOSPalette(word.pos, dark).bg : palette.accent }]}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+type ChipTextProps = { text: string; size: ChipSize; font: WordFontFamilyStyle; color: string };
+
+export const ChipText = ({ text, size: { fontSize, lineHeight, maxTextWidth }, font, color }: ChipTextProps) => (
+  <Label
+    numberOfLines={1}
+    adjustsFontSizeToFit
+    style={[
+      styles.text,
+      { fontSize, lineHeight, maxWidth: maxTextWidth },
+      font,
+      getHandwritingTextLineBoxStyle(font, fontSize),
+      { color },
+    ]}
+  >
+    {text}
+  </Label>
+);
+
+const styles = StyleSheet.create({
+  chip: { position: 'absolute', left: 0, top: 0 },
+  pressed: { opacity: 0.86, transform: [{ scale: 0.98 }] },
+  face: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderRadius: 12, overflow: 'hidden' },
+  glowing: { boxShadow: '0 4px 10px rgba(6, 182, 212, 0.12)' },
+  lifted: { boxShadow: '0 10px 22px rgba(0, 0, 0, 0.22)' },
+  bar: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 6, opacity: 0.4 },
+  text: { textAlign: 'center' },
+});

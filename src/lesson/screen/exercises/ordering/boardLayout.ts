@@ -1,0 +1,116 @@
+import type { WordFontFamilyStyle } from '@/text/fonts';
+import { roundHalfUp } from '@/text/rounding';
+import { wordWidth } from '@/text/wordWidth';
+import type { Rect } from './dropHint';
+import type { WordChipItem } from './wordChips';
+
+// Where each word stands: in its slot below, or in the sentence above. The widths of the lesson's fonts are known, so
+// nothing has to be measured, and a word on its way always knows where it is going.
+
+const CHIP_GAP = 12;
+const MAX_BOARD_WIDTH = 896;
+const PAGE_PADDING = 16;
+const LEAST_SENTENCE_HEIGHT = 132;
+const LEAST_POOL_HEIGHT = 92;
+
+/** Words shrink to here before the page scrolls. */
+const LEAST_WORD_SIZE = 18;
+
+const BORDER = 2;
+/** A device may draw a text a little wider than its font says. */
+const SPARE = 2;
+
+export type ChipSize = { fontSize: number; lineHeight: number; padding: number; height: number; maxTextWidth: number };
+
+type Board = {
+  /** In the order of the slots. */
+  slots: readonly WordChipItem[];
+  width: number;
+  /** What the board should keep to; 0: nobody knows yet. */
+  height: number;
+  wordSize: number;
+  font: WordFontFamilyStyle;
+};
+
+type Flow = { rects: ReadonlyMap<string, Rect>; height: number };
+
+/** Rows from left to right, each in the middle. */
+function flow(chips: readonly { id: string; width: number }[], width: number, height: number): Flow {
+  const rects = new Map<string, Rect>();
+  const rows: { id: string; width: number }[][] = [];
+  let taken = Infinity;
+  for (const chip of chips) {
+    taken += CHIP_GAP + chip.width;
+    if (taken > width) {
+      rows.push([]);
+      taken = chip.width;
+    }
+    rows.at(-1)!.push(chip);
+  }
+  rows.forEach((row, line) => {
+    const rowWidth = row.reduce((sum, chip) => sum + chip.width + CHIP_GAP, -CHIP_GAP);
+    let left = (width - rowWidth) / 2;
+    for (const chip of row) {
+      rects.set(chip.id, { left, top: line * (height + CHIP_GAP), width: chip.width, height });
+      left += chip.width + CHIP_GAP;
+    }
+  });
+  return { rects, height: Math.max(0, rows.length * (height + CHIP_GAP) - CHIP_GAP) };
+}
+
+function layOutAt(fontSize: number, { slots, width, height, font }: Board) {
+  const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
+  const isNarrow = boardWidth < 480;
+  const boxPadding = (isNarrow ? 14 : 24) + BORDER;
+  const innerWidth = boardWidth - 2 * boxPadding;
+  const padding = Math.min(24, roundHalfUp(fontSize * 0.6));
+  const lineHeight = roundHalfUp(fontSize * 1.28);
+  const chipHeight = Math.max(44, lineHeight + 2 * Math.min(12, roundHalfUp(fontSize * 0.34)) + 2 * BORDER);
+  const around = 2 * (padding + BORDER) + SPARE;
+  const chips = slots.map(({ id, text }) => ({
+    id,
+    width: Math.min(innerWidth, Math.ceil(wordWidth(text, font.fontFamily) * fontSize) + around),
+  }));
+  const sentenceHeight = Math.max(LEAST_SENTENCE_HEIGHT, flow(chips, innerWidth, chipHeight).height);
+  const pool = flow(chips, boardWidth, chipHeight);
+  const gap = height && height < 700 ? 20 : 36;
+  const poolTop = sentenceHeight + 2 * boxPadding + gap;
+  const widths = new Map(chips.map((chip) => [chip.id, chip.width]));
+  return {
+    chip: { fontSize, lineHeight, padding, height: chipHeight, maxTextWidth: innerWidth - around },
+    boardWidth,
+    /** The box of the sentence, with the room for all its words: nothing below it moves when one is added. */
+    box: { left: 0, top: 0, width: boardWidth, height: sentenceHeight + 2 * boxPadding },
+    /** Letting go in here keeps a word in the sentence. */
+    dropZone: { left: boxPadding, top: boxPadding, width: innerWidth, height: sentenceHeight },
+    pool: { left: 0, top: poolTop, width: boardWidth, height: Math.max(LEAST_POOL_HEIGHT, pool.height) },
+    slots: shifted(pool.rects, 0, poolTop),
+    height: poolTop + Math.max(LEAST_POOL_HEIGHT, pool.height),
+    placesOf: (sentence: readonly string[]) =>
+      shifted(
+        flow(
+          sentence.map((id) => ({ id, width: widths.get(id)! })),
+          innerWidth,
+          chipHeight,
+        ).rects,
+        boxPadding,
+        boxPadding,
+      ),
+  };
+}
+
+const shifted = (rects: Flow['rects'], x: number, y: number): Flow['rects'] =>
+  new Map([...rects].map(([id, rect]) => [id, { ...rect, left: rect.left + x, top: rect.top + y }]));
+
+export type BoardLayout = ReturnType<typeof layOutAt>;
+
+/** In the learner's size when all of it fits, else as large as it can be without scrolling. */
+export function layOutBoard(board: Board): BoardLayout {
+  let size = Math.max(LEAST_WORD_SIZE, roundHalfUp(board.wordSize));
+  let layout = layOutAt(size, board);
+  while (size > LEAST_WORD_SIZE && board.height && layout.height > board.height) {
+    size -= 1;
+    layout = layOutAt(size, board);
+  }
+  return layout;
+}

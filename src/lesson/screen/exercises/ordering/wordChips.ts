@@ -1,0 +1,67 @@
+import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { safeParse } from '@/words/documentFields';
+
+// The words of a sentence as chips. A word that comes twice has two, and either is right in either place.
+
+export type WordChipItem = {
+  id: string;
+  /** With the punctuation that touches it. */
+  text: string;
+  /** Its part of speech, when the course knows it. */
+  pos: string;
+};
+
+export const stripTrailingPunct = (text: string): string =>
+  text
+    .trim()
+    .replace(/[.,!?;:，。！？；：、·—"']+$/, '')
+    .trim();
+
+/** Parts of speech by the word as it is written, and by the word alone. */
+export function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
+  const source = safeParse(struct || structureList);
+  const entries = asList(isRecord(source) ? source.tokens : source).map(asRecord);
+  const labels = new Map<string, string>();
+  for (const { word, text, pos } of entries) {
+    const name = toText(isRecord(source) ? word : text);
+    const label = toText(pos);
+    if (!name || !label) continue;
+    labels.set(name, label);
+    const bare = stripTrailingPunct(name);
+    if (bare) labels.set(bare, label);
+  }
+  return labels;
+}
+
+export function splitSentenceToWords(item: JsonRecord): WordChipItem[] {
+  const labels = buildWordPosMap(item);
+  return normalizeLearnSentenceDisplayText(item.english)
+    .split(/\s+/)
+    .filter(Boolean)
+    .map((text, index) => ({
+      id: `w-${index}`,
+      text,
+      pos: labels.get(text) ?? labels.get(stripTrailingPunct(text)) ?? '',
+    }));
+}
+
+/** Each order is equally likely, the right one too. */
+export function shuffled<Entry>(list: readonly Entry[], random: () => number): Entry[] {
+  const result = [...list];
+  for (let last = result.length - 1; last > 0; last -= 1) {
+    const chosen = Math.floor(random() * (last + 1));
+    [result[last], result[chosen]] = [result[chosen]!, result[last]!];
+  }
+  return result;
+}
+
+/** Only the order counts: equal words may stand for one another. */
+export const isRightOrder = (words: readonly WordChipItem[], sentence: readonly string[]): boolean => {
+  const textOf = new Map(words.map(({ id, text }) => [id, text]));
+  return (
+    words.length > 0 &&
+    words.length === sentence.length &&
+    words.every(({ text }, index) => textOf.get(sentence[index]!) === text)
+  );
+};

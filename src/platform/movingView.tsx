@@ -1,0 +1,46 @@
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { Animated, Easing, type ViewProps } from 'react-native';
+
+export type Place = { x: number; y: number };
+
+/** A size, and the ms that it takes to reach it. */
+export type ScaleStep = readonly [scale: number, ms: number];
+
+export type MovingHandle = {
+  /** From wherever it is by now, in so many ms; 0: at once. */
+  moveTo(place: Place, ms?: number): void;
+  scaleTo(...steps: readonly ScaleStep[]): void;
+};
+
+export type MovingViewProps = ViewProps & {
+  ref: Ref<MovingHandle>;
+  start: Place;
+  /** A finger on it moves it, and doesn't scroll the page. */
+  isDraggable?: boolean;
+};
+
+/** Moves and grows without being drawn again, and without a pause when the app is busy. */
+export const MovingView = ({ ref, start, isDraggable: _, style, ...props }: MovingViewProps) => {
+  const [place] = useState(() => new Animated.ValueXY(start));
+  const [scale] = useState(() => new Animated.Value(1));
+  useImperativeHandle(
+    ref,
+    () => ({
+      moveTo(toValue, ms = 0) {
+        if (!ms) return place.setValue(toValue);
+        const easing = Easing.out(Easing.cubic);
+        Animated.timing(place, { toValue, duration: ms, easing, useNativeDriver: true }).start();
+      },
+      scaleTo(...steps) {
+        const easing = Easing.inOut(Easing.quad);
+        Animated.sequence(
+          steps.map(([toValue, duration]) =>
+            Animated.timing(scale, { toValue, duration, easing, useNativeDriver: true }),
+          ),
+        ).start();
+      },
+    }),
+    [place, scale],
+  );
+  return <Animated.View {...props} style={[style, { transform: [...place.getTranslateTransform(), { scale }] }]} />;
+};

@@ -1,0 +1,42 @@
+import { type ComponentRef, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import type { MovingView as contract, MovingHandle, MovingViewProps } from './movingView';
+
+// The browser moves it beside everything else that the page does, and begins each way where the last one was left.
+
+const EASE_OUT_CUBIC = 'cubic-bezier(0.215, 0.61, 0.355, 1)';
+
+function handleOf(element: () => HTMLElement): MovingHandle {
+  return {
+    moveTo({ x, y }, ms = 0) {
+      const { style } = element();
+      style.transition = ms ? `translate ${ms}ms ${EASE_OUT_CUBIC}` : 'none';
+      style.translate = `${x}px ${y}px`;
+    },
+    scaleTo(...steps) {
+      const moving = element();
+      const duration = steps.reduce((sum, [, ms]) => sum + ms, 0);
+      const frames: Keyframe[] = [{ scale: getComputedStyle(moving).scale, offset: 0, easing: 'ease-in-out' }];
+      let reached = 0;
+      for (const [scale, ms] of steps) {
+        reached += ms;
+        frames.push({ scale, offset: reached / duration, easing: 'ease-in-out' });
+      }
+      moving.style.scale = String(steps.at(-1)?.[0] ?? 1);
+      moving.animate(frames, { duration });
+    },
+  };
+}
+
+export const MovingView = (({ ref, start, isDraggable, style, ...props }: MovingViewProps) => {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  const first = useRef(start);
+  // In a browser the handle of a `View` is its element.
+  const element = () => view.current as unknown as HTMLElement;
+  useLayoutEffect(() => handleOf(element).moveTo(first.current), []);
+  useImperativeHandle(ref, () => handleOf(element), []);
+  return <View {...props} ref={view} style={[style, isDraggable && styles.held]} />;
+}) satisfies typeof contract;
+
+// Browsers' own properties: the types know only those of phones.
+const styles = StyleSheet.create({ held: { touchAction: 'none', userSelect: 'none' } as ViewStyle });
