@@ -11,7 +11,7 @@ async function readAnswers(page: Page, courseId: string): Promise<(chinese: stri
 }
 
 const title = (page: Page) => page.getByRole('heading').first();
-const next = (page: Page) => page.getByRole('button', { name: '下一题' });
+const next = (page: Page) => page.getByRole('button', { name: '下一题' }).first();
 
 test('a word lesson is typed from memory, and taken up where it was left', async ({ page, openSignedIn }) => {
   await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012');

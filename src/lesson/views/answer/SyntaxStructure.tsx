@@ -2,16 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import {
-  estimateInlineRowWidth,
-  estimateTextWidth,
-  estimateTokenColumnWidth,
-  isPunctuationToken,
-} from '@/text/fontFit';
+import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } from '@/text/fontFit';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { wordWidth } from '@/text/wordWidth';
 import type { TappedWord } from '@/words/popup/popupWord';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
 
@@ -94,7 +90,7 @@ function Block({ chunk, look, font, onWordPress }: ChunkProps) {
   const role = normalizeRoleLabel(chunk.role);
   const colors = resolveRolePalette(role, dark);
   const words = chunk.tokens.length ? chunk.tokens : [{ word: chunk.text, pos: '', phonetic: '', translation: '' }];
-  const widths = words.map(({ word }) => estimateTextWidth(word, look.word.size));
+  const widths = words.map(({ word }) => wordWidth(word, font.fontFamily ?? '') * look.word.size);
   // A block wider than the page takes its badges inside, so that each stays with its word.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;

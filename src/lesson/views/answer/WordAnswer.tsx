@@ -75,7 +75,7 @@ function useLetterColors(english: string, id: string): readonly string[] | null 
 
 const GROWN = 1.22;
 
-/** Around each letter, so that the pale colours stand out too. */
+/** Around a letter that has its colour: the pale ones stand out too. */
 const OUTLINE = [
   { left: -1, top: -1 },
   { left: 1, top: -1 },
@@ -92,6 +92,8 @@ function Letter({ place, letter, color, style }: LetterProps) {
   const [isLit, setIsLit] = useState(wasHeard);
   if (isSounding && !isLit) setIsLit(true); // once coloured it stays so
 
+  const hasColor = isLit && color !== undefined;
+
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {
     const [toValue, duration, easing] = isSounding
@@ -102,12 +104,13 @@ function Letter({ place, letter, color, style }: LetterProps) {
 
   return (
     <Animated.View style={{ transform: [{ scale }] }}>
-      {OUTLINE.map((shift, corner) => (
-        <Label key={corner} aria-hidden style={[style, styles.outline, shift]}>
-          {letter}
-        </Label>
-      ))}
-      <Label aria-hidden style={[style, { color: isLit && color ? color : grey }]}>
+      {hasColor &&
+        OUTLINE.map((shift, corner) => (
+          <Label key={corner} aria-hidden style={[style, styles.outline, shift]}>
+            {letter}
+          </Label>
+        ))}
+      <Label aria-hidden style={[style, { color: hasColor ? color : grey }]}>
         {letter}
       </Label>
     </Animated.View>

@@ -74,7 +74,8 @@ export function layOutAnswer({
     screenWidth: width,
   });
 
-  const marginBottom = titleGap(width, resolveStyleOnlyTranslationToWordGap(choice));
+  // A sentence begins with its badges, which stand apart from the title on any window.
+  const marginBottom = Math.max(chunks ? 14 : 0, titleGap(width, resolveStyleOnlyTranslationToWordGap(choice)));
   const boxWidth = Math.max(120, roundHalfUp(Math.min(width, MAX_CARD_WIDTH) * (isPhone ? 0.92 : 1) - 16));
   const textWidth = Math.max(120, boxWidth - 2 * spacing.translationTitlePaddingHorizontal);
   const titleSize = Math.max(
@@ -138,7 +139,7 @@ export function layOutAnswer({
       badgeSize: Math.max(8, roundHalfUp(posSize * share)),
       role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: wordToRoleGap },
       phonetic: shown.showsPhonetic ? lines(12, 0.32, 16, 0.42) : null,
-      meaning: shown.showsMeaning ? lines(9, 0.24, 12, 0.32) : null,
+      meaning: shown.showsMeaning ? lines(11, 0.24, 15, 0.32) : null,
       paddingHorizontal: spacing.wordContainerPaddingHorizontal,
       paddingVertical: spacing.wordContainerPaddingVertical,
       wordGap: spacing.wordGap,

@@ -2,6 +2,7 @@ import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '
 import type { Item } from '@/lesson/engine/items';
 import { isPunctuationToken } from '@/text/fontFit';
 import { safeParse } from '@/words/documentFields';
+import { formatPhonetic, phoneticOf } from '../phonetics';
 
 // The grammar of a sentence as the course has it, grouped into what is drawn as one block: its words with their parts of
 // speech, how they are spoken and what they mean there, and the role that the block plays.
@@ -34,19 +35,6 @@ export function cleanMeaningText(value: unknown): string {
     : value;
   const text = toText(Array.isArray(given) ? given.join('') : given);
   return text.slice(text.search(/[:：]/) + 1).trim();
-}
-
-const withoutSlashes = (phonetic: unknown): string => toText(phonetic).replace(/^\/+|\/+$/g, '');
-
-export function formatPhonetic(phonetic: unknown): string {
-  const sounds = withoutSlashes(phonetic);
-  return sounds && `/${sounds}/`;
-}
-
-/** In the learner's accent when there is one; each word's share is parted by blanks. */
-export function phoneticOf(item: JsonRecord, pronunciation = 'american'): string {
-  const [first, second] = pronunciation === 'british' ? [item.uk, item.us] : [item.us, item.uk];
-  return withoutSlashes(firstText(first, second, item.soundmark));
 }
 
 /** One for each word that is spoken, or none when nobody can tell whose they are. */

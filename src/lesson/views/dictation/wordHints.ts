@@ -1,18 +1,10 @@
-import { firstText, toText } from '@/app/values/values';
+import { toText } from '@/app/values/values';
 import type { Item } from '@/lesson/engine/items';
 import { resolveDictationFitMeanings } from '@/text/dictationFit';
 import { alignHintPartsToWordTokens } from '@/text/tokens';
+import { formatPhonetic, phoneticOf } from '../phonetics';
 
 // The lines above and below the words of a dictated sentence: how each is spoken, and what it means.
-
-export function phoneticOf(item: Item | undefined, pronunciation: string): string {
-  const [first, second] = pronunciation === 'british' ? [item?.uk, item?.us] : [item?.us, item?.uk];
-  return withoutSlashes(firstText(first, second, item?.soundmark));
-}
-
-const withoutSlashes = (text: string): string => text.trim().replace(/^\/+|\/+$/g, '');
-
-const between = (phonetic: string): string => (phonetic ? `/${phonetic}/` : '');
 
 /** One for each word, or none at all when nobody can tell whose they are. */
 export function phoneticsOf(
@@ -21,12 +13,9 @@ export function phoneticsOf(
   pronunciation: string,
 ): readonly string[] {
   const phonetic = phoneticOf(item, pronunciation);
-  if (words.length < 2) return [between(phonetic)];
+  if (words.length < 2) return [formatPhonetic(phonetic)];
   const parts = phonetic.split(/\s+/).filter(Boolean);
-  return alignHintPartsToWordTokens(
-    parts.map((part) => between(withoutSlashes(part))),
-    words,
-  );
+  return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
 }
 
 export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>

@@ -2,7 +2,8 @@ import { toText } from '@/app/values/values';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import type { Item } from '@/lesson/engine/items';
 import { extractStatementTokens } from '@/lesson/engine/skipRules';
-import { cleanMeaningText, formatPhonetic, phoneticOf } from '@/lesson/views/answer/sentenceStructure';
+import { cleanMeaningText } from '@/lesson/views/answer/sentenceStructure';
+import { formatPhonetic, phoneticOf } from '@/lesson/views/phonetics';
 import type { SentenceWord } from '@/words/sentence/wordRows';
 
 /** By them the words take their colours. */

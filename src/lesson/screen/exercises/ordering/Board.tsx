@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -125,7 +125,7 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
           <Icon name="restore" size={16} color={palette.accent} />
         </Pressable>
       ) : null}
-      {isComplete && !dragged ? <SubmitButton area={layout.pool} onPress={submit} /> : null}
+      {isComplete && !dragged && !isJudged ? <SubmitButton area={layout.pool} onPress={submit} /> : null}
     </View>
   );
 }
@@ -135,7 +135,9 @@ const frame = ({ left, top, width, height }: Rect) => ({ position: 'absolute', l
 /** Stands where the words were: nothing is left there once the sentence is complete. */
 function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
   const [shown] = useState(() => new Animated.Value(0));
+  const button = useRef<ComponentRef<typeof Pressable>>(null);
   useEffect(() => {
+    button.current?.focus(); // from the last word it's one key away
     const easing = Easing.out(Easing.cubic);
     Animated.timing(shown, { toValue: 1, duration: 220, easing, useNativeDriver }).start();
   }, [shown]);
@@ -143,6 +145,7 @@ function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
   return (
     <Animated.View style={[styles.submitArea, frame(area), { opacity: shown, transform: [{ translateY }] }]}>
       <Pressable
+        ref={button}
         role="button"
         aria-label="提交练习"
         hitSlop={8}

@@ -8,7 +8,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { type LessonSizes, useLessonSizes } from '@/lesson/views/lessonSizes';
 import { playSound } from '@/sound/effects';
-import { estimateWrappedTranslationHeight } from '@/text/fontFit';
+import { estimateWrappedTranslationHeight, resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
 import { PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../index';
@@ -78,7 +78,9 @@ function Sentence({ height }: ExerciseProps) {
 }
 
 const PADDING = 16;
+const SIDES = 20;
 const BELOW_TITLE = 20;
+const LEAST_TITLE_SIZE = 18;
 
 const titleSizeOf = ({ mobileTitle, adaptiveTitle, isMiddleWidth, english }: LessonSizes, width: number): number => {
   if (width <= PHONE_MAX_WIDTH) return mobileTitle;
@@ -88,9 +90,16 @@ const titleSizeOf = ({ mobileTitle, adaptiveTitle, isMiddleWidth, english }: Les
 function useTitle() {
   const text = useLesson((lesson) => firstText(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
   const { width } = useWindow();
-  const fontSize = Math.max(12, roundHalfUp(titleSizeOf(useLessonSizes(), width)));
+  const maxWidth = Math.min(width - 2 * SIDES, 896);
+  const wanted = Math.max(12, roundHalfUp(titleSizeOf(useLessonSizes(), width)));
+  // Rather a little smaller than with one last character on a line of its own.
+  const { translationTitleFontSize: fontSize } = resolveSingleLineTranslationTitleMetrics({
+    text,
+    fontSize: wanted,
+    maxWidth,
+    minFontSize: Math.min(wanted, LEAST_TITLE_SIZE),
+  });
   const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
-  const maxWidth = Math.min(width - 2 * PADDING, 896);
   const height = text ? estimateWrappedTranslationHeight(text, fontSize, lineHeight, maxWidth) + BELOW_TITLE : 0;
   return { text, fontSize, lineHeight, maxWidth, height };
 }

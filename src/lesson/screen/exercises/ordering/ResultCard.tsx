@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { DialogCard } from '@/app/components/DialogCard';
@@ -45,6 +45,8 @@ export function ResultCard({ result, onClose }: { result: Result; onClose(): voi
     return true;
   });
   const { shown, hop } = useEntrance(result);
+  const close = useRef<ComponentRef<typeof Pressable>>(null);
+  useEffect(() => close.current?.focus(), []);
   const ink = dark ? '#FFFFFF' : '#0F172A';
   return (
     <Portal>
@@ -65,6 +67,7 @@ export function ResultCard({ result, onClose }: { result: Result; onClose(): voi
             ) : null}
           </View>
           <Pressable
+            ref={close}
             role="button"
             hitSlop={8}
             onPress={onClose}

@@ -9,7 +9,8 @@ import type { WordChipItem } from './wordChips';
 
 const CHIP_GAP = 12;
 const MAX_BOARD_WIDTH = 896;
-const PAGE_PADDING = 16;
+/** What lessons keep free beside a card, at most. */
+const PAGE_PADDING = 20;
 const LEAST_SENTENCE_HEIGHT = 132;
 const LEAST_POOL_HEIGHT = 92;
 

@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './session.ts';
+
+const COURSE = 'Text_airport';
+
+const chip = (page: Page, word: string, isPlaced: boolean) =>
+  page.getByRole('button', { name: word, exact: true, pressed: isPlaced }).first();
+
+const sentence = (page: Page) =>
+  page
+    .getByRole('heading')
+    .filter({ hasText: /[\u4e00-\u9fff]/ })
+    .last();
+
+/** The words that belong to what the page says in Chinese. */
+async function readWords(page: Page): Promise<string[]> {
+  const chinese = await sentence(page).innerText();
+  const entries: { chinese: string; english: string }[] = await (
+    await page.request.get(`/static/json/courses/${COURSE.replace('Text', 'Gradual')}.json`)
+  ).json();
+  return entries.find((entry) => entry.chinese === chinese)!.english.split(' ');
+}
+
+test('a sentence is put in order by tapping, dragging, and by keys alone', async ({ page, openSignedIn }) => {
+  await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'choose' } } });
+  await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
+  const words = await readWords(page);
+  const [first, second] = words as [string, string];
+
+  // Two taps in a row are one: the word is on its way.
+  await chip(page, second, false).dblclick();
+  await expect(chip(page, second, true)).toBeVisible();
+  for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
+  await page.getByRole('button', { name: '提交练习' }).tap();
+  await expect(page.getByText('请检查你的拼写顺序')).toBeVisible();
+  await page.getByRole('button', { name: '继续修改' }).tap();
+
+  await page.waitForTimeout(600); // the last word has landed
+  const [from, to] = [(await chip(page, first, true).boundingBox())!, (await chip(page, second, true).boundingBox())!];
+  await page.mouse.move(from.x + from.width / 2, from.y + from.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(from.x + 20, from.y + 10, { steps: 3 });
+  await page.mouse.move(to.x + 2, to.y + to.height / 2, { steps: 8 });
+  await page.mouse.up();
+  await page.getByRole('button', { name: '提交练习' }).tap();
+  await expect(page.getByText('听音选词 正确！')).toBeVisible();
+  const solved = await sentence(page).innerText();
+  await expect(page.getByText('听音选词 正确！')).toBeHidden(); // it goes on by itself
+  await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
+  await expect(sentence(page)).not.toHaveText(solved);
+
+  await page.keyboard.press('Tab');
+  for (const word of await readWords(page)) {
+    await chip(page, word, false).focus();
+    await page.keyboard.press('Space');
+    await expect(chip(page, word, true)).toBeVisible();
+  }
+  const next = await sentence(page).innerText();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('听音选词 正确！')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(sentence(page)).not.toHaveText(next);
+});
+
+test('a sentence is read word by word before it is asked', async ({ page, openSignedIn }) => {
+  await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'learn' } } });
+  await page.getByRole('button', { name: 'where' }).tap();
+  await expect(page.getByRole('heading', { name: 'where' })).toBeVisible();
+});
