@@ -126,6 +126,7 @@ export const iconGlyphs = {
   repeat: 0xf0456,
   resize: 0xf0a68,
   restart: 0xf0709,
+  restore: 0xf099b,
   ribbon: 0xf0460,
   robot: 0xf06a9,
   'robot-outline': 0xf167a,
