@@ -1,5 +1,5 @@
 import { use, useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, TextInput } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** How much of the window the soft keyboard covers, from below; 0 while there is none. */
@@ -19,3 +19,6 @@ export function useKeyboardHeight(): number {
 
 /** Whether the size of the window, as views are told it, already leaves the keyboard out. */
 export const isWindowCutByKeyboard: boolean = false;
+
+/** Whether the learner is typing into a field of the page. */
+export const isFieldFocused = (): boolean => Boolean(TextInput.State.currentlyFocusedInput());

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { useKeyboardHeight as contract } from './keyboard';
+import type { isFieldFocused as focusContract, useKeyboardHeight as contract } from './keyboard';
 
 /**
  * Android's browsers make the page itself lower, as public/index.html asks; others lay their keyboard over it, and show
@@ -25,3 +25,6 @@ export const useKeyboardHeight = (() => {
 }) satisfies typeof contract;
 
 export const isWindowCutByKeyboard: boolean = true;
+
+export const isFieldFocused = (() =>
+  document.activeElement?.matches('input, textarea') ?? false) satisfies typeof focusContract;

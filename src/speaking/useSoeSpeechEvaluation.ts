@@ -8,7 +8,7 @@ import { playSound } from '@/sound/effects';
 import { createPlayer } from '@/sound/player';
 import { deviceClock } from '@/study/machine';
 import { checkSocketAddress } from './connection';
-import { createEvaluation, type ReadingTask } from './evaluation';
+import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
 function openEvaluation() {
@@ -58,6 +58,8 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   return {
     ...state,
     isEvaluated: state.evaluation !== null,
+    isScoring: isScoring(state),
+    isBusy: isScoring(state) || state.status === 'requesting_mic',
     recordingClockText: clockText(state.recordingSeconds),
     meter: evaluation.meter,
     replay: evaluation.replay,
@@ -67,5 +69,10 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
     dismissMicCaptureError: evaluation.dismiss,
   };
 }
+
+/** The recording has ended, and its score is on its way. */
+const isScoring = ({ status, isRecording }: EvaluationState): boolean =>
+  ['creating_session', 'connecting', 'streaming', 'waiting_final'].includes(status) ||
+  (status === 'recording' && !isRecording);
 
 export type SpeechEvaluation = ReturnType<typeof useSoeSpeechEvaluation>;

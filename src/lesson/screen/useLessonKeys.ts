@@ -22,12 +22,16 @@ export function useLessonKeys(): void {
     previous: steps.previous,
     skip: steps.skip,
   };
-  useKeys(useIsFocused(), (press) => {
-    const { bookSettings } = useLearnSettings.getState();
-    const key = readLessonKey(press, getState(), bookSettings, useLessonPanels.getState().isFieldFocused);
-    if (!key) return false;
-    if ('action' in key) actions[key.action]();
-    else send(key.event);
-    return true;
-  });
+  useKeys(
+    useIsFocused(),
+    (press) => {
+      const { bookSettings } = useLearnSettings.getState();
+      const key = readLessonKey(press, getState(), bookSettings, useLessonPanels.getState().isFieldFocused);
+      if (!key) return false;
+      if ('action' in key) actions[key.action]();
+      else send(key.event);
+      return true;
+    },
+    { passesOn: true },
+  ); // to an exercise with keys of its own, whichever of the two came first
 }

@@ -17,12 +17,14 @@ const ordering = lazy(async () => ({ default: (await import('./ordering/ListenWo
 
 const learning = lazy(async () => ({ default: (await import('./learning/LearningExercise')).LearningExercise }));
 
+const speaking = lazy(async () => ({ default: (await import('./speaking/SpeakingExercise')).SpeakingExercise }));
+
 /** What stands in the middle of a lesson, for each way to practise. */
 export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
   dictation: card,
   copy: card,
   choose: ordering,
-  speaking: card,
+  speaking,
   learn: learning,
   walkman: listening,
 };

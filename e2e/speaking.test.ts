@@ -1,0 +1,76 @@
+import { writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from '@playwright/test';
+import { findBrowser } from '../scripts/browser.ts';
+import { Device } from '../services/testDevice.ts';
+import { speak } from '../services/voices/speak.ts';
+import { makeWav } from '../src/sound/wav.ts';
+import { expect, test } from './session.ts';
+
+const RATE = 16_000;
+
+/** What the browser takes for its microphone. It reads the file anew whenever the microphone is opened. */
+const voiceFile = join(tmpdir(), `lexivo-voice-${process.pid}.wav`);
+
+test.use({
+  launchOptions: {
+    executablePath: findBrowser(),
+    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${voiceFile}%noloop`],
+  },
+  permissions: ['microphone'],
+});
+
+/** The learner waits for the signal, reads, and says no more. */
+async function sayNext(text: string): Promise<void> {
+  const speech = text ? await speak(text, 'aria') : new Int16Array(2 * RATE);
+  const recording = new Int16Array(1.5 * RATE + speech.length + 20 * RATE);
+  recording.set(speech, 1.5 * RATE);
+  writeFileSync(voiceFile, makeWav(recording, RATE));
+}
+
+const microphone = (page: Page) => page.getByRole('button', { name: '开始录音' });
+const result = (page: Page) => page.getByRole('dialog', { name: '测评' });
+
+test.beforeEach(async ({ services, learner, openSignedIn }) => {
+  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+  await otherDevice.call('userData', 'syncUserSettings', {
+    settings: { isNew: true, practiceSettings: { mode: 'speaking' } },
+    timestamp: Date.now(),
+  });
+  await sayNext('');
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
+});
+
+test('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({ page }) => {
+  test.setTimeout(120_000);
+  await microphone(page).tap();
+  await page.getByRole('button', { name: '暂不同意' }).tap();
+  await microphone(page).tap();
+  await page.getByRole('button', { name: '同意并开始评测' }).tap();
+  await expect(page.getByText('正在录音')).toBeVisible();
+  await page.waitForTimeout(1000);
+  await page.getByRole('button', { name: '结束录音' }).tap();
+  await expect(page.getByText(/录音没有检测到有效说话声音/)).toBeVisible();
+  await page.getByRole('button', { name: '我知道了' }).tap();
+
+  await sayNext('My sister has never liked cold weather.');
+  await microphone(page).tap();
+  await expect(result(page)).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('口语评测未达标，请重新评测')).toBeVisible();
+  await result(page).getByRole('button', { name: '再试一次' }).tap();
+
+  const sentence = await page.getByLabel('朗读').innerText();
+  await sayNext(sentence.replace(/\s+/g, ' '));
+  await page.keyboard.press('v');
+  await expect(page.getByText('正在录音')).toBeVisible();
+  await expect(page.getByText('正在录音')).toBeHidden({ timeout: 20_000 });
+  const spokenAt = Date.now();
+  await expect(result(page)).toBeVisible();
+  expect(Date.now() - spokenAt).toBeLessThan(3000);
+  await expect(result(page).getByRole('img', { name: /^总分 ([6-9]\d|100)$/ })).toBeVisible();
+  await expect(result(page).getByRole('button', { name: '我的发音' })).toBeEnabled();
+  await page.keyboard.press('Enter');
+  await expect(result(page)).toBeHidden();
+  await expect(page.getByLabel('朗读')).not.toHaveText(sentence);
+});

@@ -1,0 +1,108 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { QuestionCard } from '@/app/components/DialogCard';
+import { DialogWindow, useLast } from '@/app/components/DialogWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { useVoiceConsent } from '@/speaking/consent';
+import { useSpeakingKeys } from '@/speaking/keys';
+import { SpeakingAssessmentResultModal } from '@/speaking/result/SpeakingAssessmentResultModal';
+import { PASS_MARK, type SoeEvaluation } from '@/speaking/score';
+import { useSoeSpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
+import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
+import { LiveWaveform } from '@/speaking/waves/RecordingWaveform';
+import { useRecordingWaveStyle } from '@/speaking/waves/waveStyles';
+import { RecordDock } from './RecordDock';
+import { SpokenText } from './SpokenText';
+
+type SpeakLearnSectionProps = {
+  englishText: string;
+  chineseText: string;
+  userId: string | null;
+  isScreenFocused: boolean;
+  onBeforeRecordStart: () => unknown;
+  /** Once for each score. */
+  onEvaluation: (evaluation: SoeEvaluation) => void;
+  onNextQuestion: () => void;
+};
+
+/** One text to be read aloud. Another question is another one of these: what was being recorded goes with the old one. */
+export function SpeakLearnSection(props: SpeakLearnSectionProps) {
+  const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
+  const { dark } = useAppTheme();
+  const waveStyle = useRecordingWaveStyle();
+  const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
+  const consent = useVoiceConsent();
+  const { evaluation, resetCurrentSentence: reset } = speech;
+
+  const tell = useEffectEvent((arrived: SoeEvaluation) => props.onEvaluation(arrived));
+  useEffect(() => {
+    if (evaluation) tell(evaluation);
+  }, [evaluation]);
+
+  // Whatever is being said belongs to this text, and to a page that is seen.
+  useEffect(() => reset, [isScreenFocused, englishText, reset]);
+
+  const isAsked = consent.isAsking || speech.micCaptureErrorMessage !== '';
+  function toggle(): void {
+    if (isAsked || !isScreenFocused) return;
+    if (speech.isRecording) speech.handlePressOut();
+    else if (!speech.isBusy) consent.ask(speech.handlePressIn);
+  }
+  useSpeakingKeys(isScreenFocused && !evaluation, isAsked ? {} : { v: toggle }, { passesOn: !isAsked });
+
+  function goOn(): void {
+    const hasPassed = evaluation !== null && evaluation.total >= PASS_MARK;
+    reset();
+    if (hasPassed) onNextQuestion();
+  }
+  return (
+    <View style={styles.page}>
+      <SpokenText
+        english={englishText}
+        chinese={chineseText}
+        evaluation={evaluation}
+        problem={speech.micCaptureErrorMessage ? '' : speech.errorMessage}
+        hint={speech.showTooShortHint ? '录音太短，请再试一次' : ''}
+      />
+      <View style={styles.wave}>
+        {speech.isRecording && (
+          <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={56} compact />
+        )}
+      </View>
+      <RecordDock speech={speech} isDisabled={isAsked} onPress={toggle} />
+
+      <VoiceConsentDialog consent={consent} />
+      <MicrophoneAlert text={speech.micCaptureErrorMessage} onClose={speech.dismissMicCaptureError} />
+      <SpeakingAssessmentResultModal
+        visible={evaluation !== null}
+        evaluation={evaluation}
+        englishText={englishText}
+        replay={speech.replay}
+        onRetry={reset}
+        onEnterAction={goOn}
+        onClose={reset}
+      />
+    </View>
+  );
+}
+
+const ALERT_TITLE = '麦克风提醒';
+
+function MicrophoneAlert({ text, onClose }: { text: string; onClose: () => void }) {
+  const { colors } = useAppTheme();
+  const shown = useLast(text);
+  return (
+    <DialogWindow visible={text !== ''} title={ALERT_TITLE} onClose={onClose}>
+      <QuestionCard
+        title={ALERT_TITLE}
+        message={shown}
+        answers={[{ label: '我知道了', onPress: onClose, color: colors.primary }]}
+      />
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center' },
+  wave: { height: 72, width: '100%', maxWidth: 480, alignItems: 'center', justifyContent: 'center' },
+});

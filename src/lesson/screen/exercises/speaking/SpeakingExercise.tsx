@@ -1,0 +1,46 @@
+import { useIsFocused } from '@react-navigation/native';
+import { firstText } from '@/app/values/values';
+import { currentItem } from '@/lesson/engine/answering';
+import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useSteps } from '@/lesson/engine/steps';
+import { stopKeyboardAudio } from '@/sound/effects';
+import { PASS_MARK } from '@/speaking/score';
+import { roundDecimal } from '@/text/rounding';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { SpeakLearnSection } from './SpeakLearnSection';
+
+/** Reading aloud: a sentence or a word is done when it was read well enough. */
+export function SpeakingExercise() {
+  const send = useSendLesson();
+  const steps = useSteps();
+  const { userId } = useLessonHost();
+  const question = useLesson((lesson) => lesson.question.number);
+  const english = useLesson((lesson) => {
+    const item = currentItem(lesson);
+    return normalizeLearnSentenceDisplayText(firstText(item?.parentSentence?.english, item?.english));
+  });
+  const chinese = useLesson((lesson) => {
+    const item = currentItem(lesson);
+    return firstText(item?.parentSentence?.chinese, item?.chinese, item?.translation);
+  });
+
+  // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
+  return (
+    <SpeakLearnSection
+      key={question}
+      englishText={english}
+      chineseText={chinese}
+      userId={userId}
+      isScreenFocused={useIsFocused()}
+      onBeforeRecordStart={() => {
+        send({ type: 'speechBegan' });
+        stopKeyboardAudio();
+      }}
+      onEvaluation={({ total }) =>
+        send({ type: 'judged', rate: roundDecimal(total / 100, 3), counts: total >= PASS_MARK })
+      }
+      onNextQuestion={steps.leave}
+    />
+  );
+}

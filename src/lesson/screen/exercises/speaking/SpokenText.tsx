@@ -1,0 +1,93 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
+import { referenceWords, type SoeEvaluation } from '@/speaking/score';
+import { PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
+import { roundHalfUp } from '@/text/rounding';
+
+/** Stricter than in the result: what is shown here is what the learner reads next. */
+const scoreColor = (score: number): string => {
+  if (score <= 20) return '#A1A4A9';
+  if (score >= 85) return '#12B883';
+  return score >= 60 ? '#F59E0B' : '#EF4444';
+};
+
+/** Below this a scored text begins at the top, so that all of it can be seen. */
+const HIGH_WINDOW = 860;
+
+type SpokenTextProps = {
+  english: string;
+  chinese: string;
+  evaluation: SoeEvaluation | null;
+  problem: string;
+  hint: string;
+};
+
+/** What is to be read, below what it means. */
+export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
+  const { colors } = useAppTheme();
+  const { width, height } = useWindow();
+  const sizes = useLessonSizes();
+  const { color: _, ...font } = useWordStyle();
+  const wide = sizes.isMiddleWidth ? sizes.adaptiveTitle : resolveLinkedExplanationTitleSize(sizes.english);
+  const titleSize = Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? sizes.mobileTitle : wide));
+  const wordSize = roundHalfUp(sizes.english);
+  const isTight = evaluation !== null && height <= HIGH_WINDOW;
+  const words = referenceWords(english);
+  return (
+    <ScrollView
+      style={styles.page}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.content, isTight && styles.fromTop]}
+    >
+      <Label
+        style={[
+          styles.title,
+          { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
+          { marginBottom: isTight ? 18 : 32, color: colors.onBackground },
+        ]}
+      >
+        {chinese || '暂无中文翻译'}
+      </Label>
+      <View accessible aria-label="朗读" style={styles.words}>
+        {words.map((word, index) => {
+          const score = evaluation?.wordScores[index];
+          return (
+            <View key={index} style={styles.word}>
+              <Label
+                style={[
+                  font,
+                  styles.bold,
+                  { fontSize: wordSize, lineHeight: roundHalfUp(wordSize * 1.24), color: colors.onBackground },
+                ]}
+              >
+                {word}
+              </Label>
+              {score !== undefined && <Label style={[styles.score, { color: scoreColor(score) }]}>{score}%</Label>}
+            </View>
+          );
+        })}
+        {!words.length && <Label style={{ color: colors.onSurfaceVariant }}>暂无英文文本</Label>}
+      </View>
+      {[problem, hint].filter(Boolean).map((text) => (
+        <Label key={text} role="alert" style={[styles.problem, { color: colors.error }]}>
+          {text}
+        </Label>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'stretch' },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 16 },
+  fromTop: { justifyContent: 'flex-start' },
+  title: { fontWeight: '800', textAlign: 'center' },
+  words: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 22, rowGap: 24 },
+  word: { alignItems: 'center', gap: 3 },
+  bold: { fontWeight: '800' },
+  score: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  problem: { marginTop: 24, fontSize: 15, lineHeight: 22, textAlign: 'center' },
+});

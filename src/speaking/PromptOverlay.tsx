@@ -1,0 +1,173 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Portal } from 'react-native-paper';
+import { Veil } from '@/app/components/DialogCard';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useLayer } from '@/app/screen/useLayer';
+import { useAppTheme } from '@/app/theme/themes';
+import { useNativeDriver } from '@/platform/animation';
+import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
+import { LiveWaveform } from './waves/RecordingWaveform';
+import { useRecordingWaveStyle } from './waves/waveStyles';
+
+function statusText({
+  errorMessage,
+  isRecording,
+  recordingClockText,
+  status,
+  isScoring,
+  showTooShortHint,
+}: SpeechEvaluation) {
+  if (errorMessage) return errorMessage;
+  if (isRecording) return `录音中 ${recordingClockText}\n点击或按“V”结束`;
+  if (status === 'requesting_mic') return '连接中，正在检测麦克风权限...';
+  if (isScoring) return '正在生成评测结果...';
+  if (showTooShortHint) return '录音太短，请再试一次';
+  return '点击或按一下“V”开始录音，再次点击或按一下“V”取消录音';
+}
+
+type PromptOverlayProps = {
+  englishText: string;
+  color: string;
+  speech: SpeechEvaluation;
+  onToggle: () => void;
+  onClose: () => void;
+};
+
+/** Over everything else, from the first word to the score. */
+export function PromptOverlay({ englishText, color, speech, onToggle, onClose }: PromptOverlayProps) {
+  const { colors, dark } = useAppTheme();
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const waveStyle = useRecordingWaveStyle();
+  const pulse = usePulse(speech.isRecording);
+  useLayer(true, onClose);
+  const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
+  return (
+    <Portal>
+      <View
+        role="dialog"
+        aria-modal
+        aria-label="口语评测"
+        style={[StyleSheet.absoluteFill, styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
+      >
+        <Veil color="rgba(2, 6, 23, 0.42)" onPress={onClose} />
+        <View style={[styles.card, { backgroundColor: colors.surface }]}>
+          <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={8} style={whenPressed(styles.close)}>
+            <Icon name="close" size={22} color={colors.onSurfaceVariant} />
+          </Pressable>
+          <ScrollView style={styles.sentence} showsVerticalScrollIndicator={false}>
+            <Label style={[styles.text, { color: colors.onSurface }]}>{englishText}</Label>
+          </ScrollView>
+          <View style={styles.button}>
+            <Animated.View
+              style={[
+                styles.ripple,
+                { backgroundColor: withSentenceViewAlpha(color, dark ? 0.22 : 0.2) },
+                pulse.ripple,
+              ]}
+            />
+            <Animated.View style={pulse.button}>
+              <Pressable
+                role="button"
+                aria-label={speech.isRecording ? '结束录音' : '开始录音'}
+                onPress={onToggle}
+                style={whenPressed([
+                  styles.microphone,
+                  {
+                    borderColor: withSentenceViewAlpha(color, border),
+                    backgroundColor: withSentenceViewAlpha(color, ground),
+                  },
+                ])}
+              >
+                <Icon name={speech.isRecording ? 'stop' : 'microphone'} size={26} color={dark ? '#C4B5FD' : color} />
+              </Pressable>
+            </Animated.View>
+          </View>
+          {/* Its room stays: nothing jumps when the recording begins or ends. */}
+          <View style={styles.wave}>
+            {speech.isRecording && (
+              <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={42} compact />
+            )}
+          </View>
+          <Label
+            role="status"
+            aria-live="polite"
+            style={[styles.status, { color: speech.errorMessage ? colors.error : colors.onSurfaceVariant }]}
+          >
+            {statusText(speech)}
+          </Label>
+        </View>
+      </View>
+    </Portal>
+  );
+}
+
+const CYCLE_MS = 640;
+const eased = (value: Animated.Value, toValue: number, duration: number, easing = Easing.linear) =>
+  Animated.timing(value, { toValue, duration, easing, useNativeDriver });
+
+/** The button breathes, and a ring goes out from it. */
+function usePulse(isOn: boolean) {
+  const [values] = useState(() => ({
+    button: new Animated.Value(1),
+    scale: new Animated.Value(1),
+    opacity: new Animated.Value(0),
+  }));
+  useEffect(() => {
+    const { button, scale, opacity } = values;
+    if (!isOn) return;
+    const cycle = Animated.parallel([
+      Animated.sequence([
+        eased(button, 1.06, CYCLE_MS / 2, Easing.out(Easing.quad)),
+        eased(button, 1, CYCLE_MS / 2, Easing.in(Easing.quad)),
+      ]),
+      Animated.sequence([eased(opacity, 0.34, 80), eased(opacity, 0, CYCLE_MS - 80)]),
+      eased(scale, 1.46, CYCLE_MS, Easing.out(Easing.quad)),
+    ]);
+    const loop = Animated.loop(cycle);
+    loop.start();
+    return () => {
+      loop.stop();
+      button.setValue(1);
+      scale.setValue(1);
+      opacity.setValue(0);
+    };
+  }, [isOn, values]);
+  return {
+    button: { transform: [{ scale: values.button }] },
+    ripple: { opacity: values.opacity, transform: [{ scale: values.scale }] },
+  };
+}
+
+const styles = StyleSheet.create({
+  window: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  card: {
+    width: '100%',
+    maxWidth: 500,
+    maxHeight: '100%',
+    alignItems: 'center',
+    gap: 14,
+    padding: 24,
+    paddingTop: 44,
+    borderRadius: 24,
+  },
+  close: { position: 'absolute', top: 12, right: 12, padding: 6 },
+  sentence: { flexGrow: 0, flexShrink: 1, alignSelf: 'stretch' },
+  text: { fontSize: 30, lineHeight: 40, fontWeight: '700', textAlign: 'center' },
+  button: { width: 74, height: 74, margin: 14, alignItems: 'center', justifyContent: 'center' },
+  ripple: { ...StyleSheet.absoluteFill, borderRadius: 37 },
+  microphone: {
+    width: 70,
+    height: 70,
+    borderWidth: 2,
+    borderRadius: 35,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  wave: { height: 42, alignSelf: 'stretch' },
+  status: { fontSize: 18, lineHeight: 27, textAlign: 'center' },
+});

@@ -1,0 +1,78 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+
+type ResultFooterProps = { side: number; enterLabel: string; onRetry: () => void; onEnterAction: () => void };
+
+/** What can be done with a score, by finger or by key. */
+export function ResultFooter({ side, enterLabel, onRetry, onEnterAction }: ResultFooterProps) {
+  const { colors, dark } = useAppTheme();
+  const accent = dark ? '#C4B5FD' : colors.primary;
+  return (
+    <View style={[styles.footer, { paddingHorizontal: side }]}>
+      <Pressable
+        role="button"
+        aria-label="再试一次"
+        onPress={onRetry}
+        style={({ pressed }) => [
+          styles.retry,
+          { borderColor: accent, backgroundColor: withSentenceViewAlpha(colors.primary, pressed ? 0.2 : 0.1) },
+        ]}
+      >
+        <Icon name="microphone" size={16} color={accent} />
+        <Label style={[styles.label, { color: accent }]}>再试一次</Label>
+      </Pressable>
+      <View style={styles.hints}>
+        <KeyHint keyName="V" label="重试" onPress={onRetry} />
+        <KeyHint keyName="Enter" label={enterLabel} onPress={onEnterAction} />
+      </View>
+    </View>
+  );
+}
+
+type KeyHintProps = { keyName: string; label: string; onPress: () => void };
+
+function KeyHint({ keyName, label, onPress }: KeyHintProps) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.hint, pressed && styles.pressed]}
+    >
+      <View style={[styles.cap, { borderColor: colors.outlineVariant, backgroundColor: colors.surface }]}>
+        <Label style={[styles.key, { color: colors.onSurfaceVariant }]}>{keyName}</Label>
+      </View>
+      <Label style={[styles.label, { color: colors.onSurface }]}>{label}</Label>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 4,
+    paddingVertical: 10,
+  },
+  retry: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 40,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 20,
+  },
+  hints: { flexDirection: 'row', gap: 2 },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 40, paddingHorizontal: 6, borderRadius: 10 },
+  pressed: { backgroundColor: 'rgba(124,58,237,0.12)' },
+  cap: { borderWidth: 1, borderRadius: 5, paddingHorizontal: 5, paddingVertical: 2 },
+  key: { fontSize: 11, lineHeight: 14, fontWeight: '800' },
+  label: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
+});

@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Portal } from 'react-native-paper';
+import { useStore } from 'zustand';
+import { Veil } from '@/app/components/DialogCard';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { ToastNotification } from '@/app/components/ToastNotification';
+import { useLayer } from '@/app/screen/useLayer';
+import { useAppTheme } from '@/app/theme/themes';
+import { asRecord, toText } from '@/app/values/values';
+import { playSound } from '@/sound/effects';
+import { cleanWordForLookup } from '@/words/cleanWord';
+import { useWordOverlays } from '@/words/useWordOverlays';
+import { WordOverlays } from '@/words/WordOverlays';
+import { useSpeakingKeys } from '../keys';
+import type { Replay } from '../replay';
+import { PASS_MARK, type SoeEvaluation } from '../score';
+import { ResultCard } from './ResultCard';
+
+export type ResultActions = { onRetry: () => void; onEnterAction: () => void; onClose: () => void };
+
+type ResultProps = ResultActions & {
+  evaluation: SoeEvaluation;
+  englishText: string;
+  replay: Replay;
+  /** What Enter means: on to the next one, or that only after a pass. */
+  enterActionMode?: 'score' | 'next';
+};
+
+type ResultModalProps = Omit<ResultProps, 'evaluation'> & { visible: boolean; evaluation: SoeEvaluation | null };
+
+/** The score of a sentence, over the page. Its host hides it. */
+export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }: ResultModalProps) {
+  if (!visible || !evaluation) return null;
+  // Another score is another showing, with its own sound.
+  const session = toText(asRecord(evaluation.finalMessage).sessionId);
+  return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
+}
+
+const FAIL_TOAST_MS = 1800;
+
+function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {
+  const { dark } = useAppTheme();
+  const { top, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const words = useWordOverlays();
+  const hasPassed = evaluation.total >= PASS_MARK;
+  const [showsToast, setShowsToast] = useState(!hasPassed);
+  useLayer(true, actions.onClose);
+  useSpeakingKeys(true, { v: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
+  useReplayOnce(replay);
+
+  const celebrate = useEffectEvent(() => void playSound(hasPassed ? 'right' : 'word-error-complete'));
+  useEffect(() => celebrate(), []);
+
+  function openWord(word: string): void {
+    if (cleanWordForLookup(word)) words.openPopup({ word });
+  }
+  return (
+    <>
+      <Portal>
+        <View
+          role="dialog"
+          aria-modal
+          aria-label="测评"
+          style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}
+        >
+          <Veil color={dark ? 'rgba(0, 0, 0, 0.74)' : 'rgba(0, 0, 0, 0.6)'} onPress={actions.onClose} />
+          <ResultCard
+            {...actions}
+            evaluation={evaluation}
+            englishText={englishText}
+            replay={replay}
+            enterLabel={hasPassed || enterActionMode === 'next' ? '下一题' : '重试'}
+            onWordPress={openWord}
+          />
+          <ToastNotification
+            visible={showsToast}
+            message="口语评测未达标，请重新评测"
+            type="error"
+            duration={FAIL_TOAST_MS}
+            usePortal={false}
+            onDismiss={() => setShowsToast(false)}
+          />
+        </View>
+      </Portal>
+      <WordOverlays words={words} isDark={dark} />
+    </>
+  );
+}
+
+/** The learner hears themselves once, as soon as the recording is ready. */
+function useReplayOnce(replay: Replay): void {
+  const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
+  useEffect(() => {
+    if (hasRecordedAudio) void replay.play();
+  }, [replay, hasRecordedAudio]);
+}
+
+const styles = StyleSheet.create({ window: { alignItems: 'center', justifyContent: 'center' } });

@@ -1,0 +1,98 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import type { Replay } from '../replay';
+import { RecordingWaveform } from '../waves/RecordingWaveform';
+import { useRecordingWaveStyle } from '../waves/waveStyles';
+import type { ScoreTier } from './tiers';
+import { frameAt } from './waveformBars';
+
+type WaveformCardProps = { replay: Replay; tier: ScoreTier; scale: number };
+
+/** The learner's own voice: it moves while it's heard. */
+export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
+  const { dark, colors } = useAppTheme();
+  const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
+  const isPlaying = useStore(replay, (state) => state.isRecordedAudioPlaying);
+  const ink = isPlaying ? colors.primary : colors.onSurfaceVariant;
+  return (
+    <View style={[styles.card, { backgroundColor: tier.waveCardColor, borderColor: tier.waveCardBorderColor }]}>
+      <LinearGradient
+        colors={tier.waveCardGradientColors}
+        start={{ x: 0, y: 0.5 }}
+        end={{ x: 1, y: 0.5 }}
+        style={StyleSheet.absoluteFill}
+      />
+      <ReplayWave replay={replay} isDark={dark} />
+      <Pressable
+        role="button"
+        aria-label="我的发音"
+        disabled={!hasRecordedAudio}
+        onPress={() => void replay.play()}
+        hitSlop={10}
+        style={({ pressed }) => [styles.footer, pressed && styles.pressed, !hasRecordedAudio && styles.disabled]}
+      >
+        <Label style={[styles.label, { fontSize: 13 * scale, lineHeight: 18 * scale, color: ink }]}>我的发音</Label>
+        <View
+          style={[
+            styles.speaker,
+            { borderColor: ink, backgroundColor: isPlaying ? 'rgba(104,78,255,0.14)' : undefined },
+          ]}
+        >
+          <Icon name="volume-high" size={13} color={ink} />
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+/** Drawn again with each moment of the recording. */
+function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
+  const waveStyle = useRecordingWaveStyle();
+  const { isRecordedAudioPlaying, recordedAudioProgress, recordedWaveformFrames, recordedWaveformProfile } =
+    useStore(replay);
+  const { level, waveform } = frameAt(recordedWaveformFrames, {
+    profile: recordedWaveformProfile,
+    progress: recordedAudioProgress,
+    isPlaying: isRecordedAudioPlaying,
+  });
+  return (
+    <RecordingWaveform
+      waveStyle={waveStyle}
+      isRecording={isRecordedAudioPlaying}
+      isDarkMode={isDark}
+      liveLevel={level}
+      liveWaveform={waveform}
+      height={56}
+      compact
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 6,
+    overflow: 'hidden',
+  },
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderRadius: 16,
+  },
+  pressed: { backgroundColor: 'rgba(104,78,255,0.10)' },
+  disabled: { opacity: 0.62 },
+  label: { fontWeight: '700' },
+  speaker: { width: 20, height: 20, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,41 @@
+import type { WindowSize } from '@/app/screen/screen';
+import { roundDecimal } from '@/text/rounding';
+
+// The card is designed 720 units wide, and drawn as large as its window allows.
+
+export const CARD_WIDTH = 720;
+const BASE_HEIGHTS = { wide: 524, compact: 774 };
+const WINDOW_MARGIN = 24;
+const ACTION_BAR = 24;
+
+/** From here on the card grows only as the window does. */
+const LARGE_WINDOW = { width: 960, height: 720 };
+const DESIGN_WINDOW = { width: 1285, height: 802 };
+
+export function getModalScale({ width, height }: WindowSize, baseHeight: number): number {
+  const fit = Math.min(
+    Math.max(0.1, (width - WINDOW_MARGIN) / CARD_WIDTH),
+    Math.max(0.1, (height - WINDOW_MARGIN - ACTION_BAR) / baseHeight),
+  );
+  const isSmall = width < LARGE_WINDOW.width || height < LARGE_WINDOW.height;
+  const scale = isSmall ? fit : Math.min(fit, width / DESIGN_WINDOW.width, height / DESIGN_WINDOW.height);
+  return roundDecimal(scale, 4);
+}
+
+/** What is read and touched is never drawn smaller than this, whatever the card's width. */
+const LEAST_READABLE = 0.84;
+
+export type CardScale = {
+  /** Of the card's width. */
+  width: number;
+  /** Of its letters and controls. */
+  content: number;
+  /** One block below the other, for phones held upright. */
+  isCompact: boolean;
+};
+
+export function cardScaleOf(window: WindowSize): CardScale {
+  const isCompact = window.width <= 900 && window.height / window.width >= 1.45;
+  const width = getModalScale(window, isCompact ? BASE_HEIGHTS.compact : BASE_HEIGHTS.wide);
+  return { width, content: Math.max(LEAST_READABLE, width), isCompact };
+}
