@@ -84,13 +84,7 @@ export function ResultCard(props: ResultCardProps) {
         >
           <View style={[StyleSheet.absoluteFill, { backgroundColor: tier.panelOverlayColor }]} />
           <View style={styles.summary}>
-            <ScoreRing
-              total={evaluation.total}
-              look={tier}
-              scale={scale.content}
-              scoreColor={colors.onSurface}
-              captionColor={colors.onSurfaceVariant}
-            />
+            <ScoreRing total={evaluation.total} look={tier} scale={scale.content} />
             <View style={{ width: unit(180), height: unit(105), flexShrink: 1 }}>
               <Picture source={tier.badge} fit="contain" />
             </View>

@@ -2,6 +2,7 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
 import { clamp01 } from '@/text/rounding';
 import type { RingLook } from './tiers';
 
@@ -11,10 +12,11 @@ const CENTRE = SIZE / 2;
 /** Circles are given by their outer edge. */
 const radiusOf = (size: number, stroke: number): number => Math.max(0, (size - stroke) / 2);
 
-type ScoreRingProps = { total: number; look: RingLook; scale: number; scoreColor: string; captionColor: string };
+type ScoreRingProps = { total: number; look: RingLook; scale: number };
 
 /** The score within a ring that is filled as far as it goes, from twelve o'clock on. */
-export function ScoreRing({ total, look, scale, scoreColor, captionColor }: ScoreRingProps) {
+export function ScoreRing({ total, look, scale }: ScoreRingProps) {
+  const { dark, colors } = useAppTheme();
   const glass = useId();
   const inner = radiusOf(look.innerSize, 0.74);
   const progress = radiusOf(look.progressSize, look.progressStrokeWidth);
@@ -36,16 +38,16 @@ export function ScoreRing({ total, look, scale, scoreColor, captionColor }: Scor
       <Svg width={side} height={side} viewBox={`0 0 ${SIZE} ${SIZE}`}>
         <Defs>
           <RadialGradient id={glass}>
-            <Stop offset={0} stopColor="#FFFFFF" stopOpacity={0.45} />
-            <Stop offset={0.72} stopColor="#F5FCFF" stopOpacity={0.25} />
+            <Stop offset={0} stopColor="#FFFFFF" stopOpacity={dark ? 0.08 : 0.45} />
+            <Stop offset={0.72} stopColor="#F5FCFF" stopOpacity={dark ? 0.05 : 0.25} />
             <Stop offset={1} stopColor="#C7EAFF" stopOpacity={0.08} />
           </RadialGradient>
         </Defs>
         <Circle
           {...circle}
           r={radiusOf(SIZE, 1.49)}
-          fill="rgba(255,255,255,0.18)"
-          stroke="rgba(255,255,255,0.78)"
+          fill={dark ? 'none' : 'rgba(255,255,255,0.18)'}
+          stroke={dark ? 'rgba(255,255,255,0.3)' : 'rgba(255,255,255,0.78)'}
           strokeWidth={1.49}
         />
         <Circle {...circle} r={inner} fill={`url(#${glass})`} />
@@ -70,12 +72,14 @@ export function ScoreRing({ total, look, scale, scoreColor, captionColor }: Scor
         )}
       </Svg>
       <View aria-hidden style={[StyleSheet.absoluteFill, styles.texts]}>
-        <Label style={[styles.total, { fontSize: 44 * scale, lineHeight: 46 * scale, color: scoreColor }]}>
+        <Label style={[styles.total, { fontSize: 44 * scale, lineHeight: 46 * scale, color: colors.onSurface }]}>
           {total}
         </Label>
         <View style={[styles.caption, { gap: 3 * scale }]}>
           <Decoration color={look.decoColor} scale={scale} />
-          <Label style={[styles.bold, { fontSize: 12 * scale, lineHeight: 14 * scale, color: captionColor }]}>
+          <Label
+            style={[styles.bold, { fontSize: 12 * scale, lineHeight: 14 * scale, color: colors.onSurfaceVariant }]}
+          >
             总分
           </Label>
           <Decoration color={look.decoColor} scale={scale} isMirrored />

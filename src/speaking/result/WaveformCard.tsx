@@ -17,7 +17,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
   const { dark, colors } = useAppTheme();
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   const isPlaying = useStore(replay, (state) => state.isRecordedAudioPlaying);
-  const ink = isPlaying ? colors.primary : colors.onSurfaceVariant;
+  const ink = isPlaying ? (dark ? '#C4B5FD' : colors.primary) : colors.onSurfaceVariant;
   return (
     <View style={[styles.card, { backgroundColor: tier.waveCardColor, borderColor: tier.waveCardBorderColor }]}>
       <LinearGradient

@@ -16,13 +16,16 @@ function textsOf({ isRecording, isBusy, status }: SpeechEvaluation): readonly [s
 }
 
 const NARROW_WIDTH = 500;
+/** Below this every line that the dock takes is one of the text's. */
+const LOW_HEIGHT = 700;
 
 type RecordDockProps = { speech: SpeechEvaluation; isDisabled: boolean; onPress: () => void };
 
 /** The microphone, with what it does at this moment. */
 export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
   const { colors } = useAppTheme();
-  const isNarrow = useWindow().width < NARROW_WIDTH;
+  const { width, height } = useWindow();
+  const isNarrow = width < NARROW_WIDTH && height >= LOW_HEIGHT;
   const [action, detail] = textsOf(speech);
   const side = isNarrow ? null : styles.side;
   return (
@@ -113,7 +116,7 @@ const SIZE = 76;
 
 const styles = StyleSheet.create({
   dock: { width: '100%', maxWidth: 480, alignItems: 'center', gap: 8, paddingVertical: 12 },
-  row: { flexDirection: 'row', justifyContent: 'center', gap: 24 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: 16, paddingVertical: 4 },
   side: { flex: 1 },
   centred: { alignItems: 'center' },
   clock: { fontSize: 16, lineHeight: 22, fontWeight: '600', textAlign: 'right', fontVariant: ['tabular-nums'] },

@@ -104,5 +104,5 @@ function MicrophoneAlert({ text, onClose }: { text: string; onClose: () => void 
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center' },
-  wave: { height: 72, width: '100%', maxWidth: 480, alignItems: 'center', justifyContent: 'center' },
+  wave: { height: 60, width: '100%', maxWidth: 480, alignItems: 'center', justifyContent: 'center' },
 });

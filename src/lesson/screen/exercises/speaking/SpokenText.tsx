@@ -16,6 +16,8 @@ const scoreColor = (score: number): string => {
 
 /** Below this a scored text begins at the top, so that all of it can be seen. */
 const HIGH_WINDOW = 860;
+/** Below this lines stand closer: a learner can't scroll and read aloud. */
+const LOW_WINDOW = 700;
 
 type SpokenTextProps = {
   english: string;
@@ -35,6 +37,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const titleSize = Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? sizes.mobileTitle : wide));
   const wordSize = roundHalfUp(sizes.english);
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
+  const isLow = height < LOW_WINDOW;
   const words = referenceWords(english);
   return (
     <ScrollView
@@ -46,12 +49,12 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
         style={[
           styles.title,
           { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
-          { marginBottom: isTight ? 18 : 32, color: colors.onBackground },
+          { marginBottom: isTight || isLow ? 18 : 32, color: colors.onBackground },
         ]}
       >
         {chinese || '暂无中文翻译'}
       </Label>
-      <View accessible aria-label="朗读" style={styles.words}>
+      <View accessible aria-label="朗读" style={[styles.words, isLow && styles.closeLines]}>
         {words.map((word, index) => {
           const score = evaluation?.wordScores[index];
           return (
@@ -82,10 +85,11 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch' },
-  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 16 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 12 },
   fromTop: { justifyContent: 'flex-start' },
   title: { fontWeight: '800', textAlign: 'center' },
   words: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 22, rowGap: 24 },
+  closeLines: { columnGap: 14, rowGap: 10 },
   word: { alignItems: 'center', gap: 3 },
   bold: { fontWeight: '800' },
   score: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
