@@ -105,6 +105,7 @@ export const iconGlyphs = {
   message: 0xf0361,
   'message-outline': 0xf0365,
   'message-text-outline': 0xf036a,
+  microphone: 0xf036c,
   'microphone-outline': 0xf036e,
   'music-note': 0xf0387,
   navigation: 0xf0390,

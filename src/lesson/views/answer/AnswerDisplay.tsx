@@ -8,6 +8,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import type { Item } from '@/lesson/engine/items';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { roundHalfUp } from '@/text/rounding';
 import { cleanWordForLookup } from '@/words/cleanWord';
 import { useWordOverlays } from '@/words/useWordOverlays';
 import { WordOverlays } from '@/words/WordOverlays';
@@ -15,6 +16,7 @@ import { useLessonSizes, useWordStyle } from '../lessonSizes';
 import { AnswerTitle } from './AnswerTitle';
 import { layOutAnswer } from './answerLayout';
 import { buildSentenceStructureData } from './sentenceStructure';
+import { ReadAloud } from './ReadAloud';
 import { SyntaxStructure } from './SyntaxStructure';
 import { WordAnswer } from './WordAnswer';
 
@@ -49,6 +51,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
           ) : (
             <WordAnswer item={item} size={layout.wordSize} font={font} />
           )}
+          <ReadAloud marginTop={Math.max(14, roundHalfUp(layout.wordSize * (chunks ? 0.46 : 0.36)))} />
         </View>
       </ScrollView>
       <WordOverlays words={words} isDark={dark} pronunciation={accent} />
