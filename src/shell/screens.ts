@@ -57,7 +57,7 @@ export const screens: Screens = {
 
   AiTalkSession: pending,
   Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
-  WordLearn: pending,
+  WordLearn: loadedLater(async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb),
   MobileWordLibraryLearn: pending,
   Result: loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView),
   PracticeMethodGuide: loadedLater(

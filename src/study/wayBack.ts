@@ -34,5 +34,5 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
     return navigation.replace('Main', { screen, params: { packId } });
   }
   if (navigation.canGoBack()) navigation.goBack();
-  else navigation.replace('Main', { screen: 'Home' });
+  else navigation.replace('Main', { screen: source === 'word-library' ? 'WordLibrary' : 'Home' });
 }

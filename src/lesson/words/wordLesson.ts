@@ -130,7 +130,7 @@ export const parseTranWhole = (info: unknown): string => meaningText(asRecord(in
 export const normalizeWordLearnAccuracyRate = normalizeAccuracyRate;
 
 export const isWordLearnCorrectRecord = (record: unknown): boolean =>
-  normalizeAccuracyRate(asRecord(record).accuracyRate) === 1;
+  isRecord(record) && normalizeAccuracyRate(record.accuracyRate) === 1;
 
 export const toWordLearnAccuracyMap = (records: unknown): Record<string, 0 | 1> =>
   Object.fromEntries(

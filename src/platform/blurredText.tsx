@@ -1,0 +1,67 @@
+import { PixelRatio, type TextStyle, View } from 'react-native';
+import Svg, { Defs, FeGaussianBlur, Filter, Text } from 'react-native-svg';
+
+export type BlurredTextProps = {
+  text: string;
+  width: number;
+  height: number;
+  fontSize: number;
+  color: string;
+  opacity: number;
+  /** Of the Gaussian blur, in points. */
+  deviation: number;
+  /** How far the blur reaches beyond the text. */
+  padding: number;
+  fontWeight?: TextStyle['fontWeight'];
+};
+
+/** Android blurs by this many pixels at most: a deviation of some ten. */
+const MOST_RADIUS_PX = 25;
+const MOST_DEVIATION_PX = 10.6;
+
+/**
+ * A text that nobody can read, in the middle of its box. Android's own blur is too weak for that on sharp screens: the
+ * text is drawn small, blurred as much as can be, and enlarged.
+ */
+export function BlurredText(props: BlurredTextProps) {
+  const { text, width, height, fontSize, color, opacity, deviation, padding, fontWeight = '400' } = props;
+  const deviationPx = deviation * PixelRatio.get();
+  const shrink = Math.max(1, deviationPx / MOST_DEVIATION_PX);
+  const [fullWidth, fullHeight] = [width + 2 * padding, height + 2 * padding];
+  const [drawnWidth, drawnHeight] = [fullWidth / shrink, fullHeight / shrink];
+  // The device takes half of its radius for a deviation.
+  const radius = Math.min(MOST_RADIUS_PX, (deviationPx / shrink - 0.6) / 0.4);
+  return (
+    <View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={{
+        position: 'absolute',
+        left: (width - drawnWidth) / 2,
+        top: (height - drawnHeight) / 2,
+        opacity,
+        pointerEvents: 'none',
+        transform: [{ scale: shrink }],
+      }}
+    >
+      <Svg width={drawnWidth} height={drawnHeight}>
+        <Defs>
+          <Filter id="blur" x="-50%" y="-50%" width="200%" height="200%">
+            <FeGaussianBlur stdDeviation={radius / 2} />
+          </Filter>
+        </Defs>
+        <Text
+          x={drawnWidth / 2}
+          y={drawnHeight / 2 + (fontSize / shrink) * 0.35}
+          textAnchor="middle"
+          fontSize={fontSize / shrink}
+          fontWeight={fontWeight}
+          fill={color}
+          filter="url(#blur)"
+        >
+          {text}
+        </Text>
+      </Svg>
+    </View>
+  );
+}

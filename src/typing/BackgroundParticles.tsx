@@ -1,0 +1,45 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { usePracticeColors } from './look';
+import { AnimatedView } from './motion/AnimatedView';
+import { useReduceMotion } from '@/platform/reduceMotion';
+
+const PARTICLES = 12;
+
+type ParticleConfig = { initX: number; initY: number; duration: number; delay: number };
+
+const particle = (random: () => number): ParticleConfig => ({
+  initX: (random() - 0.5) * 1200,
+  initY: (random() - 0.5) * 800,
+  duration: 4 + random() * 4,
+  delay: random() * 4,
+});
+
+/** Points of light that come and go behind the cards. */
+export const BackgroundParticles = memo(function BackgroundParticles() {
+  const colors = usePracticeColors();
+  const isReduced = useReduceMotion();
+  const [particles] = useState(() => Array.from({ length: PARTICLES }, () => particle(Math.random)));
+  return (
+    <View style={[styles.ground, { backgroundColor: colors.ground }]}>
+      <View style={[styles.halo, { backgroundColor: colors.halo }]} />
+      {isReduced
+        ? null
+        : particles.map(({ initX, initY, duration, delay }, place) => (
+            <AnimatedView
+              key={place}
+              initial={{ opacity: 0, x: initX, y: initY }}
+              animate={{ opacity: [0, 1, 0] }}
+              transition={{ duration, delay, ease: 'linear', repeat: Infinity }}
+              style={[styles.particle, { backgroundColor: colors.particle }]}
+            />
+          ))}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  ground: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  halo: { ...StyleSheet.absoluteFill, opacity: 0.85 },
+  particle: { position: 'absolute', left: '50%', top: '50%', width: 4, height: 4, borderRadius: 2 },
+});

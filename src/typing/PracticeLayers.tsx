@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Veil } from '@/app/components/DialogCard';
+import { useKeys } from '@/app/keys/keyLayers';
+import { useAppTheme } from '@/app/theme/themes';
+import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
+import { ExitConfirmModal } from '@/lesson/chrome/dialogs/ExitConfirmModal';
+import { spellingOf } from '@/lesson/words/wordLesson';
+import WordDetailCard from '@/words/card/WordDetailCard';
+import { ModeCard } from './intro/ModeCard';
+import { BADGE } from './look';
+import { AnimatedView } from './motion/AnimatedView';
+import { closePanel, usePracticePanels } from './panels';
+import { practiceModeOf } from './practice';
+import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
+import { favoriteItem, useWordAtHand } from './useWordActions';
+
+/** Whatever opens over a practice. */
+export function PracticeLayers() {
+  const open = usePracticePanels((panels) => panels.open);
+  const { leave, place } = usePracticeHost();
+  const word = useWordAtHand();
+  const { dark } = useAppTheme();
+  // No key reaches the practice under a layer.
+  useKeys(open !== null, () => false);
+  return (
+    <>
+      <ModeSwitch isOpen={open === 'modes'} />
+      <ExitConfirmModal
+        visible={open === 'exit'}
+        isDarkMode={dark}
+        onCancel={closePanel}
+        onConfirm={() => {
+          closePanel();
+          void leave();
+        }}
+      />
+      <FavoriteBookSelector
+        visible={open === 'favorite'}
+        item={word ? favoriteItem(word, place()) : null}
+        onClose={closePanel}
+      />
+      {word?.wid ? (
+        <WordDetailCard visible={open === 'card'} word={spellingOf(word)} wid={word.wid} onClose={closePanel} />
+      ) : null}
+      <Notice />
+    </>
+  );
+}
+
+function ModeSwitch({ isOpen }: { isOpen: boolean }) {
+  const send = useSendPractice();
+  const chosen = usePractice((practice) => (practice.isWalkman ? 'walkman' : practiceModeOf(practice)));
+  return (
+    <DialogWindow visible={isOpen} title="选择练习模式" onClose={closePanel}>
+      <View style={styles.sheet}>
+        <Veil color="rgba(0, 0, 0, 0.78)" onPress={closePanel} />
+        <ModeCard
+          chosen={chosen}
+          titleDelay={0.2}
+          rowDelay={0.3}
+          onChoose={(mode) => {
+            send({ type: 'modeChosen', mode });
+            closePanel();
+          }}
+        />
+      </View>
+    </DialogWindow>
+  );
+}
+
+function Notice() {
+  const notice = usePracticePanels((panels) => panels.notice);
+  const { top } = useResolvedSafeAreaInsets();
+  return (
+    notice && (
+      <View style={[styles.noticePlace, { top: top + 12 }]}>
+        <AnimatedView
+          key={notice.id}
+          initial={{ opacity: 0, y: -80 }}
+          animate={{ opacity: 1, y: 0 }}
+          transition={{ type: 'spring', stiffness: 340, damping: 28 }}
+          role="status"
+          style={styles.notice}
+        >
+          <Label numberOfLines={1} style={styles.noticeText}>
+            {notice.message}
+          </Label>
+        </AnimatedView>
+      </View>
+    )
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  noticePlace: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    alignItems: 'center',
+    zIndex: 2000,
+    pointerEvents: 'none',
+  },
+  notice: { maxWidth: '100%', paddingHorizontal: 18, paddingVertical: 10, borderRadius: 20, backgroundColor: BADGE },
+  noticeText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+});

@@ -1,0 +1,35 @@
+// What of a word is typed. Signs that no keyboard of a learner has at hand stand there already: the apostrophe of
+// "don't", the accent of "café".
+
+export type Sign = {
+  text: string;
+  /** The place among the letters to type; null for a sign that stands there already. */
+  letter: number | null;
+};
+
+const TYPED = /[A-Za-z -]/;
+
+export function signsOf(spelling: string): Sign[] {
+  let letters = 0;
+  const text = spelling.trim();
+  const last = [...text].findLastIndex((sign) => /[A-Za-z-]/.test(sign));
+  let hasBegun = false;
+  return [...text].map((sign, place) => {
+    hasBegun ||= /[A-Za-z-]/.test(sign);
+    const isTyped = TYPED.test(sign) && hasBegun && place <= last;
+    return { text: sign, letter: isTyped ? letters++ : null };
+  });
+}
+
+export const lettersToType = (spelling: string): string =>
+  signsOf(spelling)
+    .filter(({ letter }) => letter !== null)
+    .map(({ text }) => text)
+    .join('');
+
+/** How many letters two texts have in common from their start. */
+export function commonStart(one: string, other: string): number {
+  let length = 0;
+  while (length < one.length && one[length] === other[length]) length += 1;
+  return length;
+}

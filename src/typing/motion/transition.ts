@@ -1,0 +1,137 @@
+import { Animated, Easing } from 'react-native';
+import { isRecord } from '@/app/values/values';
+import { useNativeDriver } from '@/platform/animation';
+
+// Movements as records: from where, to where, and in which time. `AnimatedView` plays them.
+
+/** In the order in which a view is moved by them. */
+export const CHANNELS = ['opacity', 'x', 'y', 'scale', 'rotate', 'rotateX', 'rotateY'] as const;
+export type Channel = (typeof CHANNELS)[number];
+
+export const REST: Readonly<Record<Channel, number>> = {
+  opacity: 1,
+  x: 0,
+  y: 0,
+  scale: 1,
+  rotate: 0,
+  rotateX: 0,
+  rotateY: 0,
+};
+
+/** A list is a way with stops, each as long as the others. Lengths in points, turns in degrees. */
+export type MotionValue = number | string | readonly (number | string)[];
+export type MotionTarget = { readonly [Key in Channel]?: MotionValue };
+
+type Timing = {
+  /** Seconds. */
+  duration?: number;
+  delay?: number;
+  /** Anything else is "easeOut". */
+  ease?: 'linear' | 'easeIn' | 'easeOut' | 'easeInOut' | readonly number[];
+  type?: 'spring' | 'tween';
+  stiffness?: number;
+  damping?: number;
+  mass?: number;
+  /** How often again; Infinity for ever. */
+  repeat?: number;
+};
+
+/** For all channels, or one by one. */
+export type TransitionSpec = Timing & { readonly [Key in Channel]?: Timing };
+
+const DEFAULT_SECONDS = 0.25;
+const DEFAULT_SPRING = { stiffness: 120, damping: 18, mass: 1 };
+
+export function getTransitionForKey(transition: TransitionSpec | undefined, channel: Channel): Timing | undefined {
+  const own = transition?.[channel];
+  return isRecord(own) ? own : transition;
+}
+
+const toMs = (seconds: unknown): number => Math.max(0, Math.round((Number(seconds) || 0) * 1000));
+
+/** In ms. */
+export function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
+  const own = getTransitionForKey(transition, channel);
+  return {
+    duration: toMs(own?.duration ?? transition?.duration ?? DEFAULT_SECONDS),
+    delay: toMs(own?.delay ?? transition?.delay),
+  };
+}
+
+const EASINGS = {
+  linear: Easing.linear,
+  easeIn: Easing.in(Easing.cubic),
+  easeInOut: Easing.inOut(Easing.cubic),
+  easeOut: Easing.out(Easing.cubic),
+} as const;
+
+export function getTransitionEasing(
+  transition: TransitionSpec | undefined,
+  channel: Channel,
+): (part: number) => number {
+  const ease = getTransitionForKey(transition, channel)?.ease;
+  return typeof ease === 'string' && Object.hasOwn(EASINGS, ease) ? EASINGS[ease] : EASINGS.easeOut;
+}
+
+/** Where it ends. */
+export function getAnimatedTarget(value: unknown, fallback: number): number {
+  if (Array.isArray(value)) return getAnimatedTarget(value.at(-1), fallback);
+  const number = typeof value === 'string' && !value.trim() ? NaN : Number(value ?? NaN);
+  return Number.isFinite(number) ? number : fallback;
+}
+
+/** How often it runs. */
+export function getTransitionRuns(transition: TransitionSpec | undefined, channel: Channel): number {
+  const repeat = Number(getTransitionForKey(transition, channel)?.repeat ?? transition?.repeat ?? 0);
+  return repeat > 0 ? Math.floor(repeat) + 1 : 1;
+}
+
+export type Step = { to: number; duration: number };
+
+/** The stops of a way, and its spring when it has one. */
+export function getSteps(target: unknown, fallback: number, transition: TransitionSpec | undefined, channel: Channel) {
+  const { duration, delay } = getTransitionTiming(transition, channel);
+  if (Array.isArray(target)) {
+    const stops: readonly unknown[] = target.length ? target : [fallback];
+    const each = Math.max(1, Math.round(duration / stops.length));
+    const steps = stops.map((stop): Step => ({ to: getAnimatedTarget(stop, fallback), duration: each }));
+    return { steps, delay, spring: null };
+  }
+  const own = getTransitionForKey(transition, channel);
+  const spring = own?.type === 'spring' && {
+    stiffness: Number(own.stiffness) || DEFAULT_SPRING.stiffness,
+    damping: Number(own.damping) || DEFAULT_SPRING.damping,
+    mass: Number(own.mass) || DEFAULT_SPRING.mass,
+  };
+  return { steps: [{ to: getAnimatedTarget(target, fallback), duration }], delay, spring: spring || null };
+}
+
+export function applyTransitionRepeat(
+  animation: Animated.CompositeAnimation,
+  transition: TransitionSpec | undefined,
+  channel: Channel,
+): Animated.CompositeAnimation {
+  const runs = getTransitionRuns(transition, channel);
+  return runs === 1 ? animation : Animated.loop(animation, { iterations: Number.isFinite(runs) ? runs : -1 });
+}
+
+/** The way of one value, run by the device itself. Not started. */
+export function createNativeAnimation(
+  value: Animated.Value,
+  target: unknown,
+  fallback: number,
+  transition: TransitionSpec | undefined,
+  channel: Channel,
+): Animated.CompositeAnimation {
+  const { steps, delay, spring } = getSteps(target, fallback, transition, channel);
+  const easing = getTransitionEasing(transition, channel);
+  if (spring) {
+    const springing = Animated.spring(value, { toValue: steps[0]!.to, ...spring, useNativeDriver });
+    const delayed = delay ? Animated.sequence([Animated.delay(delay), springing]) : springing;
+    return applyTransitionRepeat(delayed, transition, channel);
+  }
+  const parts = steps.map(({ to, duration }, place) =>
+    Animated.timing(value, { toValue: to, duration, easing, delay: place ? 0 : delay, useNativeDriver }),
+  );
+  return applyTransitionRepeat(parts.length > 1 ? Animated.sequence(parts) : parts[0]!, transition, channel);
+}

@@ -1,0 +1,37 @@
+import { create } from 'zustand';
+import type { WordLearnWord } from '@/lesson/words/wordLesson';
+
+// What is open over a practice, and what the learner is told for a moment. One practice is seen at a time.
+
+export type PracticePanel = 'exit' | 'modes' | 'settings' | 'card' | 'favorite';
+
+type PracticePanels = {
+  open: PracticePanel | null;
+  notice: { id: number; message: string } | null;
+  /** What the walkman says; null while nobody listens. */
+  heard: WordLearnWord | null;
+};
+
+const CLOSED: PracticePanels = { open: null, notice: null, heard: null };
+
+export const usePracticePanels = create<PracticePanels>()(() => CLOSED);
+
+const { setState, getState } = usePracticePanels;
+
+export const openPanel = (open: PracticePanel): void => setState({ open });
+export const closePanel = (): void => setState({ open: null });
+/** Another practice, or the page has lost the focus. */
+export const closeAllPanels = (): void => setState({ open: null, notice: null });
+
+const NOTICE_MS = 2500;
+
+let notices = 0;
+
+export function showSessionNotice(message: string): void {
+  notices += 1;
+  const id = notices;
+  setState({ notice: { id, message: message || '学习记录已更新' } });
+  setTimeout(() => {
+    if (getState().notice?.id === id) setState({ notice: null });
+  }, NOTICE_MS);
+}

@@ -1,0 +1,161 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { withTimeout } from '@/app/values/withTimeout';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { isIncompleteLearningItem } from '@/data/content/learningContent';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { buildWordLearnQuestionKey, spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import { whenIdle } from '@/platform/idle';
+import { completeCourse, recordMistake, saveVisit, type StudyPlace, uploadAfterStudy } from '@/study/recorder';
+import { createSession, type QuestionRecord } from '@/study/records';
+import { createVisit } from '@/study/visit';
+import type { PracticePorts } from './createPractice';
+import { showSessionNotice } from './panels';
+import { currentWord, type Practice } from './practice';
+import { playPracticeSound } from './sounds';
+import type { Speech } from './speech';
+
+/** A disk that doesn't answer holds nobody up for longer; the stores try again by themselves. */
+const WRITE_TIMEOUT_MS = 3000;
+
+/** A word as the learner's books take it. */
+const learningItem = (word: WordLearnWord) => ({
+  english: spellingOf(word),
+  chinese: word.chinese,
+  type: 'word',
+  soundmark: word.us || word.uk,
+  us: word.us,
+  uk: word.uk,
+  wid: word.wid,
+});
+
+async function guarded(failure: string, work: Promise<unknown>): Promise<boolean> {
+  try {
+    await withTimeout(WRITE_TIMEOUT_MS, work);
+    return true;
+  } catch (error) {
+    console.error(failure, messageOf(error));
+    return false;
+  }
+}
+
+type Setup = {
+  /** Its titles may come after the words. */
+  place(): StudyPlace;
+  practice(): Practice;
+  speech: Speech;
+};
+
+/** The real surroundings of a practice: the learner's books and progress, the clock, the speaker. */
+export function createPorts({ place, practice, speech }: Setup) {
+  const visit = createVisit({ save: () => void save() });
+  /** Each word comes into the review book once. */
+  const learned = new Set<string>();
+  /** Books that have refused a word: the learner is told once. */
+  const refusedBy = new Set<string>();
+  let isEnding = false;
+  let hasLeft = false;
+
+  function refuse(book: string): void {
+    if (refusedBy.has(book)) return;
+    refusedBy.add(book);
+    showSessionNotice(`当前内容缺少英文或中文释义，未加入${book}`);
+  }
+
+  function session(state: Practice, isCourseCompleted: boolean) {
+    const word = currentWord(state);
+    const { coursePackId, courseId, courseTitle, coursePackName } = place();
+    return createSession({
+      coursePackId,
+      courseId,
+      type: 'word',
+      lessonTitle: courseTitle || courseId,
+      lessonLabel: coursePackName,
+      startedAt: state.startedAt ?? visit.startedAt,
+      durationSeconds: visit.takeSeconds(),
+      answers: state.answers,
+      totalCount: state.words.length,
+      index: state.index,
+      lastQuestionText: word ? spellingOf(word) : '',
+      isCourseCompleted,
+      now: Date.now(),
+    });
+  }
+
+  /** Writes what was studied since the last time. */
+  async function save(): Promise<void> {
+    const state = practice();
+    if (isEnding || state.startedAt === null) return;
+    const hasAnswered = Object.values(state.answers).some(({ s }) => s >= state.startedAt!);
+    if (visit.seconds() || hasAnswered) await saveVisit(place(), 'word', visit.seconds(), session(state, false));
+  }
+
+  async function writeAnswer(word: WordLearnWord, record: QuestionRecord): Promise<void> {
+    const { coursePackId, courseId } = place();
+    const answers = { [buildWordLearnQuestionKey(word)]: record };
+    const { updateCompletedQuestions } = useCourseStore.getState();
+    await guarded('Failed to save word progress:', updateCompletedQuestions(coursePackId, courseId, answers, 'word'));
+  }
+
+  async function writeLearned(word: WordLearnWord): Promise<void> {
+    const key = buildWordLearnQuestionKey(word);
+    const item = learningItem(word);
+    if (learned.has(key)) return;
+    learned.add(key);
+    if (isIncompleteLearningItem(item)) return refuse('复习本');
+    const { coursePackId, coursePackName, courseId, courseTitle, courseContent } = place();
+    const bookName = coursePackName || coursePackId;
+    const writing = useReviewBooksStore
+      .getState()
+      .addLearningRecords(bookName, courseId, courseTitle || courseId, courseContent, [
+        { ...item, bookName, courseContent },
+      ]);
+    if (!(await guarded('Failed to add review record:', writing))) learned.delete(key);
+  }
+
+  const ports: PracticePorts = {
+    sound: playPracticeSound,
+    mistake(word) {
+      const { courseContent, courseTitle, ...where } = place();
+      const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
+      void recordMistake(filed, learningItem(word)).then((isTaken) =>
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${spellingOf(word)}`) : refuse('错题本'),
+      );
+    },
+    record(word, record, onWritten) {
+      // The card moves first.
+      whenIdle(() => void Promise.all([writeAnswer(word, record), writeLearned(word)]).then(onWritten));
+    },
+    complete(state, onSaved) {
+      isEnding = true;
+      void guarded('Failed to mark course completed:', completeCourse(place(), 'word', session(state, true))).then(
+        onSaved,
+      );
+    },
+    say: speech.say,
+    prepare: speech.prepare,
+    setStudying({ isLearning, isVisiting }) {
+      visit.setStudying(isVisiting);
+      const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
+      if (isLearning) return void startLearning();
+      pauseLearning();
+      void saveTodayLearningTime().catch(() => {});
+      return undefined;
+    },
+  };
+
+  return {
+    ports,
+    /** All of this visit. */
+    seconds: visit.seconds,
+    /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
+    async leave(): Promise<void> {
+      if (hasLeft) return;
+      hasLeft = true;
+      visit.setStudying(false);
+      await save();
+      isEnding = true;
+      uploadAfterStudy();
+    },
+  };
+}

@@ -1,0 +1,152 @@
+import { memo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import { Icon } from '@/app/components/Icon';
+import { DONE, usePracticeColors } from '../look';
+import { AnimatedView } from '../motion/AnimatedView';
+import type { MotionTarget, TransitionSpec } from '../motion/transition';
+import { isCardLeaving, type PracticeTask, practiceModeOf, showsCheckmark } from '../practice';
+import { usePractice } from '../practiceContext';
+import { WORD_TRANSITION_TIMING as timing } from '../timing';
+import { cardAt, stageHeight, stageLift } from './cardLayout';
+import { FrontCard } from './FrontCard';
+import { TypingField, type TypingFieldHandle } from './TypingField';
+
+const EXIT = timing.exitDurationMs / 1000;
+const ENTER_DELAY = timing.enterDelayMs / 1000;
+const TRAVEL = timing.travelDurationMs / 1000;
+const FOCUS = timing.focusDurationMs / 1000;
+const AT_ONCE = { duration: 0 };
+
+type CardCase = 'promoted' | 'behind' | 'leaving' | 'coming';
+
+/** How a card gets to its place: first it travels, then it settles. */
+const WAYS: Readonly<Record<CardCase, TransitionSpec>> = {
+  promoted: {
+    x: AT_ONCE,
+    opacity: { duration: FOCUS, delay: ENTER_DELAY },
+    scale: { duration: FOCUS, delay: ENTER_DELAY },
+    y: { duration: FOCUS, delay: ENTER_DELAY },
+  },
+  behind: { x: AT_ONCE, opacity: { duration: FOCUS }, scale: AT_ONCE, y: AT_ONCE },
+  leaving: { x: { duration: EXIT }, opacity: { duration: EXIT }, scale: AT_ONCE, y: AT_ONCE },
+  coming: {
+    x: { duration: TRAVEL, delay: ENTER_DELAY },
+    opacity: { duration: TRAVEL + FOCUS, delay: ENTER_DELAY },
+    scale: { duration: FOCUS, delay: ENTER_DELAY + TRAVEL },
+    y: AT_ONCE,
+  },
+};
+
+const FRONT: MotionTarget = { opacity: 1, x: 0, scale: 1, y: 0 };
+const GONE: MotionTarget = { opacity: 0, x: -timing.exitFinalX, scale: 1, y: 0 };
+const FRONT_COMES_FROM: MotionTarget = { opacity: 0, x: timing.travelStartX, scale: timing.travelScale };
+
+/** The word's tasks as a stack of cards. */
+export function CardStage({ isLifted }: { isLifted: boolean }) {
+  const { height } = useWindow();
+  const tasks = usePractice((practice) => practice.tasks);
+  const isBoth = usePractice((practice) => practiceModeOf(practice) === 'both');
+  const isLeaving = usePractice(isCardLeaving);
+  const isDone = usePractice(showsCheckmark);
+  const field = useRef<TypingFieldHandle>(null);
+  /** The card to copy has come to rest: the one behind it may be seen. */
+  const [settled, setSettled] = useState('');
+
+  const [front] = tasks;
+  const isRevealed = !isBoth || settled === front?.id;
+  const cards = tasks.filter((_, depth) => depth === 0 || isRevealed);
+  const lift = isLifted ? stageLift(height) : 0;
+  return (
+    <View style={[styles.stage, { height: stageHeight(height) }, { transform: [{ translateY: -lift }] }]}>
+      <TypingField ref={field} />
+      {cards
+        .map((task, depth) => (
+          <TaskCard
+            key={task.id}
+            task={task}
+            depth={depth}
+            motion={
+              depth > 0
+                ? 'behind'
+                : isLeaving
+                  ? 'leaving'
+                  : isBoth && task.mode === 'dictation' && tasks.length === 1
+                    ? 'promoted'
+                    : 'coming'
+            }
+            onSettled={() => depth === 0 && task.mode === 'copy' && setSettled(task.id)}
+            onLettersPress={() => field.current?.openKeyboard()}
+          />
+        ))
+        .reverse()}
+      {isDone ? <Checkmark /> : null}
+    </View>
+  );
+}
+
+type TaskCardProps = {
+  task: PracticeTask;
+  depth: number;
+  motion: CardCase;
+  onSettled: () => void;
+  onLettersPress: () => void;
+};
+
+function TaskCard({ task, depth, motion, onSettled, onLettersPress }: TaskCardProps) {
+  const colors = usePracticeColors();
+  const { width, opacity, y } = cardAt(depth);
+  const isFront = depth === 0;
+  const look = { backgroundColor: isFront ? colors.card : colors.cardBehind, borderColor: colors.cardBorder };
+  return (
+    <AnimatedView
+      initial={isFront ? FRONT_COMES_FROM : { opacity: 0, y }}
+      animate={motion === 'leaving' ? GONE : isFront ? FRONT : { opacity, x: 0, scale: 1, y }}
+      transition={WAYS[motion]}
+      onAnimationComplete={onSettled}
+      style={styles.place}
+    >
+      <View style={[styles.card, look, { width }]}>
+        {isFront ? <FrontCard mode={task.mode} onLettersPress={onLettersPress} /> : null}
+      </View>
+    </AnimatedView>
+  );
+}
+
+const Checkmark = memo(function Checkmark() {
+  return (
+    <View style={styles.markPlace}>
+      <AnimatedView
+        initial={{ scale: 0, opacity: 0 }}
+        animate={{ scale: 1, opacity: 1, rotate: [0, 10, -10, 0] }}
+        transition={{ duration: 0.4 }}
+        role="img"
+        aria-label="拼写正确"
+        style={styles.mark}
+      >
+        <Icon name="check" size={72} color="#ffffff" />
+      </AnimatedView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  stage: { width: '100%', maxWidth: 1280, marginTop: 40, alignItems: 'center', justifyContent: 'center' },
+  place: { position: 'absolute', width: '100%', alignItems: 'center' },
+  card: { minHeight: 350, borderRadius: 32, borderWidth: 2 },
+  markPlace: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    zIndex: 100,
+    pointerEvents: 'none',
+  },
+  mark: {
+    width: 128,
+    height: 128,
+    borderRadius: 64,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DONE,
+  },
+});

@@ -1,0 +1,143 @@
+import { memo } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
+import { spellingOf } from '@/lesson/words/wordLesson';
+import { keepFocus } from '@/platform/keepFocus';
+import { signsOf } from '../letters';
+import { usePracticeColors } from '../look';
+import { openPanel } from '../panels';
+import { currentWord, isCardLeaving, type TaskMode } from '../practice';
+import { usePractice } from '../practiceContext';
+import { frontCardLayout, meaningLayout } from './cardLayout';
+import { stripLayout } from './letterLayout';
+import { Letters } from './Letters';
+import { useWordLearnMeaningImage } from './meaningImage';
+import { useTranscription } from './useTranscription';
+
+type FrontCardProps = { mode: TaskMode; onLettersPress: () => void };
+
+/** What stands on the card that is typed on. */
+export const FrontCard = memo(function FrontCard({ mode, onLettersPress }: FrontCardProps) {
+  const colors = usePracticeColors();
+  const window = useWindow();
+  const word = usePractice(currentWord);
+  const index = usePractice((practice) => practice.index);
+  const words = usePractice((practice) => practice.words);
+  const transcription = useTranscription(word);
+  const picture = useWordLearnMeaningImage(word, words.slice(index + 1, index + 4));
+  if (!word) return null;
+
+  const spelling = spellingOf(word);
+  const sizes = frontCardLayout(window);
+  const meaning = meaningLayout(word.chinese.length, window.width);
+  return (
+    <>
+      {word.wid ? (
+        <Pressable
+          {...keepFocus}
+          role="button"
+          aria-label="单词详情"
+          hitSlop={8}
+          onPress={() => openPanel('card')}
+          style={whenPressed([styles.info, { width: sizes.button, height: sizes.button }])}
+        >
+          <Icon name="alert-circle-outline" size={sizes.buttonIcon} color={colors.strong} />
+        </Pressable>
+      ) : null}
+      <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset }]}>
+        <LetterStrip spelling={spelling} maxWidth={sizes.stripWidth} />
+      </View>
+      <View style={styles.content}>
+        {picture ? (
+          <Image
+            source={{ uri: picture }}
+            aria-hidden
+            resizeMode="cover"
+            style={[styles.picture, { width: sizes.pictureWidth }]}
+          />
+        ) : null}
+        <Pressable {...keepFocus} tabIndex={-1} aria-label="打开键盘" onPress={onLettersPress} style={styles.letters}>
+          <Letters spelling={spelling} mode={mode} />
+        </Pressable>
+        {transcription || word.chinese ? (
+          <View style={styles.meta}>
+            {transcription ? (
+              <Label style={[styles.transcription, { color: colors.quiet }]}>{transcription}</Label>
+            ) : null}
+            {word.chinese ? (
+              <Label
+                role="heading"
+                numberOfLines={meaning.wraps ? undefined : 1}
+                style={[
+                  styles.meaning,
+                  { color: colors.text, fontSize: meaning.fontSize, lineHeight: Math.round(meaning.fontSize * 1.4) },
+                ]}
+              >
+                {word.chinese}
+              </Label>
+            ) : null}
+          </View>
+        ) : null}
+      </View>
+    </>
+  );
+});
+
+/** The word as small cells: how far the learner is, and where it went wrong. */
+function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
+  const signs = signsOf(spelling);
+  const { width, height, gap } = stripLayout(signs.length, maxWidth);
+  return (
+    <View style={[styles.cells, { gap }]}>
+      {signs.map(({ letter }, place) => (
+        <Cell key={place} letter={letter} size={{ width, height }} />
+      ))}
+    </View>
+  );
+}
+
+const CELL_COLORS = {
+  right: { backgroundColor: '#bbf7d0', borderColor: '#22c55e' },
+  wrong: { backgroundColor: '#fecaca', borderColor: '#ef4444' },
+} as const;
+
+const Cell = memo(function Cell({ letter, size }: { letter: number | null; size: { width: number; height: number } }) {
+  const { cell } = usePracticeColors();
+  const state = usePractice((practice) => {
+    if (isCardLeaving(practice)) return 'right';
+    if (letter === null || letter >= practice.typed.length) return 'open';
+    return practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right';
+  });
+  return <View style={[size, state === 'open' ? { backgroundColor: cell } : [styles.typedCell, CELL_COLORS[state]]]} />;
+});
+
+const styles = StyleSheet.create({
+  info: { position: 'absolute', top: 24, right: 24, zIndex: 12, alignItems: 'center', justifyContent: 'center' },
+  strip: { position: 'absolute', top: 24, alignItems: 'center' },
+  cells: { flexDirection: 'row', justifyContent: 'center' },
+  typedCell: { borderWidth: 1, borderRadius: 3 },
+  content: {
+    width: '100%',
+    alignItems: 'center',
+    gap: 10,
+    paddingTop: 80,
+    paddingHorizontal: 12,
+    paddingBottom: 20,
+  },
+  picture: { aspectRatio: 16 / 9, borderRadius: 12 },
+  letters: { width: '100%', alignItems: 'center' },
+  meta: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+    columnGap: 10,
+    rowGap: 6,
+    maxWidth: '90%',
+  },
+  transcription: { fontSize: 18, lineHeight: 26, letterSpacing: 0.5 },
+  meaning: { fontWeight: '600', letterSpacing: 0.2, textAlign: 'center', maxWidth: '90%' },
+});

@@ -1,0 +1,86 @@
+import { useIsFocused } from '@react-navigation/native';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, type TextStyle } from 'react-native';
+import { useKeyboardHeight } from '@/platform/keyboard';
+import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
+import { spellingOf } from '@/lesson/words/wordLesson';
+import { currentWord } from '../practice';
+import { usePractice, usePracticeHost } from '../practiceContext';
+
+/** Some fields are seen only a moment later, and a focus in the same moment would be lost again. */
+const FOCUS_DELAY_MS = 50;
+/** A field that has the focus already brings no keyboard: it has to lose it first. */
+const REOPEN_DELAY_MS = 80;
+
+export type TypingFieldHandle = { openKeyboard(): void };
+
+/**
+ * Where the letters arrive, from whatever keyboard. It lies unseen over the letters of the front card and stays when the
+ * cards change: so the keyboard on the screen stays too.
+ */
+export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
+  const { machine } = usePracticeHost();
+  const field = useRef<RuledFieldHandle>(null);
+  const isCovered = usePractice((practice) => practice.isCovered);
+  const length = usePractice((practice) => (currentWord(practice) ? spellingOf(currentWord(practice)!).length : 0));
+  const isSeen = useIsFocused();
+  const isKeyboardShown = useKeyboardHeight() > 0;
+
+  useEffect(() => {
+    if (isCovered || !isSeen) return field.current?.blur();
+    field.current?.focus();
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isCovered, isSeen]);
+
+  useImperativeHandle(ref, () => ({
+    openKeyboard() {
+      if (isKeyboardShown) return field.current?.focus();
+      field.current?.blur();
+      setTimeout(() => field.current?.focus(), REOPEN_DELAY_MS);
+      return undefined;
+    },
+  }));
+
+  return (
+    <RuledField
+      ref={field}
+      aria-label="输入单词"
+      textFor={() => machine.getState().typed}
+      subscribe={machine.subscribe}
+      onText={(text) => machine.send({ type: 'typed', text })}
+      onKey={({ key }) => key === 'Enter'}
+      keepsFocus={!isCovered && isSeen}
+      editable={!isCovered}
+      maxLength={length + 1}
+      autoCapitalize="none"
+      autoComplete="off"
+      autoCorrect={false}
+      spellCheck={false}
+      importantForAutofill="no"
+      textContentType="none"
+      keyboardType="ascii-capable"
+      returnKeyType="done"
+      caretHidden
+      contextMenuHidden
+      maxFontSizeMultiplier={1}
+      style={styles.field}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: 0,
+    height: 1,
+    padding: 0,
+    opacity: 0,
+    // A smaller one lets some browsers zoom in.
+    fontSize: 16,
+    outlineWidth: 0,
+    pointerEvents: 'none',
+  } as TextStyle,
+});

@@ -1,0 +1,48 @@
+import { clamp } from '@/app/values/values';
+import { STACK_DEFAULTS } from '../timing';
+
+// The sizes of the stage and its cards, by window.
+
+const WIDEST_STAGE = 1280;
+const SMALLEST_WIDE_WINDOW = 640;
+
+type Window = { width: number; height: number };
+
+const stageScale = ({ width, height }: Window): number =>
+  width < SMALLEST_WIDE_WINDOW ? 1 : Math.max(0.62, Math.min(1, width / 1320, height / 860));
+
+export const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
+
+/** So much higher the stage stands on a phone that types on its screen. */
+export const stageLift = (height: number): number =>
+  Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
+
+export function frontCardLayout(window: Window) {
+  const scale = stageScale(window);
+  const cardWidth = Math.min(window.width, WIDEST_STAGE) * 0.8 * scale;
+  const buttonScale = Math.min(1, window.width / 390, scale);
+  const button = Math.max(28, Math.round(34 * buttonScale));
+  const stripInset = Math.max(18, Math.round(24 + button + 8));
+  return {
+    scale,
+    button,
+    buttonIcon: Math.max(17, Math.round(22 * buttonScale)),
+    stripInset,
+    stripWidth: Math.max(80, cardWidth - 2 * stripInset),
+    pictureWidth: clamp(window.width * 0.48, 180, 320),
+  };
+}
+
+/** A long meaning gets smaller letters before it takes a second line. */
+export function meaningLayout(length: number, windowWidth: number) {
+  const room = (Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 32) * 0.88;
+  const scale = length === 0 || length * 22 <= room ? 1 : Math.max(0.75, room / (length * 22));
+  return { fontSize: Math.round(22 * scale), wraps: length > 0 && length * 16.5 > room };
+}
+
+/** A card behind `depth` others. */
+export const cardAt = (depth: number) => ({
+  width: `${80 * (STACK_DEFAULTS.widthFactor / 100) ** depth}%` as const,
+  opacity: (STACK_DEFAULTS.opacityFactor / 100) ** depth,
+  y: depth === 0 ? 0 : -STACK_DEFAULTS.gapY * depth,
+});

@@ -1,0 +1,59 @@
+import { expect, it } from 'vitest';
+import { frontCardLayout, meaningLayout, stageHeight, stageLift } from './cardLayout';
+import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, stripLayout } from './letterLayout';
+
+it.each([
+  [390, 3, { scale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
+  [390, 4, { scale: 0.75, width: 48, height: 90, fontSize: 44, margin: 3, badgeTop: 98 }],
+  [390, 6, { scale: 0.5, perRow: 6 }],
+  [390, 7, { scale: 0.5, perRow: 5, gap: 4, gapWithErrors: 30 }],
+  [1280, 12, { scale: 1, perRow: 12 }],
+  [1280, 13, { badgeTop: 129, perRow: 13 }],
+  [1280, 26, { scale: 0.5, perRow: 23 }],
+])('in a window of %i a word of %i letters fits its card', (width, count, expected) => {
+  expect(letterLayout(count, width)).toMatchObject(expected);
+});
+
+it('the strip above a long word gets narrow cells', () => {
+  expect(stripLayout(20, 180)).toEqual({ width: 6, height: 9, gap: 2 });
+  expect(stripLayout(3, 180)).toEqual({ width: 12, height: 16, gap: 4 });
+});
+
+it.each([
+  [0, 1, 0, 0, 1],
+  [1, 1, 1.09, 10, 0.763],
+  [7, 1, 13.529, 61, 0.545],
+  [14, 1, 44, 198, 0.18],
+  [20, 0.5, 22, 99, 0.18],
+  ['?', 0.5, 6.765, 31, 0.545],
+])('blur %s at scale %d', (level, scale, deviation, padding, opacity) => {
+  const model = getNativeLetterBlurModel(level, scale);
+  expect(model.stdDeviation).toBeCloseTo(deviation, 2);
+  expect(model.filterPadding).toBe(padding);
+  expect(model.opacity).toBeCloseTo(opacity, 2);
+  expect(clampBlurAmount(-1)).toBe(0);
+});
+
+it.each([
+  [437, 420, 0],
+  [480, 420, 22],
+  [540, 420, 52],
+  [770, 650, 52],
+  [800, 650, 67],
+  [900, 650, 96],
+])(
+  'in a window %i high the stage is %i high, and lifted by %i above a keyboard on the screen',
+  (window, height, lift) => {
+    expect([stageHeight(window), stageLift(window)]).toEqual([height, lift]);
+  },
+);
+
+it('the front card of a phone, and a meaning that is long', () => {
+  expect(frontCardLayout({ width: 390, height: 844 })).toMatchObject({ button: 34, buttonIcon: 22, stripInset: 66 });
+  expect(frontCardLayout({ width: 360, height: 640 })).toMatchObject({ button: 31, buttonIcon: 20, stripInset: 63 });
+  expect([10, 12, 30].map((length) => meaningLayout(length, 390))).toEqual([
+    { fontSize: 22, wraps: false },
+    { fontSize: 21, wraps: false },
+    { fontSize: 17, wraps: true },
+  ]);
+});

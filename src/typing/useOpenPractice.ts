@@ -1,0 +1,88 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import type { AppNavigation } from '@/app/navigation';
+import { useAppState } from '@/app/screen/useAppState';
+import { toText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { findNextCourse } from '@/study/courseRows';
+import { leaveStudy } from '@/study/wayBack';
+import { createPractice, type PracticeMachine } from './createPractice';
+import { closeAllPanels, usePracticePanels } from './panels';
+import { createPorts } from './ports';
+import { isPracticeMode } from './practice';
+import type { PracticeHost } from './practiceContext';
+import { createSpeech } from './speech';
+import { placeOf, type PracticeStart, type WordLearnRouteParams } from './useWordLesson';
+
+function open(start: PracticeStart, params: WordLearnRouteParams) {
+  const speech = createSpeech();
+  const place = () => placeOf(params);
+  const { ports, seconds, leave } = createPorts({ place, speech, practice: () => machine.getState() });
+  const { autoStartPracticeMode, autoStartWalkman } = params;
+  const machine: PracticeMachine = createPractice({
+    ...start,
+    mode: isPracticeMode(autoStartPracticeMode) ? autoStartPracticeMode : null,
+    isWalkman: autoStartWalkman === true,
+    ports,
+  });
+  return {
+    machine,
+    speech,
+    place,
+    seconds,
+    async end() {
+      machine.close();
+      speech.release();
+      await leave();
+    },
+  };
+}
+
+/** A practice that lives as long as its page. */
+export function useOpenPractice(
+  start: PracticeStart,
+  params: WordLearnRouteParams,
+  navigation: AppNavigation,
+): PracticeHost {
+  const [{ end, ...practice }] = useState(() => open(start, params));
+  const { machine } = practice;
+
+  // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
+  useEffect(() => () => void end(), [end]);
+
+  const isFocused = useIsFocused();
+  const { isBackground } = useAppState();
+  useEffect(() => {
+    machine.send({ type: 'focusChanged', isFocused: isFocused && !isBackground });
+    if (!isFocused) closeAllPanels();
+  }, [machine, isFocused, isBackground]);
+
+  const isCovered = usePracticePanels((panels) => panels.open !== null);
+  useEffect(() => machine.send({ type: 'covered', isCovered }), [machine, isCovered]);
+
+  const { courseId, coursePackId } = params;
+  const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
+  const isPackMissing = Boolean(coursePackId) && toText(pack?.id) !== coursePackId;
+  useEffect(() => {
+    if (!isPackMissing || !coursePackId) return;
+    useCourseStore
+      .getState()
+      .loadCoursePack(coursePackId)
+      .catch((error) => console.warn('WordLearn Web 加载课程包失败:', error));
+  }, [isPackMissing, coursePackId]);
+
+  return useMemo(
+    () => ({
+      ...practice,
+      params,
+      navigation,
+      next: isPackMissing || !coursePackId ? null : findNextCourse(pack, courseId, false),
+      async leave() {
+        await end();
+        await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
+      },
+    }),
+    // eslint-disable-next-line react/exhaustive-deps -- the practice itself never changes
+    [machine, params, navigation, isPackMissing, pack, courseId, coursePackId, end],
+  );
+}

@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { RouteParams } from '@/app/navigation';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { whenIdle } from '@/platform/idle';
+import { summaryRouteParams } from '@/study/summary';
+import type { Practice } from './practice';
+import type { PracticeHost } from './practiceContext';
+import { practiceSummary } from './summary';
+
+/** Once the last word is done, the result takes the place of the practice. */
+export function usePracticeResult(host: PracticeHost): void {
+  const { machine, navigation } = host;
+  const showResult = useEffectEvent((practice: Practice) => {
+    const settings = useLearnSettings.getState().bookSettings;
+    const { params, next, seconds } = host;
+    const payload = practiceSummary({ practice, routeParams: { ...params }, seconds: seconds(), next, settings });
+    const resultParams = summaryRouteParams(payload) as RouteParams<'Result'>;
+    whenIdle(() => navigation.replace('Result', resultParams));
+  });
+  useEffect(
+    () =>
+      machine.subscribe((practice, before) => {
+        if (practice.phase === 'finished' && before.phase !== 'finished') showResult(practice);
+      }),
+    [machine],
+  );
+}

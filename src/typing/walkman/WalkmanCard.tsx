@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { Image, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { clamp } from '@/app/values/values';
+import { usePracticeColors } from '../look';
+import { AnimatedView } from '../motion/AnimatedView';
+import { useWordDetails } from './useWordDetails';
+import type { WalkmanEntry } from './walkmanItems';
+
+const SMALL_WINDOW = 768;
+/** How far cards move as they change, points. */
+const SHIFT = 28;
+
+type Shown = { key: string; item: WalkmanEntry | null; picture: string };
+type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
+
+/** The word that is heard. The one before goes out over it. */
+export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardProps) {
+  const { width } = useWindow();
+  const details = useWordDetails(entry);
+  const shown: Shown = { key: `${place}:${entry?.wid ?? entry?.word}`, ...details };
+  const [last, setLast] = useState(shown);
+  const [leaving, setLeaving] = useState<Shown | null>(null);
+  if (last.key !== shown.key) {
+    setLeaving(last);
+    setLast(shown);
+  } else if (last.picture !== shown.picture) setLast(shown);
+
+  const size = { width: Math.min(420, Math.max(240, width - 48)) };
+  return (
+    <View style={[styles.place, size]}>
+      <AnimatedView
+        key={shown.key}
+        initial={{ opacity: 0, x: -direction * SHIFT }}
+        animate={{ opacity: 1, x: 0 }}
+        transition={{ duration: 0.24 }}
+      >
+        <Face {...shown} showsText={showsText} />
+      </AnimatedView>
+      {leaving ? (
+        <AnimatedView
+          key={`leaving ${leaving.key}`}
+          aria-hidden
+          initial={{ opacity: 1, x: 0 }}
+          animate={{ opacity: 0, x: direction * SHIFT }}
+          transition={{ duration: 0.18, ease: 'easeIn' }}
+          onAnimationComplete={() => setLeaving(null)}
+          style={styles.leaving}
+        >
+          <Face {...leaving} showsText={showsText} />
+        </AnimatedView>
+      ) : null}
+    </View>
+  );
+}
+
+function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
+  const colors = usePracticeColors();
+  const { width } = useWindow();
+  const isSmall = width < SMALL_WINDOW;
+  const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
+  const [word, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
+  return (
+    <View style={[styles.card, { backgroundColor: colors.card }]}>
+      {picture ? (
+        <Image source={{ uri: picture }} aria-hidden resizeMode="cover" style={[styles.picture, pictureSize]} />
+      ) : null}
+      {showsText && item ? (
+        <View style={styles.texts}>
+          <Label role="heading" style={[styles.word, { color: colors.strong, fontSize: word, lineHeight: word + 8 }]}>
+            {item.english}
+          </Label>
+          {item.us ? (
+            <Label style={{ color: colors.quiet, fontSize: phonetic, lineHeight: phonetic + 6 }}>
+              /{item.us.replace(/^\/+|\/+$/g, '')}/
+            </Label>
+          ) : null}
+          {item.chinese ? (
+            <Label style={[styles.meaning, { color: colors.text, fontSize: meaning, lineHeight: meaning + 7 }]}>
+              {item.chinese}
+            </Label>
+          ) : null}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { maxWidth: '100%' },
+  leaving: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  card: {
+    minHeight: 230,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 16,
+    borderRadius: 24,
+    boxShadow: '0 10px 30px rgba(15, 23, 42, 0.12)',
+  },
+  picture: { width: '100%', borderRadius: 16 },
+  texts: { minHeight: 124, alignItems: 'center', justifyContent: 'center', gap: 6, paddingVertical: 12 },
+  word: { fontWeight: '600', textAlign: 'center' },
+  meaning: { textAlign: 'center' },
+});

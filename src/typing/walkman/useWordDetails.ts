@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'react';
+import { courseApi } from '@/data/content/courseApi';
+import { getPictureUrl, mergeWordWalkmanDetail, type WalkmanEntry } from './walkmanItems';
+
+/** The word with all that its dictionary document adds, and its picture once that is known. */
+export function useWordDetails(entry: WalkmanEntry | null): { item: WalkmanEntry | null; picture: string } {
+  const [details, setDetails] = useState<Readonly<Record<string, unknown>>>({});
+  const wid = entry?.wid ?? '';
+  useEffect(() => {
+    if (!wid) return undefined;
+    let isOvertaken = false;
+    courseApi.getWordDetail(wid).then(
+      (detail) => !isOvertaken && setDetails((known) => ({ ...known, [wid]: detail })),
+      () => {}, // the lesson's own texts are enough
+    );
+    return () => {
+      isOvertaken = true;
+    };
+  }, [wid]);
+  const detail = details[wid];
+  return detail && entry
+    ? { item: mergeWordWalkmanDetail(entry, detail), picture: getPictureUrl(wid, detail) }
+    : { item: entry, picture: '' };
+}
