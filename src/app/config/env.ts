@@ -38,6 +38,8 @@ const CONFIGURATION = [
   ['contentAesKey', 'CONTENT_AES_KEY', { sameAs: 'envelopeAesKey' }],
   // The static media host: word audio, pictures, knowledge files.
   ['mediaBaseUrl', 'MEDIA_BASE_URL', { sameAs: 'staticBaseUrl' }],
+  // Heard as a sample of a voice's speed and volume; the media host has its recording.
+  ['greetingText', 'GREETING_TEXT', 'Hello, nice to meet you'],
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // Where a learner talks to customer service.
   ['supportUrl', 'SUPPORT_URL', { sameAs: 'legalBaseUrl' }],

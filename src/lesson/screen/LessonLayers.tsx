@@ -11,6 +11,7 @@ import { PauseModal } from '@/lesson/chrome/dialogs/PauseModal';
 import { RestartConfirmModal } from '@/lesson/chrome/dialogs/RestartConfirmModal';
 import { subscribePracticeGuideReturn } from '@/lesson/chrome/guide/guideReturn';
 import { PracticeCardDialog } from '@/lesson/chrome/modePicker/PracticeCardDialog';
+import { SettingsPanelModal } from '@/lesson/chrome/settingsPanel/SettingsPanelModal';
 import { SideAnswerHint } from '@/lesson/chrome/tips/SideAnswerHint';
 import { currentItem } from '@/lesson/engine/answering';
 import { favoriteItem } from '@/lesson/engine/itemActions';
@@ -37,6 +38,7 @@ export function LessonLayers() {
   const { leave, routeKey } = useLessonHost();
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
+  const mode = useLesson((lesson) => lesson.mode);
   // No key reaches the lesson under a layer. One that wants keys of its own asks for them when it opens.
   useKeys(open !== null, () => false);
   useEffect(() => subscribePracticeGuideReturn(routeKey, () => openPanel('practiceModes')), [routeKey]);
@@ -83,6 +85,7 @@ export function LessonLayers() {
         onClose={closePanel}
         onSelectPracticeMode={(mode) => send({ type: 'modeChosen', mode })}
       />
+      <SettingsPanelModal visible={open === 'settings'} spellMode={mode} onClose={closePanel} />
       <ReportLayer isOpen={open === 'report'} />
       <FavoriteLayer isOpen={open === 'favorite'} />
       <LessonNotice />

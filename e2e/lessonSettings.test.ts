@@ -1,0 +1,35 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, storedText, test } from './session.ts';
+
+async function openSettings(page: Page): Promise<Locator> {
+  await page.getByRole('button', { name: '学习设置' }).click();
+  const panel = page.getByRole('dialog', { name: '学习设置' });
+  await expect(panel.getByRole('tab', { selected: true })).toBeVisible();
+  return panel;
+}
+
+const stored = async (page: Page) => JSON.parse(await storedText(page, 'learn_settings')).bookSettings ?? {};
+
+test('a change in the settings is seen in the lesson behind them, and stays', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012');
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  await expect(field).toBeVisible();
+  const sizeNow = () => field.evaluate((input) => parseFloat(getComputedStyle(input).fontSize));
+  const before = await sizeNow();
+
+  const panel = await openSettings(page);
+  await panel.getByRole('tab', { name: '外观与显示' }).click();
+  await panel.getByRole('button', { name: '极大' }).click();
+  await expect.poll(sizeNow).toBeGreaterThan(before);
+
+  await panel.getByRole('tab', { name: '答题设置' }).click();
+  await panel.getByRole('switch', { name: '自动下一题' }).click();
+  await page.keyboard.press('Escape');
+  await expect(panel).toHaveCount(0);
+
+  await expect.poll(async () => (await stored(page)).autoNextQuestion).toBe(true);
+  await page.reload();
+  await openSettings(page);
+  await panel.getByRole('tab', { name: '答题设置' }).click();
+  await expect(panel.getByRole('switch', { name: '自动下一题' })).toBeChecked();
+});

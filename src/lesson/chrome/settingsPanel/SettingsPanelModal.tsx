@@ -1,0 +1,254 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { QuestionCard, Veil } from '@/app/components/DialogCard';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useLayer } from '@/app/screen/useLayer';
+import { useWindow } from '@/app/screen/useWindow';
+import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { useNativeDriver } from '@/platform/animation';
+import { PageLayer } from '@/platform/pageLayer';
+import { AnswerTab } from './AnswerTab';
+import { BlurTab, DisplayTab } from './DisplayTab';
+import { ACCENT, usePanelColors } from './panelColors';
+import { LESSON_SHORTCUT_ITEMS, type ShortcutItem } from './shortcutItems';
+import { ShortcutTab } from './ShortcutTab';
+import { SoundTab } from './SoundTab';
+import {
+  activeTab,
+  DEFAULT_LEARN_SETTINGS_TABS,
+  panelWidth,
+  type SettingsTab,
+  settingsTabs,
+  type SettingsTabKey,
+} from './tabs';
+import { WalkmanTab } from './WalkmanTab';
+
+type SettingsPanelModalProps = {
+  visible: boolean;
+  onClose: () => void;
+  /** How is practised: some settings belong to one way only. */
+  spellMode: string;
+  tabs?: readonly SettingsTab[];
+  shortcutItems?: readonly ShortcutItem[];
+  /** Typing words from memory has a display of its own. */
+  displaySettingsMode?: 'lesson' | 'wordLearn';
+};
+
+/**
+ * The settings of a practice, beside it: each change is stored, and is seen and heard there at once. It stays on the tab
+ * that was open last.
+ */
+export function SettingsPanelModal({
+  visible,
+  onClose,
+  spellMode,
+  tabs: givenTabs = DEFAULT_LEARN_SETTINGS_TABS,
+  shortcutItems = LESSON_SHORTCUT_ITEMS,
+  displaySettingsMode = 'lesson',
+}: SettingsPanelModalProps) {
+  const colors = usePanelColors();
+  const width = panelWidth(useWindow().width);
+  const { top, right, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const { isShown, offset } = useSlide(visible, width + right + SHADOW_WIDTH);
+  const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
+  const [edited, setEdited] = useState<ShortcutAction | null>(null);
+  const [isCountListOpen, setIsCountListOpen] = useState(false);
+  const [isResetAsked, setIsResetAsked] = useState(false);
+
+  function close(): void {
+    setEdited(null);
+    onClose();
+  }
+  useLayer(visible, close);
+  if (!isShown) return null;
+
+  const tabs = settingsTabs(givenTabs, spellMode);
+  const tab = activeTab(tabs, lastTab);
+  const bodies: Record<SettingsTabKey, () => React.JSX.Element> = {
+    sound: () => <SoundTab />,
+    advanced: () => <AnswerTab spellMode={spellMode} />,
+    display: () => (displaySettingsMode === 'wordLearn' ? <BlurTab /> : <DisplayTab spellMode={spellMode} />),
+    shortcut: () => <ShortcutTab items={shortcutItems} edited={edited} onEdit={setEdited} />,
+    walkman: () => (
+      <WalkmanTab isCountListOpen={isCountListOpen} onToggleCountList={() => setIsCountListOpen(!isCountListOpen)} />
+    ),
+  };
+
+  return (
+    <PageLayer title="学习设置">
+      <Veil color="transparent" onPress={close} />
+      <Animated.View
+        style={[
+          styles.panel,
+          { width: width + right, paddingTop: top, paddingRight: right, paddingBottom: bottom },
+          { backgroundColor: colors.panel, borderColor: colors.edge, transform: [{ translateX: offset }] },
+        ]}
+      >
+        <View style={styles.header}>
+          <Label role="heading" style={[styles.title, { color: colors.ink }]}>
+            学习设置
+          </Label>
+          <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={close} style={whenPressed(styles.close)}>
+            <Icon name="close" size={20} color={colors.quiet} />
+          </Pressable>
+        </View>
+        <TabStrip
+          tabs={tabs}
+          active={tab}
+          onSelect={(next) => {
+            setEdited(null);
+            setLastTab(next);
+          }}
+        />
+        <ScrollView
+          key={tab}
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          onScrollBeginDrag={() => setEdited(null)}
+          style={styles.body}
+          contentContainerStyle={styles.content}
+        >
+          {bodies[tab]()}
+        </ScrollView>
+        <View style={[styles.footer, { borderColor: colors.edge }]}>
+          <Pressable role="button" onPress={() => setIsResetAsked(true)} style={whenPressed(styles.reset)}>
+            <Icon name="restore" size={16} color={colors.quiet} />
+            <Label style={[styles.resetText, { color: colors.quiet }]}>恢复默认设置</Label>
+          </Pressable>
+        </View>
+      </Animated.View>
+      <ResetQuestion isOpen={isResetAsked} onClose={() => setIsResetAsked(false)} />
+    </PageLayer>
+  );
+}
+
+type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onSelect: (key: SettingsTabKey) => void };
+
+function TabStrip({ tabs, active, onSelect }: TabStripProps) {
+  const colors = usePanelColors();
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={[styles.strip, { borderColor: colors.edge }]}
+      contentContainerStyle={styles.tabs}
+    >
+      <View role="tablist" style={styles.tabs}>
+        {tabs.map(({ key, label }) => {
+          const isActive = key === active;
+          return (
+            <Pressable
+              key={key}
+              role="tab"
+              aria-selected={isActive}
+              onPress={() => onSelect(key)}
+              style={whenPressed([styles.tab, isActive && styles.activeTab])}
+            >
+              <Label style={[styles.tabText, isActive ? styles.activeText : { color: colors.quiet }]}>{label}</Label>
+            </Pressable>
+          );
+        })}
+      </View>
+    </ScrollView>
+  );
+}
+
+const QUESTION_WIDTH = 300;
+
+/** What the learner has chosen for lessons; the reading goal of the first page is no part of it. */
+function resetSettings(): void {
+  const { homeReadingTargetMinutes: _goal, ...settings } = DEFAULT_BOOK_SETTINGS;
+  changeBookSettings(settings);
+}
+
+function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+  const { width } = useWindow();
+  return (
+    <DialogWindow visible={isOpen} title="恢复默认设置？" onClose={onClose}>
+      <QuestionCard
+        veil="rgba(0, 0, 0, 0.4)"
+        sideMargin={(width - QUESTION_WIDTH) / 2}
+        title="恢复默认设置？"
+        message="您的所有个性化设置都将被重置为初始状态。"
+        answers={[
+          { label: '取消', onPress: onClose },
+          {
+            label: '确认恢复',
+            color: '#ef4444',
+            onPress: () => {
+              resetSettings();
+              onClose();
+            },
+          },
+        ]}
+      />
+    </DialogWindow>
+  );
+}
+
+const OPEN_MS = 280;
+const CLOSE_MS = 220;
+const SHADOW_WIDTH = 20;
+
+/** Moves the panel in from beyond the right edge, and out again; it is drawn until it is out. */
+function useSlide(isOpen: boolean, outside: number) {
+  const [offset] = useState(() => new Animated.Value(outside));
+  const [isShown, setIsShown] = useState(isOpen);
+  if (isOpen && !isShown) setIsShown(true);
+  useEffect(() => {
+    if (!isShown) return undefined;
+    if (isOpen) offset.setValue(outside);
+    const slide = Animated.timing(
+      offset,
+      isOpen
+        ? { toValue: 0, duration: OPEN_MS, easing: Easing.out(Easing.cubic), useNativeDriver }
+        : { toValue: outside, duration: CLOSE_MS, easing: Easing.in(Easing.cubic), useNativeDriver },
+    );
+    slide.start(({ finished }) => finished && setIsShown(isOpen));
+    return () => slide.stop();
+    // A window that is turned keeps its panel where it is.
+  }, [isOpen, isShown, offset]); // eslint-disable-line react/exhaustive-deps
+  return { isShown, offset };
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    borderLeftWidth: 1,
+    boxShadow: '-8px 0 24px rgba(15, 23, 42, 0.18)',
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: 16,
+  },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: 'bold' },
+  close: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 16 },
+  strip: { flexGrow: 0, borderBottomWidth: 1 },
+  tabs: { flexDirection: 'row', paddingHorizontal: 4 },
+  tab: {
+    justifyContent: 'center',
+    height: 44,
+    paddingHorizontal: 10,
+    borderBottomWidth: 2,
+    borderColor: 'transparent',
+  },
+  activeTab: { borderColor: ACCENT },
+  tabText: { fontSize: 13 },
+  activeText: { color: ACCENT, fontWeight: '600' },
+  body: { flex: 1 },
+  content: { padding: 16 },
+  footer: { minHeight: 56, justifyContent: 'center', borderTopWidth: 1 },
+  reset: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6, height: 44 },
+  resetText: { fontSize: 13, fontWeight: '500' },
+});

@@ -1,0 +1,132 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, TextInput, type TextInputKeyPressEvent, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useKeys } from '@/app/keys/keyLayers';
+import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import type { ShortcutAction } from '@/app/settings/learnSettings';
+import { ACCENT, usePanelColors } from './panelColors';
+import { SectionCard, SettingRow } from './rows';
+import type { ShortcutItem } from './shortcutItems';
+import { useBookSetting } from './useBookSetting';
+
+type ShortcutTabProps = {
+  items: readonly ShortcutItem[];
+  /** Waits for its new key. */
+  edited: ShortcutAction | null;
+  onEdit: (action: ShortcutAction | null) => void;
+};
+
+const isArrow = (text: string): boolean => /^[↑↓←→]$/.test(text);
+
+export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
+  const colors = usePanelColors();
+  const [shortcutKeys, setShortcutKeys] = useBookSetting('shortcutKeys');
+
+  function capture(text: string | null): void {
+    if (!text || !edited) return;
+    setShortcutKeys({ ...shortcutKeys, [edited]: text });
+    onEdit(null);
+  }
+
+  return (
+    <View>
+      {edited && <CaptureInput key={edited} onCapture={capture} onCancel={() => onEdit(null)} />}
+      <SectionCard>
+        {items.map(({ key, label, description }) => {
+          const isEdited = key === edited;
+          const text = isEdited ? '按下快捷键...' : showShortcut(shortcutKeys[key] ?? '');
+          return (
+            <SettingRow key={key} label={label} description={description}>
+              <Pressable
+                role="button"
+                aria-label={`${label} ${text}`}
+                onPress={() => onEdit(key)}
+                style={whenPressed([
+                  styles.chip,
+                  { borderColor: colors.edge, backgroundColor: colors.field },
+                  isEdited && [styles.edited, { backgroundColor: colors.tint }],
+                ])}
+              >
+                <Label
+                  numberOfLines={1}
+                  style={[styles.text, { color: isEdited ? colors.accent : colors.ink }, isArrow(text) && styles.arrow]}
+                >
+                  {text}
+                </Label>
+              </Pressable>
+            </SettingRow>
+          );
+        })}
+      </SectionCard>
+    </View>
+  );
+}
+
+/** The row that asked for a key is seen before the keyboard of the screen opens. */
+const FOCUS_DELAY_MS = 60;
+
+const NO_MODIFIERS = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
+
+const press = (key: string): KeyPress => ({ key: normalizeKey(key), code: '', isRepeat: false, ...NO_MODIFIERS });
+
+type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCancel: () => void };
+
+/**
+ * Waits for a key. A keyboard's keys come through the layers, with their modifiers. The hidden field opens the keyboard
+ * of the screen, and hears the letters that Android gives to fields only.
+ */
+function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  useKeys(true, (key) => {
+    if (key.key === 'Escape') onCancel();
+    else if (!key.isRepeat) onCapture(shortcutTextOf(key));
+    return true;
+  });
+
+  /** Letters come as text. */
+  function readControlKey({ nativeEvent }: TextInputKeyPressEvent): void {
+    if (nativeEvent.key.length > 1) onCapture(shortcutTextOf(press(nativeEvent.key)));
+  }
+
+  return (
+    <TextInput
+      ref={field}
+      id="lexivo-learn-shortcut-input-settings-capture"
+      aria-label="按下快捷键"
+      value=""
+      onChangeText={(text) => onCapture(shortcutTextOf(press(text.slice(-1))))}
+      onKeyPress={readControlKey}
+      submitBehavior="submit"
+      caretHidden
+      contextMenuHidden
+      autoCapitalize="none"
+      autoCorrect={false}
+      autoComplete="off"
+      spellCheck={false}
+      keyboardType="ascii-capable"
+      allowFontScaling={false}
+      style={styles.capture}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minWidth: 74,
+    minHeight: 34,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
+  edited: { borderColor: ACCENT, boxShadow: '0 0 0 3px rgba(59, 130, 246, 0.25)' },
+  text: { fontSize: 11, lineHeight: 16, fontWeight: '600', textAlign: 'center' },
+  arrow: { fontWeight: '400', letterSpacing: 0.2, transform: [{ scaleX: 1.12 }, { scaleY: 1.45 }] },
+  capture: { position: 'absolute', top: -4, left: -4, width: 1, height: 1, padding: 0, opacity: 0 },
+});

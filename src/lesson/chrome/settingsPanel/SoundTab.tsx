@@ -1,0 +1,197 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import type { BookSettings } from '@/app/settings/learnSettings';
+import { playEffectSound, playTypingSound } from '@/sound/effects';
+import { OptionChips } from '@/text/OptionChips';
+import { usePanelColors } from './panelColors';
+import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
+import { usePronunciationSample } from './samples';
+import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
+import { useBookSetting } from './useBookSetting';
+
+const ACCENTS = [
+  { value: 'british', label: '英式发音' },
+  { value: 'american', label: '美式发音' },
+] as const;
+
+const READ_COUNTS = [
+  { value: 'one', label: '1次' },
+  { value: 'two', label: '2次' },
+  { value: 'three', label: '3次' },
+];
+
+const READ_INTERVALS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}s` }));
+
+const KEY_SOUNDS = [
+  { value: 'correct', label: '默认' },
+  { value: 'soft', label: '破风' },
+  { value: 'default', label: '点击' },
+  { value: 'mechanical', label: '机械' },
+  { value: 'click', label: '气泡' },
+  { value: 'typewriter', label: '打字机' },
+] as const;
+
+export function SoundTab() {
+  const [accent, setAccent] = useBookSetting('pronunciation');
+  const [rate, setRate] = useBookSetting('pronunciationRate');
+  const [readsQuestions] = useBookSetting('autoPlayEnglish');
+  const [readsAnswers] = useBookSetting('autoPlaySound');
+  const playSample = usePronunciationSample();
+  return (
+    <>
+      <SectionCard title="发音设置">
+        <View style={styles.block}>
+          <RowWords label="发音类型" description="英式或美式英语发音模式" />
+          <Segments title="发音类型" options={ACCENTS} selected={accent} onSelect={setAccent} />
+        </View>
+        <SliderPair>
+          <RangeControl
+            title="语速"
+            value={rate}
+            min={0.5}
+            max={2}
+            step={0.25}
+            format={(value) => `${value}x`}
+            onChange={setRate}
+            onComplete={playSample}
+          />
+          <Volume field="pronunciationVolume" title="音量" onComplete={playSample} />
+        </SliderPair>
+        <View>
+          <SettingSwitch field="autoPlayEnglish" label="新答题自动朗读" description="开启后将在进入新题目时自动发音" />
+          {readsQuestions && <Reading count="loopMode" interval="autoPlayIntervalSec" />}
+        </View>
+        <View>
+          <SettingSwitch field="autoPlaySound" label="完成答题后自动朗读" description="回答正确后，自动再次发音朗读" />
+          {readsAnswers && <Reading count="answerLoopMode" interval="answerAutoPlayIntervalSec" />}
+        </View>
+      </SectionCard>
+      <SectionCard title="音效设置">
+        <KeySounds />
+        <AnswerSounds />
+      </SectionCard>
+    </>
+  );
+}
+
+type ReadingProps = {
+  count: 'loopMode' | 'answerLoopMode';
+  interval: 'autoPlayIntervalSec' | 'answerAutoPlayIntervalSec';
+};
+
+/** How often something is read, and after which pause again. */
+function Reading({ count, interval }: ReadingProps) {
+  const [times, setTimes] = useBookSetting(count);
+  const [seconds, setSeconds] = useBookSetting(interval);
+  return (
+    <SliderPair>
+      <DiscreteSlider title="朗读次数" options={READ_COUNTS} value={times} onChange={setTimes} />
+      <DiscreteSlider title="朗读间隔" options={READ_INTERVALS} value={Number(seconds) || 1} onChange={setSeconds} />
+    </SliderPair>
+  );
+}
+
+type VolumeField = Extract<keyof BookSettings, `${string}Volume`>;
+type VolumeProps = { field: VolumeField; title: string; onComplete: (volume: number) => void };
+
+function Volume({ field, ...props }: VolumeProps) {
+  const [volume, setVolume] = useBookSetting(field);
+  return (
+    <RangeControl
+      {...props}
+      value={volume}
+      min={50}
+      max={200}
+      step={10}
+      format={(value) => `${value}%`}
+      onChange={setVolume}
+    />
+  );
+}
+
+function KeySounds() {
+  const { isDark } = usePanelColors();
+  const [isOn] = useBookSetting('keyboardSound');
+  const [kind, setKind] = useBookSetting('typingSoundType');
+  return (
+    <View>
+      <SettingSwitch field="keyboardSound" label="按键音效" description="打字时的键盘模拟发声" />
+      {isOn && (
+        <>
+          <OptionChips
+            title="按键声音"
+            options={KEY_SOUNDS}
+            selected={kind}
+            onSelect={(next) => {
+              setKind(next);
+              playTypingSound(next);
+            }}
+            isDarkMode={isDark}
+            style={styles.chips}
+          />
+          <Volume field="keyboardVolume" title="音量" onComplete={(volume) => playTypingSound(kind, { volume })} />
+        </>
+      )}
+    </View>
+  );
+}
+
+function AnswerSounds() {
+  const [isOn] = useBookSetting('effectSound');
+  return (
+    <View>
+      <SettingSwitch field="effectSound" label="效果音提示" description="答对或答错时的系统提示音" />
+      {isOn && (
+        <>
+          <View style={styles.samples}>
+            <Sample label="正确音" color="#22c55e" onPress={() => void playEffectSound('right')} />
+            <Sample label="错误音" color="#ef4444" onPress={() => void playEffectSound('error')} />
+          </View>
+          <Volume
+            field="correctEffectVolume"
+            title="正确音音量"
+            onComplete={(volume) => void playEffectSound('right', { volume })}
+          />
+          <Volume
+            field="errorEffectVolume"
+            title="错误音音量"
+            onComplete={(volume) => void playEffectSound('error', { volume })}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+type SampleProps = { label: string; color: string; onPress: () => void };
+
+const Sample = ({ label, color, onPress }: SampleProps) => (
+  <Pressable
+    role="button"
+    aria-label={`试听${label}`}
+    onPress={onPress}
+    style={whenPressed([styles.sample, { borderColor: color }])}
+  >
+    <Icon name="volume-high" size={16} color={color} />
+    <Label style={[styles.sampleText, { color }]}>{label}</Label>
+  </Pressable>
+);
+
+const styles = StyleSheet.create({
+  block: { gap: 8, paddingVertical: 6 },
+  chips: { marginVertical: 6 },
+  samples: { flexDirection: 'row', gap: 10, marginVertical: 6 },
+  sample: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    minHeight: 40,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  sampleText: { fontSize: 13, fontWeight: '600' },
+});

@@ -1,0 +1,26 @@
+import { pair, variantOf } from '@/app/theme/pairs';
+import { useAppTheme } from '@/app/theme/themes';
+
+/** What is on, chosen or active. */
+export const ACCENT = '#3b82f6';
+export const CHOSEN = '#2563eb';
+
+const COLORS = {
+  panel: pair('rgba(248, 250, 252, 0.95)', 'rgba(15, 23, 42, 0.95)'),
+  edge: pair('rgba(15, 23, 42, 0.1)', 'rgba(255, 255, 255, 0.1)'),
+  card: pair('#ffffff', 'rgba(255, 255, 255, 0.04)'),
+  line: pair('rgba(0, 0, 0, 0.05)', 'rgba(255, 255, 255, 0.05)'),
+  ink: pair('#0f172a', '#f1f5f9'),
+  quiet: pair('#64748b', '#94a3b8'),
+  accent: pair('#2563eb', '#60a5fa'),
+  off: pair('#cbd5e1', '#475569'),
+  field: pair('#f1f5f9', 'rgba(255, 255, 255, 0.08)'),
+  tint: pair('#eff6ff', 'rgba(59, 130, 246, 0.16)'),
+};
+
+const colors = { light: variantOf(COLORS, 'light'), dark: variantOf(COLORS, 'dark') };
+
+export function usePanelColors() {
+  const { dark: isDark } = useAppTheme();
+  return { ...colors[isDark ? 'dark' : 'light'], isDark };
+}

@@ -1,0 +1,135 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { DEFAULT_BOOK_SETTINGS, DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
+import {
+  changeBookSettings,
+  changeWalkmanSettings,
+  forgetLearnSettings,
+  useLearnSettings,
+} from '@/app/settings/useLearnSettings';
+import { draw, resizeWindow } from '@/testing/render';
+import { SettingsPanelModal } from './SettingsPanelModal';
+import { activeTab, DEFAULT_LEARN_SETTINGS_TABS, panelWidth, settingsTabs, WORD_LEARN_SETTINGS_TABS } from './tabs';
+
+const settings = () => useLearnSettings.getState().bookSettings;
+const walkman = () => useLearnSettings.getState().practiceSettings.walkmanSettings;
+const press = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }));
+
+function open(spellMode = 'dictation') {
+  const onClose = vi.fn();
+  draw(<SettingsPanelModal visible spellMode={spellMode} onClose={onClose} />);
+  return onClose;
+}
+
+beforeEach(() => {
+  forgetLearnSettings();
+  resizeWindow(390);
+});
+
+it.each([
+  { tabs: [], mode: 'copy', last: null, keys: 'sound advanced display shortcut', active: 'sound' },
+  { tabs: WORD_LEARN_SETTINGS_TABS, mode: 'copy', last: 'sound', keys: 'display shortcut', active: 'display' },
+  {
+    tabs: WORD_LEARN_SETTINGS_TABS,
+    mode: 'walkman',
+    last: 'walkman',
+    keys: 'display shortcut walkman',
+    active: 'walkman',
+  },
+  {
+    tabs: settingsTabs(DEFAULT_LEARN_SETTINGS_TABS, 'walkman'),
+    mode: 'walkman',
+    last: 'shortcut',
+    keys: 'sound advanced display shortcut walkman',
+    active: 'shortcut',
+  },
+] as const)('shows the tabs $keys, and $active after $last', ({ tabs, mode, last, keys, active }) => {
+  const shown = settingsTabs(tabs, mode);
+  expect(shown.map(({ key }) => key).join(' ')).toBe(keys);
+  expect(activeTab(shown, last)).toBe(active);
+});
+
+it('leaves room for the lesson beside it', () => {
+  expect([360, 1000, 1280].map(panelWidth)).toEqual([320, 350, 400]);
+});
+
+it('skips all kinds of words or none with one switch, and each by itself', () => {
+  open();
+  press('tab', '答题设置');
+  press('switch', '自动显示可跳过内容');
+  expect(settings()).toMatchObject({ skipInput: false, skipChineseName: false, skipArabicNumeral: false });
+  expect(screen.queryByRole('switch', { name: '英文人名' })).toBeNull();
+  press('switch', '自动显示可跳过内容');
+  press('switch', '英文人名');
+  expect(settings()).toMatchObject({ skipInput: true, skipBritishName: false, skipBritishPlaceName: true });
+});
+
+it.each([
+  ['dictation', '听写设置', '抄写模式设置'],
+  ['copy', '抄写模式设置', '听写设置'],
+])('has for %s what belongs to it', (mode, own, other) => {
+  open(mode);
+  press('tab', '答题设置');
+  expect(screen.queryByRole('heading', { name: own })).not.toBeNull();
+  expect(screen.queryByRole('heading', { name: other })).toBeNull();
+});
+
+it.each([
+  [{ key: 'm' }, 'M'],
+  [{ key: 'K', ctrlKey: true, shiftKey: true }, 'Ctrl+K'],
+  [{ key: 'Up' }, 'ArrowUp'],
+  [{ key: ' ' }, 'Space'],
+  [{ key: 'Enter' }, 'Enter'],
+])('takes the key %o as a shortcut', (key, stored) => {
+  open();
+  press('tab', '快捷键');
+  press('button', /^标记为已掌握/);
+  // Neither a modifier by itself nor "+", which joins the parts of a shortcut, ends the question.
+  for (const name of ['Shift', '+']) fireEvent.keyDown(document.body, { key: name });
+  press('button', '标记为已掌握 按下快捷键...');
+  fireEvent.keyDown(document.body, key);
+  expect(settings().shortcutKeys).toMatchObject({ mastered: stored, sound: "Ctrl+'" });
+  expect(screen.queryByRole('button', { name: /按下快捷键/ })).toBeNull();
+});
+
+it('takes a letter of the keyboard on the screen, and none after Escape', () => {
+  const onClose = open();
+  press('tab', '快捷键');
+  press('button', /^播放发音/);
+  fireEvent.change(screen.getByRole('textbox', { name: '按下快捷键' }), { target: { value: 'b' } });
+  expect(settings().shortcutKeys.sound).toBe('B');
+  press('button', /^播放发音/);
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  fireEvent.keyDown(document.body, { key: 'x' });
+  expect(settings().shortcutKeys.sound).toBe('B');
+  expect(onClose).not.toHaveBeenCalled();
+});
+
+it('sets how the walkman plays', () => {
+  open('walkman');
+  press('tab', '随身听设置');
+  press('button', '每句播放次数');
+  press('radio', '5次');
+  press('radio', '下一课');
+  fireEvent.keyDown(screen.getByRole('slider', { name: '句内重复间隔' }), { key: 'ArrowRight' });
+  expect(walkman()).toEqual({
+    ...DEFAULT_WALKMAN_SETTINGS,
+    playCount: 5,
+    completionBehavior: 'nextLesson',
+    repeatIntervalMs: 1100,
+  });
+  expect(screen.queryByRole('radio', { name: '5次' })).toBeNull();
+});
+
+it('brings the first settings of lessons back, and nothing else', () => {
+  changeBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, homeReadingTargetMinutes: 40 });
+  changeWalkmanSettings({ playCount: 7 });
+  open();
+  press('button', '恢复默认设置');
+  press('button', '取消');
+  expect(settings().wordFontSizeLevel).toBe(3);
+  press('button', '恢复默认设置');
+  press('button', '确认恢复');
+  expect(settings()).toEqual({ ...DEFAULT_BOOK_SETTINGS, homeReadingTargetMinutes: 40 });
+  expect(walkman().playCount).toBe(7);
+});

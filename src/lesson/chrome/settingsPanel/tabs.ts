@@ -1,0 +1,30 @@
+import { clamp } from '@/app/values/values';
+
+export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'walkman';
+export type SettingsTab = { key: SettingsTabKey; label: string };
+
+const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };
+const SHORTCUT: SettingsTab = { key: 'shortcut', label: '快捷键' };
+const WALKMAN: SettingsTab = { key: 'walkman', label: '随身听设置' };
+
+export const DEFAULT_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [
+  { key: 'sound', label: '音频与发音' },
+  { key: 'advanced', label: '答题设置' },
+  DISPLAY,
+  SHORTCUT,
+];
+
+/** For typing words, which has no sentences to hear and no answers to set rules for. */
+export const WORD_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [DISPLAY, SHORTCUT];
+
+/** Listening hands-free brings a tab of its own. */
+export function settingsTabs(tabs: readonly SettingsTab[], spellMode: string): readonly SettingsTab[] {
+  const shown = tabs.length ? tabs : DEFAULT_LEARN_SETTINGS_TABS;
+  return spellMode !== 'walkman' || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];
+}
+
+/** The tab that was open last, else the first one. */
+export const activeTab = (tabs: readonly SettingsTab[], last: SettingsTabKey | null): SettingsTabKey =>
+  (tabs.find(({ key }) => key === last) ?? tabs[0])?.key ?? 'sound';
+
+export const panelWidth = (windowWidth: number): number => clamp(0.35 * windowWidth, 320, 400);

@@ -1,0 +1,14 @@
+import type { BookSettings } from '@/app/settings/learnSettings';
+import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+
+/** One setting of the lessons, and how to change it. */
+export function useBookSetting<Field extends keyof BookSettings>(field: Field) {
+  const value = useLearnSettings(({ bookSettings }) => bookSettings[field]);
+  const change = (next: BookSettings[Field]) => changeBookSettings({ [field]: next } as Partial<BookSettings>);
+  return [value, change] as const;
+}
+
+/** The settings that are either on or off. */
+export type SwitchField = {
+  [Field in keyof BookSettings]: BookSettings[Field] extends boolean ? Field : never;
+}[keyof BookSettings];
