@@ -13,6 +13,7 @@ export const iconGlyphs = {
   'arrow-up': 0xf005d,
   assistant: 0xf0064,
   at: 0xf0065,
+  'auto-fix': 0xf0068,
   basket: 0xf0076,
   blur: 0xf00b5,
   book: 0xf00ba,
