@@ -2,6 +2,7 @@ import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { takePhone, WINDOW } from './phone.ts';
+import { lessonLetters } from './lesson.ts';
 import { bareLetters, letters, lists, scroll } from './search.ts';
 import { newLearner } from './site.ts';
 import { newVeteran, type Stage } from './stage.ts';
@@ -15,6 +16,8 @@ export type Figure = {
   target: number;
   /** One sample or several. */
   measure(stage: Stage): Promise<number[]>;
+  /** In place of the target: so many times what the bare page takes. */
+  timesFloor?: number;
   /** The same of the bare page, where it has something to compare. */
   floor?(stage: Stage): Promise<number[]>;
   /** It takes too long to be measured several times. */
@@ -89,6 +92,22 @@ export const figures = {
     unit: 'ms',
     target: 16,
     measure: async ({ newcomer }) => letters(await newcomer()),
+    floor: async ({ bare }) => bareLetters(await bare()),
+  },
+  dictation: {
+    title: 'a letter typed into a dictated sentence, until drawn',
+    unit: 'ms',
+    target: 16,
+    timesFloor: 1.5,
+    measure: async ({ newcomer }) => lessonLetters(await newcomer(), 'dictation'),
+    floor: async ({ bare }) => bareLetters(await bare()),
+  },
+  copy: {
+    title: 'a letter typed over a text to copy, until drawn',
+    unit: 'ms',
+    target: 16,
+    timesFloor: 1.5,
+    measure: async ({ newcomer }) => lessonLetters(await newcomer(), 'copy'),
     floor: async ({ bare }) => bareLetters(await bare()),
   },
   list: {

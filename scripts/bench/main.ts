@@ -29,9 +29,10 @@ await main(async () => {
   for (const [name, figure] of chosen) {
     const times = await measure(figure.isLong ? 1 : Number(runs), () => figure.measure(stage));
     const floor = figure.floor && (await measure(Number(runs), () => figure.floor!(stage)));
-    const isReached = median(times) <= figure.target;
+    const target = floor && figure.timesFloor ? median(floor) * figure.timesFloor : figure.target;
+    const isReached = median(times) <= target;
     if (!isReached) missed.push(name);
-    const cells = [median(times), Math.max(...times), floor && median(floor), figure.target];
+    const cells = [median(times), Math.max(...times), floor && median(floor), target];
     const sign = isReached ? styleText('green', '✓') : styleText('red', '✗');
     console.log(
       `${sign} ${row(

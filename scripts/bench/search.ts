@@ -21,7 +21,8 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
     await page.evaluate(calm, null);
   });
 
-const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
+/** Types into the field that has the focus in the page that `open` leaves. */
+export const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
   phone.onPage(async (page) => {
     await open(page);
     return changes(phone.browser, TEXTS, () => type(page));
