@@ -1,45 +1,107 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Portal } from 'react-native-paper';
-import { Icon } from '@/app/components/Icon';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
+import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { roundHalfUp } from '@/text/rounding';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { cleanWordForLookup } from '@/words/cleanWord';
+import { useWordOverlays } from '@/words/useWordOverlays';
+import { WordOverlays } from '@/words/WordOverlays';
+import AnswerHintSyntaxPreview from '../answer/AnswerHintSyntaxPreview';
 import { useWordStyle } from '../lessonSizes';
+
+const TEXT_SIZE = 30;
+const MAX_ROWS = 2;
+/** The card's buttons, and what is free around them. */
+const BESIDE_ANSWER = 92;
 
 /** The answer, for who asks for it. It floats over the page and leaves the fields within reach. */
 export function AnswerHint({ scale }: { scale: number }) {
   const isShown = useLesson(({ question }) => question.showsMeaning);
-  const answer = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
+  return isShown ? <OpenHint scale={scale} /> : null;
+}
+
+function OpenHint({ scale }: { scale: number }) {
   const send = useSendLesson();
-  const { colors } = useAppTheme();
-  const { height } = useWindow();
+  const { colors, dark } = useAppTheme();
+  const { width, height } = useWindow();
+  const { place } = useLessonHost();
+  const item = useLesson(currentItem);
+  const settings = useLearnSettings(({ bookSettings }) => bookSettings);
   const { color: _, ...font } = useWordStyle();
-  if (!isShown) return null;
+  const words = useWordOverlays();
+
+  const answer = normalizeLearnSentenceDisplayText(item?.english);
+  const pronunciation = settings.pronunciation === 'british' ? 'british' : 'american';
+  const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
+  const isSyntax = settings.answerHintViewMode === 'syntax';
+  const size = roundHalfUp(TEXT_SIZE * scale);
   return (
-    <Portal>
-      <View style={[styles.layer, { paddingTop: roundHalfUp(height * 0.1) }]}>
-        <View
-          role="status"
-          style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}
-        >
-          <Text
-            style={[
-              styles.answer,
-              font,
-              { fontSize: roundHalfUp(30 * scale), lineHeight: roundHalfUp(41 * scale), color: colors.primary },
-            ]}
+    <>
+      <Portal>
+        <View style={[styles.layer, { paddingTop: roundHalfUp(height * 0.1) }]}>
+          <View
+            role="status"
+            aria-label="答案"
+            style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}
           >
-            {answer}
-          </Text>
-          <Pressable role="button" aria-label="关闭答案" hitSlop={12} onPress={() => send({ type: 'meaningToggled' })}>
-            <Icon name="close" size={18} color={colors.onSurfaceVariant} />
-          </Pressable>
+            {isSyntax ? (
+              <AnswerHintSyntaxPreview
+                currentWord={item}
+                answerText={answer}
+                wordFontFamilyStyle={font}
+                pronunciation={pronunciation}
+                showPhonetic={hasLines && settings.withPhonetic}
+                showMeaningText={hasLines && settings.withExplanation}
+                maxWidth={roundHalfUp(width * 0.9) - BESIDE_ANSWER}
+                maxRows={MAX_ROWS}
+                compactScale={scale}
+                onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
+              />
+            ) : (
+              <Text
+                style={[
+                  styles.answer,
+                  font,
+                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: colors.primary },
+                  getHandwritingTextLineBoxStyle(font, size),
+                ]}
+              >
+                {answer}
+              </Text>
+            )}
+            <HintButton
+              label={isSyntax ? '只看文字' : '查看句子成分'}
+              icon="rotate-3d-variant"
+              onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
+            />
+            <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />
+          </View>
         </View>
-      </View>
-    </Portal>
+      </Portal>
+      <WordOverlays words={words} isDark={dark} pronunciation={pronunciation} />
+    </>
+  );
+}
+
+function HintButton({ label, icon, onPress }: { label: string; icon: IconName; onPress: () => void }) {
+  const { colors } = useAppTheme();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={{ top: 14, bottom: 14, left: 5, right: 5 }}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Icon name={icon} size={18} color={colors.onSurfaceVariant} />
+    </Pressable>
   );
 }
 
@@ -48,13 +110,16 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: 4,
     maxWidth: '90%',
-    paddingHorizontal: 14,
+    paddingLeft: 14,
+    paddingRight: 8,
     paddingVertical: 8,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 14,
     boxShadow: '0 5px 14px rgba(0, 0, 0, 0.16)',
   },
   answer: { flexShrink: 1, textAlign: 'center' },
+  button: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
 });

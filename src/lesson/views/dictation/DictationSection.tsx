@@ -18,7 +18,7 @@ import { DictationInputSection } from './DictationInputSection';
 export default function DictationSection() {
   const layout = useDictationLayout();
   return (
-    <View style={[styles.card, { paddingHorizontal: layout.sidePadding }]}>
+    <View style={styles.card}>
       <AnswerHint scale={layout.scale} />
       <Title layout={layout} />
       <DictationInputSection layout={layout} />

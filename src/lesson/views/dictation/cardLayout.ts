@@ -74,6 +74,7 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
     translationTextMaxWidthBase: titleWidth,
   });
 
+  // The page keeps this free beside the card.
   const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
   const inset = isCompact ? 0 : Math.max(2, roundHalfUp(fit.wordInputPaddingHorizontal));
   const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;
@@ -85,7 +86,6 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
   return {
     isCompact,
     scale,
-    sidePadding,
     title: {
       fontSize: fit.translationTitleFontSize,
       lineHeight: fit.translationTitleLineHeight,
