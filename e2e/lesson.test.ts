@@ -29,6 +29,7 @@ test('a word lesson is typed from memory, and taken up where it was left', async
     await expect(field).toBeFocused();
     await page.keyboard.type(answerTo(await title(page).innerText()));
     await page.keyboard.press('Enter');
+    await expect(field).toBeHidden();
     await next(page).tap();
   }
   const third = await title(page).innerText();
@@ -48,6 +49,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   while ((await fields.count()) < 3) {
     await page.keyboard.type(answerTo(await title(page).innerText()));
     await page.keyboard.press('Enter');
+    await expect(fields).toHaveCount(0);
     await next(page).tap();
     await expect(fields.first()).toBeFocused();
   }
@@ -71,7 +73,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
 
   await page.keyboard.type(words.slice(2).join(' '));
   await page.keyboard.press('Enter');
-  await expect(next(page)).toBeVisible();
+  await expect(fields).toHaveCount(0);
 });
 
 test('a text is copied letter by letter, and taken up where it was left', async ({ page, openSignedIn }) => {
@@ -84,6 +86,7 @@ test('a text is copied letter by letter, and taken up where it was left', async 
 
   // Only letters and blanks are typed; the text is judged by itself.
   await page.keyboard.type(answerTo(await title(page).innerText()).replace(/[^a-zA-Z ]/g, ''));
+  await expect(field).toBeHidden();
   await next(page).tap();
 
   // A wrong letter has to be allowed, once and for all.
@@ -100,6 +103,7 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   // Pasted, it is the same answer.
   await expect(field).toBeFocused();
   await page.keyboard.insertText(answerTo(second));
+  await expect(field).toBeHidden();
   await next(page).tap();
   await expect(title(page)).not.toHaveText(second);
 });

@@ -1,8 +1,8 @@
-import { ScrollView, StyleSheet } from 'react-native';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { AnswerDisplay } from '@/lesson/views/answer/AnswerDisplay';
 import { CopySection } from '@/lesson/views/copy/CopySection';
 import DictationSection from '@/lesson/views/dictation/DictationSection';
+import { ScrolledCard } from '@/lesson/views/ScrolledCard';
 import type { ExerciseProps } from './index';
 
 /** Dictation and copying: the question with its fields, then the answer. */
@@ -10,14 +10,5 @@ export function TypingExercise({ height }: ExerciseProps) {
   const isAnswer = useLesson(({ question }) => question.phase === 'answer');
   const isCopying = useLesson(({ mode }) => mode === 'copy');
   if (isAnswer) return <AnswerDisplay height={height} />;
-  return (
-    <ScrollView keyboardShouldPersistTaps="always" contentContainerStyle={styles.card} style={styles.page}>
-      {isCopying ? <CopySection /> : <DictationSection />}
-    </ScrollView>
-  );
+  return <ScrolledCard>{isCopying ? <CopySection /> : <DictationSection />}</ScrolledCard>;
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
-});

@@ -7,6 +7,7 @@ import { useLesson } from '@/lesson/engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
 import { useWordStyle } from '../lessonSizes';
+import { useReveal } from '../ScrolledCard';
 
 type CopyWordProps = { start: number; text: string; fontSize: number };
 
@@ -18,8 +19,9 @@ export const CopyWord = memo(function CopyWord({ start, text, fontSize }: CopyWo
   const marks = useLesson(({ question }) =>
     Array.from(text, (_, place) => copyMark(question, start + place, matchMode)).join(' '),
   );
+  const box = useReveal(marks.includes('caret'));
   return (
-    <View style={styles.word}>
+    <View ref={box} collapsable={false} style={styles.word}>
       {marks.split(' ').map((mark, place) => (
         <Letter
           key={place}
