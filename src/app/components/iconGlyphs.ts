@@ -137,6 +137,7 @@ export const iconGlyphs = {
   robot: 0xf06a9,
   'robot-outline': 0xf167a,
   'rocket-launch-outline': 0xf14df,
+  'rotate-3d-variant': 0xf0464,
   scale: 0xf0472,
   school: 0xf0474,
   'school-outline': 0xf1180,
