@@ -58,7 +58,9 @@ export const screens: Screens = {
   AiTalkSession: pending,
   Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
   WordLearn: loadedLater(async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb),
-  MobileWordLibraryLearn: pending,
+  MobileWordLibraryLearn: loadedLater(
+    async () => (await import('@/wordlibrary/WordLibraryLearnScreen')).MobileWordLibraryLearnScreen,
+  ),
   Result: loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView),
   PracticeMethodGuide: loadedLater(
     async () => (await import('@/lesson/chrome/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,

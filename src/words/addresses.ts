@@ -31,7 +31,7 @@ export const isOne = (value: unknown): boolean => String(value) === '1';
  */
 function storedName(value: unknown): string {
   const name = toText(value);
-  return /[/\\?#]|\.\.|^null(\.mp3)?$/.test(name) ? '' : name;
+  return /[/\\?#]|\.\.|^null(\.mp3)?$/i.test(name) ? '' : name;
 }
 
 const inFolder = (folder: string, name: string, ending = ''): string | null =>
@@ -72,6 +72,12 @@ export const buildWordAudioUrls = (word: WordAudio): AccentAddresses => ({
 });
 
 type SplitVoice = { variant: string; isNewVoice: boolean };
+
+/** The whole word by the name of its file alone, whatever its id. */
+export function buildNamedWordAudioUrl({ variant, isNewVoice, fileName }: SplitVoice & { fileName: unknown }) {
+  const { folder, newVoice, oldVoice } = voicesOf(variant);
+  return inFolder(`words_mp3_v2/${folder}/${isNewVoice ? newVoice : oldVoice}_word`, storedName(fileName));
+}
 
 /** The word said syllable by syllable. */
 export function buildSplitAudioUrl({ variant, isNewVoice, fileName }: SplitVoice & { fileName: unknown }) {

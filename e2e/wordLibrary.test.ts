@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test';
+import { expect, storedText, test } from './session.ts';
+
+const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
+
+/** The pieces lie with the first one at the end. */
+async function putTogether(page: Page, name: string) {
+  const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
+  const count = await tiles.count();
+  const labels = await Promise.all(Array.from({ length: count }, (_, at) => tiles.nth(at).getAttribute('aria-label')));
+  for (const label of [labels.at(-1)!, ...labels.slice(0, -1)]) {
+    await page.getByRole('button', { name: label, exact: true, disabled: false }).first().click();
+  }
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test('a word is heard, understood, put together and spelt, and the last one ends the lesson', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn(LESSON);
+  await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();
+  await button(page, '学习目录').click();
+  await page.getByRole('button', { name: 'persist', exact: true }).click();
+  await expect(page.getByText('第 12 个 · 共 12 个')).toBeVisible();
+  await expect(page.getByRole('button', { name: '播放per' })).toBeVisible();
+  await button(page, '开始练习').click();
+
+  await expect(button(page, '确认答案')).toBeDisabled();
+  await page.getByRole('radio', { name: /坚持/ }).click();
+  await button(page, '确认答案').click();
+
+  await expect(page.getByRole('tab', { name: '第3步：拆分' })).toHaveAttribute('aria-selected', 'true');
+  await expect(button(page, '词块：sist')).toBeVisible();
+  await button(page, '词块：sist').click();
+  await button(page, '词块：per').click();
+  await button(page, '继续拼读').click();
+  await expect(page.getByRole('button', { name: /^移除词块/ }), 'a wrong row is cleared').toHaveCount(0);
+  await putTogether(page, '词块');
+  await button(page, '继续拼读').click();
+
+  await expect(button(page, '完成拼读')).toBeDisabled();
+  await expect(button(page, '拼读块：er')).toBeVisible();
+  await putTogether(page, '拼读块');
+  await button(page, '完成拼读').click();
+
+  const field = page.getByRole('textbox', { name: '输入单词拼写' });
+  await expect(field).toBeFocused();
+  await page.keyboard.type('persisd');
+  await expect(field).toHaveValue('');
+  await page.keyboard.type('persist');
+  await expect(page).toHaveURL('/word-course/s_2');
+  await expect(page.getByText('已学习 1/')).toBeVisible();
+  expect(await storedText(page, '@course_progress')).toContain('"progressPercent":100');
+});
+
+test('a lesson that cannot be loaded comes as soon as it can', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/503/, /失败/);
+  await setFaults({ route: 'courses/unit_cet-verbs6.json', outcome: 503 });
+  await openSignedIn(LESSON);
+  await expect(page.getByText('单词加载失败，请检查网络后重试')).toBeVisible();
+  await setFaults();
+  await button(page, '重试').click();
+  await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();
+});

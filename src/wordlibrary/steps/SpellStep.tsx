@@ -1,0 +1,101 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { playSound } from '@/sound/effects';
+import { usePalette } from '../palette';
+import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
+import { useStepMachine } from '../useStepMachine';
+import { StepFrame, type StepProps } from './StepFrame';
+
+const FOCUS_DELAY_MS = 300;
+const WRONG_SOUND_GAIN = 1.4;
+
+/** A document may spell the word otherwise: then it's asked anew. */
+export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {...props} />;
+
+function Spelling({ word, isMoving, send }: StepProps) {
+  const palette = usePalette();
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const [spelling, sendSpelling] = useStepMachine(
+    () => startSpelling(word.text),
+    stepSpelling,
+    (effect: SpellingEffect) => {
+      if (effect === 'wrong') return void playSound('error', WRONG_SOUND_GAIN);
+      field.current?.blur();
+      send({ type: 'solved' });
+    },
+  );
+  const isWrong = spelling.result === 'wrong';
+  const isOpen = !isMoving && spelling.result === null;
+  useEffect(() => {
+    if (!isOpen) return;
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [isOpen]);
+
+  const missing = missingLetters(spelling);
+  return (
+    <StepFrame
+      step="spell"
+      isMoving={isMoving}
+      button="检查拼写"
+      isReady={isReady(spelling)}
+      onButtonPress={() => sendSpelling({ type: 'confirmed' })}
+    >
+      <View style={[styles.hint, { backgroundColor: palette.hintCard }]}>
+        <Label style={[styles.small, { color: palette.muted }]}>提示</Label>
+        {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
+      </View>
+      <Label role="status" style={[styles.line, { color: palette.muted }]}>
+        {missing ? `还差 ${missing} 个字母` : '正在检查…'}
+      </Label>
+      <TextInput
+        ref={field}
+        aria-label="输入单词拼写"
+        value={spelling.text}
+        onChangeText={(text) => sendSpelling({ type: 'typed', text })}
+        maxLength={spelling.target.length}
+        placeholder={Array.from(spelling.target, () => '_').join(' ')}
+        placeholderTextColor={palette.muted}
+        autoCapitalize="none"
+        autoCorrect={false}
+        spellCheck={false}
+        autoComplete="off"
+        returnKeyType="done"
+        submitBehavior="submit"
+        allowFontScaling={false}
+        style={[
+          styles.field,
+          spelling.target.length > LONG_WORD && styles.longField,
+          { color: palette.text, backgroundColor: palette.soft, borderColor: palette.primary },
+          isWrong && { backgroundColor: palette.feedbackWrongSurface, borderColor: palette.feedbackWrongBorder },
+        ]}
+      />
+      <Label style={[styles.small, styles.centred, { color: palette.muted }]}>输入完成后将自动检查</Label>
+    </StepFrame>
+  );
+}
+
+/** From here on the letters stand closer, or a small phone cuts the word. */
+const LONG_WORD = 9;
+
+const styles = StyleSheet.create({
+  hint: { marginTop: 20, padding: 16, gap: 4, borderRadius: 16 },
+  small: { fontSize: 13, lineHeight: 18 },
+  centred: { textAlign: 'center' },
+  meaning: { fontSize: 19, lineHeight: 28, fontWeight: '700' },
+  line: { marginTop: 22, marginBottom: 10, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  field: {
+    height: 68,
+    marginBottom: 10,
+    paddingHorizontal: 8,
+    borderRadius: 18,
+    borderWidth: 2,
+    borderStyle: 'dashed',
+    fontSize: 28,
+    fontWeight: '800',
+    letterSpacing: 5,
+    textAlign: 'center',
+  },
+  longField: { fontSize: 20, letterSpacing: 1.5 },
+});

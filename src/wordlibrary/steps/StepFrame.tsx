@@ -1,0 +1,123 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { usePalette } from '../palette';
+import type { TaughtWord } from '../taughtWord';
+import { type StepName, type TeachingEvent, teachingSteps } from '../teaching';
+import type { TranslateQuestion } from '../translateQuestion';
+
+export type StepProps = {
+  word: TaughtWord;
+  /** The word's document is still on its way. */
+  isLoading: boolean;
+  question: TranslateQuestion;
+  /** The step is sliding in or out. */
+  isMoving: boolean;
+  send: (event: TeachingEvent) => void;
+};
+
+type StepFrameProps = {
+  step: StepName;
+  isMoving: boolean;
+  button: string;
+  isReady?: boolean;
+  onButtonPress: () => void;
+  children: ReactNode;
+};
+
+/** The card of a step, and the one button that leads on from it. */
+export function StepFrame({ step, isMoving, button, isReady = true, onButtonPress, children }: StepFrameProps) {
+  const palette = usePalette();
+  const { title, description } = teachingSteps[step];
+  const isEnabled = isReady && !isMoving;
+  return (
+    <View style={styles.step}>
+      <View style={[styles.card, { backgroundColor: palette.card, borderColor: palette.border }]}>
+        <ScrollView
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          showsVerticalScrollIndicator={false}
+          contentContainerStyle={styles.content}
+        >
+          <Label role="heading" style={[styles.title, { color: palette.primary }]}>
+            {title}
+          </Label>
+          <Label style={[styles.description, { color: palette.muted }]}>{description}</Label>
+          {children}
+        </ScrollView>
+      </View>
+      <Pressable
+        role="button"
+        aria-label={button}
+        disabled={!isEnabled}
+        onPress={onButtonPress}
+        style={({ pressed }) => [
+          styles.button,
+          { backgroundColor: palette.primary },
+          !isReady && styles.disabled,
+          isMoving && styles.hidden,
+          pressed && styles.pressed,
+        ]}
+      >
+        <Label style={styles.buttonText}>{button}</Label>
+        <Icon name="chevron-right" size={22} color="#FFFFFF" />
+      </Pressable>
+    </View>
+  );
+}
+
+type RoundButtonProps = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** Filled with the accent colour: what it plays can be heard now. */
+  isLit?: boolean;
+  size?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Plays something. */
+export function SoundButton({ label, onPress, disabled = false, isLit = true, size = 56, style }: RoundButtonProps) {
+  const palette = usePalette();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      hitSlop={8}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.round,
+        { width: size, height: size, borderRadius: size / 2 },
+        { backgroundColor: isLit ? palette.primary : palette.compactAudio },
+        disabled && styles.disabled,
+        pressed && styles.pressed,
+        style,
+      ]}
+    >
+      <Icon name="volume-high" size={size / 2} color={isLit ? '#FFFFFF' : palette.primary} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  step: { flex: 1, width: '100%', maxWidth: 640, alignSelf: 'center', paddingHorizontal: 16, gap: 14 },
+  card: { flex: 1, borderRadius: 24, borderWidth: 1, overflow: 'hidden' },
+  content: { flexGrow: 1, padding: 20, paddingBottom: 24 },
+  title: { fontSize: 16, lineHeight: 24, fontWeight: '800' },
+  description: { fontSize: 14, lineHeight: 20, marginTop: 2 },
+  button: {
+    height: 54,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    borderRadius: 18,
+  },
+  buttonText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#FFFFFF' },
+  round: { alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  disabled: { opacity: 0.42 },
+  hidden: { opacity: 0 },
+  pressed: { opacity: 0.76, transform: [{ scale: 0.97 }] },
+});

@@ -1,0 +1,94 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { usePalette } from '../palette';
+import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
+
+/** What the two puzzles call their pieces. */
+export type TileNames = { tile: string; slot: string };
+
+type TileRowsProps = { puzzle: TilePuzzle; names: TileNames; send: (event: PuzzleEvent) => void };
+
+/** The row to be filled, and below it the pieces that are left. */
+export function TileRows({ puzzle, names, send }: TileRowsProps) {
+  const palette = usePalette();
+  const { parts, tiles, slots, isWrong } = puzzle;
+  const slotLook = isWrong
+    ? { backgroundColor: palette.feedbackWrongSurface, borderColor: palette.feedbackWrongBorder }
+    : { backgroundColor: palette.practiceSlot, borderColor: palette.practiceBorder };
+  return (
+    <>
+      <View style={styles.row}>
+        {slots.map((tile, slot) => {
+          const text = tile === null ? '' : tiles[tile]!;
+          return (
+            <Pressable
+              key={slot}
+              role="button"
+              aria-label={text ? `移除${names.tile}：${text}` : `第${slot + 1}个${names.slot}`}
+              disabled={!text || isWrong}
+              onPress={() => send({ type: 'taken', slot })}
+              style={({ pressed }) => [
+                styles.tile,
+                styles.slot,
+                slotLook,
+                { width: getPracticePartWidth(parts[slot]!) },
+                pressed && styles.pressed,
+              ]}
+            >
+              <TileText text={text} color={palette.text} />
+            </Pressable>
+          );
+        })}
+      </View>
+      <View style={[styles.row, styles.pool]}>
+        {tiles.map((text, tile) => {
+          const isPlaced = slots.includes(tile);
+          return (
+            <Pressable
+              key={tile}
+              role="button"
+              aria-label={`${names.tile}：${text}`}
+              aria-hidden={isPlaced}
+              disabled={isPlaced || isWrong}
+              onPress={() => send({ type: 'placed', tile })}
+              style={({ pressed }) => [
+                styles.tile,
+                { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },
+                // It keeps its place, so that the others don't move under the finger.
+                isPlaced && styles.placed,
+                pressed && styles.pressed,
+              ]}
+            >
+              <TileText text={text} color={palette.primary} />
+            </Pressable>
+          );
+        })}
+      </View>
+    </>
+  );
+}
+
+const TileText = ({ text, color }: { text: string; color: string }) => (
+  <Label
+    numberOfLines={1}
+    adjustsFontSizeToFit
+    minimumFontScale={0.7}
+    style={[styles.text, text.length > LONG_TILE && styles.longText, { color }]}
+  >
+    {text}
+  </Label>
+);
+
+/** Longer texts don't fit the widest tile in large letters. */
+const LONG_TILE = 9;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
+  pool: { marginTop: 28 },
+  tile: { height: 56, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8, borderRadius: 16 },
+  slot: { borderWidth: 2, borderStyle: 'dashed' },
+  placed: { opacity: 0 },
+  text: { fontSize: 22, lineHeight: 30, fontWeight: '800' },
+  longText: { fontSize: 15 },
+  pressed: { opacity: 0.66, transform: [{ scale: 0.97 }] },
+});

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { playSound } from '@/sound/effects';
+import { useWordSound } from '@/words/useWordSound';
+import { type MobileWordLibraryPalette, usePalette } from '../palette';
+import type { TranslateOption } from '../translateQuestion';
+import { StepFrame, type StepProps } from './StepFrame';
+import { useFirstSound } from './useFirstSound';
+
+const WRONG_OPTION_MS = 550;
+const WRONG_SOUND_GAIN = 1.6;
+const LETTERS = 'ABC';
+
+export function TranslateStep({ word, question, isMoving, send }: StepProps) {
+  const palette = usePalette();
+  const sound = useWordSound();
+  useFirstSound(Boolean(word.wholeUrl), () => {
+    if (word.wholeUrl) void sound.play('word', { spans: [{ address: word.wholeUrl }] });
+  });
+  const [selected, setSelected] = useState<string | null>(null);
+  const [wrong, setWrong] = useState<string | null>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const submit = () => {
+    const option = question.options.find(({ id }) => id === selected);
+    if (!option) return;
+    if (option.isCorrect) return send({ type: 'solved' });
+    setWrong(option.id);
+    void playSound('error', WRONG_SOUND_GAIN);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      setSelected(null);
+      setWrong(null);
+    }, WRONG_OPTION_MS);
+  };
+
+  return (
+    <StepFrame
+      step="translate"
+      isMoving={isMoving}
+      button="确认答案"
+      isReady={selected !== null}
+      onButtonPress={submit}
+    >
+      <Label adjustsFontSizeToFit numberOfLines={2} style={[styles.word, { color: palette.text }]}>
+        {word.text}
+      </Label>
+      <View role="radiogroup" style={styles.options}>
+        {question.options.map((option, place) => (
+          <Option
+            key={option.id}
+            option={option}
+            letter={LETTERS[place]}
+            isSelected={option.id === selected}
+            isWrong={option.id === wrong}
+            onPress={() => setSelected(option.id)}
+          />
+        ))}
+      </View>
+    </StepFrame>
+  );
+}
+
+type OptionProps = {
+  option: TranslateOption;
+  letter?: string;
+  isSelected: boolean;
+  isWrong: boolean;
+  onPress: () => void;
+};
+
+function lookOf(palette: MobileWordLibraryPalette, { isSelected, isWrong }: OptionProps) {
+  if (isWrong) {
+    return { ground: palette.feedbackWrongSurface, line: palette.feedbackWrongBorder, ink: palette.feedbackWrongText };
+  }
+  const ink = palette.text;
+  return isSelected
+    ? { ground: palette.optionSelected, line: palette.primary, ink }
+    : { ground: palette.option, line: palette.option, ink };
+}
+
+function Option(props: OptionProps) {
+  const { option, letter, isSelected, isWrong, onPress } = props;
+  const { ground, line, ink } = lookOf(usePalette(), props);
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isSelected}
+      aria-label={`释义选项：${option.text}`}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.option,
+        { backgroundColor: ground, borderColor: line },
+        pressed && styles.pressed,
+      ]}
+    >
+      <Label style={[styles.meaning, { color: ink }]}>{`${letter}\u3000${option.text}`}</Label>
+      {isSelected && (
+        <View style={[styles.mark, { backgroundColor: line }]}>
+          <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  word: { marginVertical: 28, fontSize: 38, lineHeight: 48, fontWeight: '800', textAlign: 'center' },
+  options: { gap: 12 },
+  option: {
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 16,
+    borderWidth: 2,
+  },
+  meaning: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.68, transform: [{ scale: 0.985 }] },
+});

@@ -1,0 +1,60 @@
+import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import type { WordLearnWord } from '@/lesson/engine/wordLesson';
+import { parsedRecord, safeParse, unwrapWordDocument } from '@/words/documentFields';
+import { getPhonicsAudioUrl } from '@/words/phonicsTable';
+import { getPhonicsParts } from './phonicsParts';
+import { getPracticalExamples, type PracticalExample } from './practicalExamples';
+import { getSplitAudioPlaybackData, pronunciationAccent, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
+
+/** All that the steps teach of a word. Without a dictionary document it's what the lesson itself knows. */
+export type TaughtWord = {
+  text: string;
+  phonetic: string;
+  meaning: string;
+  wholeUrl: string | null;
+  splitUrl: string | null;
+  /** As it's written; segment i of the split recording says part i. */
+  syllables: readonly string[];
+  segments: readonly SyllableSegment[];
+  syllablePhonetics: string;
+  /** What is silent has no sound. */
+  phonics: readonly { text: string; soundUrl: string | null }[];
+  examples: readonly PracticalExample[];
+};
+
+/** A meaning, or a list of them; also as a JSON text. */
+function readMeaning(value: unknown): string {
+  const meaning = safeParse(value, value);
+  if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
+  if (!isRecord(meaning)) return toText(meaning);
+  return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
+}
+
+const IDEOGRAPHIC_SPACES = '\u3000\u3000';
+
+export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciation: unknown): TaughtWord {
+  const document = unwrapWordDocument(wordDetail);
+  const wordInfo = asRecord(document.wordInfo);
+  const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
+  const text = firstText(wordInfo.word, word.display);
+  const split = getSplitAudioPlaybackData({
+    wordInfo,
+    syllable: document.syllable ?? document.syllables,
+    pronunciation,
+  });
+  return {
+    text,
+    phonetic: firstText(wordInfo[accent], word[accent]),
+    meaning: readMeaning(wordInfo.tran_memo) || word.chinese,
+    wholeUrl: resolveWordAudioUrl(wordInfo, pronunciation),
+    splitUrl: split.audioUrl,
+    syllables: split.spellingParts,
+    segments: split.segments,
+    syllablePhonetics: toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES),
+    phonics: getPhonicsParts(text, wordInfo.y_phonics).map((part) => ({
+      text: part.text,
+      soundUrl: getPhonicsAudioUrl(part.sound, pronunciationAccent(pronunciation)),
+    })),
+    examples: getPracticalExamples(document),
+  };
+}

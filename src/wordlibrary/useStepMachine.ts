@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { createMachine, type Due, type Turn } from '@/study/machine';
+
+type Step<State, Event, Effect> = (state: State, event: Event, turn: Turn<Effect>) => State;
+type Perform<Effect, Event> = (effect: Effect, send: (event: Event) => void) => void;
+
+function openMachine<State extends { due: Due<Event> | null }, Event, Effect>(
+  start: State,
+  step: Step<State, Event, Effect>,
+) {
+  let perform: Perform<Effect, Event> = () => {};
+  const machine = createMachine<State, Event, Effect, object>({
+    start,
+    step,
+    look: () => ({}),
+    perform: (effect, send) => perform(effect, send),
+    isAwake: () => true,
+  });
+  return {
+    machine,
+    heed(latest: Perform<Effect, Event>): void {
+      perform = latest;
+    },
+  };
+}
+
+/** A step function for as long as a view lives. What it wants done is done by the `perform` of the last drawing. */
+export function useStepMachine<State extends { due: Due<Event> | null }, Event, Effect>(
+  start: () => State,
+  step: Step<State, Event, Effect>,
+  perform: Perform<Effect, Event>,
+) {
+  const [{ machine, heed }] = useState(() => openMachine(start(), step));
+  useEffect(() => heed(perform));
+  useEffect(() => machine.close, [machine]);
+  return [useStore(machine), machine.send] as const;
+}
