@@ -13,3 +13,10 @@ test('a learner sees how it went, and goes on with Enter', async ({ page, openSi
   await expect(page).toHaveURL('/course/lexivo_book133');
   await expect(page.getByRole('heading', { name: '中小学情景课文大全' })).toBeVisible();
 });
+
+test('going back from a result leads to the pack, not out of the app', async ({ page, openSignedIn }) => {
+  await openSignedIn(`${RESULT}&totalCount=20&correctCount=5&nextCourseId=next`);
+  await expect(page.getByRole('heading', { name: '继续加油！' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/course/lexivo_book133');
+});

@@ -7,10 +7,8 @@ const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 async function putTogether(page: Page, name: string) {
   const tiles = page.getByRole('button', { name: new RegExp(`^${name}：`) });
   const count = await tiles.count();
-  const labels = await Promise.all(Array.from({ length: count }, (_, at) => tiles.nth(at).getAttribute('aria-label')));
-  for (const label of [labels.at(-1)!, ...labels.slice(0, -1)]) {
-    await page.getByRole('button', { name: label, exact: true, disabled: false }).first().click();
-  }
+  await tiles.last().click();
+  for (let tile = 0; tile < count - 1; tile += 1) await tiles.first().click();
 }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });

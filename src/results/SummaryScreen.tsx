@@ -7,6 +7,7 @@ import { Label } from '@/app/components/Label';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
 import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
@@ -36,6 +37,8 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     stop();
     void runOneWay(way);
   };
+  // The practice has left no page below this one: going back would close the app.
+  useLayer(isFocused, () => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   useKeys(isFocused, ({ key, isRepeat }) => {
     // The key may still be held down from the last answer.

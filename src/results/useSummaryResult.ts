@@ -32,6 +32,8 @@ export function useSummaryResult({ navigation, route }: Pick<RouteProps<'Result'
       hasNextLesson,
       primaryLabel: primaryLabelOf(result, isFromBook),
       handlePrimary: () => (hasNextLesson ? goToNextLesson : goBack)(ways, result),
+      /** Where the practice was opened. */
+      handleBack: () => goBack(ways, result),
       shouldShowCatalogButton: !isFromBook,
       catalogLabel: '课程目录',
       handleCourseCatalog: () => openCatalogue(ways, result),

@@ -1,9 +1,11 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { usePalette } from './palette';
@@ -18,6 +20,7 @@ import { WordDrawer } from './WordDrawer';
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
   const palette = usePalette();
   const lesson = useWordTeaching(props);
+  useLayer(useIsFocused(), lesson.leave); // the page may be the only one there is
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
   const keyboardHeight = useKeyboardHeight();
   const edges = {

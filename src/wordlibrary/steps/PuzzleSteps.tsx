@@ -146,6 +146,6 @@ function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps)
 }
 
 const styles = StyleSheet.create({
-  replay: { marginTop: 24 },
-  line: { marginTop: 14, marginBottom: 22, fontSize: 16, lineHeight: 24, textAlign: 'center' },
+  replay: { marginTop: 14 },
+  line: { marginTop: 8, marginBottom: 14, fontSize: 16, lineHeight: 24, textAlign: 'center' },
 });

@@ -95,6 +95,8 @@ const styles = StyleSheet.create({
     fontSize: 28,
     fontWeight: '800',
     letterSpacing: 5,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     textAlign: 'center',
   },
   longField: { fontSize: 20, letterSpacing: 1.5 },

@@ -78,7 +78,7 @@ type RoundButtonProps = {
 };
 
 /** Plays something. */
-export function SoundButton({ label, onPress, disabled = false, isLit = true, size = 56, style }: RoundButtonProps) {
+export function SoundButton({ label, onPress, disabled = false, isLit = true, size = 52, style }: RoundButtonProps) {
   const palette = usePalette();
   return (
     <Pressable

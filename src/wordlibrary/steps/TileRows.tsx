@@ -84,8 +84,8 @@ const LONG_TILE = 9;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 10 },
-  pool: { marginTop: 28 },
-  tile: { height: 56, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8, borderRadius: 16 },
+  pool: { marginTop: 20 },
+  tile: { height: 50, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 8, borderRadius: 16 },
   slot: { borderWidth: 2, borderStyle: 'dashed' },
   placed: { opacity: 0 },
   text: { fontSize: 22, lineHeight: 30, fontWeight: '800' },
