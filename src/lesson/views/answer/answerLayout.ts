@@ -15,7 +15,7 @@ import {
   resolveResponsiveWordSpacingPreset,
   resolveStyleOnlyTranslationToWordGap,
 } from '@/text/spacingPresets';
-import { resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk } from '@/text/syntaxFit';
+import { estimateSyntaxBlockHeight, resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk } from '@/text/syntaxFit';
 import type { LessonSizes } from '../lessonSizes';
 import type { SyntaxLook } from './SyntaxStructure';
 
@@ -125,7 +125,7 @@ export function layOutAnswer({
   };
 
   function blocksLook(): SyntaxLook {
-    const { wordFontSize: size, wordLineHeight, chunkRowGap, posToWordGap, wordToRoleGap } = fit!;
+    const { wordFontSize: size, wordLineHeight } = fit!;
     const share = clamp(size / wordSize, 0.08, 1);
     const labelSize = Math.max(8, roundHalfUp(roleSize * share));
     const lines = (least: number, part: number, leastLine: number, linePart: number) => ({
@@ -133,18 +133,27 @@ export function layOutAnswer({
       lineHeight: Math.max(leastLine, roundHalfUp(size * linePart)),
       gap: Math.max(2, roundHalfUp(size * 0.08)),
     });
+    const phonetic = shown.showsPhonetic ? lines(12, 0.32, 16, 0.42) : null;
+    const meaning = shown.showsMeaning ? lines(11, 0.24, 15, 0.32) : null;
+
+    // The fit knows nothing of the lines above and below the words. Where they are too much, the gaps give way.
+    const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
+    const blocksHeight = estimateSyntaxBlockHeight(chunks!, fit!, blocksWidth) + fit!.adaptiveRowLimit * hints;
+    const titleHeight = title.translationTitleLineHeight + 2 * spacing.translationTitlePaddingVertical + marginBottom;
+    const isTight = titleHeight + blocksHeight > height;
+    const gap = (wanted: number, least: number) => (isTight ? Math.min(wanted, least) : wanted);
     return {
       width: blocksWidth,
       word: { size, lineHeight: wordLineHeight },
       badgeSize: Math.max(8, roundHalfUp(posSize * share)),
-      role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: wordToRoleGap },
-      phonetic: shown.showsPhonetic ? lines(12, 0.32, 16, 0.42) : null,
-      meaning: shown.showsMeaning ? lines(11, 0.24, 15, 0.32) : null,
+      role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: gap(fit!.wordToRoleGap, 3) },
+      phonetic,
+      meaning,
       paddingHorizontal: spacing.wordContainerPaddingHorizontal,
       paddingVertical: spacing.wordContainerPaddingVertical,
       wordGap: spacing.wordGap,
-      badgeGap: posToWordGap,
-      rowGap: chunkRowGap,
+      badgeGap: gap(fit!.posToWordGap, 4),
+      rowGap: gap(fit!.chunkRowGap, 8),
       columnGap: spacing.wordGap,
       border: 4,
       radius: roundHalfUp(8 + 8 * clamp((width - PHONE_MAX_WIDTH) / 649, 0, 1)),

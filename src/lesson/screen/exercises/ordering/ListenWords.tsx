@@ -3,12 +3,11 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { firstText } from '@/app/values/values';
+import { clamp, firstText } from '@/app/values/values';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { type LessonSizes, useLessonSizes } from '@/lesson/views/lessonSizes';
 import { playSound } from '@/sound/effects';
-import { estimateWrappedTranslationHeight, resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
 import { PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../index';
@@ -80,7 +79,7 @@ function Sentence({ height }: ExerciseProps) {
 const PADDING = 16;
 const SIDES = 20;
 const BELOW_TITLE = 20;
-const LEAST_TITLE_SIZE = 18;
+const LEAST_TITLE_SIZE = 16;
 
 const titleSizeOf = ({ mobileTitle, adaptiveTitle, isMiddleWidth, english }: LessonSizes, width: number): number => {
   if (width <= PHONE_MAX_WIDTH) return mobileTitle;
@@ -92,15 +91,12 @@ function useTitle() {
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
   const wanted = Math.max(12, roundHalfUp(titleSizeOf(useLessonSizes(), width)));
-  // Rather a little smaller than with one last character on a line of its own.
-  const { translationTitleFontSize: fontSize } = resolveSingleLineTranslationTitleMetrics({
-    text,
-    fontSize: wanted,
-    maxWidth,
-    minFontSize: Math.min(wanted, LEAST_TITLE_SIZE),
-  });
+  // Chinese characters are square. Rather a little smaller than with one last character on a line of its own.
+  const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
+  const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);
   const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
-  const height = text ? estimateWrappedTranslationHeight(text, fontSize, lineHeight, maxWidth) + BELOW_TITLE : 0;
+  const lines = Math.ceil((text.length * fontSize) / maxWidth);
+  const height = text ? lines * lineHeight + BELOW_TITLE : 0;
   return { text, fontSize, lineHeight, maxWidth, height };
 }
 

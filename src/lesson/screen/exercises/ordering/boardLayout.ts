@@ -50,7 +50,7 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
   }
   rows.forEach((row, line) => {
     const rowWidth = row.reduce((sum, chip) => sum + chip.width + CHIP_GAP, -CHIP_GAP);
-    let left = (width - rowWidth) / 2;
+    let left = roundHalfUp((width - rowWidth) / 2);
     for (const chip of row) {
       rects.set(chip.id, { left, top: line * (height + CHIP_GAP), width: chip.width, height });
       left += chip.width + CHIP_GAP;
