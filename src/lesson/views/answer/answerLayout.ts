@@ -30,6 +30,9 @@ const MAX_CARD_WIDTH = 1120;
 /** What the page keeps free beside the blocks of a sentence. */
 const SIDES = 56;
 
+/** The button below the answer, with what is free around it. */
+const READ_ALOUD_HEIGHT = 64;
+
 type Answer = {
   window: { width: number };
   /** What the card may fill without scrolling. */
@@ -138,9 +141,17 @@ export function layOutAnswer({
 
     // The fit knows nothing of the lines above and below the words. Where they are too much, the gaps give way.
     const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
-    const blocksHeight = estimateSyntaxBlockHeight(chunks!, fit!, blocksWidth) + fit!.adaptiveRowLimit * hints;
+    const drawn = {
+      ...fit!,
+      wordLineHeight: wordLineHeight + hints,
+      wordHorizontalPadding: spacing.wordContainerPaddingHorizontal,
+      wordVerticalPadding: spacing.wordContainerPaddingVertical,
+      tokenGap: spacing.wordGap,
+      chunkColumnGap: spacing.wordGap,
+    };
+    const blocksHeight = estimateSyntaxBlockHeight(chunks!, drawn, blocksWidth);
     const titleHeight = title.translationTitleLineHeight + 2 * spacing.translationTitlePaddingVertical + marginBottom;
-    const isTight = titleHeight + blocksHeight > height;
+    const isTight = titleHeight + blocksHeight + READ_ALOUD_HEIGHT > height;
     const gap = (wanted: number, least: number) => (isTight ? Math.min(wanted, least) : wanted);
     return {
       width: blocksWidth,
@@ -151,10 +162,10 @@ export function layOutAnswer({
       meaning,
       paddingHorizontal: spacing.wordContainerPaddingHorizontal,
       paddingVertical: spacing.wordContainerPaddingVertical,
-      wordGap: spacing.wordGap,
+      wordGap: gap(spacing.wordGap, 8),
       badgeGap: gap(fit!.posToWordGap, 4),
       rowGap: gap(fit!.chunkRowGap, 8),
-      columnGap: spacing.wordGap,
+      columnGap: gap(spacing.wordGap, 6),
       border: 4,
       radius: roundHalfUp(8 + 8 * clamp((width - PHONE_MAX_WIDTH) / 649, 0, 1)),
     };

@@ -1,13 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { firstText } from '@/app/values/values';
 import { currentItem } from '@/lesson/engine/answering';
+import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { useSteps } from '@/lesson/engine/steps';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { PASS_MARK } from '@/speaking/score';
 import { roundDecimal } from '@/text/rounding';
-import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { SpeakLearnSection } from './SpeakLearnSection';
 
 /** Reading aloud: a sentence or a word is done when it was read well enough. */
@@ -16,14 +15,7 @@ export function SpeakingExercise() {
   const steps = useSteps();
   const { userId } = useLessonHost();
   const question = useLesson((lesson) => lesson.question.number);
-  const english = useLesson((lesson) => {
-    const item = currentItem(lesson);
-    return normalizeLearnSentenceDisplayText(firstText(item?.parentSentence?.english, item?.english));
-  });
-  const chinese = useLesson((lesson) => {
-    const item = currentItem(lesson);
-    return firstText(item?.parentSentence?.chinese, item?.chinese, item?.translation);
-  });
+  const { english, chinese } = displayTextsOf(useLesson(currentItem));
 
   // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
   return (
