@@ -5,11 +5,11 @@ import type { Plan, Player } from '@/sound/plan';
 import { makeWav } from '@/sound/wav';
 import type { Clock } from '@/study/machine';
 import { denoiseRecordedPcm16 } from './denoise';
+import { recordingName } from './leftRecordings';
 import { analyzeRecordedWaveform, type MeterFrame } from './signal';
 
 // The learner's own voice, to be heard beside the score. It stays on the device, and no longer than the score.
 
-const FILE_NAME = /^soe-recording-(\d+)-/;
 const PROGRESS_INTERVAL_MS = 33;
 
 export type ReplayState = {
@@ -54,7 +54,7 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
     clear();
     const mine = recording;
     const samples = (await denoiseRecordedPcm16(original)) ?? original;
-    const name = `soe-recording-${clock.now()}-${Math.random().toString(36).slice(2)}.wav`;
+    const name = recordingName(clock.now());
     if (mine !== recording) return;
     try {
       const address = await files.keep(name, makeWav(samples, SPEECH_RATE));
@@ -88,12 +88,4 @@ export function createReplay({ player, clock, files = audioFiles }: ReplayPorts)
   }
 
   return { ...store, keep, play, clear };
-}
-
-/** Removes recordings that an app left behind that was ended in the middle of a score. */
-export async function sweepRecordings(startedAt: number, files: AudioFiles = audioFiles): Promise<void> {
-  for (const name of await files.names()) {
-    const madeAt = Number(FILE_NAME.exec(name)?.[1] ?? Infinity);
-    if (madeAt < startedAt) await files.remove(name);
-  }
 }

@@ -18,13 +18,15 @@ export function SpeakingExercise() {
   const { english, chinese } = displayTextsOf(useLesson(currentItem));
 
   // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
+  const isSeen = useIsFocused();
+  const isPaused = useLesson((lesson) => lesson.isPaused);
   return (
     <SpeakLearnSection
       key={question}
       englishText={english}
       chineseText={chinese}
       userId={userId}
-      isScreenFocused={useIsFocused()}
+      isScreenFocused={isSeen && !isPaused}
       onBeforeRecordStart={() => {
         send({ type: 'speechBegan' });
         stopKeyboardAudio();
