@@ -23,6 +23,9 @@ export function fieldText(held: string, answer: string, isArmed: boolean): strin
 /** Some fields are seen only a moment later, and a focus in the same moment would be lost again. */
 const FOCUS_DELAY_MS = 50;
 
+/** What merely accompanies a letter comes once the letter is seen. */
+const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
+
 type AnswerFieldProps = {
   /** The word's place in the answer; a whole text has the first one. */
   word: number;
@@ -61,11 +64,11 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
   function type(text: string): void {
     const before = textNow();
     machine.send({ type: 'typed', word, text: bare(text) });
-    if (textNow().length !== before.length) setTimeout(playTypingSound);
+    if (textNow().length !== before.length) afterFrame(playTypingSound);
   }
 
   function press(key: FieldKey): boolean {
-    setTimeout(() => useLessonPanels.setState({ lastKey: key.key }));
+    afterFrame(() => useLessonPanels.setState({ lastKey: key.key }));
     return onKey(key);
   }
 
