@@ -7,6 +7,7 @@ import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBook
 import { ContentErrorDialog } from '@/lesson/chrome/dialogs/ContentErrorDialog';
 import { ContentPanelModal } from '@/lesson/chrome/dialogs/ContentPanelModal';
 import { ExitConfirmModal } from '@/lesson/chrome/dialogs/ExitConfirmModal';
+import { LearningModeModal } from '@/lesson/chrome/dialogs/LearningModeModal';
 import { PauseModal } from '@/lesson/chrome/dialogs/PauseModal';
 import { RestartConfirmModal } from '@/lesson/chrome/dialogs/RestartConfirmModal';
 import { subscribePracticeGuideReturn } from '@/lesson/chrome/guide/guideReturn';
@@ -86,6 +87,7 @@ export function LessonLayers() {
         onSelectPracticeMode={(mode) => send({ type: 'modeChosen', mode })}
       />
       <SettingsPanelModal visible={open === 'settings'} spellMode={mode} onClose={closePanel} />
+      <LearningModeModal visible={open === 'learningMode'} onClose={closePanel} />
       <ReportLayer isOpen={open === 'report'} />
       <FavoriteLayer isOpen={open === 'favorite'} />
       <LessonNotice />

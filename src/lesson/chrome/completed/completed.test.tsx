@@ -1,0 +1,34 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { draw } from '@/testing/render';
+import { completedFigures, encouragement, subtitleOf } from './figures';
+import { LessonCompletedView } from './LessonCompletedView';
+
+it.each([
+  [10, 3, { correct: 7, accuracy: 70, stars: 2, isPassed: true }],
+  [10, 1, { correct: 9, accuracy: 90, stars: 3, isPassed: true }],
+  [5, 2, { correct: 3, accuracy: 60, stars: 1, isPassed: true }],
+  [100, 41, { correct: 59, accuracy: 59, stars: 1, isPassed: false }],
+  [0, 2, { correct: 0, accuracy: 0, stars: 1, isPassed: false }],
+  [3, 9, { correct: 0, accuracy: 0, stars: 1, isPassed: false }],
+])('of %d items with %d mistakes come %o', (items, mistakes, figures) =>
+  expect(completedFigures(items, mistakes)).toEqual(figures),
+);
+
+it('speaks to the learner by what was practised and how it went', () => {
+  expect(encouragement(69)).toBe('多练习几次，你会越来越好！');
+  expect(subtitleOf('mistake-book', true)).toBe('错题复习完成，继续保持！');
+  expect(subtitleOf(undefined, false)).toBe('学习贵在坚持，再来一次会更好');
+});
+
+it('offers to clear a mistake book only after a review that went well', () => {
+  const on = { onRestart: vi.fn(), onComplete: vi.fn(), onNextLesson: vi.fn(), onRemoveMasteredMistakes: vi.fn() };
+  const { rerender } = draw(<LessonCompletedView {...on} totalCount={4} source="mistake-book" isReviewMode />);
+  fireEvent.click(screen.getByRole('button', { name: '已掌握，从错题本移除' }));
+  fireEvent.click(screen.getByRole('button', { name: '返回' }));
+  expect(on.onRemoveMasteredMistakes).toHaveBeenCalledOnce();
+  expect(on.onComplete).toHaveBeenCalledOnce();
+  expect(screen.queryByRole('button', { name: '下一课' })).toBeNull();
+  rerender(<LessonCompletedView {...on} totalCount={4} mistakeReviewCount={4} source="mistake-book" />);
+  expect(screen.queryByRole('button', { name: '已掌握，从错题本移除' })).toBeNull();
+});

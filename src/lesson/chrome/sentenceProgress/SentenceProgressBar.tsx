@@ -1,0 +1,126 @@
+import { type ComponentRef, type Ref, useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import type { Item } from '@/lesson/engine/items';
+import { useNativeDriver } from '@/platform/animation';
+import { styles } from '@/text/lessonStyles';
+import { sentenceProgress } from './segments';
+
+const SHINE_MS = 480;
+const STREAK_WIDTH = 28;
+
+type ViewRef = Ref<ComponentRef<typeof View>>;
+
+type SentenceProgressBarProps = {
+  currentWord: Item | undefined;
+  statements: readonly Item[];
+  isItemCompleted: (item: Item) => boolean;
+  /** The whole bar, for what a host lays beside it. */
+  onBarRef?: ViewRef;
+  /** The place above the current segment; nothing once all are done. */
+  onCurrentSegmentRef?: ViewRef;
+  /** Holds the newest segment back; it shines when it is let go. */
+  delayLatestCompletedReveal?: boolean;
+  /** Without one the bar is as wide as its parent. */
+  targetWidth?: number;
+};
+
+/** How far a learner is in a sentence that is practised piece by piece. */
+export function SentenceProgressBar(props: SentenceProgressBarProps) {
+  const { currentWord, statements, isItemCompleted, delayLatestCompletedReveal = false, targetWidth = 0 } = props;
+  const { dark } = useAppTheme();
+  const { segments, run } = sentenceProgress(currentWord, statements, isItemCompleted);
+  const shining = useShining(delayLatestCompletedReveal, run - 1);
+  const ground = { backgroundColor: dark ? '#F3F4F633' : '#F3F4F6' };
+  return (
+    <View
+      ref={props.onBarRef}
+      role="progressbar"
+      aria-label="本句进度"
+      aria-valuemin={0}
+      aria-valuemax={segments.length}
+      aria-valuenow={run}
+      style={[styles.sentenceProgressBarOuter, own.bar, targetWidth > 0 && { width: targetWidth }]}
+    >
+      {currentWord?.isSentenceListLastItem ? null : (
+        <View style={styles.sentenceProgressLabelRow}>
+          {segments.map(({ share }, place) => (
+            <View
+              key={place}
+              collapsable={false}
+              ref={place === run ? props.onCurrentSegmentRef : undefined}
+              style={[styles.sentenceProgressLabelCell, { flexGrow: share, flexBasis: 0 }]}
+            />
+          ))}
+        </View>
+      )}
+      <View style={[styles.sentenceProgressBarTrack, ground]}>
+        {segments.map(({ share, isCompleted }, place) => {
+          const isHeldBack = delayLatestCompletedReveal && place === run - 1;
+          const isFilled = isCompleted && !isHeldBack;
+          return (
+            <View
+              key={place}
+              style={[
+                styles.sentenceProgressBarSegment,
+                // Shares, not widths: the gaps between them take their part too.
+                { flexGrow: share, flexBasis: 0 },
+                isFilled ? styles.sentenceProgressBarSegmentFilled : ground,
+                isFilled && place === shining.place && own.light,
+              ]}
+            >
+              {isFilled && place === shining.place ? <Streak onEnd={shining.end} /> : null}
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+/** The segment that has just been let go; -1 for none. */
+function useShining(isHeldBack: boolean, newest: number) {
+  const [wasHeldBack, setWasHeldBack] = useState(isHeldBack);
+  const [place, setPlace] = useState(-1);
+  if (wasHeldBack !== isHeldBack) {
+    setWasHeldBack(isHeldBack);
+    if (!isHeldBack) setPlace(newest);
+  }
+  return { place, end: () => setPlace(-1) };
+}
+
+/** A bright streak that crosses its segment once. */
+function Streak({ onEnd }: { onEnd: () => void }) {
+  const [value] = useState(() => new Animated.Value(0));
+  const [width, setWidth] = useState(0);
+  useEffect(() => {
+    if (!width) return;
+    const easing = Easing.out(Easing.quad);
+    const shine = Animated.timing(value, { toValue: 1, duration: SHINE_MS, easing, useNativeDriver });
+    shine.start(({ finished }) => finished && onEnd());
+    return () => shine.stop();
+    // The end belongs to the streak that began.
+    // eslint-disable-next-line react/exhaustive-deps
+  }, [value, width]);
+  const opacity = value.interpolate({ inputRange: [0, 0.15, 0.85, 1], outputRange: [0, 0.95, 0.95, 0] });
+  const translateX = value.interpolate({ inputRange: [0, 1], outputRange: [-36, width + 8] });
+  return (
+    <View style={StyleSheet.absoluteFill} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      {width ? (
+        <Animated.View style={[own.streak, { opacity, transform: [{ translateX }, { skewX: '-18deg' }] }]} />
+      ) : null}
+    </View>
+  );
+}
+
+const own = StyleSheet.create({
+  bar: { alignSelf: 'center' },
+  light: { backgroundColor: '#8E72FF' },
+  streak: {
+    width: STREAK_WIDTH,
+    height: '100%',
+    borderRadius: STREAK_WIDTH / 2,
+    backgroundColor: 'rgba(255,255,255,0.72)',
+    boxShadow: '0 0 6px rgba(255,255,255,0.6)',
+  },
+});

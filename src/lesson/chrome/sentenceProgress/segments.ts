@@ -1,0 +1,44 @@
+import { asList, asRecord, toText } from '@/app/values/values';
+import type { Item } from '@/lesson/engine/items';
+
+/** A part of a sentence before the whole of it. */
+export type SentenceSegment = {
+  /** In percent of the bar. */
+  share: number;
+  isCompleted: boolean;
+};
+
+const IGNORED = /[\s".,!?;:'\-“”‘’、，。！？；：·—]/gu;
+
+const comparisonKey = (text: unknown): string => toText(text).toLowerCase().replace(IGNORED, '');
+
+const LEAST_SHARE = 1;
+
+type Progress = {
+  segments: SentenceSegment[];
+  /** How many segments are done from the first one on: the next one is the current. */
+  run: number;
+};
+
+/** What the bar shows of the sentence that an item belongs to. A piece without a text has no segment. */
+export function sentenceProgress(
+  currentWord: Item | undefined,
+  statements: readonly Item[],
+  isItemCompleted: (item: Item) => boolean,
+): Progress {
+  const pieces = asList(currentWord?.parentSentence?.list)
+    .slice(0, -1)
+    .map(asRecord)
+    .filter(({ english }) => toText(english));
+  const total = pieces.reduce((sum, { english }) => sum + toText(english).length, 0);
+  const segments = pieces.map(({ wid, english }): SentenceSegment => {
+    const key = comparisonKey(english);
+    const item = statements.find(
+      (one) => (toText(wid) && toText(one.wid) === toText(wid)) || comparisonKey(one.english) === key,
+    );
+    const share = Math.max(LEAST_SHARE, (100 * toText(english).length) / total);
+    return { share, isCompleted: item !== undefined && isItemCompleted(item) };
+  });
+  const open = segments.findIndex(({ isCompleted }) => !isCompleted);
+  return { segments, run: open < 0 ? segments.length : open };
+}
