@@ -1,10 +1,16 @@
+import { create } from 'zustand';
 import { useLessonMachine } from './lessonContext';
 
 // "Previous" and "next" of the tips bar, the keyboard and the headset: the walkman has an order of its own.
 
-type Steps = { next(): void; previous(): void };
+type Steps = { next(): void; previous(): void; /** By its place in the lesson. */ jump(index: number): void };
 
 let listening: Steps | null = null;
+
+/** How many items the walkman has played in this round; its lesson has no other progress to show. */
+export const useHeardCount = create(() => ({ count: 0 }));
+
+export const showHeardCount = (count: number): void => useHeardCount.setState({ count });
 
 /** While a walkman plays, its steps are meant; gives the way out. */
 export function takeSteps(steps: Steps): () => void {
@@ -21,6 +27,10 @@ export function useSteps() {
     leave: () => (listening ? listening.next() : send({ type: 'left' })),
     /** The item stays open. */
     skip: () => (listening ? listening.next() : send({ type: 'next' })),
+    jump(index: number): void {
+      listening?.jump(index);
+      send({ type: 'jumped', index });
+    },
     previous: () => (listening ? listening.previous() : send({ type: 'previous' })),
   };
 }

@@ -26,6 +26,7 @@ import {
   showNotice,
   useLessonPanels,
 } from '@/lesson/engine/lessonPanels';
+import { useSteps } from '@/lesson/engine/steps';
 import { submitContentError } from '@/dialogs/submissions';
 import { useSubmission } from '@/dialogs/useSubmission';
 import { NOTICE_MS } from '@/study/marks';
@@ -37,6 +38,7 @@ export function LessonLayers() {
   const open = useLessonPanels((panels) => panels.open);
   const send = useSendLesson();
   const { leave, routeKey } = useLessonHost();
+  const { jump } = useSteps();
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   const mode = useLesson((lesson) => lesson.mode);
@@ -77,7 +79,7 @@ export function LessonLayers() {
         onClose={closePanel}
         onJump={(index) => {
           closePanel();
-          send({ type: 'jumped', index });
+          jump(index);
         }}
       />
       <PracticeCardDialog

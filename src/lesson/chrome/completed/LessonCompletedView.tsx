@@ -176,7 +176,7 @@ function WayOn({ label, isMain = false, onPress }: { label: string; isMain?: boo
       <Text
         style={[
           styles.secondaryButtonText,
-          isMain ? { fontWeight: 'bold', color: colors.onTertiaryContainer } : { color: colors.primary },
+          isMain ? { fontWeight: 'bold', color: colors.onTertiaryContainer } : { color: colors.onPrimaryContainer },
         ]}
       >
         {label}

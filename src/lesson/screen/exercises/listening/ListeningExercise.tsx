@@ -6,7 +6,7 @@ import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice } from '@/lesson/engine/lessonPanels';
-import { takeSteps } from '@/lesson/engine/steps';
+import { showHeardCount, takeSteps } from '@/lesson/engine/steps';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
 import { WalkmanSection } from './WalkmanSection';
@@ -50,7 +50,9 @@ export function ListeningExercise() {
 
   const previous = useEffectEvent(() => void walkman.goToPrev());
   const following = useEffectEvent(() => void walkman.goToNext());
-  useEffect(() => takeSteps({ next: () => following(), previous: () => previous() }), []);
+  const jump = useEffectEvent((index: number) => void walkman.seekTo(walkman.playOrder.indexOf(index)));
+  useEffect(() => takeSteps({ next: () => following(), previous: () => previous(), jump: (index) => jump(index) }), []);
+  useEffect(() => showHeardCount(walkman.completedCount), [walkman.completedCount]);
 
   const start = useEffectEvent(() => void walkman.startPlaying());
   const hasStarted = useRef(false);
