@@ -10,7 +10,12 @@ export function LessonWaiting({ text = '正在准备学习内容' }: { text?: st
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]} aria-busy>
       <ActivityIndicator size="large" color={colors.primary} />
-      {text !== '' && <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{text}</Text>}
+      {text !== '' && (
+        <View style={styles.texts}>
+          <Text style={[styles.title, { color: colors.onBackground }]}>⌨️ 加载游戏中...</Text>
+          <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{text}</Text>
+        </View>
+      )}
     </View>
   );
 }
@@ -46,6 +51,7 @@ export function EmptyLesson({ content }: { content: ContentState }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
+  texts: { alignItems: 'center' },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '600', marginTop: 8 },
   line: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
   button: { marginTop: 12 },

@@ -7,6 +7,7 @@ import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { COPY_STATS_WIDTH, CopyStats } from './CopyStats';
 import { exercises } from './exercises';
 import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
@@ -29,7 +30,8 @@ export function WorkingLesson() {
   const keyboardHeight = useKeyboardHeight();
   const [height, setHeight] = useState(0);
   const withKeyboard = useLearnSettings(({ bookSettings }) => bookSettings.withKeyboard);
-  const { sideMargin } = lessonLayout(useWindow(), mode, withKeyboard);
+  const window = useWindow();
+  const { sideMargin } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
   const Exercise = exercises[mode];
   return (
@@ -50,6 +52,7 @@ export function WorkingLesson() {
               <Exercise height={height} />
             </Suspense>
           </View>
+          {window.width >= COPY_STATS_WIDTH && !isFocusMode && <CopyStats />}
         </View>
         {isFocusMode ? <FocusModeButtons /> : <LessonTips />}
       </View>
