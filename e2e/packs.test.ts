@@ -1,3 +1,4 @@
+import { historySettled } from './journey.ts';
 import { Device } from '../services/testDevice.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -20,6 +21,7 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
+  await historySettled(page);
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();
@@ -62,6 +64,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
   const courseId = new URL(page.url()).pathname.split('/')[2];
+  await historySettled(page);
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByText('已学习 0/16 课程')).toBeVisible();

@@ -194,6 +194,12 @@ describe('a copied text', () => {
 });
 
 describe('moving on', () => {
+  it('keeps a copied text that was complete, however quickly the learner goes on', () => {
+    const learner = openLesson(['Hi there.', 'Bye'], 'copy').wait(1000).type('hi there').send({ type: 'left' });
+    expect(learner.lesson.index).toBe(1);
+    expect(Object.keys(learner.lesson.answers)).toHaveLength(1);
+  });
+
   it('goes one step for a burst of taps, and files none that was only just seen', () => {
     const learner = openLesson(['one', 'two', 'three'], 'choose').wait(1000);
     learner.send({ type: 'left' }).wait(100).send({ type: 'left' });

@@ -151,13 +151,13 @@ export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn)
     case 'heard':
       return remember(lesson, lesson.items[event.item], turn);
     case 'left':
-      return leaveItem(lesson, turn);
+      return leaveItem(judgeDue(lesson, turn), turn);
     case 'next':
-      return goToNext(lesson, turn);
+      return goToNext(judgeDue(lesson, turn), turn);
     case 'previous':
-      return goToPrevious(lesson, turn);
+      return goToPrevious(judgeDue(lesson, turn), turn);
     case 'jumped':
-      return jumpTo(lesson, event.index, turn);
+      return jumpTo(judgeDue(lesson, turn), event.index, turn);
     case 'retried':
       return showItem(lesson, lesson.index, turn);
     case 'soundAsked':
@@ -183,6 +183,10 @@ export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn)
       return { ...lesson, isFocused: event.isFocused };
   }
 }
+
+/** A copied text is complete, and about to be judged: whoever goes on at once doesn't lose it. */
+const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
+  lesson.due?.event.type === 'submitted' ? submit(lesson, {}, turn) : lesson;
 
 /** Answers are filed by practice mode: another one has to be restored before it goes on. */
 function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
