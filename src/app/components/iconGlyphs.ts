@@ -7,6 +7,8 @@ export const iconGlyphs = {
   'alert-circle': 0xf0028,
   'alert-circle-outline': 0xf05d6,
   android: 0xf0032,
+  apple: 0xf0035,
+  'arm-flex': 0xf0fd7,
   'arrow-down': 0xf0045,
   'arrow-left': 0xf004d,
   'arrow-right': 0xf0054,

@@ -42,12 +42,11 @@ export function LessonLayers() {
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   const mode = useLesson((lesson) => lesson.mode);
-  // No key reaches the lesson under a layer. One that wants keys of its own asks for them when it opens.
-  useKeys(open !== null, () => false);
   useEffect(() => subscribePracticeGuideReturn(routeKey, () => openPanel('practiceModes')), [routeKey]);
 
   return (
     <>
+      <KeyStop isOpen={open !== null} />
       <SideAnswer />
       <PauseModal
         visible={isPaused}
@@ -95,6 +94,12 @@ export function LessonLayers() {
       <LessonNotice />
     </>
   );
+}
+
+/** No key reaches the lesson under a layer. It stands first: layers that want keys of their own get them before it. */
+function KeyStop({ isOpen }: { isOpen: boolean }) {
+  useKeys(isOpen, () => false);
+  return null;
 }
 
 /** The answer at the edge, until the next question or the answer itself. */
