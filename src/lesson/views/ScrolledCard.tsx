@@ -25,7 +25,7 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
     box.current?.measureLayout(content.current, (_left, top, _width, height) => {
       const room = seen.current;
       const isSeen = top >= room.top && top + height <= room.top + room.height;
-      if (!isSeen) scroller.current?.scrollTo({ y: Math.max(0, top - (room.height - height) / 2), animated: true });
+      if (!isSeen) scroller.current?.scrollTo({ y: Math.max(0, top - (room.height - height) / 2), animated: false });
     });
   }
   return (
@@ -45,13 +45,16 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
   );
 }
 
-/** For the part of a card that is being worked on: it's brought into sight. */
-export function useReveal(isActive: boolean): Box {
+/**
+ * For the part of a card that is being worked on: it's brought into sight, anew with each change of it. Browsers scroll
+ * to the field at every letter, and the field of a text to copy begins at its top.
+ */
+export function useReveal(isActive: boolean, change: string): Box {
   const box: Box = useRef(null);
   const reveal = useEffectEvent(use(RevealContext));
   useEffect(() => {
     if (isActive) reveal(box);
-  }, [isActive]);
+  }, [isActive, change]);
   return box;
 }
 

@@ -19,7 +19,7 @@ export const CopyWord = memo(function CopyWord({ start, text, fontSize }: CopyWo
   const marks = useLesson(({ question }) =>
     Array.from(text, (_, place) => copyMark(question, start + place, matchMode)).join(' '),
   );
-  const box = useReveal(marks.includes('caret'));
+  const box = useReveal(marks.includes('caret'), marks);
   return (
     <View ref={box} collapsable={false} style={styles.word}>
       {marks.split(' ').map((mark, place) => (
