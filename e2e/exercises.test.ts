@@ -67,3 +67,19 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await page.getByRole('button', { name: 'where' }).tap();
   await expect(page.getByRole('heading', { name: 'where' })).toBeVisible();
 });
+
+test('the answer to a sentence tells its grammar, and each of its words', async ({ page, openSignedIn }) => {
+  await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'copy' } } });
+  await expect(page.getByRole('textbox').first()).toBeFocused();
+  const words = await readWords(page);
+  await page.keyboard.type(words.join(' '));
+  await expect(page.getByText('主语', { exact: true })).toBeVisible();
+
+  await page.getByRole('button', { name: /查看句子解析$/ }).tap();
+  await expect(page.getByRole('heading', { name: '句子解析' })).toBeVisible();
+  await page.getByRole('button', { name: '关闭句子解析' }).tap();
+  await expect(page.getByRole('heading', { name: '句子解析' })).toBeHidden();
+
+  await page.getByRole('button', { name: /where/ }).tap();
+  await expect(page.getByRole('heading', { name: 'where' })).toBeVisible();
+});

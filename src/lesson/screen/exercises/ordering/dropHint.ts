@@ -81,5 +81,7 @@ export function resolveRowAwareDropHint(
 export function computeProjected(sentence: readonly string[], id: string, hint: DropHint): readonly string[] {
   const others = sentence.filter((word) => word !== id);
   const over = others.indexOf(hint.overId);
-  return over < 0 ? sentence : others.toSpliced(over + (hint.insertAfter ? 1 : 0), 0, id);
+  if (over < 0) return sentence;
+  const place = over + (hint.insertAfter ? 1 : 0);
+  return [...others.slice(0, place), id, ...others.slice(place)];
 }
