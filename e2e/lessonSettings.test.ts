@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { expect, storedText, test } from './session.ts';
 
 async function openSettings(page: Page): Promise<Locator> {
@@ -32,4 +33,15 @@ test('a change in the settings is seen in the lesson behind them, and stays', as
   await openSettings(page);
   await panel.getByRole('tab', { name: '答题设置' }).click();
   await expect(panel.getByRole('switch', { name: '自动下一题' })).toBeChecked();
+});
+
+test('the pictured keyboard shows who copies the next key, and the finger for it', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012', {
+    settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'copy' } },
+  });
+  await expect(page.locator('#pathA_2')).toBeVisible(); // "airport"
+  await page.keyboard.type('a');
+  await expect(page.locator('#pathI_3')).toBeVisible();
+  await expect(page.locator('#pathA_2')).toHaveCount(0);
 });

@@ -69,9 +69,10 @@ function follow(
     if (!isComposing) write(field, textFor);
   }
   function press(event: KeyboardEvent): boolean {
-    const { key, isComposing: isWord, keyCode, ctrlKey, metaKey, altKey } = event;
+    const { isComposing: isWord, keyCode, ctrlKey, metaKey, altKey } = event;
     if (isWord || keyCode === INPUT_METHOD_KEY || ctrlKey || metaKey || altKey) return false;
     const { selectionStart, selectionEnd, value } = field;
+    const key = event.key === 'Shift' ? event.code : event.key; // "ShiftLeft": the two are different fingers
     return onKey({ key, isAtStart: selectionEnd === 0, isAtEnd: selectionStart === value.length });
   }
 

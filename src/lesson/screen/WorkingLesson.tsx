@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { TypingKeyboard } from '@/lesson/chrome/keyboard/TypingKeyboard';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { covered } from '@/platform/covered';
@@ -31,7 +32,7 @@ export function WorkingLesson() {
   const [height, setHeight] = useState(0);
   const withKeyboard = useLearnSettings(({ bookSettings }) => bookSettings.withKeyboard);
   const window = useWindow();
-  const { sideMargin } = lessonLayout(window, mode, withKeyboard);
+  const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
   const Exercise = exercises[mode];
   return (
@@ -54,6 +55,7 @@ export function WorkingLesson() {
           </View>
           {window.width >= COPY_STATS_WIDTH && !isFocusMode && <CopyStats />}
         </View>
+        {showsKeyboard && <TypingKeyboard scale={keyboardScale} />}
         {isFocusMode ? <FocusModeButtons /> : <LessonTips />}
       </View>
       <LessonLayers />

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { lazy, Suspense, useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard, Veil } from '@/app/components/DialogCard';
@@ -12,12 +12,8 @@ import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learn
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { useNativeDriver } from '@/platform/animation';
 import { PageLayer } from '@/platform/pageLayer';
-import { AnswerTab } from './AnswerTab';
-import { BlurTab, DisplayTab } from './DisplayTab';
 import { ACCENT, usePanelColors } from './panelColors';
 import { LESSON_SHORTCUT_ITEMS, type ShortcutItem } from './shortcutItems';
-import { ShortcutTab } from './ShortcutTab';
-import { SoundTab } from './SoundTab';
 import {
   activeTab,
   DEFAULT_LEARN_SETTINGS_TABS,
@@ -26,7 +22,8 @@ import {
   settingsTabs,
   type SettingsTabKey,
 } from './tabs';
-import { WalkmanTab } from './WalkmanTab';
+
+const SettingsBody = lazy(() => import('./SettingsBody'));
 
 type SettingsPanelModalProps = {
   visible: boolean;
@@ -69,15 +66,6 @@ export function SettingsPanelModal({
 
   const tabs = settingsTabs(givenTabs, spellMode);
   const tab = activeTab(tabs, lastTab);
-  const bodies: Record<SettingsTabKey, () => React.JSX.Element> = {
-    sound: () => <SoundTab />,
-    advanced: () => <AnswerTab spellMode={spellMode} />,
-    display: () => (displaySettingsMode === 'wordLearn' ? <BlurTab /> : <DisplayTab spellMode={spellMode} />),
-    shortcut: () => <ShortcutTab items={shortcutItems} edited={edited} onEdit={setEdited} />,
-    walkman: () => (
-      <WalkmanTab isCountListOpen={isCountListOpen} onToggleCountList={() => setIsCountListOpen(!isCountListOpen)} />
-    ),
-  };
 
   return (
     <PageLayer title="学习设置">
@@ -113,7 +101,18 @@ export function SettingsPanelModal({
           style={styles.body}
           contentContainerStyle={styles.content}
         >
-          {bodies[tab]()}
+          <Suspense fallback={null}>
+            <SettingsBody
+              tab={tab}
+              spellMode={spellMode}
+              displaySettingsMode={displaySettingsMode}
+              shortcutItems={shortcutItems}
+              edited={edited}
+              onEdit={setEdited}
+              isCountListOpen={isCountListOpen}
+              onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
+            />
+          </Suspense>
         </ScrollView>
         <View style={[styles.footer, { borderColor: colors.edge }]}>
           <Pressable role="button" onPress={() => setIsResetAsked(true)} style={whenPressed(styles.reset)}>

@@ -15,9 +15,10 @@ const settings = () => useLearnSettings.getState().bookSettings;
 const walkman = () => useLearnSettings.getState().practiceSettings.walkmanSettings;
 const press = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }));
 
-function open(spellMode = 'dictation') {
+async function open(spellMode = 'dictation') {
   const onClose = vi.fn();
   draw(<SettingsPanelModal visible spellMode={spellMode} onClose={onClose} />);
+  await screen.findByRole('heading', { name: '发音设置' });
   return onClose;
 }
 
@@ -53,8 +54,8 @@ it('leaves room for the lesson beside it', () => {
   expect([360, 1000, 1280].map(panelWidth)).toEqual([320, 350, 400]);
 });
 
-it('skips all kinds of words or none with one switch, and each by itself', () => {
-  open();
+it('skips all kinds of words or none with one switch, and each by itself', async () => {
+  await open();
   press('tab', '答题设置');
   press('switch', '自动显示可跳过内容');
   expect(settings()).toMatchObject({ skipInput: false, skipChineseName: false, skipArabicNumeral: false });
@@ -67,8 +68,8 @@ it('skips all kinds of words or none with one switch, and each by itself', () =>
 it.each([
   ['dictation', '听写设置', '抄写模式设置'],
   ['copy', '抄写模式设置', '听写设置'],
-])('has for %s what belongs to it', (mode, own, other) => {
-  open(mode);
+])('has for %s what belongs to it', async (mode, own, other) => {
+  await open(mode);
   press('tab', '答题设置');
   expect(screen.queryByRole('heading', { name: own })).not.toBeNull();
   expect(screen.queryByRole('heading', { name: other })).toBeNull();
@@ -80,8 +81,8 @@ it.each([
   [{ key: 'Up' }, 'ArrowUp'],
   [{ key: ' ' }, 'Space'],
   [{ key: 'Enter' }, 'Enter'],
-])('takes the key %o as a shortcut', (key, stored) => {
-  open();
+])('takes the key %o as a shortcut', async (key, stored) => {
+  await open();
   press('tab', '快捷键');
   press('button', /^标记为已掌握/);
   // Neither a modifier by itself nor "+", which joins the parts of a shortcut, ends the question.
@@ -92,8 +93,8 @@ it.each([
   expect(screen.queryByRole('button', { name: /按下快捷键/ })).toBeNull();
 });
 
-it('takes a letter of the keyboard on the screen, and none after Escape', () => {
-  const onClose = open();
+it('takes a letter of the keyboard on the screen, and none after Escape', async () => {
+  const onClose = await open();
   press('tab', '快捷键');
   press('button', /^播放发音/);
   fireEvent.change(screen.getByRole('textbox', { name: '按下快捷键' }), { target: { value: 'b' } });
@@ -105,8 +106,8 @@ it('takes a letter of the keyboard on the screen, and none after Escape', () => 
   expect(onClose).not.toHaveBeenCalled();
 });
 
-it('sets how the walkman plays', () => {
-  open('walkman');
+it('sets how the walkman plays', async () => {
+  await open('walkman');
   press('tab', '随身听设置');
   press('button', '每句播放次数');
   press('radio', '5次');
@@ -121,10 +122,10 @@ it('sets how the walkman plays', () => {
   expect(screen.queryByRole('radio', { name: '5次' })).toBeNull();
 });
 
-it('brings the first settings of lessons back, and nothing else', () => {
+it('brings the first settings of lessons back, and nothing else', async () => {
   changeBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, homeReadingTargetMinutes: 40 });
   changeWalkmanSettings({ playCount: 7 });
-  open();
+  await open();
   press('button', '恢复默认设置');
   press('button', '取消');
   expect(settings().wordFontSizeLevel).toBe(3);

@@ -1,0 +1,118 @@
+import { memo, useDeferredValue, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { styles } from '@/text/lessonStyles';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from './caps';
+import {
+  getNextExpectedChar,
+  normalizeKeyLabel,
+  normalizePressedKey,
+  resolveGesture,
+  tokensOfCap,
+} from './fingerGuide';
+import { getPathEntriesByName, type HandPart } from './handDrawings';
+
+/** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
+export function TypingKeyboard({ scale }: { scale: number }) {
+  // It accompanies the typing: the letter itself is drawn first.
+  const character = useDeferredValue(useGuidedKey());
+  const { highlightedKeys, left, right } = resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
+  return (
+    <View aria-hidden style={[own.box, { height: KEYBOARD_HEIGHT * scale }]}>
+      <View style={[styles.typingKeyboardContainer, own.keyboard, { transform: [{ scale }] }]}>
+        <View style={styles.typingKeyboardStage}>
+          <View style={styles.typingKeyboardRows}>
+            {KEYBOARD_ROWS.map((row, number) => (
+              <View key={number} style={styles.typingRow}>
+                {row.map((cap, place) => (
+                  <KeyCap
+                    key={place}
+                    cap={cap}
+                    isLit={tokensOfCap(cap).some((token) => highlightedKeys.includes(token))}
+                  />
+                ))}
+              </View>
+            ))}
+          </View>
+          <View style={styles.typingHandsOverlay}>
+            <Svg
+              viewBox={`0 0 ${HANDS.width} ${HANDS.height}`}
+              preserveAspectRatio="none"
+              style={styles.typingHandsSvg}
+            >
+              <Hand drawing={left} />
+              <Hand drawing={right} />
+            </Svg>
+          </View>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/**
+ * Who copies is shown the next character, in its own case. Who types from memory sees the key that was pressed: the next
+ * one would give the answer away.
+ */
+function useGuidedKey(): string {
+  const isCopying = useLesson(({ mode }) => mode === 'copy');
+  const number = useLesson(({ question }) => question.number);
+  const phase = useLesson(({ question }) => question.phase);
+  const expected = useLesson(({ question: { words, texts } }) =>
+    isCopying ? getNextExpectedChar(words[0] ?? '', texts[0] ?? '') : '',
+  );
+  const pressed = useLessonPanels(({ lastKey }) => (isCopying ? '' : normalizePressedKey(lastKey)));
+  useEffect(() => useLessonPanels.setState({ lastKey: '' }), [isCopying, number, phase]);
+  if (phase === 'answer') return '';
+  return isCopying ? expected : pressed;
+}
+
+const SIZES: Record<CapSize, object> = {
+  big: styles.typingKeyBig,
+  shift: styles.typingKeyShift,
+  small: styles.typingKeySmall,
+  func: styles.typingKeyFunc,
+  space: styles.typingKeySpace,
+  alt: styles.typingKeyAlt,
+};
+
+const KeyCap = memo(function KeyCap({ cap: { bottom, top, size }, isLit }: { cap: Cap; isLit: boolean }) {
+  const { dark } = useAppTheme();
+  const hasDarkText = isLit || !dark;
+  return (
+    <View
+      style={[
+        styles.typingKey,
+        !dark && styles.typingKeyLight,
+        size && SIZES[size],
+        isLit && (dark ? styles.typingKeyHighlight : styles.typingKeyHighlightLight),
+      ]}
+    >
+      {isLit && <View style={[styles.typingKeyGlow, !dark && styles.typingKeyGlowLight]} />}
+      {top ? <Label style={[styles.typingKeyTopText, hasDarkText && styles.typingKeyTopTextLight]}>{top}</Label> : null}
+      <Label style={[styles.typingKeyBottomText, hasDarkText && styles.typingKeyBottomTextLight]}>{bottom}</Label>
+    </View>
+  );
+});
+
+const Hand = memo(function Hand({ drawing }: { drawing: string }) {
+  const { surface, outline, primary } = useLessonColors();
+  const looks: Record<HandPart['look'], object> = {
+    filled: { fill: surface, fillOpacity: 0.4, stroke: outline, strokeWidth: 1.6 },
+    line: { fill: 'none', stroke: outline, strokeWidth: 1.6 },
+    marked: { fill: 'none', stroke: primary, strokeWidth: 2.4 },
+  };
+  return getPathEntriesByName(drawing).map(({ id, d, look }) => (
+    <Path key={id} id={id} d={d} strokeLinejoin="round" strokeLinecap="round" {...looks[look]} />
+  ));
+});
+
+const own = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', overflow: 'visible', pointerEvents: 'none' },
+  keyboard: { flexShrink: 0 },
+});

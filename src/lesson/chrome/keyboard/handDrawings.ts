@@ -1,0 +1,70 @@
+import { type Place, placeOfCap } from './caps';
+import { tokensOfCap } from './fingerGuide';
+import { type HandGesture, LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
+import { drawHand, type Tips } from './handShape';
+
+// All drawings of the two hands, each over the key that it presses.
+
+export type HandPart = {
+  id: string;
+  /** An SVG path on the canvas of the hands. */
+  d: string;
+  /** A resting hand is filled; of a pressing one only the lines are seen, so that the keys can be read. */
+  look: 'filled' | 'line' | 'marked';
+};
+
+const placeOfKey = (token: string): Place => placeOfCap((cap) => tokensOfCap(cap).includes(token));
+
+/** The longer fingers reach a little beyond the middle of their keys. */
+const lowered = ([x, y]: Place, by: number): Place => [x, y + by];
+
+const LEFT_HOME: Tips = {
+  pinky: lowered(placeOfKey('A'), 4),
+  ring: lowered(placeOfKey('S'), -2),
+  middle: lowered(placeOfKey('D'), -5),
+  index: placeOfKey('F'),
+  thumb: [262, placeOfKey('SPACE')[1]],
+};
+
+/** The right hand rests as the left one in a mirror that stands between F and J. */
+const MIRROR = placeOfKey('F')[0] + placeOfKey('J')[0];
+const mirrored = ([x, y]: Place): Place => [MIRROR - x, y];
+
+type Hand = { gestures: typeof LEFT_HAND_GESTURES; resting: string; see: (place: Place) => Place };
+
+const LEFT: Hand = { gestures: LEFT_HAND_GESTURES, resting: 'leftPathArray', see: (place) => place };
+const RIGHT: Hand = { gestures: RIGHT_HAND_GESTURES, resting: 'pathArray', see: mirrored };
+
+function press({ see }: Hand, token: string, { drawing, finger, marked }: HandGesture): HandPart[] {
+  const target = finger === 'thumb' ? LEFT_HOME.thumb : see(placeOfKey(token));
+  const lines = drawHand({ home: LEFT_HOME, pressing: finger, target, see });
+  const [outline = '', nail] = marked;
+  return [
+    { id: `${drawing}_0`, d: lines.rest, look: 'line' },
+    { id: outline, d: nail ? lines.finger : `${lines.finger} ${lines.nail}`, look: 'marked' },
+    ...(nail ? [{ id: nail, d: lines.nail, look: 'marked' as const }] : []),
+  ];
+}
+
+const rest = ({ see, resting }: Hand): HandPart[] => [
+  { id: `${resting}_0`, d: drawHand({ home: LEFT_HOME, see }).silhouette, look: 'filled' },
+];
+
+/** How each drawing is made, by its name. */
+export const HAND_PATH_DATA: ReadonlyMap<string, () => HandPart[]> = new Map(
+  [LEFT, RIGHT].flatMap((hand) => [
+    [hand.resting, () => rest(hand)] as const,
+    ...Object.entries(hand.gestures).map(
+      ([token, gesture]) => [gesture.drawing, () => press(hand, token, gesture)] as const,
+    ),
+  ]),
+);
+
+const drawn = new Map<string, readonly HandPart[]>();
+
+/** Made when it's first seen: all of them together would hold up the opening of a lesson. */
+export function getPathEntriesByName(name: string): readonly HandPart[] {
+  const parts = drawn.get(name) ?? HAND_PATH_DATA.get(name)?.() ?? [];
+  drawn.set(name, parts);
+  return parts;
+}
