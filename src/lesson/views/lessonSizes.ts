@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import { useWindow } from '@/app/screen/useWindow';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -117,7 +117,8 @@ export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial
 export function useLessonSizes(): LessonSizes {
   const window = useWindow();
   const mode = useLesson((lesson) => lesson.mode);
-  const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
+  // The slider that changes it is drawn first: a card takes a phone longer than a finger takes for a step.
+  const wordFontSizeLevel = useDeferredValue(useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel));
   const chineseFontSize = useLearnSettings(({ bookSettings }) => bookSettings.chineseFontSize);
   return useMemo(
     () => lessonSizesOf({ wordFontSizeLevel, chineseFontSize }, window, mode),
