@@ -138,6 +138,7 @@ export const iconGlyphs = {
   restart: 0xf0709,
   restore: 0xf099b,
   ribbon: 0xf0460,
+  ring: 0xf07eb,
   robot: 0xf06a9,
   'robot-outline': 0xf167a,
   'rocket-launch-outline': 0xf14df,
