@@ -9,6 +9,8 @@ import { makeWav } from '../src/sound/wav.ts';
 import { expect, test } from './session.ts';
 
 const RATE = 16_000;
+/** Until the signal has sounded, on a busy machine too. */
+const LEAD = 2.5 * RATE;
 
 /** What the browser takes for its microphone. It reads the file anew whenever the microphone is opened. */
 const voiceFile = join(tmpdir(), `lexivo-voice-${process.pid}.wav`);
@@ -24,8 +26,8 @@ test.use({
 /** The learner waits for the signal, reads, and says no more. */
 async function sayNext(text: string): Promise<void> {
   const speech = text ? await speak(text, 'aria') : new Int16Array(2 * RATE);
-  const recording = new Int16Array(1.5 * RATE + speech.length + 20 * RATE);
-  recording.set(speech, 1.5 * RATE);
+  const recording = new Int16Array(LEAD + speech.length + 20 * RATE);
+  recording.set(speech, LEAD);
   writeFileSync(voiceFile, makeWav(recording, RATE));
 }
 
