@@ -40,7 +40,7 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await expect(page).toHaveURL('/course/lexivo_book133');
 });
 
-test('only the question is there in focus mode', async ({ page, openSignedIn }) => {
+test('only the question is there in focus mode, and keys reach the rest', async ({ page, openSignedIn }) => {
   await page.setViewportSize(WIDE);
   await openSignedIn('/course/lexivo_book133');
   await openLesson(page);
@@ -48,6 +48,14 @@ test('only the question is there in focus mode', async ({ page, openSignedIn }) 
   await expect(page.getByRole('toolbar')).toHaveCount(0);
   await page.getByRole('button', { name: '退出专注模式' }).click();
   await expect(page.getByRole('toolbar')).toHaveCount(2);
+
+  // By keys alone: Enter presses what Tab has led to, and doesn't answer the question.
+  await page.keyboard.press('Tab');
+  await page.getByRole('button', { name: '重新开始' }).focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a learner chooses another way to practise, and finds it again', async ({ page, openSignedIn }) => {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import { useAppTheme } from '@/app/theme/themes';
 import { letters, type Look, PURPLE, RED } from './look';
 
-type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multiline' | 'inputMode'> & {
+type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multiline' | 'inputMode' | 'autoFocus'> & {
   look: Look;
   /** The accessible name. */
   label: string;

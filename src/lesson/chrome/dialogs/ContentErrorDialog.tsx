@@ -115,6 +115,7 @@ function ReportForm({ look, item: shown, onClose, onSubmit, submitLoading = fals
           placeholder="欢迎补充具体问题，帮助我们更快修正"
           maxLength={LONGEST}
           multiline
+          autoFocus={!isPage}
           height={isPage ? 184 : 160}
           fontSize={14}
           radius={8}
