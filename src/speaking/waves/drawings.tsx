@@ -78,31 +78,30 @@ export function MatrixWave({ signal, isDark }: WaveProps) {
       Array.from({ length: MATRIX_ROWS }, (_row, row) => roundedBox(boxOf(column, row), 1)),
     );
   }, [cell]);
+  // Always the same, so that the device keeps it.
+  const ground = useMemo(() => cells.flat().join(''), [cells]);
 
   const paths: string[] = Array(SHADES + 1).fill('');
   litCells(signal).forEach((count, column) =>
     cells[column]!.forEach((path, row) => {
       const fill = Math.min(1, Math.max(0, count - row));
-      paths[fill > 0.04 ? Math.max(1, Math.round(fill * SHADES)) : 0] += path;
+      if (fill > 0.04) paths[Math.max(1, Math.round(fill * SHADES))] += path;
     }),
   );
   const rest = isDark ? 0.08 : 0.1;
-  const ground = isDark ? ['#334155', '#475569'] : ['#dbeafe', '#c7d2fe'];
+  const groundColors = isDark ? ['#334155', '#475569'] : ['#dbeafe', '#c7d2fe'];
   return (
     <View style={[styles.standing, { height }]}>
       <Svg {...size}>
         <Defs>
           <RowGradient id={lit} colors={['#70eaff', '#5c6cff']} {...cell} />
-          <RowGradient id={unlit} colors={ground} {...cell} />
+          <RowGradient id={unlit} colors={groundColors} {...cell} />
         </Defs>
-        {paths.map((path, shade) => (
-          <Path
-            key={shade}
-            d={path || 'M0 0'}
-            fill={`url(#${shade ? lit : unlit})`}
-            fillOpacity={rest + (0.88 * shade) / SHADES}
-          />
-        ))}
+        <Path d={ground} fill={`url(#${unlit})`} fillOpacity={rest} />
+        {paths.map(
+          (path, shade) =>
+            path && <Path key={shade} d={path} fill={`url(#${lit})`} fillOpacity={rest + (0.88 * shade) / SHADES} />,
+        )}
       </Svg>
     </View>
   );
