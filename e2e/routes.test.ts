@@ -2,8 +2,13 @@ import { routeEntry, routesAt } from '../src/app/routeTable.ts';
 import { expect, test } from './session.ts';
 
 /** An address under which the page opens. */
-const addressOf = (path: string) =>
-  `/${path.replace(':section', 'phonics').replace(':packId', 'lexivo_book133').replace(/:\w+/g, '1')}`;
+const addressOf = (path: string) => {
+  const known = path
+    .replace(':section', 'phonics')
+    .replace(':packId', 'lexivo_book133')
+    .replace('lesson/:courseId', 'lesson/Text_airport');
+  return `/${known.replace(/:\w+/g, '1')}`;
+};
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
   const { path, title } = routeEntry(name);
