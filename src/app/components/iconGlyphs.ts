@@ -94,6 +94,7 @@ export const iconGlyphs = {
   'image-filter-center-focus': 0xf02f1,
   'inbox-outline': 0xf1274,
   key: 0xf0306,
+  keyboard: 0xf030c,
   label: 0xf0315,
   'layers-outline': 0xf09fe,
   library: 0xf0331,

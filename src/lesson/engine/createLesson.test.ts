@@ -60,6 +60,16 @@ describe('an open lesson', () => {
     expect(saved).toEqual(['studying', 'word:pear:pear', 'resting', 'studying']);
   });
 
+  it('reads aloud from the next question on, once that is turned on', async () => {
+    const { lesson, heard, settings } = open({ autoPlayEnglish: false });
+    await settled();
+    settings.autoPlayEnglish = true;
+    lesson.send({ type: 'typed', word: 0, text: 'p' });
+    expect(heard).toEqual([]);
+    lesson.send({ type: 'next' });
+    expect(heard).toEqual(['plum?']);
+  });
+
   it('ends by itself after the last answer', async () => {
     const { lesson, clock, saved } = open({ autoNextQuestion: true });
     await settled();

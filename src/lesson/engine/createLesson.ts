@@ -65,11 +65,12 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
 
   /** Brings what is outside in line with the lesson's wishes. */
   function follow(lesson: Lesson, before: Lesson): void {
-    const wish = soundWish(lesson, settings());
-    const token = wish?.token ?? '';
-    if (wish && token !== said) ports.say(wish);
-    else if (!wish && soundWish(before, settings())) ports.say(null);
-    if (wish) said = token; // a page that is seen again doesn't say it again
+    const now = settings();
+    const wish = soundWish(lesson, now);
+    if (wish && wish.token !== said) ports.say(wish);
+    else if (!wish && soundWish(before, now)) ports.say(null);
+    // A page that is seen again doesn't say it again; reading aloud that is turned on meanwhile begins with what follows.
+    said = soundWish(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);
     const names = items.map(({ key }) => key).join('\n');

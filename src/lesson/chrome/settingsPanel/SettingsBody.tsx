@@ -14,6 +14,7 @@ type SettingsBodyProps = {
   shortcutItems: readonly ShortcutItem[];
   edited: ShortcutAction | null;
   onEdit: (action: ShortcutAction | null) => void;
+  playSample: () => void;
   isCountListOpen: boolean;
   onToggleCountList: () => void;
 };
@@ -22,7 +23,7 @@ type SettingsBodyProps = {
 export default function SettingsBody({ tab, spellMode, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':
-      return <SoundTab />;
+      return <SoundTab playSample={props.playSample} />;
     case 'advanced':
       return <AnswerTab spellMode={spellMode} />;
     case 'display':

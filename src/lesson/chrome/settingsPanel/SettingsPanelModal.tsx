@@ -11,8 +11,10 @@ import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { useNativeDriver } from '@/platform/animation';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
 import { ACCENT, usePanelColors } from './panelColors';
+import { usePronunciationSample } from './samples';
 import { LESSON_SHORTCUT_ITEMS, type ShortcutItem } from './shortcutItems';
 import {
   activeTab,
@@ -51,10 +53,12 @@ export function SettingsPanelModal({
   const colors = usePanelColors();
   const width = panelWidth(useWindow().width);
   const { top, right, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
+  const keyboardHeight = useKeyboardHeight();
   const { isShown, offset } = useSlide(visible, width + right + SHADOW_WIDTH);
   const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
   const [edited, setEdited] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
+  const playSample = usePronunciationSample(); // goes on when the panel closes
   const [isResetAsked, setIsResetAsked] = useState(false);
 
   function close(): void {
@@ -73,7 +77,7 @@ export function SettingsPanelModal({
       <Animated.View
         style={[
           styles.panel,
-          { width: width + right, paddingTop: top, paddingRight: right, paddingBottom: bottom },
+          { width: width + right, paddingTop: top, paddingRight: right, paddingBottom: keyboardHeight || bottom },
           { backgroundColor: colors.panel, borderColor: colors.edge, transform: [{ translateX: offset }] },
         ]}
       >
@@ -109,6 +113,7 @@ export function SettingsPanelModal({
               shortcutItems={shortcutItems}
               edited={edited}
               onEdit={setEdited}
+              playSample={playSample}
               isCountListOpen={isCountListOpen}
               onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
             />

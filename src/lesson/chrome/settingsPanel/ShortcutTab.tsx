@@ -1,5 +1,5 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, TextInput, type TextInputKeyPressEvent, View } from 'react-native';
+import { Pressable, StyleSheet, TextInput, type TextInputKeyPressEvent } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
@@ -30,36 +30,34 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
   }
 
   return (
-    <View>
-      {edited && <CaptureInput key={edited} onCapture={capture} onCancel={() => onEdit(null)} />}
-      <SectionCard>
-        {items.map(({ key, label, description }) => {
-          const isEdited = key === edited;
-          const text = isEdited ? '按下快捷键...' : showShortcut(shortcutKeys[key] ?? '');
-          return (
-            <SettingRow key={key} label={label} description={description}>
-              <Pressable
-                role="button"
-                aria-label={`${label} ${text}`}
-                onPress={() => onEdit(key)}
-                style={whenPressed([
-                  styles.chip,
-                  { borderColor: colors.edge, backgroundColor: colors.field },
-                  isEdited && [styles.edited, { backgroundColor: colors.tint }],
-                ])}
+    <SectionCard>
+      {items.map(({ key, label, description }) => {
+        const isEdited = key === edited;
+        const text = isEdited ? '按下快捷键...' : showShortcut(shortcutKeys[key] ?? '');
+        return (
+          <SettingRow key={key} label={label} description={description}>
+            {isEdited && <CaptureInput onCapture={capture} onCancel={() => onEdit(null)} />}
+            <Pressable
+              role="button"
+              aria-label={`${label} ${text}`}
+              onPress={() => onEdit(key)}
+              style={whenPressed([
+                styles.chip,
+                { borderColor: colors.edge, backgroundColor: colors.field },
+                isEdited && [styles.edited, { backgroundColor: colors.tint }],
+              ])}
+            >
+              <Label
+                numberOfLines={1}
+                style={[styles.text, { color: isEdited ? colors.accent : colors.ink }, isArrow(text) && styles.arrow]}
               >
-                <Label
-                  numberOfLines={1}
-                  style={[styles.text, { color: isEdited ? colors.accent : colors.ink }, isArrow(text) && styles.arrow]}
-                >
-                  {text}
-                </Label>
-              </Pressable>
-            </SettingRow>
-          );
-        })}
-      </SectionCard>
-    </View>
+                {text}
+              </Label>
+            </Pressable>
+          </SettingRow>
+        );
+      })}
+    </SectionCard>
   );
 }
 
@@ -74,7 +72,8 @@ type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCance
 
 /**
  * Waits for a key. A keyboard's keys come through the layers, with their modifiers. The hidden field opens the keyboard
- * of the screen, and hears the letters that Android gives to fields only.
+ * of the screen, and hears the letters that Android gives to fields only. It stands in its row: what has the focus is
+ * scrolled into view.
  */
 function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
@@ -128,5 +127,5 @@ const styles = StyleSheet.create({
   edited: { borderColor: ACCENT, boxShadow: '0 0 0 3px rgba(59, 130, 246, 0.25)' },
   text: { fontSize: 11, lineHeight: 16, fontWeight: '600', textAlign: 'center' },
   arrow: { fontWeight: '400', letterSpacing: 0.2, transform: [{ scaleX: 1.12 }, { scaleY: 1.45 }] },
-  capture: { position: 'absolute', top: -4, left: -4, width: 1, height: 1, padding: 0, opacity: 0 },
+  capture: { position: 'absolute', top: 0, right: 0, width: 1, height: 1, padding: 0, opacity: 0 },
 });

@@ -7,7 +7,6 @@ import { playEffectSound, playTypingSound } from '@/sound/effects';
 import { OptionChips } from '@/text/OptionChips';
 import { usePanelColors } from './panelColors';
 import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
-import { usePronunciationSample } from './samples';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
@@ -33,12 +32,11 @@ const KEY_SOUNDS = [
   { value: 'typewriter', label: '打字机' },
 ] as const;
 
-export function SoundTab() {
+export function SoundTab({ playSample }: { playSample: () => void }) {
   const [accent, setAccent] = useBookSetting('pronunciation');
   const [rate, setRate] = useBookSetting('pronunciationRate');
   const [readsQuestions] = useBookSetting('autoPlayEnglish');
   const [readsAnswers] = useBookSetting('autoPlaySound');
-  const playSample = usePronunciationSample();
   return (
     <>
       <SectionCard title="发音设置">

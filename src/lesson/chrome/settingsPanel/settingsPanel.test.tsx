@@ -9,6 +9,7 @@ import {
 } from '@/app/settings/useLearnSettings';
 import { draw, resizeWindow } from '@/testing/render';
 import { SettingsPanelModal } from './SettingsPanelModal';
+import { SoundSettingsPanel } from './SoundSettingsPanel';
 import { activeTab, DEFAULT_LEARN_SETTINGS_TABS, panelWidth, settingsTabs, WORD_LEARN_SETTINGS_TABS } from './tabs';
 
 const settings = () => useLearnSettings.getState().bookSettings;
@@ -133,4 +134,15 @@ it('brings the first settings of lessons back, and nothing else', async () => {
   press('button', '确认恢复');
   expect(settings()).toEqual({ ...DEFAULT_BOOK_SETTINGS, homeReadingTargetMinutes: 40 });
   expect(walkman().playCount).toBe(7);
+});
+
+it('turns either sound on from a toolbar, and closes beside the panel only', () => {
+  const on = { setKeyboardSound: vi.fn(), setEffectSound: vi.fn(), onClose: vi.fn() };
+  draw(<SoundSettingsPanel visible keyboardSound={false} effectSound {...on} />);
+  press('switch', '按键音');
+  press('switch', '效果音');
+  press('heading', '音效设置');
+  expect(on.setKeyboardSound).toHaveBeenCalledWith(true);
+  expect(on.setEffectSound).toHaveBeenCalledWith(false);
+  expect(on.onClose).not.toHaveBeenCalled();
 });
