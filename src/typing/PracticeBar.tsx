@@ -31,7 +31,7 @@ export function RoundButton({ icon, label, onPress }: RoundButtonProps) {
 export function PracticeBar({ onBack }: { onBack: () => void }) {
   const isPractising = usePractice(({ introPhase }) => introPhase === 'done');
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, isPractising && styles.withSwitches]}>
       <View style={styles.row}>
         <RoundButton icon="arrow-left" label="返回" onPress={onBack} />
         <Progress />
@@ -102,6 +102,7 @@ function Switches() {
 
 const styles = StyleSheet.create({
   bar: { width: '100%', paddingTop: 10, zIndex: 380, pointerEvents: 'box-none' },
+  withSwitches: { paddingBottom: 10 },
   row: { flexDirection: 'row', justifyContent: 'space-between', pointerEvents: 'box-none' },
   round: {
     width: 44,

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useLayer } from '@/app/screen/useLayer';
+import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { BackgroundParticles } from './BackgroundParticles';
 import { Deck } from './intro/Deck';
 import { ModeCard } from './intro/ModeCard';
@@ -51,10 +52,11 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const { leave } = usePracticeHost();
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
   useLayer(true, goBack);
+  const keyboardHeight = useKeyboardHeight();
 
   const edges = {
     paddingTop: insets.top,
-    paddingBottom: insets.bottom,
+    paddingBottom: (!isWindowCutByKeyboard && keyboardHeight) || insets.bottom,
     paddingLeft: insets.left,
     paddingRight: insets.right,
   };
@@ -63,15 +65,10 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
     <View style={[styles.page, edges, { backgroundColor: colors.page }]}>
       <BackgroundParticles />
       <PracticeBar onBack={goBack} />
-      <View style={styles.stage}>
-        {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
-      </View>
+      {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
       {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
-      {phase === 'done' && !isEnding ? (
-        <View style={[styles.tips, { bottom: insets.bottom + 12 }]}>
-          <PracticeActions />
-        </View>
-      ) : null}
+      {/* The keyboard leaves room for the cards alone. */}
+      {phase === 'done' && !isEnding && !keyboardHeight ? <PracticeActions /> : null}
       <PracticeLayers />
     </View>
   );
@@ -94,8 +91,6 @@ function ModeSelection({ edges, onBack }: { edges: object; onBack: () => void })
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', overflow: 'hidden' },
-  stage: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12 },
-  tips: { position: 'absolute', left: 12, right: 12, pointerEvents: 'box-none' },
   back: { alignSelf: 'flex-start', paddingTop: 10 },
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -8,6 +8,9 @@ import { usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { type ModeChoice, PRACTICE_MODE_OPTIONS } from './modes';
 
+/** All ways to practise are seen at once there too. */
+const LOW_WINDOW = 700;
+
 type ModeCardProps = {
   chosen?: ModeChoice | null;
   /** Seconds until title and rows come. */
@@ -32,12 +35,13 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
     minHeight: Math.min(480, mostHeight),
     maxHeight: mostHeight,
   };
+  const isLow = height < LOW_WINDOW;
   return (
     <AnimatedView
       initial={{ opacity: 0, scale: 0.8, rotateY: 15 }}
       animate={{ opacity: 1, scale: 1, rotateY: 0 }}
       transition={{ type: 'spring' }}
-      style={[styles.card, size, { backgroundColor: colors.card }]}
+      style={[styles.card, isLow && styles.lowCard, size, { backgroundColor: colors.card }]}
     >
       <AnimatedView
         initial={{ opacity: 0, y: -10 }}
@@ -48,7 +52,11 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
           选择练习模式
         </Label>
       </AnimatedView>
-      <ScrollView style={styles.list} contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
+      <ScrollView
+        style={styles.list}
+        contentContainerStyle={[styles.rows, isLow && styles.lowRows]}
+        showsVerticalScrollIndicator={false}
+      >
         {PRACTICE_MODE_OPTIONS.map(({ id, icon, title, description }, row) => (
           <AnimatedView
             key={id}
@@ -62,6 +70,7 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
             onPress={() => onChoose(id)}
             style={[
               styles.row,
+              isLow && styles.lowRow,
               { backgroundColor: colors.option, borderColor: chosen === id ? colors.accent : colors.optionBorder },
             ]}
           >
@@ -92,6 +101,9 @@ const styles = StyleSheet.create({
     gap: 18,
     boxShadow: '0 18px 48px rgba(15, 23, 42, 0.18)',
   },
+  lowCard: { paddingHorizontal: 14, paddingVertical: 18, gap: 12 },
+  lowRows: { gap: 8 },
+  lowRow: { minHeight: 68, paddingHorizontal: 12, paddingVertical: 10, gap: 10 },
   title: { fontSize: 28, lineHeight: 36, fontWeight: '800', textAlign: 'center' },
   list: { flexGrow: 0, flexShrink: 1 },
   rows: { gap: 12 },

@@ -2,13 +2,14 @@ import { memo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import { Icon } from '@/app/components/Icon';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { DONE, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import type { MotionTarget, TransitionSpec } from '../motion/transition';
 import { isCardLeaving, type PracticeTask, practiceModeOf, showsCheckmark } from '../practice';
 import { usePractice } from '../practiceContext';
 import { WORD_TRANSITION_TIMING as timing } from '../timing';
-import { cardAt, stageHeight, stageLift } from './cardLayout';
+import { cardAt, cardHeights, stageLift } from './cardLayout';
 import { FrontCard } from './FrontCard';
 import { TypingField, type TypingFieldHandle } from './TypingField';
 
@@ -52,13 +53,20 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
   const field = useRef<TypingFieldHandle>(null);
   /** The card to copy has come to rest: the one behind it may be seen. */
   const [settled, setSettled] = useState('');
+  const [room, setRoom] = useState(0);
+  /** The cards behind are as high as the front one. */
+  const [frontHeight, setFrontHeight] = useState(0);
 
   const [front] = tasks;
   const isRevealed = !isBoth || settled === front?.id;
   const cards = tasks.filter((_, depth) => depth === 0 || isRevealed);
-  const lift = isLifted ? stageLift(height) : 0;
+  const isKeyboardShown = useKeyboardHeight() > 0;
+  const lift = isLifted && !isKeyboardShown ? stageLift(height) : 0;
   return (
-    <View style={[styles.stage, { height: stageHeight(height) }, { transform: [{ translateY: -lift }] }]}>
+    <View
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      style={[styles.stage, { paddingBottom: lift }]}
+    >
       <TypingField ref={field} />
       {cards
         .map((task, depth) => (
@@ -75,6 +83,9 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
                     ? 'promoted'
                     : 'coming'
             }
+            room={room - lift}
+            height={depth > 0 ? frontHeight : undefined}
+            onHeight={setFrontHeight}
             onSettled={() => depth === 0 && task.mode === 'copy' && setSettled(task.id)}
             onLettersPress={() => field.current?.openKeyboard()}
           />
@@ -89,14 +100,19 @@ type TaskCardProps = {
   task: PracticeTask;
   depth: number;
   motion: CardCase;
+  /** The height that there is for cards. */
+  room: number;
+  height: number | undefined;
+  onHeight: (height: number) => void;
   onSettled: () => void;
   onLettersPress: () => void;
 };
 
-function TaskCard({ task, depth, motion, onSettled, onLettersPress }: TaskCardProps) {
+function TaskCard({ task, depth, motion, room, height, onHeight, onSettled, onLettersPress }: TaskCardProps) {
   const colors = usePracticeColors();
   const { width, opacity, y } = cardAt(depth);
   const isFront = depth === 0;
+  const { minHeight, ...sizes } = cardHeights(room);
   const look = { backgroundColor: isFront ? colors.card : colors.cardBehind, borderColor: colors.cardBorder };
   return (
     <AnimatedView
@@ -106,8 +122,11 @@ function TaskCard({ task, depth, motion, onSettled, onLettersPress }: TaskCardPr
       onAnimationComplete={onSettled}
       style={styles.place}
     >
-      <View style={[styles.card, look, { width }]}>
-        {isFront ? <FrontCard mode={task.mode} onLettersPress={onLettersPress} /> : null}
+      <View
+        onLayout={({ nativeEvent }) => isFront && onHeight(nativeEvent.layout.height)}
+        style={[styles.card, look, { width, minHeight, height }]}
+      >
+        {isFront ? <FrontCard {...sizes} mode={task.mode} onLettersPress={onLettersPress} /> : null}
       </View>
     </AnimatedView>
   );
@@ -131,9 +150,9 @@ const Checkmark = memo(function Checkmark() {
 });
 
 const styles = StyleSheet.create({
-  stage: { width: '100%', maxWidth: 1280, marginTop: 40, alignItems: 'center', justifyContent: 'center' },
+  stage: { flex: 1, width: '100%', maxWidth: 1280, alignItems: 'center', justifyContent: 'center' },
   place: { position: 'absolute', width: '100%', alignItems: 'center' },
-  card: { minHeight: 350, borderRadius: 32, borderWidth: 2 },
+  card: { borderRadius: 32, borderWidth: 2 },
   markPlace: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

@@ -17,10 +17,10 @@ import { Letters } from './Letters';
 import { useWordLearnMeaningImage } from './meaningImage';
 import { useTranscription } from './useTranscription';
 
-type FrontCardProps = { mode: TaskMode; onLettersPress: () => void };
+type FrontCardProps = { mode: TaskMode; hasPicture: boolean; paddingTop: number; onLettersPress: () => void };
 
 /** What stands on the card that is typed on. */
-export const FrontCard = memo(function FrontCard({ mode, onLettersPress }: FrontCardProps) {
+export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop, onLettersPress }: FrontCardProps) {
   const colors = usePracticeColors();
   const window = useWindow();
   const word = usePractice(currentWord);
@@ -50,8 +50,8 @@ export const FrontCard = memo(function FrontCard({ mode, onLettersPress }: Front
       <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset }]}>
         <LetterStrip spelling={spelling} maxWidth={sizes.stripWidth} />
       </View>
-      <View style={styles.content}>
-        {picture ? (
+      <View style={[styles.content, { paddingTop }]}>
+        {picture && hasPicture ? (
           <Image
             source={{ uri: picture }}
             aria-hidden
@@ -123,7 +123,6 @@ const styles = StyleSheet.create({
     width: '100%',
     alignItems: 'center',
     gap: 10,
-    paddingTop: 80,
     paddingHorizontal: 12,
     paddingBottom: 20,
   },

@@ -11,11 +11,22 @@ type Window = { width: number; height: number };
 const stageScale = ({ width, height }: Window): number =>
   width < SMALLEST_WIDE_WINDOW ? 1 : Math.max(0.62, Math.min(1, width / 1320, height / 860));
 
-export const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
+const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
-/** So much higher the stage stands on a phone that types on its screen. */
+/** So much higher the cards stand on a phone that types on its screen: they hardly move as its keyboard comes. */
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
+
+const CARD_HEIGHT = 350;
+const HEIGHT_WITH_PICTURE = 480;
+const COMFORTABLE_HEIGHT = 400;
+
+/** What a card shows in the height that bars and keyboard leave: letters and meaning come before the picture. */
+export const cardHeights = (room: number) => ({
+  minHeight: Math.max(0, Math.min(CARD_HEIGHT, room - 8)),
+  hasPicture: room >= HEIGHT_WITH_PICTURE,
+  paddingTop: room >= COMFORTABLE_HEIGHT ? 80 : 52,
+});
 
 export function frontCardLayout(window: Window) {
   const scale = stageScale(window);

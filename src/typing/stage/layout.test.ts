@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { frontCardLayout, meaningLayout, stageHeight, stageLift } from './cardLayout';
+import { frontCardLayout, meaningLayout, stageLift } from './cardLayout';
 import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, stripLayout } from './letterLayout';
 
 it.each([
@@ -35,18 +35,15 @@ it.each([
 });
 
 it.each([
-  [437, 420, 0],
-  [480, 420, 22],
-  [540, 420, 52],
-  [770, 650, 52],
-  [800, 650, 67],
-  [900, 650, 96],
-])(
-  'in a window %i high the stage is %i high, and lifted by %i above a keyboard on the screen',
-  (window, height, lift) => {
-    expect([stageHeight(window), stageLift(window)]).toEqual([height, lift]);
-  },
-);
+  [437, 0],
+  [480, 22],
+  [540, 52],
+  [770, 52],
+  [800, 67],
+  [900, 96],
+])('in a window %i high the cards stand %i higher above a keyboard on the screen', (height, lift) => {
+  expect(stageLift(height)).toBe(lift);
+});
 
 it('the front card of a phone, and a meaning that is long', () => {
   expect(frontCardLayout({ width: 390, height: 844 })).toMatchObject({ button: 34, buttonIcon: 22, stripInset: 66 });
