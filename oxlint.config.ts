@@ -15,7 +15,6 @@ const FLOORS: readonly (readonly string[])[] = [
   ['words'],
   ['speaking'],
   ['lesson/engine', 'lesson/walkman'],
-  ['lesson/words'],
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/screen'],

@@ -1,29 +1,100 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './session.ts';
+import { expect, storedText, test } from './session.ts';
 
 type Entry = { english: string; chinese: string };
 
-/** The words of a lesson, by what their cards show in Chinese. */
-async function readWords(page: Page, courseId: string): Promise<(chinese: string) => string> {
-  const entries: Entry[] = await (await page.request.get(`/static/json/courses/${courseId}.json`)).json();
+const LESSON = 'unit_colours';
+
+/** The lesson's words, by what their cards show in Chinese. With a length it becomes as short as that. */
+async function readWords(page: Page, length?: number): Promise<(chinese: string) => string> {
+  const address = `/static/json/courses/${LESSON}.json`;
+  const entries: Entry[] = await (await page.request.get(address)).json();
+  if (length) await page.route(`**${address}`, (route) => route.fulfill({ json: entries.slice(0, length) }));
   return (chinese) => entries.find((entry) => entry.chinese === chinese)?.english ?? '';
 }
 
 const field = (page: Page) => page.getByRole('textbox', { name: '输入单词' });
 const meaning = (page: Page) => page.getByRole('heading');
 
+/** The card that is typed on, once it has come to rest. */
+async function nextCard(page: Page, last = ''): Promise<string> {
+  await expect(meaning(page)).toHaveCount(1);
+  await expect(meaning(page)).not.toHaveText(last);
+  await expect(field(page)).toBeFocused();
+  await page.waitForTimeout(800); // a letter typed before would be lost, as it should
+  return meaning(page).innerText();
+}
+
+async function start(page: Page, mode: string): Promise<void> {
+  await page.getByRole('button', { name: mode, exact: true }).tap();
+  await page.getByRole('button', { name: '开始学习' }).tap();
+}
+
 test('from a word book to the first typed word, and on where it was left', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
-  const wordFor = await readWords(page, 'unit_numbers');
-  await page
-    .getByRole('button', { name: /开始学习|继续学习/ })
-    .first()
-    .tap();
-  await page.getByRole('button', { name: '仅默写' }).tap();
-  await page.getByRole('button', { name: '开始学习' }).tap();
-  await expect(meaning(page)).toBeVisible();
-  const first = await meaning(page).innerText();
-  await expect(field(page)).toBeFocused();
+  const wordFor = await readWords(page);
+  await page.getByRole('button', { name: /颜色/ }).first().tap();
+  await start(page, '仅默写');
+  const first = await nextCard(page);
   await page.keyboard.type(wordFor(first));
-  await expect(meaning(page)).not.toHaveText(first);
+  const second = await nextCard(page, first);
+
+  await page.reload();
+  await start(page, '仅默写');
+  expect(await nextCard(page)).toBe(second);
+
+  // Back asks first, then leads to the book.
+  await page.goBack();
+  await page.getByRole('button', { name: '退出' }).tap();
+  await expect(page).toHaveURL(/word-course\/s_394/);
+});
+
+test('copied, typed from memory, missed and asked again, to the result', async ({ page, openSignedIn }) => {
+  const wordFor = await readWords(page, 2);
+  await openSignedIn(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await start(page, '拼写+默写');
+  const keyboard = await page.context().newCDPSession(page);
+
+  // A phone's keyboard puts the word together, and replaces it by a suggestion.
+  const first = await nextCard(page);
+  const word = wordFor(first);
+  await keyboard.send('Input.imeSetComposition', { text: word.slice(0, 1), selectionStart: 1, selectionEnd: 1 });
+  await keyboard.send('Input.imeSetComposition', { text: 'x', selectionStart: 1, selectionEnd: 1 });
+  await keyboard.send('Input.insertText', { text: word });
+  await expect(page.getByRole('img', { name: '拼写正确' })).toHaveCount(0);
+  await page.waitForTimeout(900);
+
+  // From memory, wrong once: copied again, and asked again.
+  await page.keyboard.type(word.replace(/.$/, 'q'));
+  await expect(page.getByText(`该单词已添加到错题本 · ${word}`)).toBeVisible();
+  for (let card = 0; card < 2; card++) {
+    await page.waitForTimeout(1100);
+    await page.keyboard.type(word);
+  }
+  const second = await nextCard(page, first);
+  for (let card = 0; card < 2; card++) {
+    await page.keyboard.type(wordFor(second));
+    await page.waitForTimeout(900);
+  }
+  await expect(page).toHaveURL(/summary/);
+  await expect(page.getByText('学习完成！')).toBeVisible();
+  const progress = JSON.parse(await storedText(page, '@course_progress'));
+  expect(JSON.stringify(progress)).toContain('"correctCount":1');
+});
+
+test('heard hands-free, and typed on from there', async ({ page, openSignedIn }) => {
+  await openSignedIn(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await start(page, '随身听');
+  await expect(page.getByText('1 / 13')).toBeVisible();
+  await page.getByRole('button', { name: '下一个单词' }).tap();
+  await expect(page.getByText('2 / 13')).toBeVisible();
+
+  // The star is for the word that is heard.
+  const heard = await page.getByRole('heading').first().innerText();
+  await page.getByRole('button', { name: '已掌握' }).tap();
+  await expect.poll(() => storedText(page, '@mastered_elements')).toContain(heard);
+
+  await page.getByRole('button', { name: '练习模式：随身听' }).tap();
+  await page.getByRole('button', { name: '仅拼写' }).tap();
+  expect(await nextCard(page)).not.toBe('');
 });

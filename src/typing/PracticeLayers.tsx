@@ -6,8 +6,10 @@ import { Veil } from '@/app/components/DialogCard';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
+import { SettingsPanelModal } from '@/lesson/chrome/settingsPanel/SettingsPanelModal';
+import { WORD_LEARN_SHORTCUT_ITEMS } from '@/lesson/chrome/settingsPanel/shortcutItems';
+import { WORD_LEARN_SETTINGS_TABS } from '@/lesson/chrome/settingsPanel/tabs';
 import { ExitConfirmModal } from '@/lesson/chrome/dialogs/ExitConfirmModal';
-import { spellingOf } from '@/lesson/words/wordLesson';
 import WordDetailCard from '@/words/card/WordDetailCard';
 import { ModeCard } from './intro/ModeCard';
 import { BADGE } from './look';
@@ -22,6 +24,7 @@ export function PracticeLayers() {
   const open = usePracticePanels((panels) => panels.open);
   const { leave, place } = usePracticeHost();
   const word = useWordAtHand();
+  const isWalkman = usePractice((practice) => practice.isWalkman);
   const { dark } = useAppTheme();
   // No key reaches the practice under a layer.
   useKeys(open !== null, () => false);
@@ -43,8 +46,16 @@ export function PracticeLayers() {
         onClose={closePanel}
       />
       {word?.wid ? (
-        <WordDetailCard visible={open === 'card'} word={spellingOf(word)} wid={word.wid} onClose={closePanel} />
+        <WordDetailCard visible={open === 'card'} word={word.display} wid={word.wid} onClose={closePanel} />
       ) : null}
+      <SettingsPanelModal
+        visible={open === 'settings'}
+        spellMode={isWalkman ? 'walkman' : 'copy'}
+        tabs={WORD_LEARN_SETTINGS_TABS}
+        shortcutItems={WORD_LEARN_SHORTCUT_ITEMS}
+        displaySettingsMode="wordLearn"
+        onClose={closePanel}
+      />
       <Notice />
     </>
   );

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
@@ -51,7 +52,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const isEnding = usePractice((practice) => practice.phase === 'finishing' || practice.phase === 'finished');
   const { leave } = usePracticeHost();
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
-  useLayer(true, goBack);
+  useLayer(useIsFocused(), goBack); // the page may be the only one there is
   const keyboardHeight = useKeyboardHeight();
 
   const edges = {

@@ -1,4 +1,4 @@
-import type { WordLearnWord } from '@/lesson/words/wordLesson';
+import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import {

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import type { WordLearnWord } from '@/lesson/words/wordLesson';
+import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 
 // What is open over a practice, and what the learner is told for a moment. One practice is seen at a time.
 

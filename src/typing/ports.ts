@@ -4,7 +4,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { buildWordLearnQuestionKey, spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
 import { whenIdle } from '@/platform/idle';
 import { completeCourse, recordMistake, saveVisit, type StudyPlace, uploadAfterStudy } from '@/study/recorder';
 import { createSession, type QuestionRecord } from '@/study/records';
@@ -20,7 +20,7 @@ const WRITE_TIMEOUT_MS = 3000;
 
 /** A word as the learner's books take it. */
 const learningItem = (word: WordLearnWord) => ({
-  english: spellingOf(word),
+  english: word.display,
   chinese: word.chinese,
   type: 'word',
   soundmark: word.us || word.uk,
@@ -76,7 +76,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       answers: state.answers,
       totalCount: state.words.length,
       index: state.index,
-      lastQuestionText: word ? spellingOf(word) : '',
+      lastQuestionText: word ? word.display : '',
       isCourseCompleted,
       now: Date.now(),
     });
@@ -119,7 +119,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       const { courseContent, courseTitle, ...where } = place();
       const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
       void recordMistake(filed, learningItem(word)).then((isTaken) =>
-        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${spellingOf(word)}`) : refuse('错题本'),
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`) : refuse('错题本'),
       );
     },
     record(word, record, onWritten) {

@@ -1,12 +1,14 @@
 import { describe, expect, it } from 'vitest';
-import { normalizeWordLearnWords } from '@/lesson/words/wordLesson';
+import { extractWordsFromStatements } from '@/lesson/engine/wordLesson';
 import { createTestClock } from '@/study/testClock';
 import type { Answers } from '@/study/records';
 import { createPractice, type PracticePorts } from './createPractice';
 import { lettersToType } from './letters';
 import type { Practice, PracticeMode } from './practice';
 
-type Options = { words?: unknown[]; mode?: PracticeMode; index?: number; answers?: Answers; writeMs?: number };
+const wordsOf = (...words: string[]) => extractWordsFromStatements(words.map((english) => ({ english })));
+
+type Options = { words?: string[]; mode?: PracticeMode; index?: number; answers?: Answers; writeMs?: number };
 
 /** A practice that has been started, with a record of all that it does outside. */
 function open({ words = ['cat', 'dog'], mode = 'recall', index = 0, answers = {}, writeMs = 0 }: Options = {}) {
@@ -28,7 +30,7 @@ function open({ words = ['cat', 'dog'], mode = 'recall', index = 0, answers = {}
     prepare: () => {},
     setStudying: () => {},
   };
-  const practice = createPractice({ words: normalizeWordLearnWords(words), index, answers, mode, ports, clock });
+  const practice = createPractice({ words: wordsOf(...words), index, answers, mode, ports, clock });
   practice.send({ type: 'focusChanged', isFocused: true });
   practice.send({ type: 'started' });
   clock.advance(1400);
@@ -203,7 +205,7 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   const ports = { sound: nothing, mistake: nothing, say: nothing, prepare: nothing, setStudying: nothing };
   const writing = { record: nothing, complete: nothing };
   const { send, getState } = createPractice({
-    words: normalizeWordLearnWords(['cat']),
+    words: wordsOf('cat'),
     index: 0,
     answers: {},
     ports: { ...ports, ...writing },

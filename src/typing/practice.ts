@@ -1,4 +1,4 @@
-import { buildWordLearnQuestionKey, spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
 import { commonStart, lettersToType } from './letters';
@@ -227,7 +227,7 @@ function switchMode(practice: Practice, choice: Choice, { now }: PracticeTurn): 
 function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
-  const letters = lettersToType(spellingOf(word));
+  const letters = lettersToType(word.display);
   const typed = text.slice(0, letters.length);
   if (typed === practice.typed) return practice;
 

@@ -3,9 +3,9 @@ import {
   buildWordLearnQuestionKey,
   extractWordsFromStatements,
   resolveInitialWordIndex,
-  spellingOf,
   type WordLearnWord,
-} from '@/lesson/words/wordLesson';
+} from '@/lesson/engine/wordLesson';
+import { freshProgressItem } from '@/data/courses/progressRecords';
 import type { QuestionRecord } from '@/study/records';
 import { createTestClock } from '@/study/testClock';
 import { openContent } from '@/testing/content';
@@ -58,7 +58,7 @@ function play(seed: number): void {
   const nothing = () => {};
 
   function open() {
-    const progressList = [{ ...place, type: 'word', completedQuestions: stored }];
+    const progressList = [{ ...freshProgressItem({ ...place, type: 'word' }), completedQuestions: stored }];
     const index = resolveInitialWordIndex({ ...place, sourceWords: words, progressList });
     const practice = createPractice({
       words,
@@ -101,7 +101,7 @@ function play(seed: number): void {
 
   function typeLetter(word: WordLearnWord): void {
     const { typed, tasks, mode, errors } = practice.getState();
-    const letters = lettersToType(spellingOf(word));
+    const letters = lettersToType(word.display);
     const letter = chance(0.96) ? letters[typed.length]! : pick([...'qzx1']);
     send({ type: 'typed', text: typed + letter });
     const now = practice.getState();

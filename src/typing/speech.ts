@@ -1,5 +1,5 @@
 import { createItemVoice, type ItemVoice } from '@/lesson/engine/itemVoice';
-import { spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import { type WordLearnWord } from '@/lesson/engine/wordLesson';
 import { type Clock, deviceClock } from '@/study/machine';
 import type { SpeechWish } from './createPractice';
 import type { Practice } from './practice';
@@ -17,7 +17,7 @@ const ACCENTS = { us: 'american', uk: 'british' } as const;
 const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME });
 
 /** Words without an id of the dictionary have no recording of their own. */
-const sounding = (word: WordLearnWord) => ({ english: spellingOf(word), wid: word.wid });
+const sounding = (word: WordLearnWord) => ({ english: word.display, wid: word.wid });
 
 export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock = deviceClock) {
   let cancel = () => {};

@@ -1,6 +1,6 @@
 import { normalizeAnswerCompletionEffectStyle } from '@/app/settings/answerEffects';
 import type { JsonRecord } from '@/app/values/values';
-import { buildWordLearnQuestionKey, isWordLearnCorrectRecord } from '@/lesson/words/wordLesson';
+import { buildWordLearnQuestionKey } from '@/lesson/engine/wordLesson';
 import type { NextCourse } from '@/study/courseRows';
 import type { SummaryRoutePayload } from '@/study/summary';
 import type { Practice } from './practice';
@@ -31,9 +31,7 @@ type Finished = {
 /** What the result shows of a finished practice. Words of earlier visits count as they were answered then. */
 export function practiceSummary({ practice, routeParams, seconds, next, settings }: Finished): SummaryRoutePayload {
   const { words, answers, mode } = practice;
-  const correctCount = words.filter((word) =>
-    isWordLearnCorrectRecord(answers[buildWordLearnQuestionKey(word)]),
-  ).length;
+  const correctCount = words.filter((word) => answers[buildWordLearnQuestionKey(word)]?.accuracyRate === 1).length;
   return buildWordLearnSummaryRouteParams(
     {
       summarySource: 'word-learn' as const,

@@ -6,7 +6,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useLearner } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import { type WordLearnWord } from '@/lesson/engine/wordLesson';
 import type { StudyPlace } from '@/study/recorder';
 import { toggleMastered } from '@/study/marks';
 import { openPanel, showSessionNotice, usePracticePanels } from './panels';
@@ -23,7 +23,7 @@ export function useWordAtHand(): WordLearnWord | undefined {
 
 /** By its id where both have one, else by its text. */
 export function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
-  const text = spellingOf(word).toLowerCase();
+  const text = word.display.toLowerCase();
   return elements.find(({ content }) => {
     const wid = toText(content.wid);
     return word.wid && wid ? wid === word.wid : content.english.toLowerCase() === text;
@@ -32,7 +32,7 @@ export function findMastered(elements: readonly MasteredElement[], word: WordLea
 
 /** The word in the form in which a favourite book keeps it. */
 export function favoriteItem(word: WordLearnWord, place: StudyPlace): FavoriteCandidate {
-  const english = spellingOf(word);
+  const english = word.display;
   const phonetic = firstText(word.us, word.uk);
   return {
     id: word.wid ?? english,
@@ -61,7 +61,7 @@ export function useWordActions() {
   const elements = useMasteredElementsStore((store) => store.masteredElements);
   const favorite = useMemo(() => {
     if (!word) return null;
-    return findFavorite(books, word.wid ?? '') ?? findFavorite(books, spellingOf(word));
+    return findFavorite(books, word.wid ?? '') ?? findFavorite(books, word.display);
   }, [books, word]);
   const mastered = useMemo(() => word && findMastered(elements, word), [elements, word]);
 
@@ -82,7 +82,7 @@ export function useWordActions() {
     async toggleWordMastered(): Promise<void> {
       if (!word || !userId) return;
       if (mastered) return useLearningStore.getState().removeMasteredWord(userId, mastered.id);
-      const item = { ...word, english: spellingOf(word) };
+      const item = { ...word, english: word.display };
       const { courseId } = place();
       const notice = await toggleMastered({ item, sentence: '', courseId, isMastered: false, userId });
       if (notice.type === 'error') showSessionNotice(notice.text);

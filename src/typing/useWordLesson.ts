@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useWordLearnCourseData } from '@/lesson/words/useWordLearnCourseData';
+import { useWordLearnCourseData } from './useWordLearnCourseData';
 import {
   buildWordLearnQuestionKey,
-  completedWords,
+  answersOfWords,
   resolveInitialWordIndex,
   type WordLearnWord,
-} from '@/lesson/words/wordLesson';
+} from '@/lesson/engine/wordLesson';
 import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
 import type { StudyPlace } from '@/study/recorder';
 import { type Answers, recordsOf } from '@/study/records';
@@ -28,7 +28,7 @@ async function findStart(words: readonly WordLearnWord[], params: WordLearnRoute
       console.error('WordLearn Web 读取课程进度失败:', error);
       return [];
     });
-  const answered = recordsOf(completedWords(progressList, place) as Parameters<typeof recordsOf>[0]);
+  const answered = recordsOf(answersOfWords({ ...place, progressList }));
   const keys = new Set(words.map(buildWordLearnQuestionKey));
   return {
     words,

@@ -55,16 +55,11 @@ export const wordsOfCourse = (statements: unknown): WordLearnWord[] =>
 export const buildWordLearnQuestionKey = (word: Pick<WordLearnWord, 'word' | 'wid'> | null | undefined): string =>
   word?.word ? `word:${word.wid || word.word}:${word.word}` : '';
 
-type Start = {
-  sourceWords: readonly WordLearnWord[];
-  progressList: readonly ProgressItem[];
-  courseId: string;
-  coursePackId: string;
-  jumpToIndex?: unknown;
-};
+type Filed = { progressList: readonly ProgressItem[]; courseId: string; coursePackId: string };
+type Start = Filed & { sourceWords: readonly WordLearnWord[]; jumpToIndex?: unknown };
 
 /** The answers of the typing practice; where there are none, those of another way to practise the lesson. */
-function answersOf({ progressList, courseId, coursePackId }: Start): CompletedQuestions {
+export function answersOfWords({ progressList, courseId, coursePackId }: Filed): CompletedQuestions {
   const place = progressPlace(coursePackId, courseId, 'word');
   const filed = place && progressList[findProgressIndex(progressList, place)];
   const any = progressList.find((item) => item.coursePackId === coursePackId && item.courseId === courseId);
@@ -77,7 +72,7 @@ export function resolveInitialWordIndex(start: Start): number {
   const last = Math.max(0, sourceWords.length - 1);
   const isAsked = String(jumpToIndex ?? '').trim() !== '' && Number.isFinite(Number(jumpToIndex));
   if (isAsked) return Math.min(toCount(jumpToIndex), last);
-  const answers = asRecord(answersOf(start));
+  const answers = asRecord(answersOfWords(start));
   const open = sourceWords.findIndex((word) => !answers[buildWordLearnQuestionKey(word)]);
   return open < 0 ? last : open;
 }

@@ -2,7 +2,6 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
-import { spellingOf } from '@/lesson/words/wordLesson';
 import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice } from '../practiceContext';
@@ -21,7 +20,10 @@ export const Deck = memo(function Deck() {
   const words = usePractice((practice) => practice.words);
   const [picked, setPicked] = useState('');
   const selected = phase === 'waiting' ? picked : '';
-  const cards = fanOf(words.slice(0, MOST_CARDS).map(spellingOf), width);
+  const cards = fanOf(
+    words.slice(0, MOST_CARDS).map(({ display }) => display),
+    width,
+  );
   return (
     <View style={styles.deck}>
       <AnimatedView

@@ -4,7 +4,6 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
-import { spellingOf } from '@/lesson/words/wordLesson';
 import { keepFocus } from '@/platform/keepFocus';
 import { signsOf } from '../letters';
 import { usePracticeColors } from '../look';
@@ -30,7 +29,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
   const picture = useWordLearnMeaningImage(word, words.slice(index + 1, index + 4));
   if (!word) return null;
 
-  const spelling = spellingOf(word);
+  const spelling = word.display;
   const sizes = frontCardLayout(window);
   const meaning = meaningLayout(word.chinese.length, window.width);
   return (

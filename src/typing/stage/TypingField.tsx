@@ -3,7 +3,6 @@ import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
-import { spellingOf } from '@/lesson/words/wordLesson';
 import { currentWord } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
@@ -22,7 +21,7 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   const { machine } = usePracticeHost();
   const field = useRef<RuledFieldHandle>(null);
   const isCovered = usePractice((practice) => practice.isCovered);
-  const length = usePractice((practice) => (currentWord(practice) ? spellingOf(currentWord(practice)!).length : 0));
+  const length = usePractice((practice) => (currentWord(practice) ? currentWord(practice)!.display.length : 0));
   const isSeen = useIsFocused();
   const isKeyboardShown = useKeyboardHeight() > 0;
 

@@ -13,7 +13,7 @@ import { buildWordMeaningKey, matchWordMeaningIndex } from '@/words/wordMeaning'
 type WordItem = object | null | undefined;
 
 const wordTextOf = (item: JsonRecord): string =>
-  cleanWordText(firstText(item.spelling, item.word, item.english, item.text)).trim();
+  cleanWordText(firstText(item.display, item.word, item.english, item.text)).trim();
 const translationOf = (item: JsonRecord): string => firstText(item.chinese, item.translation, item.meaning);
 
 const keyOf = (item: WordItem): string => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { firstText, toText } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
-import type { WordLearnWord } from '@/lesson/words/wordLesson';
+import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import { unwrapWordDocument } from '@/words/documentFields';
 import { usePractice } from '../practiceContext';
 

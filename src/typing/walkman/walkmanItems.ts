@@ -1,12 +1,10 @@
 import { asList, asRecord, clamp, firstText, toText } from '@/app/values/values';
-import { normalizeWordLearnWords, spellingOf, type WordLearnWord } from '@/lesson/words/wordLesson';
+import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import { buildWordPictureUrl, isOne, mediaAddress, wordIdText } from '@/words/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/words/documentFields';
 
 /** A word as the walkman plays it. */
 export type WalkmanEntry = WordLearnWord & { english: string; translationAudioUrl: string };
-
-export const createWordWalkmanItems = (list: unknown): WordLearnWord[] => normalizeWordLearnWords(list);
 
 /** What the word means, said in Chinese; "" for words without an id of the dictionary. */
 export function getWordWalkmanTranslationUrl(wid: unknown): string {
@@ -15,9 +13,9 @@ export function getWordWalkmanTranslationUrl(wid: unknown): string {
 }
 
 export const walkmanEntries = (words: readonly WordLearnWord[]): WalkmanEntry[] =>
-  createWordWalkmanItems(words).map((word) => ({
+  words.map((word) => ({
     ...word,
-    english: spellingOf(word),
+    english: word.display,
     translationAudioUrl: getWordWalkmanTranslationUrl(word.wid),
   }));
 

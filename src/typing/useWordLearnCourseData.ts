@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { courseApi } from '@/data/content/courseApi';
-import { sanitizeCourseContentItems } from '@/lesson/engine/items';
-import { extractWordsFromStatements, type WordLearnWord } from './wordLesson';
+import { type WordLearnWord, wordsOfCourse } from '@/lesson/engine/wordLesson';
 
 /** A view that says "loading" for less than this only flickers. */
 export const MIN_LOADING_VISIBLE_MS = 280;
@@ -18,11 +17,11 @@ type Loaded = { words: readonly WordLearnWord[]; hasFailed: boolean };
 const NOTHING: Loaded = { words: [], hasFailed: false };
 
 async function loadWords(courseId: string, courseContent: unknown): Promise<Loaded> {
-  const wordsOf = (items: unknown) => extractWordsFromStatements(sanitizeCourseContentItems(items));
-  if (Array.isArray(courseContent) && courseContent.length) return { words: wordsOf(courseContent), hasFailed: false };
+  if (Array.isArray(courseContent) && courseContent.length)
+    return { words: wordsOfCourse(courseContent), hasFailed: false };
   if (!courseId) return NOTHING;
   const { statements, loadFailed } = await courseApi.getCourse(courseId);
-  return { words: wordsOf(statements), hasFailed: loadFailed };
+  return { words: wordsOfCourse(statements), hasFailed: loadFailed };
 }
 
 /** The words of a lesson. `hasFailed` tells one that could not be fetched from one that has none. */
