@@ -13,6 +13,9 @@ async function readWords(page: Page, length?: number): Promise<(chinese: string)
   return (chinese) => entries.find((entry) => entry.chinese === chinese)?.english ?? '';
 }
 
+// Not every word has a drawing.
+test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
+
 const field = (page: Page) => page.getByRole('textbox', { name: '输入单词' });
 const meaning = (page: Page) => page.getByRole('heading');
 
@@ -33,8 +36,8 @@ async function start(page: Page, mode: string): Promise<void> {
 test('from a word book to the first typed word, and on where it was left', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
   const wordFor = await readWords(page);
-  await page.getByRole('button', { name: /颜色/ }).first().tap();
-  await start(page, '仅默写');
+  await page.getByRole('button', { name: '开始学习：颜色' }).tap();
+  await page.getByRole('button', { name: '仅默写' }).tap();
   const first = await nextCard(page);
   await page.keyboard.type(wordFor(first));
   const second = await nextCard(page, first);
@@ -50,8 +53,9 @@ test('from a word book to the first typed word, and on where it was left', async
 });
 
 test('copied, typed from memory, missed and asked again, to the result', async ({ page, openSignedIn }) => {
+  await openSignedIn();
   const wordFor = await readWords(page, 2);
-  await openSignedIn(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
   await start(page, '拼写+默写');
   const keyboard = await page.context().newCDPSession(page);
 
@@ -77,7 +81,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
     await page.waitForTimeout(900);
   }
   await expect(page).toHaveURL(/summary/);
-  await expect(page.getByText('学习完成！')).toBeVisible();
+  await expect(page.getByRole('img', { name: '正确/总题：1/2' })).toBeVisible();
   const progress = JSON.parse(await storedText(page, '@course_progress'));
   expect(JSON.stringify(progress)).toContain('"correctCount":1');
 });

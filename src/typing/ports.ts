@@ -153,6 +153,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       if (hasLeft) return;
       hasLeft = true;
       visit.setStudying(false);
+      if (isEnding) return; // a finished practice is on its way already
       await save();
       isEnding = true;
       uploadAfterStudy();

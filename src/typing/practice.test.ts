@@ -8,10 +8,24 @@ import type { Practice, PracticeMode } from './practice';
 
 const wordsOf = (...words: string[]) => extractWordsFromStatements(words.map((english) => ({ english })));
 
-type Options = { words?: string[]; mode?: PracticeMode; index?: number; answers?: Answers; writeMs?: number };
+type Options = {
+  words?: string[];
+  mode?: PracticeMode;
+  index?: number;
+  answers?: Answers;
+  writeMs?: number;
+  isStarted?: boolean;
+};
 
 /** A practice that has been started, with a record of all that it does outside. */
-function open({ words = ['cat', 'dog'], mode = 'recall', index = 0, answers = {}, writeMs = 0 }: Options = {}) {
+function open({
+  words = ['cat', 'dog'],
+  mode = 'recall',
+  index = 0,
+  answers = {},
+  writeMs = 0,
+  isStarted = true,
+}: Options = {}) {
   const clock = createTestClock();
   const log: string[] = [];
   const later = (work?: () => void) => work && (writeMs ? void clock.after(writeMs, work) : work());
@@ -32,8 +46,8 @@ function open({ words = ['cat', 'dog'], mode = 'recall', index = 0, answers = {}
   };
   const practice = createPractice({ words: wordsOf(...words), index, answers, mode, ports, clock });
   practice.send({ type: 'focusChanged', isFocused: true });
-  practice.send({ type: 'started' });
-  clock.advance(1400);
+  if (isStarted) practice.send({ type: 'started' });
+  if (isStarted) clock.advance(1400);
   log.length = 0;
   const now = () => practice.getState();
   return {
@@ -227,4 +241,18 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   expect(getState()).toMatchObject({ introPhase: 'out', startedAt });
   clock.advance(1);
   expect(getState().introPhase).toBe('done');
+});
+
+it('the deck goes on by itself, unless the learner looks at it', () => {
+  const { send, now, clock } = open({ isStarted: false });
+  clock.advance(1700 + 1500 + 1400);
+  expect(now().introPhase).toBe('done');
+
+  const looked = open({ isStarted: false });
+  looked.clock.advance(1700);
+  looked.send({ type: 'deckTouched' });
+  looked.clock.advance(60_000);
+  expect(looked.now().introPhase).toBe('waiting');
+  send({ type: 'started' });
+  expect(now().introPhase).toBe('done');
 });

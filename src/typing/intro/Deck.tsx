@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
-import { usePractice } from '../practiceContext';
+import { usePractice, useSendPractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
 /** A deck of more cards is no better to look at. */
@@ -18,6 +18,7 @@ export const Deck = memo(function Deck() {
   const { width } = useWindow();
   const phase = usePractice(({ introPhase }) => introPhase);
   const words = usePractice((practice) => practice.words);
+  const send = useSendPractice();
   const [picked, setPicked] = useState('');
   const selected = phase === 'waiting' ? picked : '';
   const cards = fanOf(
@@ -48,7 +49,10 @@ export const Deck = memo(function Deck() {
             aria-label={word}
             role="button"
             tabIndex={-1}
-            onPress={() => phase === 'waiting' && setPicked(selected ? '' : word)}
+            onPress={() => {
+              send({ type: 'deckTouched' });
+              if (phase === 'waiting') setPicked(selected ? '' : word);
+            }}
             style={[styles.card, { zIndex: isPicked ? 1000 : place + 1 }]}
           >
             <Pile isSingle={isPicked} colors={colors} />

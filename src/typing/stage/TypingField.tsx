@@ -6,8 +6,8 @@ import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { currentWord } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
-/** Some fields are seen only a moment later, and a focus in the same moment would be lost again. */
-const FOCUS_DELAY_MS = 50;
+/** A field may be seen only a moment later, and a dialog that fades out takes the focus back until it is gone. */
+const FOCUS_AGAIN_MS = [60, 220, 450, 800];
 /** A field that has the focus already brings no keyboard: it has to lose it first. */
 const REOPEN_DELAY_MS = 80;
 
@@ -20,6 +20,7 @@ export type TypingFieldHandle = { openKeyboard(): void };
 export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   const { machine } = usePracticeHost();
   const field = useRef<RuledFieldHandle>(null);
+  const isFocused = useRef(false);
   const isCovered = usePractice((practice) => practice.isCovered);
   const length = usePractice((practice) => (currentWord(practice) ? currentWord(practice)!.display.length : 0));
   const isSeen = useIsFocused();
@@ -27,9 +28,12 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
 
   useEffect(() => {
     if (isCovered || !isSeen) return field.current?.blur();
-    field.current?.focus();
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
-    return () => clearTimeout(timer);
+    const focus = () => {
+      if (!isFocused.current) field.current?.focus();
+    };
+    focus();
+    const timers = FOCUS_AGAIN_MS.map((delay) => setTimeout(focus, delay));
+    return () => timers.forEach(clearTimeout);
   }, [isCovered, isSeen]);
 
   useImperativeHandle(ref, () => ({
@@ -49,6 +53,8 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}
+      onFocus={() => (isFocused.current = true)}
+      onBlur={() => (isFocused.current = false)}
       keepsFocus={!isCovered && isSeen}
       editable={!isCovered}
       maxLength={length + 1}
