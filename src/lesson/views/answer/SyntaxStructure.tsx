@@ -85,12 +85,23 @@ function Marks({ chunk, look, font }: ChunkProps) {
   );
 }
 
+/** Of a letter, at a font size of 1. */
+const MONOSPACE_WIDTH = 0.61;
+
+/** A meaning may be this much wider than a short word, in characters. */
+const SHORT_MEANING = 5;
+
 function Block({ chunk, look, font, onWordPress }: ChunkProps) {
   const { dark } = useAppTheme();
   const role = normalizeRoleLabel(chunk.role);
   const colors = resolveRolePalette(role, dark);
   const words = chunk.tokens.length ? chunk.tokens : [{ word: chunk.text, pos: '', phonetic: '', translation: '' }];
-  const widths = words.map(({ word }) => wordWidth(word, font.fontFamily ?? '') * look.word.size);
+  const widths = words.map(({ word, phonetic }) =>
+    Math.max(
+      wordWidth(word, font.fontFamily ?? '') * look.word.size,
+      look.phonetic ? phonetic.length * look.phonetic.size * MONOSPACE_WIDTH : 0,
+    ),
+  );
   // A block wider than the page takes its badges inside, so that each stays with its word.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;
@@ -183,7 +194,6 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
   const hint = ({ size, lineHeight }: Line, alpha: number): TextStyle => ({
     fontSize: size,
     lineHeight,
-    maxWidth,
     color: withSentenceViewAlpha(color, alpha),
   });
   return (
@@ -215,7 +225,11 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
         {look.meaning && translation ? (
           <Label
             numberOfLines={1}
-            style={[styles.label, hint(look.meaning, dark ? 0.82 : 0.72), { marginTop: look.meaning.gap }]}
+            style={[
+              styles.label,
+              hint(look.meaning, dark ? 0.82 : 0.72),
+              { marginTop: look.meaning.gap, maxWidth: Math.max(maxWidth, SHORT_MEANING * look.meaning.size) },
+            ]}
           >
             {translation}
           </Label>

@@ -31,6 +31,8 @@ type Board = {
   height: number;
   wordSize: number;
   font: WordFontFamilyStyle;
+  /** The words that are in the sentence by now. */
+  sentence: readonly string[];
 };
 
 type Flow = { rects: ReadonlyMap<string, Rect>; height: number };
@@ -59,7 +61,8 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
   return { rects, height: Math.max(0, rows.length * (height + CHIP_GAP) - CHIP_GAP) };
 }
 
-function layOutAt(fontSize: number, { slots, width, height, font }: Board) {
+/** The box has room for all words from the start: nothing below it moves when one is added. Or for `shown` alone. */
+function layOutAt(fontSize: number, { slots, width, height, font }: Board, shown?: readonly string[]) {
   const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
   const isNarrow = boardWidth < 480;
   const boxPadding = (isNarrow ? 14 : 24) + BORDER;
@@ -72,7 +75,9 @@ function layOutAt(fontSize: number, { slots, width, height, font }: Board) {
     id,
     width: Math.min(innerWidth, Math.ceil(wordWidth(text, font.fontFamily) * fontSize) + around),
   }));
-  const sentenceHeight = Math.max(LEAST_SENTENCE_HEIGHT, flow(chips, innerWidth, chipHeight).height);
+  const inBox = shown ? chips.filter(({ id }) => shown.includes(id)) : chips;
+  const least = shown ? chipHeight : LEAST_SENTENCE_HEIGHT;
+  const sentenceHeight = Math.max(least, flow(inBox, innerWidth, chipHeight).height);
   const pool = flow(chips, boardWidth, chipHeight);
   const gap = height && height < 700 ? 20 : 36;
   const poolTop = sentenceHeight + 2 * boxPadding + gap;
@@ -80,7 +85,6 @@ function layOutAt(fontSize: number, { slots, width, height, font }: Board) {
   return {
     chip: { fontSize, lineHeight, padding, height: chipHeight, maxTextWidth: innerWidth - around },
     boardWidth,
-    /** The box of the sentence, with the room for all its words: nothing below it moves when one is added. */
     box: { left: 0, top: 0, width: boardWidth, height: sentenceHeight + 2 * boxPadding },
     /** Letting go in here keeps a word in the sentence. */
     dropZone: { left: boxPadding, top: boxPadding, width: innerWidth, height: sentenceHeight },
@@ -113,5 +117,6 @@ export function layOutBoard(board: Board): BoardLayout {
     size -= 1;
     layout = layOutAt(size, board);
   }
-  return layout;
+  // On a low phone, the words to choose from come first.
+  return board.height && layout.height > board.height ? layOutAt(size, board, board.sentence) : layout;
 }

@@ -83,7 +83,7 @@ it.each(sizes)(
   'at %d wide, %d high all words of a long sentence are in sight, and none covers another',
   (width, height) => {
     const slots = splitSentenceToWords({ english: longest });
-    const board = { slots, width, height, wordSize: 35, font: getWordFontFamilyStyle('roboto') };
+    const board = { slots, width, height, wordSize: 35, font: getWordFontFamilyStyle('roboto'), sentence: [] };
     const layout = layOutBoard(board);
     expect(layout.chip.fontSize === 18 || layout.height <= height).toBe(true);
     for (const places of [layout.slots, layout.placesOf(slots.map(({ id }) => id))]) {
