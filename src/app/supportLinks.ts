@@ -2,6 +2,23 @@ import { env } from '@/app/config/env';
 
 /** Where a learner talks to customer service. */
 export const CONTACT_SUPPORT_URL = env.SUPPORT_URL;
+export const CONTACT_PHONE_NUMBER = env.SUPPORT_PHONE;
+export const CONTACT_EMAIL_ADDRESS = env.SUPPORT_EMAIL;
+
+/** A wider window belongs to a device that calls nobody. */
+const MAX_PHONE_WIDTH = 767;
+
+export function canOpenPhoneLink(windowWidth: unknown): boolean {
+  const width = Number(windowWidth);
+  return width > 0 && width <= MAX_PHONE_WIDTH;
+}
+
+/** The link behind a way to reach customer service; empty when there is none here. */
+export function getContactActionUrl(action: string, { canCallPhone = false } = {}): string {
+  if (action === 'support') return CONTACT_SUPPORT_URL;
+  if (action === 'phone' && canCallPhone) return `tel:${CONTACT_PHONE_NUMBER}`;
+  return action === 'email' ? `mailto:${CONTACT_EMAIL_ADDRESS}` : '';
+}
 
 export const CONTACT_SUPPORT_OPEN_STATUS = {
   OPENED: 'opened',

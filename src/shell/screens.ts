@@ -43,10 +43,10 @@ export const screens: Screens = {
   Mastered: loadedLater(async () => (await import('@/books/mastered/MasteredListScreen')).MasteredListScreen),
   Profile: pending,
   DeviceManagement: pending,
-  Contact: pending,
+  Contact: loadedLater(async () => (await import('@/settings/contact/ContactScreen')).ContactScreen),
   Rankings: pending,
   AnchorReward: pending,
-  Changelog: pending,
+  Changelog: loadedLater(async () => (await import('@/settings/changelog/ChangelogScreen')).ChangelogScreen),
   WordLibraryDetail: pack,
   CoursePacksDetail: pack,
   CourseDetail: pack,
@@ -70,16 +70,13 @@ export const screens: Screens = {
   AnchorRewardPreview: pending,
 };
 
-const pendingOverlay = (name: 'Settings' | 'Contact') =>
-  loadedLater(async () => (await import('./PendingOverlay')).pendingOverlay(name));
-
 /**
  * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
  * joins the open layers itself (`useLayer`).
  */
 export const overlays: Record<OverlayName, View<LayerProps>> = {
-  Settings: pendingOverlay('Settings'),
-  Contact: pendingOverlay('Contact'),
+  Settings: loadedLater(async () => (await import('@/settings/SettingsScreen')).SettingsOverlay),
+  Contact: loadedLater(async () => (await import('@/settings/contact/ContactOverlay')).ContactOverlay),
   Feedback: loadedLater(async () => (await import('@/dialogs/FormOverlays')).FeedbackOverlay),
   AddBook: loadedLater(async () => (await import('@/dialogs/FormOverlays')).AddBookOverlay),
 };

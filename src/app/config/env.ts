@@ -43,6 +43,8 @@ const CONFIGURATION = [
   ['legalBaseUrl', 'LEGAL_BASE_URL', { sameAs: 'staticBaseUrl' }],
   // Where a learner talks to customer service.
   ['supportUrl', 'SUPPORT_URL', { sameAs: 'legalBaseUrl' }],
+  ['supportPhone', 'SUPPORT_PHONE', ''],
+  ['supportEmail', 'SUPPORT_EMAIL', ''],
   ['apiBaseUrl', 'API_BASE_URL', ''],
   // Where the bind links of the answer assistant lead, and its counterpart outside production.
   ['assistantWebOrigin', 'ASSISTANT_WEB_ORIGIN', ''],

@@ -1,0 +1,21 @@
+import { expect, test } from './session.ts';
+
+test('a learner changes a key of lessons and syncs by hand', async ({ page, openSignedIn }) => {
+  await openSignedIn('/contact');
+  await page.getByRole('button', { name: '设置', exact: true }).click();
+  const settings = page.getByRole('dialog', { name: '设置', exact: true });
+  await expect(settings.getByText('主单词字体')).toBeVisible();
+
+  await settings.getByRole('tab', { name: '快捷键' }).click();
+  await settings.getByRole('button', { name: '编辑' }).first().click();
+  await page.keyboard.press('Control+KeyL');
+  await page.getByRole('button', { name: '保存' }).click();
+  await expect(settings.getByText('L', { exact: true })).toBeVisible();
+
+  await settings.getByRole('tab', { name: '数据同步' }).click();
+  await settings.getByRole('button', { name: '完整同步' }).click();
+  await expect(page.getByText('完整同步成功！')).toBeVisible();
+  await page.getByRole('button', { name: '确定' }).click();
+  await settings.getByRole('button', { name: '关闭', exact: true }).click();
+  await expect(settings).toBeHidden();
+});

@@ -1,0 +1,143 @@
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import {
+  canOpenPhoneLink,
+  CONTACT_EMAIL_ADDRESS,
+  CONTACT_PHONE_NUMBER,
+  getContactActionUrl,
+  openContactSupportLink,
+} from '@/app/supportLinks';
+import { useAppTheme } from '@/app/theme/themes';
+import type { LayerProps } from '@/dialogs/overlays';
+import { openInBrowser } from '@/platform/browser';
+import { PAGE_CONFIG } from './contactTexts';
+
+/** The quick ways to customer service, over the page in front. */
+export function ContactOverlay({ visible, onClose }: LayerProps) {
+  const { dark, colors, custom } = useAppTheme();
+  const { card, page } = custom.contactLegacy;
+  const canCallPhone = canOpenPhoneLink(useWindowDimensions().width);
+  const open = (action: string) => {
+    const url = getContactActionUrl(action, { canCallPhone });
+    if (url) void openInBrowser(url);
+  };
+  return (
+    <DialogWindow visible={visible} title={PAGE_CONFIG.TITLE} onClose={onClose}>
+      <DialogCard
+        veil="rgba(17, 24, 39, 0.45)"
+        onVeilPress={onClose}
+        style={[styles.card, dark && { backgroundColor: page.bgMid, borderColor: card.border, borderWidth: 1 }]}
+      >
+        <View style={styles.header}>
+          <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
+            {PAGE_CONFIG.TITLE}
+          </Label>
+          <Pressable
+            role="button"
+            aria-label="关闭"
+            hitSlop={10}
+            onPress={onClose}
+            style={whenPressed([styles.close, { backgroundColor: colors.surfaceVariant }])}
+          >
+            <Icon name="close" size={20} color={colors.onSurfaceVariant} />
+          </Pressable>
+        </View>
+        <ContactActionRow
+          featured
+          icon="face-agent"
+          label="在线客服"
+          onPress={() => void openContactSupportLink(openInBrowser)}
+        />
+        {CONTACT_PHONE_NUMBER !== '' && (
+          <ContactActionRow
+            icon="phone-outline"
+            label="客服电话"
+            value={CONTACT_PHONE_NUMBER}
+            disabled={!canCallPhone}
+            onPress={() => open('phone')}
+          />
+        )}
+        {CONTACT_EMAIL_ADDRESS !== '' && (
+          <ContactActionRow
+            icon="email-outline"
+            label="联系邮箱"
+            value={CONTACT_EMAIL_ADDRESS}
+            onPress={() => open('email')}
+          />
+        )}
+      </DialogCard>
+    </DialogWindow>
+  );
+}
+
+type ContactActionRowProps = {
+  icon: IconName;
+  label: string;
+  value?: string;
+  disabled?: boolean;
+  featured?: boolean;
+  onPress: () => void;
+};
+
+function ContactActionRow({ icon, label, value, disabled, featured, onPress }: ContactActionRowProps) {
+  const { dark, colors } = useAppTheme();
+  const ink = featured ? (dark ? '#A5B4FC' : '#4F46E5') : dark ? '#E5E7EB' : '#111827';
+  const look = featured && (dark ? styles.featuredDark : styles.featuredLight);
+  const row = [styles.row, { borderColor: colors.outlineVariant }, featured && styles.featured, look];
+  const content = (
+    <>
+      <View style={[styles.tile, featured && styles.featuredTile, { backgroundColor: colors.surfaceVariant }]}>
+        <Icon name={icon} size={featured ? 30 : 22} color={ink} />
+      </View>
+      <Label style={[styles.label, featured && styles.featuredLabel, { color: colors.onSurface }]}>{label}</Label>
+      <Label numberOfLines={1} style={[styles.value, { color: colors.onSurfaceVariant }]}>
+        {value}
+      </Label>
+      {!disabled && (
+        <Icon name="chevron-right" size={featured ? 26 : 22} color={featured ? ink : colors.onSurfaceVariant} />
+      )}
+    </>
+  );
+  // Only readable: a wide window belongs to a device that can't call.
+  if (disabled) return <View style={[row, styles.disabled]}>{content}</View>;
+  return (
+    <Pressable
+      role="button"
+      aria-label={value ? `${label} ${value}` : label}
+      onPress={onPress}
+      style={whenPressed(row)}
+    >
+      {content}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', maxWidth: 640, gap: 10, padding: 20, borderRadius: 24 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginBottom: 6 },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: '700' },
+  close: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  row: {
+    minHeight: 58,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderWidth: 1,
+    borderRadius: 14,
+  },
+  featured: { minHeight: 78, borderRadius: 18 },
+  featuredLight: { backgroundColor: '#EEF2FF', borderColor: '#C7D2FE' },
+  featuredDark: { backgroundColor: 'rgba(79, 70, 229, 0.18)', borderColor: 'rgba(129, 140, 248, 0.38)' },
+  disabled: { opacity: 0.72 },
+  tile: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
+  featuredTile: { width: 52, height: 52, borderRadius: 18 },
+  label: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  featuredLabel: { fontSize: 18, lineHeight: 26 },
+  value: { flex: 1, fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,81 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { asRecord } from '@/app/values/values';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { DailySyncService } from '@/data/collections/DailySyncService';
+import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
+
+// What the learner starts by hand: everything goes up, comes down, or both. It tells the truth about how it ended.
+
+const books = () => [useFavoriteBooksStore, useMistakeBooksStore, useReviewBooksStore].map((store) => store.getState());
+
+export type SyncResult = { title: '成功' | '错误'; message: string };
+
+const SUCCESS = '成功';
+const FAILURE = '错误';
+
+/** An empty book has nothing to send: that's no failure. */
+const isHeldBack = (result: unknown): boolean => {
+  const { skipped, reason } = asRecord(result);
+  return skipped === true && reason !== 'empty-books';
+};
+
+async function remember(lastSyncDate: string): Promise<void> {
+  await DailySyncService.saveSyncStatus({ lastSyncDate, hasPendingChanges: false });
+}
+
+export async function uploadAll(): Promise<SyncResult> {
+  try {
+    const results = await Promise.all([
+      UserDataSyncService.manualUpload(),
+      ...books().map(({ manualUpload }) => manualUpload()),
+    ]);
+    if (results.some(isHeldBack)) throw new Error('部分数据未上传，已保留本地待同步状态');
+    await remember(DailySyncService.getSyncStatus().lastSyncDate);
+    return { title: SUCCESS, message: '数据上传成功！' };
+  } catch (error) {
+    console.warn('上传失败:', error);
+    return { title: FAILURE, message: messageOf(error) || '数据上传失败，请重试' };
+  }
+}
+
+/** Whether a download would drop something that only this device has. */
+export async function hasUnsentChanges(): Promise<boolean> {
+  const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
+  const isWaiting = () => [...books(), useMasteredElementsStore.getState()].some((store) => store.hasPendingUpload);
+  if (hasPendingChanges || isWaiting()) return true;
+  await Promise.all([...books(), useMasteredElementsStore.getState()].map((store) => store.loadFromStorage()));
+  return isWaiting();
+}
+
+export async function downloadAll(): Promise<SyncResult> {
+  try {
+    await Promise.all([UserDataSyncService.manualDownload(), ...books().map(({ manualDownload }) => manualDownload())]);
+    await remember(DailySyncService.getTodayDate());
+    return { title: SUCCESS, message: '数据下载成功！' };
+  } catch (error) {
+    console.warn('下载失败:', error);
+    return { title: FAILURE, message: '数据下载失败，请重试' };
+  }
+}
+
+export async function syncAll(): Promise<SyncResult> {
+  try {
+    await Promise.all([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
+    await remember(DailySyncService.getTodayDate());
+    return { title: SUCCESS, message: '完整同步成功！' };
+  } catch (error) {
+    console.warn('完整同步失败:', error);
+    return { title: FAILURE, message: '完整同步失败，请重试' };
+  }
+}
+
+/** "今天", or the day as it's said in Chinese. */
+export function lastSyncText(lastSyncDate: string, today: string): string {
+  if (!lastSyncDate) return '从未同步';
+  if (lastSyncDate === today) return '今天';
+  const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)/.exec(lastSyncDate) ?? [];
+  return year ? `${year}年${Number(month)}月${Number(day)}日` : lastSyncDate;
+}
