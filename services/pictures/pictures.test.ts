@@ -24,9 +24,9 @@ it('every picture belongs to a taught word and to a meaning that it has', () => 
 
 it('a picture comes for the meanings that it shows, and else none', async () => {
   const photo = await find(`app_media/word_picture/${wordId('bank')}.jpeg`);
-  expect(await sharp(photo?.body as Buffer).metadata()).toMatchObject({ format: 'jpeg', width: 512, height: 512 });
+  expect(await sharp(photo?.body as Buffer).metadata()).toMatchObject({ format: 'jpeg', width: 768, height: 432 });
   const drawing = await ofMeaning('ice_cream_1');
-  expect(await sharp(drawing?.body as Buffer).metadata()).toMatchObject({ format: 'webp', width: 512, height: 512 });
+  expect(await sharp(drawing?.body as Buffer).metadata()).toMatchObject({ format: 'webp', width: 768, height: 432 });
   expect(await ofMeaning('bank_1')).toBeDefined();
   const missing = ['bank_2', 'bank_0', 'although_1', 'nosuchword_1', '../bank_1'].map(ofMeaning);
   expect(await Promise.all([...missing, find('app_media/word_picture/1.png')])).toEqual(Array(6).fill(undefined));

@@ -4,8 +4,10 @@ import sharp, { type Sharp } from 'sharp';
 import type { Lexicon } from '../content/lexicon.ts';
 import type { StaticFile } from '../staticFiles.ts';
 
-const SIZE = 512;
-const MARGIN = 51;
+// Frames for words are wide, some are square, and all are filled: the drawing stays whole in each of them.
+const WIDTH = 768;
+const HEIGHT = 432;
+const DRAWING = 368;
 
 const formats = {
   jpeg: (picture: Sharp) => picture.jpeg({ quality: 80 }),
@@ -65,10 +67,10 @@ export function openPictures(lexicon: Lexicon): (path: string) => Promise<Static
 }
 
 async function drawIcon(icon: string, format: Format): Promise<StaticFile> {
-  const size = SIZE - 2 * MARGIN;
-  const drawing = await sharp(join(import.meta.dirname, 'icons', `${icon}.svg`), { density: (72 * size) / 128 })
-    .resize(size, size)
-    .extend({ top: MARGIN, bottom: MARGIN, left: MARGIN, right: MARGIN, background: '#fff' })
+  const [beside, above] = [(WIDTH - DRAWING) / 2, (HEIGHT - DRAWING) / 2];
+  const drawing = await sharp(join(import.meta.dirname, 'icons', `${icon}.svg`), { density: (72 * DRAWING) / 128 })
+    .resize(DRAWING, DRAWING)
+    .extend({ top: above, bottom: above, left: beside, right: beside, background: '#fff' })
     .flatten({ background: '#fff' });
   return { type: `image/${format}`, body: await formats[format](drawing).toBuffer() };
 }
