@@ -1,6 +1,7 @@
 /**
  * Draws the packaged pictures in assets/images from their sources in assets/drawings: `npm run pictures`, or
- * `npm run pictures avatar logo` for some of them. A drawing's own width and height are the size of its picture.
+ * `npm run pictures avatar learning-share/grade-a` for some of them. A drawing's own width and height are the size of
+ * its picture.
  * It uses `chromium` from PATH, or else Playwright's own, and needs a Chinese font.
  */
 import { existsSync, readdirSync, writeFileSync } from 'node:fs';
@@ -11,8 +12,8 @@ import { palettePng } from './palettePng.ts';
 
 const assets = join(import.meta.dirname, '../assets');
 const asked = process.argv.slice(2);
-const names = readdirSync(join(assets, 'drawings'))
-  .filter((file) => file.endsWith('.svg'))
+const names = readdirSync(join(assets, 'drawings'), { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.svg') && !file.startsWith('parts'))
   .map((file) => file.slice(0, -'.svg'.length))
   .filter((name) => !asked.length || asked.includes(name));
 

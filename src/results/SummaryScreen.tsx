@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { useRef } from 'react';
+import { lazy, Suspense, useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -21,6 +21,10 @@ const FULL_CARD_WIDTH = 430;
 /** Some keyboards report a key twice. */
 const ENTER_INTERVAL_MS = 160;
 
+const SharePosterDialog = lazy(async () => ({
+  default: (await import('./poster/SharePosterDialog')).SharePosterDialog,
+}));
+
 const STARS = [1, 2, 3, 4, 5];
 const BADGE_RADIUS = 18;
 
@@ -30,6 +34,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const badge = completionBadge(props.route.params);
   const { values, replay, stop } = useCelebration(isFocused, badge !== null);
   const [, runOneWay] = useOneAtATime();
+  const [isPosterOpen, setIsPosterOpen] = useState(false); // no control opens it yet
   const { colors, dark } = useAppTheme();
   const isCompact = useWindow().width < FULL_CARD_WIDTH;
 
@@ -40,9 +45,14 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   // The practice has left no page below this one: going back would close the app.
   useLayer(isFocused, () => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
+  const isOtherChosen = useRef(false);
+  const choice = {
+    onFocus: () => void (isOtherChosen.current = true),
+    onBlur: () => void (isOtherChosen.current = false),
+  };
   useKeys(isFocused, ({ key, isRepeat }) => {
-    // The key may still be held down from the last answer.
-    if (key !== 'Enter' || isRepeat) return false;
+    // The key may still be held down from the last answer; and a button that the Tab key has chosen has its own Enter.
+    if (key !== 'Enter' || isRepeat || isOtherChosen.current) return false;
     const now = performance.now();
     if (now - lastEnterAt.current < ENTER_INTERVAL_MS) return true;
     lastEnterAt.current = now;
@@ -100,15 +110,30 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
           </View>
           <PrimaryButton label={result.primaryLabel} onPress={() => leave(result.handlePrimary)} />
           <View style={styles.others}>
-            <OtherWay icon="restart" label={result.secondaryLabel} onPress={() => leave(result.handleRestart)} />
+            <OtherWay
+              {...choice}
+              icon="restart"
+              label={result.secondaryLabel}
+              onPress={() => leave(result.handleRestart)}
+            />
             {result.shouldShowCatalogButton && (
-              <OtherWay icon="menu" label={result.catalogLabel} onPress={() => leave(result.handleCourseCatalog)} />
+              <OtherWay
+                {...choice}
+                icon="menu"
+                label={result.catalogLabel}
+                onPress={() => leave(result.handleCourseCatalog)}
+              />
             )}
           </View>
           <Label style={[styles.hint, { color: colors.onSurfaceVariant }]}>{`Enter: ${enterHint(result)}`}</Label>
           {badge && <CompletionBadge badge={badge} values={values} isCompact={isCompact} ground={colors.surface} />}
         </Animated.View>
       </ScrollView>
+      {isPosterOpen && (
+        <Suspense fallback={null}>
+          <SharePosterDialog visible accuracy={result.stats[0]?.value ?? 0} onClose={() => setIsPosterOpen(false)} />
+        </Suspense>
+      )}
     </SafeAreaView>
   );
 }
@@ -174,13 +199,15 @@ const PrimaryButton = ({ label, onPress }: WayProps) => (
   </Pressable>
 );
 
-function OtherWay({ icon, label, onPress }: WayProps & { icon: IconName }) {
+type OtherWayProps = WayProps & { icon: IconName; onFocus: () => void; onBlur: () => void };
+
+function OtherWay({ icon, label, ...events }: OtherWayProps) {
   const { colors } = useAppTheme();
   return (
     <Pressable
       role="button"
       aria-label={label}
-      onPress={onPress}
+      {...events}
       style={({ pressed }) => [styles.other, pressed && styles.pressed]}
     >
       <Icon name={icon} size={20} color={colors.onSurfaceVariant} />

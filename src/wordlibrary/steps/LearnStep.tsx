@@ -15,9 +15,10 @@ const SYLLABLE_TAIL_MS = 80;
 export function LearnStep({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
   const { sound, isApart, playWhole, playSyllables, playSyllable } = useSyllables(word);
-  useFirstSound(Boolean(word.splitUrl || word.wholeUrl), () => (word.splitUrl ? playSyllables() : playWhole(2)));
-
-  const isWhole = /\s/.test(word.text) || word.syllables.length < 2;
+  const isPhrase = /\s/.test(word.text);
+  const isWhole = isPhrase || word.syllables.length < 2;
+  const hasSyllables = !isPhrase && word.splitUrl !== null;
+  useFirstSound(hasSyllables || word.wholeUrl !== null, () => (hasSyllables ? playSyllables() : playWhole(2)));
   return (
     <StepFrame step="learn" isMoving={isMoving} button="开始练习" onButtonPress={() => send({ type: 'nextStep' })}>
       <View style={[styles.focus, { backgroundColor: palette.focusCard, borderColor: palette.focusBorder }]}>

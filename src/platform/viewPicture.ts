@@ -1,0 +1,14 @@
+import type { ComponentRef, RefObject } from 'react';
+import type { View } from 'react-native';
+import { captureRef } from 'react-native-view-shot';
+
+export type ViewRef = RefObject<ComponentRef<typeof View> | null>;
+export type PictureSize = { width: number; height: number; quality: number };
+
+/** A view as a JPEG file of its own; gives the file's address. */
+export type TakeViewPicture = (view: ViewRef, size: PictureSize) => Promise<string>;
+
+export const takeViewPicture: TakeViewPicture = async (view, size) => {
+  const file = await captureRef(view, { ...size, format: 'jpg', result: 'tmpfile' });
+  return file.startsWith('file://') ? file : `file://${file}`;
+};

@@ -1,0 +1,56 @@
+import { toString as drawQrCode } from 'qrcode';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { SvgXml } from 'react-native-svg';
+import { messageOf } from '@/app/requests/errorWording';
+
+const LOOK = {
+  type: 'svg',
+  margin: 2,
+  errorCorrectionLevel: 'M',
+  color: { dark: '#000000', light: '#FFFFFF' },
+} as const;
+
+type DynamicQrCodeProps = {
+  value: string;
+  /** Shown when there is nothing to draw, or it fails. */
+  fallbackSource?: ImageSourcePropType;
+  /** The code stands, or what takes its place. */
+  onReady?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Fills its box. The code before stays until the next one is drawn. */
+export function DynamicQrCode({ value, fallbackSource, onReady, style }: DynamicQrCodeProps) {
+  const [drawn, setDrawn] = useState('');
+  const tellReady = useEffectEvent(() => onReady?.());
+  useEffect(() => {
+    let isOvertaken = false;
+    const show = (markup: string) => {
+      if (isOvertaken) return;
+      setDrawn(markup);
+      tellReady();
+    };
+    const drawing = value ? drawQrCode(value, LOOK) : Promise.resolve('');
+    drawing.then(show, (error) => {
+      console.error('[DynamicQrCode] 生成二维码失败:', messageOf(error));
+      show('');
+    });
+    return () => {
+      isOvertaken = true;
+    };
+  }, [value]);
+  return (
+    <View style={[styles.box, style]}>
+      {value && drawn ? <SvgXml xml={drawn} width="100%" height="100%" /> : null}
+      {(!value || !drawn) && fallbackSource ? (
+        <Image source={fallbackSource} resizeMode="contain" style={styles.fallback} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { width: '100%', height: '100%' },
+  fallback: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,42 @@
+import { readAccessToken } from '@/app/requests/accessToken';
+import { callInviteMyCodeApi } from '@/app/requests/envelopeApi';
+import { messageOf } from '@/app/requests/errorWording';
+import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+
+// The code under which a learner invites others. One request for each learner, and none once the code is known.
+
+const NOBODY = { key: '', code: '', request: null as Promise<string> | null };
+let known = { ...NOBODY };
+
+export function clearInviteCodeCache(): void {
+  known = { ...NOBODY };
+}
+
+async function askForCode(): Promise<string> {
+  try {
+    const token = await readAccessToken();
+    if (!token) return '';
+    const reply = asRecord(await callInviteMyCodeApi(token));
+    return toText((isRecord(reply.data) ? reply.data : reply).inviteCode).toUpperCase();
+  } catch (error) {
+    console.error('[InviteService] 获取邀请码失败:', messageOf(error));
+    return '';
+  }
+}
+
+/** "" when there is none, or none to be had now. Never rejects. */
+export function fetchMyInviteCode(user: unknown): Promise<string> {
+  const { _id, id, userId } = asRecord(user);
+  const key = firstText(_id, id, userId);
+  if (key !== known.key) known = { ...NOBODY, key };
+  if (key && known.code) return Promise.resolve(known.code);
+  if (known.request) return known.request;
+  const asked = known; // another learner may sign in meanwhile
+  const request = askForCode().then((code) => {
+    asked.code = code;
+    asked.request = null;
+    return code;
+  });
+  asked.request = request;
+  return request;
+}
