@@ -4,6 +4,7 @@ import { planFaults } from '@/testing/learner';
 
 const load = async () => ({
   ...(await import('@/app/storage')),
+  ...(await import('@/app/settings/useLearnSettings')),
   ...(await import('@/data/sync')),
   ...(await import('@/data/books/useMistakeBooksStore')),
   ...(await import('@/data/books/useReviewBooksStore')),
@@ -155,6 +156,26 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
       expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
     },
   );
+
+  test('practise as it was set on either of them', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await signIn(tablet, number);
+    await phone.run(async (app) => {
+      await app.loadLearnSettings();
+      app.changeBookSettings({ autoNextQuestion: true });
+      app.changeWalkmanSettings({ playCount: 7 });
+      await app.saveLearnSettings();
+    });
+    await sync(phone);
+    await sync(tablet);
+    await tablet.run(async (app) => {
+      await app.loadLearnSettings();
+      const { bookSettings, practiceSettings } = app.useLearnSettings.getState();
+      expect(bookSettings.autoNextQuestion).toBe(true);
+      expect(practiceSettings.walkmanSettings.playCount).toBe(7);
+    });
+  });
 
   test('settings that are damaged during their upload take nothing back', async () => {
     const phone = await createDevice(load);
