@@ -35,6 +35,26 @@ test('a change in the settings is seen in the lesson behind them, and stays', as
   await expect(panel.getByRole('switch', { name: '自动下一题' })).toBeChecked();
 });
 
+test('a voice is heard as it was set, and a shortcut is any key', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012');
+  const panel = await openSettings(page);
+  const sample = page.waitForResponse(/nice%2520to%2520meet/);
+  await panel.getByRole('slider', { name: '语速' }).press('ArrowRight');
+  expect((await sample).headers()['content-type']).toContain('audio');
+  await expect(panel.getByText('1.25x')).toBeVisible();
+
+  await panel.getByRole('tab', { name: '快捷键' }).click();
+  await panel.getByRole('button', { name: '暂停/继续学习' }).click();
+  await page.keyboard.press('Escape');
+  await panel.getByRole('button', { name: '暂停/继续学习 Ctrl+P' }).click();
+  await page.keyboard.press('Control+k');
+  await expect(panel.getByRole('button', { name: '暂停/继续学习 Ctrl+K' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(panel).toHaveCount(0);
+  await page.keyboard.press('Control+k');
+  await expect(page.getByRole('dialog', { name: '学习已暂停' })).toBeVisible();
+});
+
 test('the pictured keyboard shows who copies the next key, and the finger for it', async ({ page, openSignedIn }) => {
   await page.setViewportSize({ width: 820, height: 1180 });
   await openSignedIn('/lesson/unit_airport?coursePackId=lexivo_book1012', {
