@@ -1,16 +1,20 @@
 import { Text, type TextStyle } from 'react-native';
 import type { BlurredText as contract } from './blurredText';
 
+/** A picture of its own: a letter that is typed beside it doesn't have it blurred anew. */
+const OWN_LAYER = { willChange: 'transform', userSelect: 'none' } as TextStyle;
+
+/** The mere shadow of the text. */
 export const BlurredText = ((props) => {
   const { text, width, height, fontSize, color, opacity, deviation, fontWeight = '400' } = props;
-  const blur = { filter: `blur(${deviation}px)`, userSelect: 'none' } as TextStyle;
   return (
     <Text
       aria-hidden
       style={[
         { position: 'absolute', left: 0, top: 0, width, lineHeight: height, textAlign: 'center' },
-        { fontSize, color, opacity, fontWeight, pointerEvents: 'none' },
-        blur,
+        { fontSize, color: 'transparent', opacity, fontWeight, pointerEvents: 'none' },
+        { textShadowColor: color, textShadowOffset: { width: 0, height: 0 }, textShadowRadius: 2 * deviation },
+        OWN_LAYER,
       ]}
     >
       {text}

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { useWindow } from '@/app/screen/useWindow';
 import { useLayer } from '@/app/screen/useLayer';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { BackgroundParticles } from './BackgroundParticles';
@@ -14,6 +15,7 @@ import { PracticeActions } from './PracticeActions';
 import { PracticeBar, RoundButton } from './PracticeBar';
 import { PracticeLayers } from './PracticeLayers';
 import { PracticeProvider, usePractice, usePracticeHost, useSendPractice } from './practiceContext';
+import { hasRoomForActions } from './stage/cardLayout';
 import { CardStage } from './stage/CardStage';
 import { useOpenPractice } from './useOpenPractice';
 import { usePracticeResult } from './usePracticeResult';
@@ -54,6 +56,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
   useLayer(useIsFocused(), goBack); // the page may be the only one there is
   const keyboardHeight = useKeyboardHeight();
+  const window = useWindow();
 
   const edges = {
     paddingTop: insets.top,
@@ -69,7 +72,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
       {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
       {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
       {/* The keyboard leaves room for the cards alone. */}
-      {phase === 'done' && !isEnding && !keyboardHeight ? <PracticeActions /> : null}
+      {phase === 'done' && !isEnding && !keyboardHeight && hasRoomForActions(window) ? <PracticeActions /> : null}
       <PracticeLayers />
     </View>
   );

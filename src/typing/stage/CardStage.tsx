@@ -9,7 +9,7 @@ import type { MotionTarget, TransitionSpec } from '../motion/transition';
 import { isCardLeaving, type PracticeTask, practiceModeOf, showsCheckmark } from '../practice';
 import { usePractice } from '../practiceContext';
 import { WORD_TRANSITION_TIMING as timing } from '../timing';
-import { cardAt, cardHeights, stageLift } from './cardLayout';
+import { cardAt, cardHeights, cardScale, stageLift } from './cardLayout';
 import { FrontCard } from './FrontCard';
 import { TypingField, type TypingFieldHandle } from './TypingField';
 
@@ -84,7 +84,7 @@ export function CardStage({ isLifted }: { isLifted: boolean }) {
                     : 'coming'
             }
             room={room - lift}
-            height={depth > 0 ? frontHeight : undefined}
+            frontHeight={frontHeight}
             onHeight={setFrontHeight}
             onSettled={() => depth === 0 && task.mode === 'copy' && setSettled(task.id)}
             onLettersPress={() => field.current?.openKeyboard()}
@@ -102,15 +102,15 @@ type TaskCardProps = {
   motion: CardCase;
   /** The height that there is for cards. */
   room: number;
-  height: number | undefined;
+  frontHeight: number;
   onHeight: (height: number) => void;
   onSettled: () => void;
   onLettersPress: () => void;
 };
 
-function TaskCard({ task, depth, motion, room, height, onHeight, onSettled, onLettersPress }: TaskCardProps) {
+function TaskCard({ task, depth, motion, room, frontHeight, onHeight, onSettled, onLettersPress }: TaskCardProps) {
   const colors = usePracticeColors();
-  const { width, opacity, y } = cardAt(depth);
+  const { width, opacity, y } = cardAt(depth, (room - frontHeight) / 2);
   const isFront = depth === 0;
   const { minHeight, ...sizes } = cardHeights(room);
   const look = { backgroundColor: isFront ? colors.card : colors.cardBehind, borderColor: colors.cardBorder };
@@ -124,7 +124,12 @@ function TaskCard({ task, depth, motion, room, height, onHeight, onSettled, onLe
     >
       <View
         onLayout={({ nativeEvent }) => isFront && onHeight(nativeEvent.layout.height)}
-        style={[styles.card, look, { width, minHeight, height }]}
+        style={[
+          styles.card,
+          look,
+          { width, minHeight, height: isFront ? undefined : frontHeight },
+          { transform: [{ scale: cardScale(room, frontHeight) }] },
+        ]}
       >
         {isFront ? <FrontCard {...sizes} mode={task.mode} onLettersPress={onLettersPress} /> : null}
       </View>

@@ -17,6 +17,9 @@ const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
+/** A keyboard on the screen, or a phone on its side, leaves room for the cards alone. */
+export const hasRoomForActions = ({ width, height }: Window): boolean => height >= (width > height ? 300 : 600);
+
 const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;
 const COMFORTABLE_HEIGHT = 400;
@@ -51,9 +54,15 @@ export function meaningLayout(length: number, windowWidth: number) {
   return { fontSize: Math.round(22 * scale), wraps: length > 0 && length * 16.5 > room };
 }
 
-/** A card behind `depth` others. */
-export const cardAt = (depth: number) => ({
+const LEAST_CARD_SCALE = 0.55;
+
+/** A long phrase with mistyped letters may need more height than there is. */
+export const cardScale = (room: number, cardHeight: number): number =>
+  room > 0 && cardHeight > room ? Math.max(LEAST_CARD_SCALE, room / cardHeight) : 1;
+
+/** A card behind `depth` others; it looks out above them by no more than is free there. */
+export const cardAt = (depth: number, freeAbove: number) => ({
   width: `${80 * (STACK_DEFAULTS.widthFactor / 100) ** depth}%` as const,
   opacity: (STACK_DEFAULTS.opacityFactor / 100) ** depth,
-  y: depth === 0 ? 0 : -STACK_DEFAULTS.gapY * depth,
+  y: depth === 0 ? 0 : -Math.min(STACK_DEFAULTS.gapY * depth, Math.max(0, Math.floor(freeAbove))),
 });

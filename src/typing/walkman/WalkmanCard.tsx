@@ -9,6 +9,8 @@ import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
 
 const SMALL_WINDOW = 768;
+/** On lower ones the controls need the room of the picture. */
+const LEAST_HEIGHT_WITH_PICTURE = 700;
 /** How far cards move as they change, points. */
 const SHIFT = 28;
 
@@ -57,13 +59,13 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
 
 function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
   const colors = usePracticeColors();
-  const { width } = useWindow();
+  const { width, height } = useWindow();
   const isSmall = width < SMALL_WINDOW;
   const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
   const [word, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
   return (
     <View style={[styles.card, { backgroundColor: colors.card }]}>
-      {picture ? (
+      {picture && height >= LEAST_HEIGHT_WITH_PICTURE ? (
         <Image source={{ uri: picture }} aria-hidden resizeMode="cover" style={[styles.picture, pictureSize]} />
       ) : null}
       {showsText && item ? (
