@@ -27,6 +27,7 @@ test('a change in the settings is seen in the lesson behind them, and stays', as
   await panel.getByRole('switch', { name: '自动下一题' }).click();
   await page.keyboard.press('Escape');
   await expect(panel).toHaveCount(0);
+  await expect(field).toBeFocused();
 
   await expect.poll(async () => (await stored(page)).autoNextQuestion).toBe(true);
   await page.reload();

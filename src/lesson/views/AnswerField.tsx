@@ -22,6 +22,8 @@ export function fieldText(held: string, answer: string, isArmed: boolean): strin
 
 /** Some fields are seen only a moment later, and a focus in the same moment would be lost again. */
 const FOCUS_DELAY_MS = 50;
+/** A dialog keeps the focus, or gives it back to the button that opened it, until it has faded out. */
+const FOCUS_AFTER_DIALOG_MS = 400;
 
 /** What merely accompanies a letter comes once the letter is seen. */
 const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
@@ -42,6 +44,7 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
   const field = useRef<RuledFieldHandle>(null);
   const [isFocused, setIsFocused] = useState(false);
   const machine = useLessonMachine();
+  const wasLocked = useRef(false);
   const isLocked = useLessonPanels(({ open }) => open !== null);
   // Counts up when this word should have the focus, and is negative while another one has.
   const wish = useLesson(({ question, isPaused }) =>
@@ -52,10 +55,15 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
     if (!isFocused) field.current?.focus();
   });
   useEffect(() => {
-    if (isLocked) return field.current?.blur();
+    if (isLocked) {
+      wasLocked.current = true;
+      return field.current?.blur();
+    }
+    const delay = wasLocked.current ? FOCUS_AFTER_DIALOG_MS : FOCUS_DELAY_MS;
+    wasLocked.current = false;
     if (wish < 0) return undefined;
     focus();
-    const timer = setTimeout(() => focus(), FOCUS_DELAY_MS);
+    const timer = setTimeout(() => focus(), delay);
     return () => clearTimeout(timer);
   }, [wish, isLocked]);
 
