@@ -23,6 +23,8 @@ export type LessonPlace = {
   courseContent: string;
   /** Over one of the learner's books: always dictation, without phonics and learning records. */
   isReview: boolean;
+  /** Over items just chosen from a book: what was answered in an earlier practice is asked anew. */
+  isSelection?: boolean;
 };
 
 export type Answers = Readonly<Record<string, QuestionRecord>>;

@@ -111,7 +111,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       void resetProgress(place, state.mode);
     },
     async loadAnswers({ mode }) {
-      const { coursePackId, courseId } = place;
+      const { coursePackId, courseId, isSelection } = place;
+      if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
       const found = progressPlace(coursePackId, courseId, mode);
       if (!found) return {};

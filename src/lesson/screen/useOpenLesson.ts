@@ -29,7 +29,17 @@ type Props = RouteProps<'Lesson'>;
 const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', 'favorite-book': '收藏本' };
 
 function placeOf({ params }: Props['route']): LessonPlace {
-  const { courseId, coursePackId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source } = params;
+  const {
+    courseId,
+    coursePackId,
+    coursePackName,
+    coursePackTitle,
+    courseTitle,
+    courseContent,
+    mode,
+    source,
+    reviewData,
+  } = params;
   const pack = useCourseStore.getState().currentCoursePack;
   const isLoaded = toText(pack?.id) === toText(coursePackId);
   return {
@@ -40,6 +50,7 @@ function placeOf({ params }: Props['route']): LessonPlace {
     coursePackName: firstText(isLoaded && packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
+    isSelection: Boolean(reviewData),
   };
 }
 
