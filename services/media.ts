@@ -1,9 +1,13 @@
 import { join } from 'node:path';
 import { decodeFully, type Library } from './content/library.ts';
+import { findFilm } from './films/films.ts';
 import { openPictures } from './pictures/pictures.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 import { openRecordings } from './voices/recordings.ts';
 import { openSpokenFiles } from './voices/spokenFiles.ts';
+
+/** The knowledge base's files lie on the media host, the other documents on the content host. */
+const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 
 export type Media = {
   file(path: string): Promise<StaticFile | undefined>;
@@ -21,9 +25,10 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
     async file(path) {
       const own = files.get(`/${path}`) ?? files.get(`/${decodeFully(path)}`);
       if (own) return own;
-      const wish = findSpeech(path);
+      if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));
+      const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
-      return { type: 'audio/mpeg', body: await recordings.get(wish) };
+      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body: await recordings.get(wish) };
     },
     // Services that forget everything at the end are a test's: most never speak.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),

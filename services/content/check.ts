@@ -4,6 +4,8 @@ import { basename, join } from 'node:path';
 import { readCatalogue, type Catalogue } from './books.ts';
 import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
+import { readKnowledge } from './knowledge.ts';
+import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
 import { sentenceId, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
@@ -31,6 +33,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...untimed(sources),
     ...oddCourseIds(sources),
     ...brokenBooks(catalogue),
+    ...knowledgeProblems(readKnowledge(), lexicon),
   ];
 }
 

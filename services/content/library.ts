@@ -11,6 +11,7 @@ import {
   type SplitMethod,
 } from './lessons.ts';
 import { openExamples } from './examples.ts';
+import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
 import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -40,6 +41,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   const lexicon = openLexicon(sources.words);
   const examples = openExamples(sources);
   const parts = openWordParts(lexicon.find);
+  const { articles } = readKnowledge();
   let spokenByWord: Map<string, SpokenExample[]> | undefined;
 
   // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
@@ -49,6 +51,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
       return book && bookDocument(book, coverAddress(book, address), lexicon);
     },
     courses: course,
+    knowLedge: (name) => knowledgeFile(articles, name),
     words: (name) => {
       const [, id] = /^word_(\d+)$/.exec(name) ?? [];
       const entry = id ? lexicon.findById(Number(id)) : lexicon.find(decodeFully(name));
@@ -102,9 +105,13 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   }
 
   function makeFile(path: string, address: string): ContentFile | undefined {
-    const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp)$/.exec(path) ?? [];
+    const [, folder, name, ending] = /^(?:(\w+)\/)?(.+)\.(json|webp|png)$/.exec(path) ?? [];
     if (!name) return undefined;
     if (ending === 'webp') return folder === 'covers' && catalogue.books.has(name) ? cover(name) : undefined;
+    if (ending === 'png') {
+      const body = folder === 'knowLedge' ? articleCover(articles, name) : undefined;
+      return body && { type: 'image/png', body };
+    }
     const make = folder === undefined ? topFile : Object.hasOwn(folders, folder) ? folders[folder] : undefined;
     const document = make?.(name, address);
     return document === undefined

@@ -1,0 +1,190 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Pair, Place, Problem } from './source.ts';
+
+export type ExerciseType = 'choice' | 'fill_blank' | 'translation' | 'short_answer';
+
+export type Exercise = Place & {
+  type: ExerciseType;
+  question: string;
+  options: string[];
+  /** How many options are marked as right: a sound choice has one. */
+  rightOptions: number;
+  answer: string;
+  explanation: string;
+};
+
+export type Article = Place & {
+  id: string;
+  title: string;
+  category: string;
+  subcategory: string;
+  level: string;
+  summary: string;
+  /** Few English words that stand for the article on its cover. */
+  motif: string;
+  goals: string[];
+  lecture: string[];
+  explanations: { point: string; zh: string; en: string }[];
+  examples: (Pair & Place)[];
+  mistakes: string[];
+  exercises: Exercise[];
+};
+
+export type Knowledge = { articles: Article[]; problems: Problem[] };
+
+const folder = join(import.meta.dirname, 'knowledge');
+
+export const articleLevels = ['入门', '初中', '高中', '进阶'];
+
+const exerciseTypes: Record<string, ExerciseType> = {
+  选择: 'choice',
+  填空: 'fill_blank',
+  翻译: 'translation',
+  简答: 'short_answer',
+};
+
+type Adder = (article: Article, fields: string[], place: Place) => void;
+
+/** What a line adds to its article, by its first word. */
+const adders: Record<string, Adder> = {
+  分类: (article, [subcategory = '', level = '']) => void Object.assign(article, { subcategory, level }),
+  概览: (article, [summary = '']) => void (article.summary = summary),
+  封面: (article, [motif = '']) => void (article.motif = motif),
+  目标: (article, [goal = '']) => void article.goals.push(goal),
+  解析: (article, [point = '', zh = '', en = '']) => void article.explanations.push({ point, zh, en }),
+  例句: (article, [pair = ''], place) => {
+    const [english = '', chinese = ''] = pair.split(' = ');
+    article.examples.push({ english, chinese, ...place });
+  },
+  易错: (article, [mistake = '']) => void article.mistakes.push(mistake),
+  ...Object.fromEntries(Object.entries(exerciseTypes).map(([name, type]) => [name, addExercise(type)])),
+};
+
+function addExercise(type: ExerciseType): Adder {
+  return (article, [question = '', solution = '', explanation = ''], place) => {
+    const options = type === 'choice' ? solution.split(' / ') : [];
+    const right = options.filter((option) => option.startsWith('*'));
+    article.exercises.push({
+      ...place,
+      type,
+      question,
+      options: options.map((option) => option.replace(/^\*/, '')),
+      rightOptions: right.length,
+      answer: type === 'choice' ? (right[0] ?? '').slice(1) : solution,
+      explanation,
+    });
+  };
+}
+
+export function parseArticles(file: string, text: string): Knowledge {
+  const articles: Article[] = [];
+  const problems: Problem[] = [];
+  let category = '';
+  text.split('\n').forEach((raw, index) => {
+    const line = raw.trim();
+    const place = { file, line: index + 1 };
+    if (!line) return;
+    const complain = (message: string) => problems.push({ ...place, message, severity: 'error' });
+    const [, id, title] = /^# (\S+) (.+)$/.exec(line) ?? [];
+    if (id && title) {
+      const empty = { subcategory: '', level: '', summary: '', motif: '' };
+      const lists = { goals: [], lecture: [], explanations: [], examples: [], mistakes: [], exercises: [] };
+      articles.push({ ...place, id, title, category, ...empty, ...lists });
+      return;
+    }
+    const article = articles.at(-1);
+    if (!article) {
+      if (category) complain('an article begins with "# id title"');
+      else category = line;
+      return;
+    }
+    if (/^(?:##|-|\|) ?/.test(line)) {
+      article.lecture.push(line);
+      return;
+    }
+    const [, tag = '', rest = ''] = /^(\S+) (.+)$/.exec(line) ?? [];
+    const add = Object.hasOwn(adders, tag) ? adders[tag] : undefined;
+    if (add) add(article, rest.split(' | '), place);
+    else complain(`"${tag || line}" begins no kind of line`);
+  });
+  return { articles, problems };
+}
+
+export function readKnowledge(): Knowledge {
+  const files = readdirSync(folder).filter((name) => name.endsWith('.txt'));
+  const read = files.sort().map((name) => parseArticles(`knowledge/${name}`, readFileSync(join(folder, name), 'utf8')));
+  return {
+    articles: read.flatMap(({ articles }) => articles),
+    problems: read.flatMap(({ problems }) => problems),
+  };
+}
+
+/** The files of the knowledge base by their names without the ending, as the app reads them. */
+export function knowledgeFile(articles: Article[], name: string): unknown {
+  if (name === 'knowledge-catalog') return catalogue(articles);
+  const article = articles.find(({ id }) => name === `articles/${id}`);
+  return article && document(article);
+}
+
+export const articleCoverFile = (id: string): string => join(folder, 'covers', `${id}.png`);
+
+export function articleCover(articles: Article[], name: string): Buffer | undefined {
+  const article = articles.find(({ id }) => name === `images/${id}`);
+  const file = article && articleCoverFile(article.id);
+  return file && existsSync(file) ? readFileSync(file) : undefined;
+}
+
+function catalogue(articles: Article[]) {
+  const sum = (count: (article: Article) => number) => articles.reduce((total, article) => total + count(article), 0);
+  const categories = [...new Set(articles.map(({ category }) => category))];
+  return {
+    site: {
+      total_articles: articles.length,
+      total_examples: sum(({ examples }) => examples.length),
+      total_exercises: sum(({ exercises }) => exercises.length),
+    },
+    categories: categories.map((name) => ({
+      name,
+      count: articles.filter(({ category }) => category === name).length,
+    })),
+    subcategories: [...new Set(articles.map(({ category, subcategory }) => `${category}/${subcategory}`))],
+    articles: articles.map(({ id, title, category, subcategory, level, summary, examples, exercises }) => ({
+      id,
+      title,
+      category,
+      subcategory,
+      level,
+      description: summary,
+      detail_json: `articles/${id}.json`,
+      example_count: examples.length,
+      exercise_count: exercises.length,
+    })),
+  };
+}
+
+function document({ id, title, category, subcategory, level, summary, ...article }: Article) {
+  return {
+    id,
+    title,
+    category,
+    subcategory,
+    level,
+    summary,
+    learning_goals: article.goals,
+    explanations: article.explanations,
+    examples: article.examples.map(({ english, chinese }) => ({ english, chinese })),
+    exercises: article.exercises.map(({ type, question, options, answer, explanation }) => ({
+      type,
+      question,
+      options,
+      answer,
+      explanation,
+      level,
+    })),
+    common_mistakes: article.mistakes,
+    key_points: article.explanations.map(({ point }) => point),
+    enhanced_article: article.lecture.join('\n'),
+    stats: { exercise_count: article.exercises.length },
+  };
+}
