@@ -13,7 +13,7 @@ const FLOORS: readonly (readonly string[])[] = [
   ['data/user'],
   ['dialogs', 'text', 'sound', 'study'],
   ['words'],
-  ['speaking'],
+  ['speaking', 'knowledge'],
   ['lesson/engine', 'lesson/walkman'],
   ['lesson/views'],
   ['lesson/chrome'],

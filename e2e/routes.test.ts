@@ -6,6 +6,7 @@ const addressOf = (path: string) => {
   const known = path
     .replace(':section', 'phonics')
     .replace(':packId', 'lexivo_book133')
+    .replace(':articleId', 'a-or-an')
     .replace('lesson/:courseId', 'lesson/Text_airport');
   return `/${known.replace(/:\w+/g, '1')}`;
 };

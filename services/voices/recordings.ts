@@ -8,7 +8,7 @@ import { textWish, type Wish } from './speech.ts';
 const EDITION = 1;
 
 export type Recordings = {
-  /** The wish as MP3: made once, then kept on the disk. */
+  /** The wish as MP3, a film as MP4: made once, then kept on the disk. */
   get(wish: Wish): Promise<Uint8Array>;
   /** Spares the first learner the wait until the voices are loaded. */
   warmUp(): Promise<void>;
@@ -20,17 +20,19 @@ export function openRecordings(folder?: string): Recordings {
   const english = openSpeakers();
   // It takes half a second to load and 100 MB, so one thread speaks all Chinese.
   const chinese = openSpeakers({ mostWorkers: 1 });
-  const speak = (wish: Wish) => (wish.kind === 'chinese' ? chinese : english).speak(wish);
+  const films = openSpeakers({ workerFile: new URL('../films/worker.ts', import.meta.url), mostWorkers: 1 });
+  const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
+  const speak = (wish: Wish) => speakersOf[wish.kind].speak(wish);
   const underway = new Map<string, Promise<Uint8Array>>();
 
   async function find(wish: Wish, name: string): Promise<Uint8Array> {
-    const file = folder && join(folder, name.slice(0, 2), `${name}.mp3`);
+    const file = folder && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
     const kept = file && (await readFile(file).catch(() => undefined));
     if (kept && kept.length) return kept;
-    const mp3 = await speak(wish);
+    const recording = await speak(wish);
     // A full disk is no reason to stay silent.
-    if (file) await keep(file, mp3).catch(() => {});
-    return mp3;
+    if (file) await keep(file, recording).catch(() => {});
+    return recording;
   }
 
   return {
@@ -49,15 +51,15 @@ export function openRecordings(folder?: string): Recordings {
       ]);
     },
     async close() {
-      await Promise.all([english.close(), chinese.close()]);
+      await Promise.all([english.close(), chinese.close(), films.close()]);
     },
   };
 }
 
 /** Under another name first: a file is there whole or not at all. */
-async function keep(file: string, mp3: Uint8Array): Promise<void> {
+async function keep(file: string, recording: Uint8Array): Promise<void> {
   await mkdir(dirname(file), { recursive: true });
   const draft = `${file}.${process.pid}`;
-  await writeFile(draft, mp3);
+  await writeFile(draft, recording);
   await rename(draft, file);
 }

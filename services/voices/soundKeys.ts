@@ -25,7 +25,11 @@ const special: Record<string, Partial<Record<Accent | 'both', string>>> = {
 /** The phones of the sound with this number, or nothing when there is none. */
 export function phonesOfSound(number: number, accent: Accent): string[] | undefined {
   const key = keys[number - 1];
-  if (key === undefined) return undefined;
+  return key === undefined ? undefined : phonesOfKey(key, accent);
+}
+
+/** The phones of a sound by itself, such as "bl" or "ʃn". */
+export function phonesOfKey(key: string, accent: Accent): string[] {
   const phonetic = special[key]?.both ?? special[key]?.[accent] ?? key.replace(/_(?:front|back)$/, '');
   const phones = phonesOf(`ˈ${phonetic}`, accent).flat();
   // By itself, the weak vowel is as long as the others.

@@ -9,7 +9,7 @@ const TASK_TIMEOUT_MS = 8000;
 /** Each takes 50 MB. One core stays for everything else. */
 const MOST_WORKERS = Math.max(1, Math.min(3, availableParallelism() - 1));
 
-type Job = { task: Task; resolve(mp3: Uint8Array): void; reject(error: Error): void };
+type Job = { task: Task; resolve(recording: Uint8Array): void; reject(error: Error): void };
 type Hand = { worker: Worker; job?: Job; timeout?: NodeJS.Timeout };
 
 export type Speakers = {
@@ -39,13 +39,13 @@ export function openSpeakers({
 
   function hire(module: WebAssembly.Module): Hand {
     const hand: Hand = { worker: new Worker(workerFile, { workerData: module }) };
-    hand.worker.on('message', ({ id, mp3, error }: Answer) => {
+    hand.worker.on('message', ({ id, recording, error }: Answer) => {
       const { job } = hand;
       if (job?.task.id !== id) return;
       clearTimeout(hand.timeout);
       hand.job = undefined;
       hand.worker.unref();
-      if (error === undefined) job.resolve(mp3 ?? new Uint8Array());
+      if (error === undefined) job.resolve(recording ?? new Uint8Array());
       else job.reject(new Error(error));
       void next();
     });

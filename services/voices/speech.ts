@@ -17,9 +17,13 @@ export type VoiceName = keyof typeof voices;
 /** A word as it is written, and how it sounds when the dictionary knows that. */
 export type SpokenWord = { text: string; phonetic: string | undefined };
 
+export type TextWish = { kind: 'text'; voice: VoiceName; ssml: string; stretch?: number };
+
 /** What a worker makes a recording of. Equal wishes have equal recordings. */
 export type Wish =
-  | { kind: 'text'; voice: VoiceName; ssml: string; stretch?: number }
+  | TextWish
+  /** A mouth that says it. */
+  | { kind: 'film'; sound: TextWish }
   | { kind: 'syllables'; voice: VoiceName; syllables: string[]; times: SyllableTime[] }
   | { kind: 'chinese'; text: string }
   | { kind: 'silence' };
@@ -42,7 +46,7 @@ export function textWish(voice: VoiceName, words: SpokenWord[]): Wish {
 }
 
 /** Sounds that are no word, said slowly. */
-export function soundWish(voice: VoiceName, phones: string[]): Wish {
+export function soundWish(voice: VoiceName, phones: string[]): TextWish {
   return { kind: 'text', voice, ssml: `<speak>${spoken(phones, 'x')}</speak>`, stretch: 1.4 };
 }
 

@@ -1,7 +1,7 @@
 import { cut, fromInt16, levelled, mp3Delay, speedUp, type Sound } from './sound.ts';
 import { loadFlite, openFlite, type Phone } from './flite.ts';
 import { speakMandarin } from './mandarin.ts';
-import { TAIL_MS, voices, type SyllableTime, type VoiceName, type Wish } from './speech.ts';
+import { TAIL_MS, voices, type SyllableTime, type TextWish, type VoiceName, type Wish } from './speech.ts';
 
 /** What stays around the speech; decoders add to the silence before it. */
 const BEFORE_SECONDS = 0.015;
@@ -18,13 +18,22 @@ export async function synthesise(wish: Wish): Promise<Sound> {
   if (wish.kind === 'silence') return { samples: new Float32Array(4800), sampleRate: 16_000 };
   if (wish.kind === 'chinese') return levelled(await speakMandarin(wish.text));
   if (wish.kind === 'syllables') return levelled(await syllableBySyllable(wish));
-  const { sound, phones } = await say(wish.voice, wish.ssml, wish.stretch);
+  return (await synthesiseTimed(wish.kind === 'film' ? wish.sound : wish)).sound;
+}
+
+/** A text with the times of its phones, in seconds of the recording. */
+export async function synthesiseTimed({ voice, ssml, stretch }: TextWish): Promise<{ sound: Sound; phones: Timed[] }> {
+  const { sound, phones } = await say(voice, ssml, stretch);
   const spoken = phones.filter(({ name }) => name !== 'pau');
-  return levelled(cut(sound, (spoken[0]?.start ?? 0) - BEFORE_SECONDS, (spoken.at(-1)?.end ?? 0) + AFTER_SECONDS));
+  const zero = (spoken[0]?.start ?? 0) - BEFORE_SECONDS;
+  return {
+    sound: levelled(cut(sound, zero, (spoken.at(-1)?.end ?? 0) + AFTER_SECONDS)),
+    phones: spoken.map(({ name, start, end }) => ({ name, start: start - zero, end: end - zero })),
+  };
 }
 
 /** When each word of a text sounds in its recording, in ms. */
-export async function wordTimes({ voice, ssml, stretch }: Wish & { kind: 'text' }): Promise<SyllableTime[]> {
+export async function wordTimes({ voice, ssml, stretch }: TextWish): Promise<SyllableTime[]> {
   const words = [...ssml.matchAll(/ ph="([^"]+)"/g)].map(([, phones = '']) => phones);
   const { sound, phones } = await say(voice, ssml, stretch);
   const places = placesOf(words, phones);

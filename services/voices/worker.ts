@@ -5,14 +5,14 @@ import type { Wish } from './speech.ts';
 import { synthesise, useProgram } from './synthesis.ts';
 
 export type Task = { id: number; wish: Wish };
-export type Answer = { id: number; mp3?: Uint8Array; error?: string };
+export type Answer = { id: number; recording?: Uint8Array; error?: string };
 
 useProgram(workerData as WebAssembly.Module);
 
 parentPort?.on('message', async (task: Task) => {
   const answer: Answer = { id: task.id };
   try {
-    answer.mp3 = await toMp3(await synthesise(task.wish));
+    answer.recording = await toMp3(await synthesise(task.wish));
   } catch (error) {
     answer.error = error instanceof Error ? error.message : String(error);
   }

@@ -18,8 +18,10 @@ const styles = {
   stretch: filling,
 } satisfies Record<string, CSSProperties>;
 
-export const Picture = (({ source, fit, onError }) => {
+export const Picture = (({ source, fit, onLoad, onError }) => {
   const address = typeof source === 'string' ? source : (source as { uri: string }).uri;
   // With a key, the last picture doesn't stay while the next one is on its way.
-  return <img key={address} src={address} alt="" decoding="async" onError={onError} style={styles[fit]} />;
+  return (
+    <img key={address} src={address} alt="" decoding="async" onLoad={onLoad} onError={onError} style={styles[fit]} />
+  );
 }) satisfies typeof contract;

@@ -29,10 +29,16 @@ export const screens: Screens = {
     async () => (await import('@/home/library/RecommendedBooksScreen')).RecommendedBooksScreen,
   ),
   WordLibrary: library,
-  KnowledgeBase: pending,
-  KnowledgeArticle: pending,
-  KnowledgePractice: pending,
-  KnowledgeHandbook: pending,
+  KnowledgeBase: loadedLater(async () => (await import('@/knowledge/KnowledgeBaseScreen')).KnowledgeBaseScreen),
+  KnowledgeArticle: loadedLater(
+    async () => (await import('@/knowledge/KnowledgeArticleScreen')).KnowledgeArticleScreen,
+  ),
+  KnowledgePractice: loadedLater(
+    async () => (await import('@/knowledge/KnowledgePracticeScreen')).KnowledgePracticeScreen,
+  ),
+  KnowledgeHandbook: loadedLater(
+    async () => (await import('@/knowledge/handbook/BasicHandbookScreen')).BasicHandbookScreen,
+  ),
   WordLookup: loadedLater(async () => (await import('@/words/lookup/WordLookupPage')).WordLookupPage),
   Books: loadedLater(async () => (await import('@/books/hub/BooksScreen')).BooksScreen),
   AiTalk: pending,

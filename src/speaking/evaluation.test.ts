@@ -347,6 +347,7 @@ it('keeps the last score in sight while the next reading is spoken, and one reco
   await booth.begin(); // not while it is being scored
   expect(booth.opened.count).toBe(0);
   booth.sockets[0]!.say(finalMessage(0.8));
+  await vi.waitFor(() => expect(booth.state().status).toBe('completed'));
   await vi.waitFor(() => expect(booth.evaluation.replay.getState().hasRecordedAudio).toBe(true));
   await booth.begin();
   expect(booth.state()).toMatchObject({ isRecording: true, evaluation: { total: 80 } });

@@ -7,7 +7,7 @@ import { theme } from '@/app/theme/themes';
 
 afterEach(cleanup);
 // What a busy machine needs; it shortens no test that passes.
-configure({ asyncUtilTimeout: 5000 });
+configure({ asyncUtilTimeout: 20_000 });
 
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 

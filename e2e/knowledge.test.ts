@@ -1,0 +1,100 @@
+import { expect, test } from './session.ts';
+
+test('a learner finds an article, reads it, and practises it to the end', async ({ page, openSignedIn }) => {
+  await openSignedIn('/knowledgebase');
+  const recommended = page.getByRole('button', { name: '自然拼读' });
+  await expect(recommended).toBeVisible();
+  await page.getByRole('radio', { name: '名词与冠词' }).click();
+  await expect(recommended).toBeHidden();
+  await page.getByRole('button', { name: '展开全部' }).click();
+  await expect(page.getByRole('button', { name: /^some 和 any/ })).toBeVisible();
+  await page.getByRole('searchbox').fill('没有这个');
+  await expect(page.getByText('没有找到匹配的知识点')).toBeVisible();
+  await page.getByRole('searchbox').fill('an：听');
+  await page.getByRole('button', { name: /^a 还是 an/ }).click();
+
+  await expect(page.getByRole('heading', { name: /^a 还是 an/ })).toBeVisible();
+  await expect(page.getByText('I eat an egg every morning.')).toBeVisible();
+  await page.getByRole('button', { name: '学完去练习' }).click();
+
+  // The order of the options changes with each visit, the right one doesn't.
+  const goOn = (name: string) => page.getByRole('button', { name }).click();
+  await goOn('提交并继续');
+  await expect(page.getByRole('alert')).toHaveText(/请先选择一个答案/);
+  await page.getByRole('radio', { name: /^[A-D] an$/ }).click();
+  await goOn('提交并继续');
+  await expect(page.getByRole('status').filter({ hasText: '参考答案' })).toContainText('an');
+  await goOn('下一题');
+  await page.getByRole('radio', { name: /a useful book$/ }).click();
+  await goOn('提交并继续');
+  await goOn('下一题');
+
+  // One Enter is one step: the verdict is seen.
+  const answer = page.getByRole('textbox', { name: '答案' });
+  await expect(answer).toBeFocused();
+  await page.keyboard.type(' an ');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('答案不一致')).toBeVisible();
+  await goOn('上一题');
+  await goOn('提交并继续'); // begins anew
+  await expect(page.getByRole('alert')).toBeVisible();
+  await page.getByRole('radio', { name: /a useful book$/ }).click();
+  await goOn('提交并继续');
+  await goOn('下一题');
+  await page.keyboard.type('a');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('回答正确')).toBeVisible();
+  for (const label of ['下一题', '提交并继续', '下一题', '提交并继续']) {
+    if (label === '提交并继续') await answer.fill('I need an umbrella.');
+    await goOn(label);
+  }
+  await goOn('完成练习');
+  await expect(page).toHaveURL(/\/knowledgebase\/a-or-an/);
+});
+
+test('an article that was opened before opens without a network; another says what is wrong', async ({
+  page,
+  openSignedIn,
+  device,
+}) => {
+  await openSignedIn('/knowledgebase/some-any');
+  await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await device.goOffline();
+  await page.reload();
+  await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
+  await page.goto('/knowledgebase/few-little');
+  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+  await device.goOnline();
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByRole('heading', { name: /^few 和 a few/ })).toBeVisible();
+});
+
+test('the handbook says each sound that a learner picks, and says so when a film does not come', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  await openSignedIn('/knowledgebase');
+  await page.getByRole('button', { name: '英式发音示范' }).click();
+  await expect(page.getByRole('heading', { name: '/iː/' })).toBeVisible();
+  const replay = page.getByRole('button', { name: '重新播放视频' });
+  await expect(replay).toBeVisible({ timeout: 15_000 });
+  await replay.click();
+  await expect(replay).toBeHidden();
+  await expect(replay).toBeVisible();
+
+  await page.getByRole('tab', { name: '辅音' }).click();
+  await expect(page.getByRole('heading', { name: '/iː/' })).toBeVisible();
+  expectedErrors.push(/500/);
+  await setFaults({ route: 'uk_phonetic_bbc_mp4', outcome: 500 });
+  await page.getByRole('button', { name: '/θ/' }).click();
+  await expect(page.getByText('视频加载失败')).toBeVisible();
+  await setFaults();
+  await page.getByRole('button', { name: '重新加载视频' }).click();
+  await expect(replay).toBeVisible({ timeout: 15_000 });
+
+  await page.goto('/knowledgebase/handbook/phonics');
+  await expect(page.getByRole('button', { name: 'A /æ/', exact: true })).toHaveAttribute('aria-pressed', 'true');
+});

@@ -1,0 +1,45 @@
+import {
+  AMERICAN_PRONUNCIATIONS,
+  BRITISH_PRONUNCIATIONS,
+  PHONICS_GROUPS,
+} from '../../src/knowledge/handbook/handbookEntries.ts';
+import type { Accent } from '../voices/phones.ts';
+import { phonesOfKey } from '../voices/soundKeys.ts';
+import { soundWish, type Wish } from '../voices/speech.ts';
+
+type Entry = { name: string; phonetic: string };
+
+const folders: Record<string, { accent: Accent; entries: readonly Entry[] }> = {
+  'app_media/phonics2024': { accent: 'uk', entries: PHONICS_GROUPS.flatMap(({ entries }) => entries) },
+  'words_app_data/uk_phonetic_bbc_mp4': { accent: 'uk', entries: BRITISH_PRONUNCIATIONS },
+  'words_app_data/us_phonetic_mp4': { accent: 'us', entries: AMERICAN_PRONUNCIATIONS },
+};
+
+/** Signs of the handbook that the dictionary writes otherwise. */
+const dictionarySigns: Record<string, string> = {
+  fl: 'fəl',
+  ɑ: 'ɑː',
+  i: 'iː',
+  ɛ: 'e',
+  ɝ: 'ɜːr',
+  ɔ: 'ɔː',
+  u: 'uː',
+  ɚ: 'ər',
+  ɛr: 'er',
+  ju: 'juː',
+  ɑr: 'ɑːr',
+};
+
+/** The film of a handbook's entry, by its address below the media host. */
+export function findFilm(path: string): Wish | undefined {
+  const cut = path.lastIndexOf('/');
+  const folder = path.slice(0, cut);
+  const { accent, entries } = (Object.hasOwn(folders, folder) && folders[folder]) || { accent: 'us', entries: [] };
+  const entry = entries.find(({ name }) => name === path.slice(cut + 1));
+  if (!entry) return undefined;
+  const phonetic = entry.phonetic.replace('(r)', '').replaceAll('ɡ', 'g');
+  // "fl" is a whole syllable at the end of "beautiful", and two consonants in "fly".
+  const isPlain = phonetic === 'fl' && !entry.name.includes('ful');
+  const key = (!isPlain && dictionarySigns[phonetic]) || phonetic;
+  return { kind: 'film', sound: soundWish(accent === 'us' ? 'aria' : 'ryan', phonesOfKey(key, accent)) };
+}

@@ -1,0 +1,90 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputInstance, type TextInputKeyPressEvent, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useKnowledgeLook } from './knowledgeLook';
+import { answerTones } from './practiceTones';
+import { type Practice, typeOf } from './usePractice';
+
+/** A soft keyboard reports one Enter twice, as a key and as "done": within this time it is the same press. */
+const ONE_PRESS_MS = 150;
+
+const verdicts = {
+  right: { icon: 'check-circle', text: '回答正确', color: '#16A34A' },
+  wrong: { icon: 'close-circle', text: '答案不一致', color: '#F54900' },
+} as const;
+
+export function AnswerField({ practice }: { practice: Practice }) {
+  const { exercise, submitted, validation, verdict, typed, goOn } = practice;
+  const { border, colors, text } = useKnowledgeLook();
+  const [isFocused, setIsFocused] = useState(false);
+  const field = useRef<TextInputInstance>(null);
+  const lastEnter = useRef(0);
+  const isLine = typeOf(exercise) === 'fill_blank';
+
+  useEffect(() => {
+    if (submitted) return;
+    const frame = requestAnimationFrame(() => field.current?.focus());
+    return () => cancelAnimationFrame(frame);
+  }, [exercise, submitted]);
+
+  function enter(): void {
+    const now = Date.now();
+    const isSamePress = now - lastEnter.current < ONE_PRESS_MS;
+    lastEnter.current = now;
+    if (!isSamePress) goOn();
+  }
+
+  function pressKey(event: TextInputKeyPressEvent): void {
+    if (event.nativeEvent.key !== 'Enter' || isComposing(event.nativeEvent)) return;
+    event.preventDefault(); // no new line
+    enter();
+  }
+
+  const tone = validation ? answerTones.invalid : verdict && answerTones[verdict];
+  const box = { borderColor: tone?.border ?? border, backgroundColor: tone?.ground ?? colors.surface };
+  return (
+    <View style={styles.column}>
+      <View style={[styles.box, box]}>
+        <TextInput
+          ref={field}
+          aria-label="答案"
+          value={typed}
+          onChangeText={practice.type}
+          editable={!submitted}
+          multiline={!isLine}
+          placeholder={isFocused ? '' : isLine ? '请输入答案' : '在这里输入你的答案'}
+          placeholderTextColor={colors.onSurfaceVariant}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
+          onKeyPress={pressKey}
+          onSubmitEditing={enter}
+          submitBehavior="submit"
+          returnKeyType="done"
+          autoCapitalize="none"
+          autoCorrect={false}
+          allowFontScaling={false}
+          style={[styles.input, text, !isLine && styles.lines, tone && { color: tone.ink }]}
+        />
+      </View>
+      {verdict ? (
+        <View role="status" style={styles.row}>
+          <Icon name={verdicts[verdict].icon} size={18} color={verdicts[verdict].color} />
+          <Label style={[styles.verdict, { color: verdicts[verdict].color }]}>{verdicts[verdict].text}</Label>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+/** Enter that takes over a pinyin suggestion is none. */
+const isComposing = (event: object): boolean => 'isComposing' in event && event.isComposing === true;
+
+const styles = StyleSheet.create({
+  column: { gap: 8 },
+  box: { borderWidth: 1, borderRadius: 12 },
+  input: { fontSize: 16, lineHeight: 24, minHeight: 48, paddingHorizontal: 14, paddingVertical: 10, outlineWidth: 0 },
+  lines: { minHeight: 110, textAlignVertical: 'top' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  verdict: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+});

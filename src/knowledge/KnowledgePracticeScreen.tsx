@@ -1,0 +1,129 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
+import { Label } from '@/app/components/Label';
+import { Loading } from '@/app/components/Loading';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import type { RouteProps } from '@/app/navigation';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { Breadcrumb } from './Breadcrumb';
+import type { KnowledgeExercise } from './knowledgeFiles';
+import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { LoadFailure } from './LoadFailure';
+import { PracticeCard } from './PracticeCard';
+import { createPracticeSeed, prepareKnowledgeExercises } from './practiceList';
+import { PracticeProgress } from './PracticeProgress';
+import { useArticle } from './useArticle';
+import { usePractice } from './usePractice';
+
+/** Card, gap and progress side by side. */
+const SIDE_COLUMN_WIDTH = 780;
+
+type PracticeProps = RouteProps<'KnowledgePractice'>;
+
+export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
+  const { articleId } = route.params;
+  const article = useArticle(articleId, '加载知识点练习失败:');
+  const [seed] = useState(() => createPracticeSeed(Date.now(), Math.random()));
+  const exercises = useMemo(() => prepareKnowledgeExercises(article.value?.file ?? null, seed), [article.value, seed]);
+  const visit = useVisit();
+
+  if (article.isLoading) return <Loading text="正在加载练习..." color={ACCENT} style={styles.loading} />;
+  if (article.error) {
+    return <LoadFailure error={article.error} fallback="知识点练习加载失败，请稍后重试" onRetry={article.retry} />;
+  }
+  const title = article.value?.title || route.params.title || '知识点';
+  const openArticle = () =>
+    navigation.navigate('KnowledgeArticle', { articleId: article.value?.id || articleId, title });
+  if (!exercises.length) {
+    return (
+      <Empty
+        icon="clipboard-text-outline"
+        title="这节课暂时没有配套练习"
+        buttonText="返回知识点"
+        onButtonPress={openArticle}
+      />
+    );
+  }
+  // Each visit begins at the first exercise, at the top of the page, with nothing answered.
+  return (
+    <PracticePage
+      key={`${articleId} ${visit}`}
+      title={title}
+      exercises={exercises}
+      onOpenArticle={openArticle}
+      onOpenCatalogue={() => navigation.navigate('KnowledgeBase')}
+    />
+  );
+}
+
+/** Counts how often the page has come into view. */
+function useVisit(): number {
+  const isFocused = useIsFocused();
+  const [{ count, wasFocused }, setVisit] = useState({ count: 0, wasFocused: isFocused });
+  if (wasFocused !== isFocused) setVisit({ count: count + (isFocused ? 1 : 0), wasFocused: isFocused });
+  return count;
+}
+
+type PracticePageProps = {
+  title: string;
+  exercises: KnowledgeExercise[];
+  onOpenArticle: () => void;
+  onOpenCatalogue: () => void;
+};
+
+function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: PracticePageProps) {
+  const isMobile = useIsMobile();
+  const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
+  const { title: look, soft } = useKnowledgeLook();
+  const [width, setWidth] = useState(0);
+  const hasSideColumn = !isMobile && width >= SIDE_COLUMN_WIDTH;
+  const practice = usePractice(exercises, onOpenArticle);
+
+  function measure(measured: number): void {
+    if (Math.abs(Math.round(measured) - width) > 1) setWidth(Math.round(measured));
+  }
+
+  const room = { paddingBottom: Math.max(bottom, 20) + (isMobile ? 92 : 30) };
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[isMobile ? styles.page : styles.widePage, room]}
+    >
+      <View style={styles.column} onLayout={({ nativeEvent }) => measure(nativeEvent.layout.width)}>
+        {isMobile ? null : (
+          <View style={styles.head}>
+            <Breadcrumb
+              crumbs={[
+                { text: '知识库', open: onOpenCatalogue },
+                { text: title, open: onOpenArticle },
+                { text: '练习题' },
+              ]}
+            />
+            <Label role="heading" aria-level={1} style={[styles.title, look]}>
+              学完即练
+            </Label>
+            <Label style={[styles.line, soft]}>通过选择、填空、翻译和简答检测刚学过的知识点。</Label>
+          </View>
+        )}
+        <View style={isMobile ? undefined : styles.columns}>
+          <PracticeCard title={title} count={exercises.length} practice={practice} />
+          {hasSideColumn ? <PracticeProgress exercises={exercises} practice={practice} /> : null}
+        </View>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1 },
+  page: { paddingHorizontal: 12, paddingTop: 8 },
+  widePage: { padding: 48, paddingTop: 16 },
+  column: { width: '100%', maxWidth: 1096, alignSelf: 'center' },
+  head: { gap: 6, marginBottom: 18 },
+  title: { fontSize: 28, lineHeight: 38, marginTop: 6 },
+  line: { fontSize: 14, lineHeight: 21 },
+  columns: { flexDirection: 'row', justifyContent: 'center', alignItems: 'flex-start', gap: 24 },
+});

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { AccentButton } from './AccentButton';
+import { AnswerField } from './AnswerField';
+import { ChoiceOptions } from './ChoiceOptions';
+import { useKnowledgeLook } from './knowledgeLook';
+import { ProgressBar } from './PracticeProgress';
+import { answerTones, INVALID_INK, useTone } from './practiceTones';
+import { getExerciseQuestion, getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
+
+type PracticeCardProps = { title: string; count: number; practice: Practice };
+
+/** The exercise of the moment, from the question to the reference answer. */
+export function PracticeCard({ title, count, practice }: PracticeCardProps) {
+  const isMobile = useIsMobile();
+  const { card, quiet, title: look, soft, accentInk } = useKnowledgeLook();
+  const { exercise, place, mode, validation, submitted } = practice;
+  return (
+    <View style={[card, styles.card, isMobile ? styles.narrow : styles.wide]}>
+      <View style={[styles.head, { backgroundColor: quiet }]}>
+        <Label style={[styles.place, look]}>{`题目 ${place + 1} / ${count}`}</Label>
+        <Label numberOfLines={1} style={[styles.small, soft]}>{`当前知识点：${title}`}</Label>
+      </View>
+      {isMobile ? <ProgressBar done={practice.doneCount} count={count} height={5} /> : null}
+      <Label style={[styles.type, { color: accentInk }]}>{`${getExerciseTypeLabel(typeOf(exercise))}题`}</Label>
+      <Label role="heading" style={[styles.question, look]}>
+        {getExerciseQuestion(exercise)}
+      </Label>
+      {mode === 'choice' ? <ChoiceOptions practice={practice} /> : null}
+      {mode === 'text' ? <AnswerField practice={practice} /> : null}
+      {mode === 'self' ? <Label style={[styles.text, soft]}>先在心里完成作答，提交后查看参考答案。</Label> : null}
+      {validation && mode !== 'self' ? (
+        <View role="alert" style={styles.row}>
+          <Icon name="alert-circle-outline" size={18} color={INVALID_INK} />
+          <Label style={[styles.text, styles.invalid]}>{validation}</Label>
+        </View>
+      ) : null}
+      {submitted ? <ReferenceAnswer practice={practice} /> : null}
+      <View style={isMobile ? styles.stack : styles.row}>
+        <AccentButton
+          text="上一题"
+          isSecondary
+          disabled={place === 0}
+          onPress={practice.goBack}
+          style={!isMobile && styles.growing}
+        />
+        <AccentButton text={practice.goOnLabel} onPress={practice.goOn} style={!isMobile && styles.growing} />
+      </View>
+    </View>
+  );
+}
+
+function ReferenceAnswer({ practice: { exercise, mode, verdict } }: { practice: Practice }) {
+  const { border, quiet, title, text } = useKnowledgeLook();
+  const tone = useTone(mode === 'choice' ? answerTones.right : verdict && answerTones[verdict]);
+  const ink = tone ? { color: tone.ink } : text;
+  const box = { borderColor: tone?.border ?? border, backgroundColor: tone?.ground ?? quiet };
+  return (
+    <View role="status" style={[styles.reference, box]}>
+      <Label style={[styles.small, styles.bold, tone ? ink : title]}>参考答案</Label>
+      <Label style={[styles.answer, tone ? ink : title]}>{String(exercise.answer || '暂无参考答案')}</Label>
+      {exercise.explanation ? (
+        <Label style={[styles.text, tone ? styles.onLight : text]}>{String(exercise.explanation)}</Label>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { padding: 16, gap: 14 },
+  narrow: { width: '100%', maxWidth: 560, alignSelf: 'center' },
+  wide: { flex: 1, minWidth: 480, maxWidth: 796, padding: 24 },
+  head: { borderRadius: 12, padding: 12, gap: 2 },
+  place: { fontSize: 16, lineHeight: 23 },
+  small: { fontSize: 13, lineHeight: 20 },
+  bold: { fontWeight: '700' },
+  type: { fontSize: 14, lineHeight: 20, fontWeight: '700' },
+  question: { fontSize: 18, lineHeight: 28 },
+  text: { fontSize: 14, lineHeight: 22 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  stack: { gap: 10 },
+  growing: { flex: 1 },
+  invalid: { color: INVALID_INK },
+  reference: { borderWidth: 1, borderRadius: 12, padding: 14, gap: 6 },
+  onLight: { color: '#374151' },
+  answer: { fontSize: 16, lineHeight: 24, fontWeight: '700' },
+});

@@ -1,0 +1,104 @@
+import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
+
+// Options of a choice are shuffled anew for each visit, and stay so for as long as it lasts: the order follows from a
+// seed text. The answer and the explanation may name options by letter or number, and are told the new ones.
+
+const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
+
+const asText = (value: unknown): string => String(value ?? '');
+
+export const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).trim().replace(/\s+/g, ' ');
+export const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
+export const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
+
+export const optionsOf = ({ options }: KnowledgeExercise): string[] => normalizeList(options).map(String);
+
+export const optionLetter = (place: number): string => String.fromCharCode(65 + place);
+
+type AnswerPosition = { index: number; format: 'letter' | 'number' };
+
+/** The place that an answer names: "B", "b)" or "2、". */
+export function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition | undefined {
+  const [, letter, number] = /^(?:([A-Za-z])|(\d+))[.)、]?$/.exec(asText(answer).trim()) ?? [];
+  if (!letter && !number) return undefined;
+  const index = letter ? letter.toUpperCase().charCodeAt(0) - 65 : Number(number) - 1;
+  if (index < 0 || index >= count) return undefined;
+  return { index, format: letter ? 'letter' : 'number' };
+}
+
+/**
+ * The place of the right option, or -1. An option that is the answer itself comes first: among "an", "a" and "the" the
+ * answer "a" is no letter.
+ */
+export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
+  const options = optionsOf(exercise);
+  const answer = asText(exercise.answer).trim();
+  if (!options.length || !answer) return -1;
+  const itself = options.indexOf(answer);
+  if (itself >= 0) return itself;
+  const position = getChoiceAnswerPosition(answer, options.length);
+  if (position) return position.index;
+  const wanted = normalizeChoiceAnswer(answer);
+  return options.findIndex((option) => normalizeChoiceAnswer(option) === wanted);
+}
+
+/** From 0 to 2 ** 31. */
+export function getStableHash(text: string): number {
+  let hash = 0;
+  for (let place = 0; place < text.length; place++) hash = (Math.imul(31, hash) + text.charCodeAt(place)) | 0;
+  return Math.abs(hash);
+}
+
+/** The same list and seed always give the same order. */
+export function stableShuffle<Entry>(list: readonly Entry[], seed: string): Entry[] {
+  const shuffled = [...list];
+  let random = getStableHash(seed) || 1;
+  for (let last = shuffled.length - 1; last > 0; last--) {
+    random = (Math.imul(random, 1664525) + 1013904223) >>> 0;
+    const other = random % (last + 1);
+    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
+  }
+  return shuffled;
+}
+
+/** Each letter and number of an option's old place with that of its new one. */
+export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, oldPlace: number])[]) =>
+  new Map(
+    pairs.flatMap(([, oldPlace], place) => [
+      [optionLetter(oldPlace), optionLetter(place)],
+      [String(oldPlace + 1), String(place + 1)],
+    ]) as [string, string][],
+  );
+
+/** "选项 B", "B 选项", "2．" or "B：". The point of 2.5 and the colon of 3:30 are no marks of a label. */
+const LABELS = /选项\s*([A-Za-z]|\d+)(?!\w)|(?<!\w)([A-Za-z])\s*选项|(?<!\w|\d[.:])([A-Z]|\d+)(?=[．、：]|[.:](?!\d))/g;
+
+export function remapChoiceExplanationLabels(explanation: string, labels: ReadonlyMap<string, string>): string {
+  if (!labels.size) return explanation;
+  const renamed = (label: string) => labels.get(label.toUpperCase()) ?? label;
+  return explanation.replace(LABELS, (_found, after?: string, before?: string, marked?: string) => {
+    if (after) return `选项${renamed(after)}`;
+    return before ? `${renamed(before)}选项` : renamed(marked ?? '');
+  });
+}
+
+export function prepareChoiceExerciseOptions(exercise: KnowledgeExercise, seed: string): KnowledgeExercise {
+  const options = optionsOf(exercise);
+  if (exercise.type !== 'choice' || options.length < 2) return exercise;
+  const pairs = stableShuffle(
+    options.map((option, place) => [option, place] as const),
+    seed,
+  );
+  const shuffled = pairs.map(([option]) => option);
+  const prepared = {
+    ...exercise,
+    options: shuffled,
+    explanation: remapChoiceExplanationLabels(asText(exercise.explanation), buildChoiceLabelMap(pairs)),
+  };
+  const position = getChoiceAnswerPosition(exercise.answer, options.length);
+  if (!position || options.includes(asText(exercise.answer).trim())) return prepared;
+  const place = pairs.findIndex(([, oldPlace]) => oldPlace === position.index);
+  const label = position.format === 'number' ? String(place + 1) : optionLetter(place);
+  // Where options are letters or numbers themselves, the label would name another one.
+  return { ...prepared, answer: shuffled.includes(label) ? shuffled[place] : label };
+}

@@ -1,0 +1,132 @@
+import { useIsFocused } from '@react-navigation/native';
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import type { RouteProps } from '@/app/navigation';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { useKnowledgeLook } from '../knowledgeLook';
+import { HandbookTabs } from './HandbookTabs';
+import type { PhonicsEntry, PronunciationEntry } from './handbookEntries';
+import { InlineVideo } from './InlineVideo';
+import { PhonicsCards } from './PhonicsCards';
+import { SoundCards } from './SoundCards';
+import {
+  AMERICAN_PRONUNCIATION_SECTIONS,
+  AMERICAN_VIDEO_BASE_URL,
+  BRITISH_PRONUNCIATION_SECTIONS,
+  BRITISH_VIDEO_BASE_URL,
+  PHONICS_GROUPS,
+  PHONICS_VIDEO_BASE_URL,
+} from './videoTables';
+
+/** As learners meet them: single letters first. */
+const PHONICS_TABS = (
+  [
+    [4, '26个字母'],
+    [0, '短元音'],
+    [1, '长元音'],
+    [2, '辅音字母组合'],
+    [3, '元音及辅音组合'],
+  ] as const
+).map(([group, tabLabel]) => ({ tabLabel, entries: PHONICS_GROUPS[group]?.entries ?? [] }));
+
+const accents = {
+  british: { sections: BRITISH_PRONUNCIATION_SECTIONS, base: BRITISH_VIDEO_BASE_URL },
+  american: { sections: AMERICAN_PRONUNCIATION_SECTIONS, base: AMERICAN_VIDEO_BASE_URL },
+};
+
+/** The pronunciation handbook: a mouth that says what the learner picks. */
+export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
+  const section = route.params?.section || 'phonics';
+  // The phonics page keeps its place while another one shows; the other two begin anew each time.
+  const [tab, setTab] = useState(0);
+  const [letters, setLetters] = useState(PHONICS_TABS[0]?.entries[0]);
+  if (section !== 'phonics')
+    return <Pronunciation key={section} accent={section === 'british' ? 'british' : 'american'} />;
+  return <Phonics tab={tab} onTab={setTab} selected={letters} onSelect={setLetters} />;
+}
+
+type PhonicsProps = {
+  tab: number;
+  onTab: (tab: number) => void;
+  selected: PhonicsEntry | undefined;
+  onSelect: (entry: PhonicsEntry) => void;
+};
+
+function Phonics({ tab, onTab, selected, onSelect }: PhonicsProps) {
+  const { tabLabel = '', entries = [] } = PHONICS_TABS[tab] ?? {};
+  return (
+    <HandbookPage
+      pattern={selected?.letters ?? ''}
+      address={PHONICS_VIDEO_BASE_URL + (selected?.name ?? '')}
+      hint="观看口型与字母发音，点击下方卡片切换练习"
+    >
+      <HandbookTabs labels={PHONICS_TABS.map((one) => one.tabLabel)} selected={tab} onSelect={onTab} />
+      <PhonicsCards title={tabLabel} entries={entries} selected={selected} onSelect={onSelect} />
+    </HandbookPage>
+  );
+}
+
+function Pronunciation({ accent }: { accent: keyof typeof accents }) {
+  const { sections, base } = accents[accent];
+  const [tab, setTab] = useState(0);
+  const [selected, setSelected] = useState<PronunciationEntry | undefined>(sections[0]?.groups[0]?.entries[0]);
+  const section = sections[tab];
+  return (
+    <HandbookPage
+      pattern={`/${selected?.phonetic ?? ''}/`}
+      address={base + (selected?.name ?? '')}
+      hint="点击下方音标卡片，切换口型与发音示范"
+    >
+      <HandbookTabs labels={sections.map(({ title }) => title)} selected={tab} onSelect={setTab} />
+      {section ? <SoundCards section={section} selected={selected} onSelect={setSelected} /> : null}
+    </HandbookPage>
+  );
+}
+
+type HandbookPageProps = { pattern: string; address: string; hint: string; children: React.ReactNode };
+
+function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
+  const isMobile = useIsMobile();
+  const isFocused = useIsFocused();
+  const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
+  const { card, dark, title, soft, accentInk } = useKnowledgeLook();
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
+    >
+      <LinearGradient colors={dark ? ['#1D1936', '#111827'] : ['#F1ECFF', '#FFFFFF']} style={[card, styles.panel]}>
+        <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
+        <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
+          {pattern}
+        </Label>
+        <View style={styles.stage}>{isFocused ? <InlineVideo uri={address} /> : null}</View>
+        <Label style={[styles.hint, soft]}>{hint}</Label>
+      </LinearGradient>
+      <View style={[card, styles.panel]}>{children}</View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', maxWidth: 1080, alignSelf: 'center', gap: 14 },
+  narrow: { padding: 12 },
+  wide: { padding: 24 },
+  panel: { padding: 14, gap: 10, overflow: 'hidden' },
+  small: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  pattern: { fontSize: 24, lineHeight: 32 },
+  widePattern: { fontSize: 30, lineHeight: 40 },
+  stage: {
+    width: '100%',
+    maxWidth: 900,
+    aspectRatio: 16 / 9,
+    alignSelf: 'center',
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#15121F',
+  },
+  hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
+});

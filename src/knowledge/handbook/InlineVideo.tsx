@@ -1,0 +1,87 @@
+import { useEffect, useMemo, useReducer } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
+import { Film } from '@/platform/film';
+import { newFilm, stepFilm, VIDEO_LOAD_TIMEOUT_MS } from './filmState';
+
+/** The film at the address, played once, with what a learner can do when it has ended or doesn't come. */
+export function InlineVideo({ uri }: { uri: string }) {
+  return <Player key={uri} uri={uri} />;
+}
+
+function Player({ uri }: { uri: string }) {
+  const [{ phase, attempt, replays }, step] = useReducer(stepFilm, newFilm);
+
+  const reports = useMemo(
+    () => ({
+      onPlaying: () => step('playing'),
+      onEnded: () => step('ended'),
+      onFailed: () => step('failed'),
+      onBlocked: () => step('blocked'),
+    }),
+    [],
+  );
+
+  useEffect(() => {
+    if (phase !== 'loading') return;
+    const timer = setTimeout(() => step('failed'), VIDEO_LOAD_TIMEOUT_MS);
+    return () => clearTimeout(timer);
+  }, [phase, attempt]);
+
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <Film key={attempt} address={uri} replays={replays} {...reports} />
+      {phase === 'loading' ? (
+        <View role="status" style={[styles.cover, styles.dim]}>
+          <ActivityIndicator size="large" color="#FFFFFF" />
+          <Label style={styles.text}>正在加载视频</Label>
+        </View>
+      ) : null}
+      {phase === 'failed' ? (
+        <View role="alert" style={[styles.cover, styles.dim]}>
+          <Label style={styles.text}>视频加载失败</Label>
+          <PlayerButton icon="refresh" text="重新加载" name="重新加载视频" onPress={() => step('reload')} />
+        </View>
+      ) : null}
+      {phase === 'ended' ? (
+        <View style={[styles.cover, styles.passive]}>
+          <PlayerButton icon="replay" text="重新播放" name="重新播放视频" onPress={() => step('replay')} />
+        </View>
+      ) : null}
+      {phase === 'blocked' ? (
+        <View style={[styles.cover, styles.passive]}>
+          <PlayerButton icon="play" text="播放" name="播放视频" onPress={() => step('replay')} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+type PlayerButtonProps = { icon: 'refresh' | 'replay' | 'play'; text: string; name: string; onPress: () => void };
+
+function PlayerButton({ icon, text, name, onPress }: PlayerButtonProps) {
+  return (
+    <Pressable role="button" aria-label={name} onPress={onPress} style={whenPressed(styles.button)}>
+      <Icon name={icon} size={20} color="#FFFFFF" />
+      <Label style={styles.text}>{text}</Label>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  dim: { backgroundColor: 'rgba(17, 24, 39, 0.62)' },
+  passive: { pointerEvents: 'box-none' },
+  text: { color: '#FFFFFF', fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  button: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 18,
+    borderRadius: 22,
+    backgroundColor: 'rgba(49, 32, 107, 0.86)',
+  },
+});

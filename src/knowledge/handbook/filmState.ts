@@ -1,0 +1,38 @@
+/** From the start of an attempt until the film plays. */
+export const VIDEO_LOAD_TIMEOUT_MS = 20_000;
+
+const MOST_SILENT_RETRIES = 1;
+
+export type FilmState = {
+  phase: 'loading' | 'playing' | 'ended' | 'blocked' | 'failed';
+  /** Each has a player of its own. */
+  attempt: number;
+  silentRetries: number;
+  replays: number;
+};
+
+export type FilmEvent = 'playing' | 'ended' | 'blocked' | 'failed' | 'replay' | 'reload';
+
+export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
+
+/** The first failure to load is tried again without a word. Once a film has played, errors change nothing. */
+export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
+  const { phase, attempt, silentRetries, replays } = state;
+  const again = { ...newFilm, attempt: attempt + 1 };
+  switch (event) {
+    case 'playing':
+      return phase === 'failed' ? state : { ...state, phase: 'playing' };
+    case 'ended':
+      return phase === 'playing' ? { ...state, phase: 'ended' } : state;
+    case 'blocked':
+      return phase === 'loading' ? { ...state, phase: 'blocked' } : state;
+    case 'failed':
+      if (phase !== 'loading') return state;
+      if (silentRetries >= MOST_SILENT_RETRIES) return { ...state, phase: 'failed' };
+      return { ...again, silentRetries: silentRetries + 1 };
+    case 'replay':
+      return { ...state, phase: 'playing', replays: replays + 1 };
+    case 'reload':
+      return again;
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { type FilmEvent, newFilm, stepFilm } from './filmState';
+import {
+  AMERICAN_PRONUNCIATION_SECTIONS,
+  AMERICAN_PRONUNCIATIONS,
+  BRITISH_PRONUNCIATION_SECTIONS,
+  BRITISH_PRONUNCIATIONS,
+  PHONICS_GROUPS,
+} from './handbookEntries';
+
+test('every sound has its card, and every card a film of its own', () => {
+  const phonics = PHONICS_GROUPS.flatMap(({ entries }) => entries.map(({ name }) => name));
+  expect(PHONICS_GROUPS.map(({ entries }) => entries.length)).toEqual([40, 24, 38, 34, 26]);
+  expect(new Set(phonics).size).toBe(162);
+  for (const [table, sections] of [
+    [BRITISH_PRONUNCIATIONS, BRITISH_PRONUNCIATION_SECTIONS],
+    [AMERICAN_PRONUNCIATIONS, AMERICAN_PRONUNCIATION_SECTIONS],
+  ] as const) {
+    const shown = sections.flatMap(({ groups, count }) => {
+      const entries = groups.flatMap((group) => group.entries);
+      expect(entries).toHaveLength(count);
+      return entries;
+    });
+    expect(new Set(shown)).toEqual(new Set(table));
+  }
+});
+
+const play = (...events: FilmEvent[]) => events.reduce(stepFilm, newFilm);
+
+test.each<[FilmEvent[], string, number]>([
+  [['failed'], 'loading', 1],
+  [['failed', 'failed'], 'failed', 1],
+  [['failed', 'failed', 'reload', 'failed'], 'loading', 3],
+  [['playing', 'failed'], 'playing', 0],
+  [['playing', 'ended', 'failed'], 'ended', 0],
+  [['playing', 'ended', 'replay'], 'playing', 0],
+  [['blocked', 'replay'], 'playing', 0],
+])('after %o a film is %s, at attempt %i', (events, phase, attempt) => {
+  expect(play(...events)).toMatchObject({ phase, attempt });
+});

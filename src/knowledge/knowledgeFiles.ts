@@ -1,0 +1,149 @@
+import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { KNOWLEDGE_BASE_JSON_ROOT } from '@/data/content/knowledgeBaseApi';
+
+// The catalogue and the articles as the screens read them. The files are written elsewhere: any field may be missing.
+
+export type KnowledgeExercise = JsonRecord & {
+  type?: unknown;
+  question?: unknown;
+  options?: unknown;
+  answer?: unknown;
+  explanation?: unknown;
+  level?: unknown;
+};
+
+/** A list without its empty entries; anything else is an empty list. */
+export const normalizeList = (value: unknown): unknown[] => (Array.isArray(value) ? value.filter(Boolean) : []);
+
+export function normalizeCount(value: unknown): number {
+  const count = Number(value);
+  return Number.isFinite(count) ? count : 0;
+}
+
+/** The text under the first of the keys that has one. */
+export const getTextValue = (record: unknown, keys: readonly string[]): string =>
+  firstText(...keys.map((key) => asRecord(record)[key]));
+
+/** Texts are shown as they stand; numbers as their digits. */
+const shownText = (value: unknown): string => (value ? String(value) : '');
+
+const texts = (value: unknown): string[] => normalizeList(value).map(String);
+
+// ---- The catalogue
+
+export type KnowledgeCatalogEntry = {
+  id: string;
+  title: string;
+  category: string;
+  subcategory: string;
+  level: string;
+  description: string;
+  detailJson: string;
+  exampleCount: number;
+  exerciseCount: number;
+  /** One of the app's own entries, which open the pronunciation handbook. */
+  handbookSection?: HandbookSection;
+};
+
+export type HandbookSection = 'phonics' | 'british' | 'american';
+
+export type KnowledgeCatalog = {
+  categories: string[];
+  articles: KnowledgeCatalogEntry[];
+  statistics: { articles: number; examples: number; exercises: number; paths: number };
+};
+
+export function readCatalog(file: unknown): KnowledgeCatalog {
+  const { site, categories, subcategories, articles } = asRecord(file);
+  const entries = (Array.isArray(articles) ? articles : []).filter(isRecord).map(readEntry);
+  const sum = (count: (entry: KnowledgeCatalogEntry) => number) =>
+    entries.reduce((total, entry) => total + count(entry), 0);
+  const total = (key: string) => normalizeCount(asRecord(site)[key]);
+  return {
+    categories: (Array.isArray(categories) ? categories : [])
+      .map((entry) => toText(asRecord(entry).name))
+      .filter(Boolean),
+    articles: entries,
+    statistics: {
+      articles: total('total_articles') || entries.length,
+      examples: total('total_examples') || sum(({ exampleCount }) => exampleCount),
+      exercises: total('total_exercises') || sum(({ exerciseCount }) => exerciseCount),
+      paths: Array.isArray(subcategories) ? subcategories.length : 0,
+    },
+  };
+}
+
+function readEntry(entry: JsonRecord): KnowledgeCatalogEntry {
+  const stats = asRecord(entry.stats);
+  return {
+    id: toText(entry.id),
+    title: shownText(entry.title),
+    category: shownText(entry.category),
+    subcategory: shownText(entry.subcategory),
+    level: shownText(entry.level),
+    description: shownText(entry.description),
+    detailJson: shownText(entry.detail_json),
+    exampleCount: normalizeCount(entry.example_count) || normalizeCount(stats.example_count),
+    exerciseCount: normalizeCount(entry.exercise_count) || normalizeCount(stats.exercise_count),
+  };
+}
+
+// ---- An article
+
+export type KnowledgeArticleDocument = {
+  id: string;
+  title: string;
+  category: string;
+  subcategory: string;
+  level: string;
+  summary: string;
+  goals: string[];
+  explanations: { point: string; chinese: string; english: string }[];
+  examples: { english: string; chinese: string }[];
+  mistakes: string[];
+  exerciseCount: number;
+  /** As its tag says: the file may promise a number without having the exercises. */
+  taggedExercises: number;
+  coverAddress: string;
+  enhancedArticle: string;
+  article: string;
+  /** The file itself, for the practice. */
+  file: JsonRecord;
+};
+
+export function readArticle(value: unknown): KnowledgeArticleDocument {
+  const file = asRecord(value);
+  const id = toText(file.id);
+  const exerciseCount = normalizeList(file.exercises).length;
+  return {
+    id,
+    title: shownText(file.title),
+    category: shownText(file.category),
+    subcategory: shownText(file.subcategory),
+    level: shownText(file.level),
+    summary: shownText(file.summary),
+    goals: texts(file.learning_goals),
+    explanations: normalizeList(file.explanations).map(normalizeExplanation),
+    examples: normalizeList(file.examples)
+      .map(normalizeExample)
+      .filter(({ english, chinese }) => english || chinese),
+    mistakes: texts(file.common_mistakes),
+    exerciseCount,
+    taggedExercises: exerciseCount || normalizeCount(asRecord(file.stats).exercise_count),
+    coverAddress: id && `${KNOWLEDGE_BASE_JSON_ROOT}/images/${encodeURIComponent(id)}.png`,
+    enhancedArticle: shownText(file.enhanced_article),
+    article: shownText(file.article),
+    file,
+  };
+}
+
+export const normalizeExplanation = (entry: unknown, place: number) => ({
+  point: getTextValue(entry, ['point', 'title']) || `解释 ${place + 1}`,
+  chinese: getTextValue(entry, ['zh', 'chinese_explanation', 'chinese', 'explanation']),
+  english: getTextValue(entry, ['en', 'english_example', 'english', 'example']),
+});
+
+export const normalizeExample = (entry: unknown) => ({
+  english: getTextValue(entry, ['en', 'english', 'example', 'sentence']),
+  chinese: getTextValue(entry, ['zh', 'chinese', 'translation', 'cn']),
+});

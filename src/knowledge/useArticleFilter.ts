@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import type { RouteParams } from '@/app/navigation';
+import { toText } from '@/app/values/values';
+import { ALL_CATEGORIES, type ArticleFilter } from './catalogueRules';
+
+const everything: ArticleFilter = { category: ALL_CATEGORIES, subcategory: '', search: '' };
+
+type Params = RouteParams<'KnowledgeBase'>;
+
+/** Parameters without a category leave the chosen one as it is, an empty category stands for all of them. */
+function withParams(filter: ArticleFilter, params: Params): ArticleFilter {
+  const isNamed = params !== undefined && 'selectedCategory' in params;
+  const category = toText(params?.selectedCategory) || (isNamed ? ALL_CATEGORIES : filter.category);
+  return { ...filter, category, subcategory: toText(params?.selectedSubcategory) };
+}
+
+/** What a learner looks for. The way to the page may bring a choice along, each time anew. */
+export function useArticleFilter(params: Params) {
+  const [filter, setFilter] = useState(() => withParams(everything, params));
+  const [applied, setApplied] = useState(params);
+  if (applied !== params) {
+    setApplied(params);
+    setFilter(withParams(filter, params));
+  }
+  return {
+    filter,
+    selectCategory: (category: string) => setFilter((now) => ({ ...now, category, subcategory: '' })),
+    search: (search: string) => setFilter((now) => ({ ...now, search })),
+  };
+}

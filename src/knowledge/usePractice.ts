@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { getCorrectOptionIndex, normalizeCaseSensitiveAnswer, optionsOf } from './choiceOptions';
+import type { KnowledgeExercise } from './knowledgeFiles';
+
+/** How a learner answers: picks an option, types, or answers in mind. */
+type Mode = 'choice' | 'text' | 'self';
+
+const TYPE_LABELS: Record<string, string> = {
+  choice: '选择',
+  translation: '翻译',
+  fill_blank: '填空',
+  short_answer: '简答',
+};
+
+/** The type comes from outside: "constructor" is none. */
+export const getExerciseTypeLabel = (type: string): string =>
+  Object.hasOwn(TYPE_LABELS, type) ? TYPE_LABELS[type]! : '练习';
+
+export const getExerciseQuestion = ({ question }: KnowledgeExercise): string =>
+  String(question ?? '').trim() || '完成这道练习题。';
+
+export const typeOf = ({ type }: KnowledgeExercise): string => String(type || 'practice');
+
+function modeOf(exercise: KnowledgeExercise): Mode {
+  const type = typeOf(exercise);
+  if (type === 'choice') return optionsOf(exercise).length ? 'choice' : 'self';
+  return ['translation', 'short_answer', 'fill_blank'].includes(type) ? 'text' : 'self';
+}
+
+const unanswered = { picked: -1, typed: '', submitted: false, validation: '' };
+
+/** One exercise after the other: answer, see, go on. Nothing is counted, and going back begins an exercise anew. */
+export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void) {
+  const [place, setPlace] = useState(0);
+  const [answer, setAnswer] = useState(unanswered);
+  const exercise = exercises[place] ?? {};
+  const mode = modeOf(exercise);
+  const isLast = place >= exercises.length - 1;
+  const isReady = mode === 'choice' ? answer.picked >= 0 : mode === 'self' || Boolean(answer.typed.trim());
+
+  function goTo(next: number): void {
+    setPlace(next);
+    setAnswer(unanswered);
+  }
+
+  function goOn(): void {
+    if (answer.submitted) {
+      if (isLast) onFinish();
+      else goTo(place + 1);
+    } else if (isReady) {
+      setAnswer({ ...answer, validation: '', submitted: true });
+    } else {
+      setAnswer({ ...answer, validation: mode === 'choice' ? '请先选择一个答案' : '请填写答案' });
+    }
+  }
+
+  const isFillBlank = typeOf(exercise) === 'fill_blank';
+  const isSame = normalizeCaseSensitiveAnswer(answer.typed) === normalizeCaseSensitiveAnswer(exercise.answer);
+  return {
+    ...answer,
+    exercise,
+    place,
+    mode,
+    doneCount: place + (answer.submitted ? 1 : 0),
+    correctIndex: getCorrectOptionIndex(exercise),
+    /** Only a blank is judged; other texts are compared by the learner. */
+    verdict: answer.submitted && isFillBlank ? (isSame ? ('right' as const) : ('wrong' as const)) : undefined,
+    goOnLabel: !answer.submitted ? '提交并继续' : isLast ? '完成练习' : '下一题',
+    goOn,
+    goBack: () => goTo(Math.max(0, place - 1)),
+    pick: (picked: number) => setAnswer({ ...answer, picked, validation: '' }),
+    type: (typed: string) => setAnswer((now) => ({ ...now, typed, validation: typed.trim() ? '' : now.validation })),
+  };
+}
+
+export type Practice = ReturnType<typeof usePractice>;

@@ -1,0 +1,32 @@
+import { type CSSProperties, useEffect, useRef } from 'react';
+import type { Film as contract } from './film';
+
+const filling: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'contain' };
+
+export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onBlocked }) => {
+  const film = useRef<HTMLVideoElement>(null);
+
+  useEffect(() => {
+    const element = film.current;
+    if (!element) return;
+    element.currentTime = 0;
+    // A film that is gone before it starts, or can't be loaded, reports that by itself.
+    element.play().catch((error: unknown) => {
+      if (error instanceof Error && error.name === 'NotAllowedError') onBlocked();
+    });
+    return () => element.pause();
+  }, [address, replays, onBlocked]);
+
+  return (
+    <video
+      ref={film}
+      src={address}
+      playsInline
+      preload="auto"
+      onPlaying={onPlaying}
+      onEnded={onEnded}
+      onError={onFailed}
+      style={filling}
+    />
+  );
+}) satisfies typeof contract;
