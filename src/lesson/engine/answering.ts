@@ -106,8 +106,8 @@ function takeHit(lesson: Lesson, item: Item, rate: number | undefined, turn: Les
       isDone: true,
       misses: 0,
       wrongWords: [],
-      phase: turn.settings.autoNextQuestion ? 'asking' : 'answer',
-      asked: 0,
+      // While the question stays on the screen, what was asked for or silenced stays so: it isn't said once more.
+      ...(!turn.settings.autoNextQuestion && { phase: 'answer', asked: 0 }),
     },
   };
 }

@@ -70,6 +70,18 @@ describe('an open lesson', () => {
     expect(heard).toEqual(['plum?']);
   });
 
+  it.each(['soundAsked', 'soundStopped'] as const)('says nothing of a question that is right (%s)', async (type) => {
+    const { lesson, heard } = open({ autoNextQuestion: true });
+    await settled();
+    lesson.send({ type: 'soundAsked' });
+    lesson.send({ type });
+    const before = [...heard];
+    lesson.send({ type: 'typed', word: 0, text: 'pear' });
+    lesson.send({ type: 'submitted' });
+    expect(lesson.getState().question.result).toBe('right');
+    expect(heard).toEqual(before);
+  });
+
   it('ends by itself after the last answer', async () => {
     const { lesson, clock, saved } = open({ autoNextQuestion: true });
     await settled();

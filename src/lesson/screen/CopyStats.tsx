@@ -10,14 +10,19 @@ import { useLessonColors } from '@/text/lessonStyles/colors';
 /** Only a window this wide has room for it beside the card. */
 export const COPY_STATS_WIDTH = 1400;
 
+const MEASURE_INTERVAL_MS = 500;
+
 const NOTHING: CopyMetrics = { speedCpm: 0, accuracy: 100 };
 
 /** How quickly and how well a sentence is being copied. */
 export function CopyStats() {
+  const isCopying = useLesson(({ mode, question }) => mode === 'copy' && question.phase === 'asking');
+  return isCopying && <CopyBadge />;
+}
+
+function CopyBadge() {
   const { dark } = useAppTheme();
   const { speedCpm, accuracy } = useCopyMetrics();
-  const isCopying = useLesson(({ mode, question }) => mode === 'copy' && question.phase === 'asking');
-  if (!isCopying) return null;
   return (
     <View style={[styles.copyFloatingStatsAnchor, { top: 8 }]}>
       <View style={[styles.copyStatsBadge, dark && styles.copyStatsBadgeDark]}>
@@ -45,15 +50,24 @@ function Figure({ name, value, unit, color }: FigureProps) {
 }
 
 function useCopyMetrics(): CopyMetrics {
-  const machine = useLessonMachine();
+  const { getState, subscribe } = useLessonMachine();
   const [metrics, setMetrics] = useState(NOTHING);
-  useEffect(
-    () =>
-      machine.subscribe(({ question }, before) => {
-        if (question.texts === before.question.texts) return;
-        setMetrics(question.texts[0] ? copyMetrics(question, Date.now()) : NOTHING);
-      }),
-    [machine],
-  );
+  useEffect(() => {
+    const measure = () => {
+      const { speedCpm, accuracy } = copyMetrics(getState().question, Date.now());
+      setMetrics((shown) =>
+        shown.speedCpm === speedCpm && shown.accuracy === accuracy ? shown : { speedCpm, accuracy },
+      );
+    };
+    // Who pauses gets slower.
+    const timer = setInterval(measure, MEASURE_INTERVAL_MS);
+    const leave = subscribe(({ question }, before) => {
+      if (question.texts !== before.question.texts) measure();
+    });
+    return () => {
+      clearInterval(timer);
+      leave();
+    };
+  }, [getState, subscribe]);
   return metrics;
 }
