@@ -8,20 +8,15 @@ import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from './caps';
-import {
-  getNextExpectedChar,
-  normalizeKeyLabel,
-  normalizePressedKey,
-  resolveGesture,
-  tokensOfCap,
-} from './fingerGuide';
+import { gestureForCharacter, gestureForPressedKey, getNextExpectedChar, tokensOfCap } from './fingerGuide';
 import { getPathEntriesByName, type HandPart } from './handDrawings';
 
 /** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
 export function TypingKeyboard({ scale }: { scale: number }) {
   // It accompanies the typing: the letter itself is drawn first.
-  const character = useDeferredValue(useGuidedKey());
-  const { highlightedKeys, left, right } = resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
+  const isCopying = useLesson(({ mode }) => mode === 'copy');
+  const key = useDeferredValue(useGuidedKey(isCopying));
+  const { highlightedKeys, left, right } = isCopying ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (
     <View aria-hidden style={[own.box, { height: KEYBOARD_HEIGHT * scale }]}>
       <View style={[styles.typingKeyboardContainer, own.keyboard, { transform: [{ scale }] }]}>
@@ -59,14 +54,13 @@ export function TypingKeyboard({ scale }: { scale: number }) {
  * Who copies is shown the next character, in its own case. Who types from memory sees the key that was pressed: the next
  * one would give the answer away.
  */
-function useGuidedKey(): string {
-  const isCopying = useLesson(({ mode }) => mode === 'copy');
+function useGuidedKey(isCopying: boolean): string {
   const number = useLesson(({ question }) => question.number);
   const phase = useLesson(({ question }) => question.phase);
   const expected = useLesson(({ question: { words, texts } }) =>
     isCopying ? getNextExpectedChar(words[0] ?? '', texts[0] ?? '') : '',
   );
-  const pressed = useLessonPanels(({ lastKey }) => (isCopying ? '' : normalizePressedKey(lastKey)));
+  const pressed = useLessonPanels(({ lastKey }) => (isCopying ? '' : lastKey));
   useEffect(() => useLessonPanels.setState({ lastKey: '' }), [isCopying, number, phase]);
   if (phase === 'answer') return '';
   return isCopying ? expected : pressed;

@@ -32,7 +32,7 @@ const KEY_NAMES = new Map([
 ]);
 
 /** A pressed key, by the name that a browser or a device has for it. */
-export function normalizePressedKey(name: string): string {
+function normalizePressedKey(name: string): string {
   const token = normalizeKeyLabel(name);
   return KEY_NAMES.get(token) ?? token;
 }
@@ -59,7 +59,7 @@ function shiftFor(key: string, isCapital: boolean): 'SHIFT_LEFT' | 'SHIFT_RIGHT'
   return key in LEFT_HAND_GESTURES ? 'SHIFT_RIGHT' : 'SHIFT_LEFT';
 }
 
-export function resolveGesture(key: string, isCapital = false): Gesture {
+function resolveGesture(key: string, isCapital = false): Gesture {
   if (!key || GESTURE_FREE_KEYS.has(key)) return RESTING;
   const shift = shiftFor(key, isCapital);
   const pressed = shift ? [key, shift] : [key];
@@ -70,3 +70,10 @@ export function resolveGesture(key: string, isCapital = false): Gesture {
     right: drawingIn(RIGHT_HAND_GESTURES) ?? RESTING.right,
   };
 }
+
+/** For who copies: the next character, in its own case. */
+export const gestureForCharacter = (character: string): Gesture =>
+  resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
+
+/** For who types from memory: a letter's key alone, whatever it wrote. Shift is a key of its own. */
+export const gestureForPressedKey = (name: string): Gesture => resolveGesture(normalizePressedKey(name));

@@ -1,12 +1,6 @@
 import { expect, it } from 'vitest';
 import { KEYBOARD_ROWS, placeOfCap } from './caps';
-import {
-  getNextExpectedChar,
-  normalizeKeyLabel,
-  normalizePressedKey,
-  resolveGesture,
-  tokensOfCap,
-} from './fingerGuide';
+import { gestureForCharacter, gestureForPressedKey, getNextExpectedChar, tokensOfCap } from './fingerGuide';
 import { LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 import { getPathEntriesByName, HAND_PATH_DATA } from './handDrawings';
 
@@ -34,12 +28,13 @@ it.each([
   ['?', '? SHIFT_LEFT', 'pathLeftShift', 'pathMark'],
   [',', '', 'leftPathArray', 'pathArray'],
 ])('the hands press %o', (character, lit, left, right) => {
-  const gesture = resolveGesture(normalizeKeyLabel(character), /^[A-Z]$/.test(character));
+  const gesture = gestureForCharacter(character);
   expect(gesture).toEqual({ highlightedKeys: lit.split(' ').filter(Boolean), left, right });
 });
 
 it.each([
   ['a', ['A']],
+  ['A', ['A']],
   ['Alt', ['Alt', 'Alt']],
   ['ShiftRight', ['Shift']],
   ['Shift', []],
@@ -47,7 +42,7 @@ it.each([
   ['!', ['1', 'Shift']],
   ['ArrowUp', []],
 ])('the pressed key %o lights %o', (name, labels) => {
-  const { highlightedKeys } = resolveGesture(normalizePressedKey(name));
+  const { highlightedKeys } = gestureForPressedKey(name);
   const lit = KEYBOARD_ROWS.flat().filter((cap) => tokensOfCap(cap).some((token) => highlightedKeys.includes(token)));
   expect(lit.map(({ bottom }) => bottom)).toEqual(labels);
 });
