@@ -3,6 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { Item } from './items';
 import {
+  isAwake,
   type Lesson,
   type LessonEffect,
   type LessonEvent,
@@ -97,7 +98,7 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     look: () => ({ settings: settings(), isMastered: ports.isMastered }),
     perform,
     follow,
-    isAwake: ({ isFocused, isPaused }) => isFocused && !isPaused,
+    isAwake,
     clock,
   });
   return machine;

@@ -82,6 +82,13 @@ describe('a dictated sentence', () => {
     expect(learner.question).toMatchObject({ phase: 'answer', isDone: true });
   });
 
+  it('takes no longer for a pause, nor for another app in front', () => {
+    const learner = openLesson(['apple']).wait(2000).send({ type: 'paused' }).wait(60_000);
+    learner.send({ type: 'focusChanged', isFocused: false }).wait(60_000).send({ type: 'resumed' }).wait(60_000);
+    learner.send({ type: 'focusChanged', isFocused: true }).wait(1000).type('apple').send({ type: 'submitted' });
+    expect(Object.values(learner.lesson.answers)[0]).toMatchObject({ time: 3 });
+  });
+
   it('counts one press of Enter once, and another answer at once', () => {
     const learner = openLesson(['apple'])
       .type('aple')

@@ -44,6 +44,8 @@ export type Lesson = {
   stage: LessonStage;
   isPaused: boolean;
   isFocused: boolean;
+  /** Since when the learner has been away: paused, or with another page or app in front. */
+  awaySince: number | null;
   startedAt: number;
   /** When the last step forward was taken: a burst of "next" moves one item. */
   movedAt: number;
@@ -107,6 +109,7 @@ export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
   stage: 'loading',
   isPaused: false,
   isFocused: true,
+  awaySince: null,
   startedAt: now,
   movedAt: 0,
   due: null,
@@ -131,7 +134,21 @@ const NEEDS_WORK = new Set<LessonEvent['type']>([
   'retried',
 ]);
 
-export function stepLesson(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
+export const isAwake = ({ isFocused, isPaused }: Lesson): boolean => isFocused && !isPaused;
+
+export const stepLesson = (before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson =>
+  keepTime(takeEvent(before, event, turn), turn);
+
+/** The time of a question doesn't run while the learner is away: a pause is nobody's answer. */
+function keepTime(lesson: Lesson, { now }: LessonTurn): Lesson {
+  const { awaySince, question } = lesson;
+  if (isAwake(lesson) === (awaySince === null)) return lesson;
+  if (awaySince === null) return { ...lesson, awaySince: now };
+  const startedAt = question.startedAt + now - Math.max(awaySince, question.startedAt);
+  return { ...lesson, awaySince: null, question: { ...question, startedAt } };
+}
+
+function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson {
   // What was due has come, or is overtaken by what the learner does.
   const lesson = before.due && before.due.event === event ? { ...before, due: null } : before;
   if (NEEDS_WORK.has(event.type) && (lesson.stage !== 'working' || lesson.isPaused)) return lesson;

@@ -12,7 +12,15 @@ import {
   resolveSentenceSplitCourseId,
   sanitizeCourseContentItems,
 } from './items';
-import { type Lesson, type LessonEffect, type LessonEvent, type LessonPlace, startLesson, stepLesson } from './lesson';
+import {
+  isAwake,
+  type Lesson,
+  type LessonEffect,
+  type LessonEvent,
+  type LessonPlace,
+  startLesson,
+  stepLesson,
+} from './lesson';
 import { findOpenItem } from './moves';
 import { type PracticeMode, practiceModes } from './practiceModes';
 import { isOpenWord } from './question';
@@ -100,7 +108,7 @@ function play(seed: number): void {
       step: (lesson, event, turn) =>
         stepLesson(lesson, event, { ...turn, settings, isMastered: (item) => mastered.has(item.key) }),
       look: () => ({}),
-      isAwake: ({ isFocused, isPaused }) => isFocused && !isPaused,
+      isAwake,
       clock,
       random,
       perform(effect, send) {

@@ -1,7 +1,7 @@
 import { clamp } from '@/app/values/values';
 import { currentItem } from './answering';
 import type { Item } from './items';
-import type { Lesson, LessonSettings } from './lesson';
+import { isAwake, type Lesson, type LessonSettings } from './lesson';
 
 // What a lesson would have around it at this moment, read off its state. The same token never starts twice, another one
 // or none ends it: so no word sounds over the next question, and coming back to a page doesn't say it again.
@@ -57,5 +57,4 @@ export const itemsToPrepare = ({ items, index, isFocused, mode }: Lesson): reado
   isFocused && mode !== 'walkman' ? items.slice(index, index + LOOK_AHEAD) : [];
 
 /** Whether the time counts as studied. */
-export const isStudying = ({ stage, isFocused, isPaused }: Lesson): boolean =>
-  isFocused && !isPaused && stage === 'working';
+export const isStudying = (lesson: Lesson): boolean => isAwake(lesson) && lesson.stage === 'working';
