@@ -34,6 +34,9 @@ export async function uploadEverything(learner: StoredLearner): Promise<boolean>
 }
 
 class UserDataSyncServiceClass {
+  private uploadAfterLesson: Promise<unknown> = Promise.resolve();
+  private nextAfterLesson: Promise<boolean | undefined> | null = null;
+
   async syncLearnSettings(userId: string): Promise<void> {
     if (!userId) throw signedOut();
     await uploadSettings(userId);
@@ -74,8 +77,22 @@ class UserDataSyncServiceClass {
     );
   }
 
-  /** Everything goes up when a lesson ends. Never rejects: what could not go is still here and goes with the next one. */
-  async syncUpAfterLesson(): Promise<boolean | undefined> {
+  /**
+   * Everything goes up when a lesson ends. Never rejects: what could not go is still here and goes with the next one.
+   * On a slow network the next lesson may end first: its upload waits for the running one, and one is enough for all
+   * that end until then.
+   */
+  syncUpAfterLesson(): Promise<boolean | undefined> {
+    this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
+      this.nextAfterLesson = null;
+      const upload = this.uploadLesson();
+      this.uploadAfterLesson = upload;
+      return upload;
+    });
+    return this.nextAfterLesson;
+  }
+
+  private async uploadLesson(): Promise<boolean | undefined> {
     const learner = await readStoredLearner();
     if (!learner?.phone) return undefined;
     try {

@@ -177,6 +177,19 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     });
   });
 
+  test('a lesson that ends while the last one is still on its way up is taken up after it', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    await study(phone, 'cat');
+    await planFaults({ route: 'syncMistakes', delayMs: 1200, times: 1 });
+    const first = phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    await study(phone, 'dog');
+    const both = [1, 2].map(() => phone.run((app) => app.UserDataSyncService.syncUpAfterLesson()));
+    await first;
+    expect(await Promise.all(both)).toEqual([true, true]);
+  });
+
   test('settings that are damaged during their upload take nothing back', async () => {
     const phone = await createDevice(load);
     await signIn(phone);

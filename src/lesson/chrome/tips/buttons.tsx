@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { HIGHLIGHTED_TEXT, tipsColors, type TipsSizes } from './tipsRules';
+import { tipsColors, type TipsSizes } from './tipsRules';
 
 export const useTipsColors = () => tipsColors[useAppTheme().dark ? 'dark' : 'light'];
 
@@ -79,7 +79,7 @@ export function TextActionButton({ label, sizes, isHighlighted, isQuiet, disable
     >
       <Label
         numberOfLines={1}
-        style={[isQuiet ? own.quietText : own.text, { color: isHighlighted ? HIGHLIGHTED_TEXT : colors.ink }]}
+        style={[isQuiet ? own.quietText : own.text, { color: isHighlighted ? colors.highlight : colors.ink }]}
       >
         {label}
       </Label>

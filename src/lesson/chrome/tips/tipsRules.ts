@@ -72,5 +72,4 @@ export const tipsColors = {
   },
 };
 
-export const HIGHLIGHTED_TEXT = '#7C3AED';
 export const FAVORITE_STAR = '#FBBF24';
