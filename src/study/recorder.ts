@@ -31,6 +31,9 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
+/** Answers wait for a quiet moment. What ends a pass of the course waits behind them: a later one would open the next. */
+const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
+
 export function recordAnswer(place: StudyPlace, type: ProgressType, key: string, record: QuestionRecord): void {
   if (!hasIds(place) || !key) return;
   const { updateCompletedQuestions } = useCourseStore.getState();
@@ -112,6 +115,7 @@ export async function completeCourse(place: StudyPlace, type: ProgressType, sess
     console.warn('⚠️ coursePackId 或 courseId 为空，无法保存进度', place.coursePackId, place.courseId);
     return;
   }
+  await answersFiled();
   await guarded('保存完成记录失败:', () =>
     useCourseStore
       .getState()
@@ -120,10 +124,12 @@ export async function completeCourse(place: StudyPlace, type: ProgressType, sess
   uploadAfterStudy();
 }
 
-export const resetProgress = (place: StudyPlace, type: ProgressType): Promise<void> =>
-  guarded('重置课程进度失败:', () =>
+export async function resetProgress(place: StudyPlace, type: ProgressType): Promise<void> {
+  await answersFiled();
+  await guarded('重置课程进度失败:', () =>
     useCourseStore.getState().resetCourseProgress(place.coursePackId, place.courseId, type),
   );
+}
 
 export function uploadAfterStudy(): void {
   void guarded('学习数据上传失败:', () => UserDataSyncService.syncUpAfterLesson());

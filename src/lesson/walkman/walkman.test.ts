@@ -33,6 +33,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     onComplete: vi.fn(),
     onFailure: vi.fn(),
   } satisfies WalkmanHost;
+  const mayStart = vi.fn(async () => true);
   const walkman = createWalkman<{ english: string }>({
     openPlaylist(listen) {
       tell = listen;
@@ -78,7 +79,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     },
     findAudio: async ({ english }) => ({ sentence: english, translation: null }),
     findSilence: async (ms) => `${ms}`,
-    mayStart: async () => true,
+    mayStart,
     random: () => 0,
   });
   let settings: WalkmanSettings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 1, completionBehavior: 'pause' };
@@ -88,7 +89,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     walkman.update({ ...lesson, items: items.map((english) => ({ english })), settings });
   };
   update();
-  return { walkman, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
+  return { walkman, mayStart, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -105,6 +106,14 @@ it('plays each word and its pause, tells what was heard, and ends paused', async
   expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);
   expect(host.onComplete.mock.calls).toEqual([[{ completionBehavior: 'pause' }]]);
   expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
+});
+
+it('asks once whether it may play, however often the learner taps', async () => {
+  const { walkman, log, mayStart } = createPhone();
+  await Promise.all([walkman.start(), walkman.start()]);
+  expect(mayStart).toHaveBeenCalledOnce();
+  await pass(100);
+  expect(log).toEqual(['one']);
 });
 
 it('goes round, also when it began in the middle, and counts each round anew', async () => {

@@ -124,6 +124,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   const heard = new Set<number>();
   let shownTitle = '';
   let leadsOn = false;
+  let isAsking = false;
   let rebuilding: ReturnType<typeof setTimeout> | undefined;
 
   const volume = () => clamp(Number.isFinite(lesson?.volume) ? lesson!.volume / 100 : 1, 0.5, 1);
@@ -344,7 +345,10 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   }
 
   async function start(): Promise<void> {
-    if (!lesson?.items.length || !(await ports.mayStart())) return;
+    if (!lesson?.items.length || isAsking) return;
+    isAsking = true; // two taps in a row are one question
+    const mayStart = await ports.mayStart().finally(() => (isAsking = false));
+    if (!mayStart) return;
     forgetHeard();
     leadsOn = false;
     show({ isPlaying: true, isPaused: false });
