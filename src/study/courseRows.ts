@@ -34,7 +34,7 @@ export const cleanCourseUnitTitle = (content: unknown): string => toText(content
 
 export function buildLessonUnitTitle(title: unknown, content: unknown): string {
   const [name, unit] = [toText(title), cleanCourseUnitTitle(content)];
-  return name && unit ? `${name}（${unit}）` : name || unit;
+  return name && unit && name !== unit ? `${name}（${unit}）` : name || unit;
 }
 
 export const findCourseRow = (pack: Pack, courseId: string) =>

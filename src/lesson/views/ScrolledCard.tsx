@@ -19,8 +19,10 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const seen = useRef({ top: 0, height: 0 });
+  const revealed = useRef<Box>(null);
 
   function reveal(box: Box): void {
+    revealed.current = box;
     if (!content.current) return;
     box.current?.measureLayout(content.current, (_left, top, _width, height) => {
       const room = seen.current;
@@ -34,7 +36,10 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
       keyboardShouldPersistTaps="always"
       scrollEventThrottle={100}
       onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
-      onLayout={({ nativeEvent }) => (seen.current.height = nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => {
+        seen.current.height = nativeEvent.layout.height;
+        if (revealed.current) reveal(revealed.current); // the keyboard has come
+      }}
       contentContainerStyle={styles.grow}
       style={styles.page}
     >

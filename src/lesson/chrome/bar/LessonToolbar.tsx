@@ -124,7 +124,7 @@ function Title({ titles, isLarge, onPress }: TitleProps) {
         onPress={onPress}
         style={whenPressed(styles.courseUnitTitleButton)}
       >
-        <Label numberOfLines={1} style={[text, { color: colors.primary }]}>
+        <Label numberOfLines={1} style={[text, { color: colors.onPrimaryContainer }]}>
           {parts.unit}
         </Label>
       </Pressable>

@@ -4,6 +4,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { roundHalfUp } from '@/text/rounding';
 import { useWordStyle } from '../lessonSizes';
+import { useReveal } from '../ScrolledCard';
 import type { DictationLayout } from './cardLayout';
 
 export type WordCellProps = {
@@ -19,8 +20,13 @@ export type WordCellProps = {
 export function WordStack({ layout, word, phonetic, meaning, children }: WordCellProps & { children: ReactNode }) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
+  // A miss moves all words down, and the wrong one has to be seen with its field.
+  const turn = useLesson(({ question }) =>
+    question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
+  );
+  const box = useReveal(turn !== '', turn);
   return (
-    <View style={styles.stack}>
+    <View ref={box} collapsable={false} style={styles.stack}>
       {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
       {children}
       {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
