@@ -34,7 +34,7 @@ function freeShortCode(store: Store): string {
 
 export function publishAnswer(store: Store, { phone }: SignIn, payload: Fields): void {
   const { changes } = store.sql.run`UPDATE assistants SET answer = ${JSON.stringify(payload.answer ?? null)}
-    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)}`;
+    WHERE phone = ${phone} AND sessionId = ${textOf(payload.sessionId)} AND expiresAt > ${Date.now()}`;
   if (!changes) throw new Refusal('助手会话已结束，请刷新短码');
 }
 

@@ -71,7 +71,7 @@ export const screens: Screens = {
   PracticeMethodGuide: loadedLater(
     async () => (await import('@/lesson/chrome/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,
   ),
-  Assistant: pending,
+  Assistant: loadedLater(async () => (await import('@/results/assistant/AssistantScreen')).AssistantScreen),
   WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),
   AnchorRewardPreview: pending,
 };

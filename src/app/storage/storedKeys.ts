@@ -14,6 +14,8 @@ const OWNERS = {
   '@app_theme': 'device',
   '@first_launch': 'device',
   '@cache_': 'device',
+  /** A second screen for a streamer's answers, whoever learns on it. */
+  '@assistant_binding_v1': 'device',
   '@permission_notice_': 'device',
   /** Texts that could not be read when something replaced them. */
   '@set_aside_': 'device',

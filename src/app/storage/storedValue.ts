@@ -18,7 +18,7 @@ export type Stored =
 
 const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
-const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
+const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
 export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.startsWith('@learning_daily_time_');
 

@@ -1,16 +1,24 @@
-import { useEffect } from 'react';
+import { lazy, Suspense, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
+import { useLearner } from '@/data/learner/learner';
 import { LessonProvider } from '@/lesson/engine/lessonContext';
 import { LessonHostProvider } from '@/lesson/engine/lessonHost';
+import { isStreamer } from './assistant/answerPayload';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
 import { useLessonContent } from './useLessonContent';
 import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
+
+/** Hardly anybody is a streamer. */
+const StreamerAssistant = lazy(async () => {
+  const { StreamerAssistant: view } = await import('./assistant/StreamerAssistant');
+  return { default: view };
+});
 
 export function LessonScreen(props: RouteProps<'Lesson'>) {
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
@@ -25,6 +33,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const content = useLessonContent(machine, host.place, host.params);
   const stage = useStore(machine, (lesson) => lesson.stage);
   const { colors } = useAppTheme();
+  const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
   return (
     <LessonProvider value={machine}>
@@ -35,6 +44,11 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
           {stage === 'restoring' && <LessonWaiting text="正在恢复学习进度" />}
           {stage === 'completed' && <LessonWaiting text="" />}
           {(stage === 'working' || stage === 'completing') && <WorkingLesson />}
+          {streamerId && (
+            <Suspense>
+              <StreamerAssistant userId={streamerId} />
+            </Suspense>
+          )}
         </View>
       </LessonHostProvider>
     </LessonProvider>

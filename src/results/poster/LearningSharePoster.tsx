@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { env } from '@/app/config/env';
+import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { openInBrowser } from '@/platform/browser';
 import appDownloadQr from '../../../assets/images/learning-share/app-download-qr-v2.png';
 import gradeA from '../../../assets/images/learning-share/grade-a.png';
@@ -21,7 +22,7 @@ import green from '../../../assets/images/learning-share/green-poster.png';
 import red from '../../../assets/images/learning-share/red-poster.png';
 import system from '../../../assets/images/learning-share/system-poster.png';
 import userInfo from '../../../assets/images/learning-share/user-info.png';
-import { DynamicQrCode } from './DynamicQrCode';
+
 import {
   type Grade,
   pickQuote,

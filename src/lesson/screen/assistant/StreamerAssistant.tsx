@@ -1,0 +1,149 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
+import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
+import { currentItem } from '@/lesson/engine/answering';
+import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { useLessonCounts } from '@/lesson/screen/useLessonProgress';
+import { useNativeDriver } from '@/platform/animation';
+import { learnAssistantApi } from './learnAssistantApi';
+import { useLearnAssistantSync } from './useLearnAssistantSync';
+
+const tellBindingLost = () =>
+  showNotice({ text: '主播助手绑定已过期，短码已刷新，请重新扫码', type: 'success', duration: 2200 });
+
+/** Sends a streamer's answers to the device beside them, and offers the code that binds it. */
+export function StreamerAssistant({ userId }: { userId: string }) {
+  const { place } = useLessonHost();
+  const { courseId, coursePackId, courseTitle, courseMode: mode } = place;
+  const { totalCount } = useLessonCounts();
+  const currentWord = useLesson(currentItem);
+  const currentIndex = useLesson((lesson) => lesson.index);
+  const isCovered = useLesson((lesson) => lesson.isPaused || lesson.stage !== 'working');
+  const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
+  const [isOpen, setIsOpen] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const { shortCode, recreateSession } = useLearnAssistantSync({
+    userId,
+    courseId,
+    coursePackId,
+    courseTitle,
+    mode,
+    currentWord,
+    currentIndex,
+    totalCount,
+    onBindingLost: tellBindingLost,
+  });
+
+  async function refresh(): Promise<void> {
+    setIsRefreshing(true);
+    await recreateSession();
+    setIsOpen(true);
+    setIsRefreshing(false);
+  }
+
+  const link = learnAssistantApi.buildAssistantBindUrl({ shortCode });
+  if (isFocusMode || isCovered || !(link || isRefreshing)) return null;
+  return (
+    <>
+      {isOpen && (
+        <Pressable aria-hidden focusable={false} onPress={() => setIsOpen(false)} style={[styles.veil, styles.fill]} />
+      )}
+      <QrTab link={link} isOpen={isOpen} isRefreshing={isRefreshing} onOpen={setIsOpen} onRefresh={refresh} />
+    </>
+  );
+}
+
+type QrTabProps = {
+  link: string;
+  isOpen: boolean;
+  isRefreshing: boolean;
+  onOpen: (isOpen: boolean) => void;
+  onRefresh: () => void;
+};
+
+/** Only its rim is seen at the page's edge until it is touched, or a mouse comes near. */
+function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
+  const { top, left } = useResolvedSafeAreaInsets();
+  const offset = useSlide(isOpen ? 0 : CLOSED_OFFSET);
+  return (
+    <Animated.View
+      onPointerEnter={({ nativeEvent }) => nativeEvent.pointerType === 'mouse' && onOpen(true)}
+      onPointerLeave={({ nativeEvent }) => nativeEvent.pointerType === 'mouse' && onOpen(false)}
+      style={[styles.tab, { top: top + BELOW_TOOLBAR, left, transform: [{ translateX: offset }] }]}
+    >
+      <Pressable
+        role="button"
+        aria-label={isOpen ? '收起答题助手二维码' : '显示答题助手二维码'}
+        aria-expanded={isOpen}
+        onPress={() => onOpen(!isOpen)}
+        style={styles.toggle}
+      >
+        <View style={styles.square}>
+          <ActivityIndicator size={20} color="#7C3AED" style={styles.fill} />
+          {link ? <DynamicQrCode key={link} value={link} style={styles.code} /> : null}
+        </View>
+        <View style={styles.grip} />
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label="立即刷新"
+        aria-busy={isRefreshing}
+        aria-hidden={!isOpen}
+        focusable={isOpen}
+        disabled={isRefreshing}
+        onPress={onRefresh}
+        hitSlop={8}
+        style={whenPressed(styles.refresh)}
+      >
+        <Label style={styles.refreshText}>{isRefreshing ? '刷新中...' : '立即刷新'}</Label>
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const CLOSED_OFFSET = -100;
+const BELOW_TOOLBAR = 76;
+const SLIDE_MS = 220;
+
+function useSlide(target: number): Animated.Value {
+  const [offset] = useState(() => new Animated.Value(target));
+  useEffect(() => {
+    const easing = Easing.out(Easing.cubic);
+    Animated.timing(offset, { toValue: target, duration: SLIDE_MS, easing, useNativeDriver }).start();
+  }, [offset, target]);
+  return offset;
+}
+
+const styles = StyleSheet.create({
+  fill: { ...StyleSheet.absoluteFill },
+  veil: { zIndex: 29 },
+  tab: {
+    position: 'absolute',
+    zIndex: 30,
+    width: 120,
+    paddingVertical: 10,
+    borderTopRightRadius: 16,
+    borderBottomRightRadius: 16,
+    backgroundColor: '#FFFFFF',
+    boxShadow: [{ offsetX: 0, offsetY: 4, blurRadius: 16, color: 'rgba(17, 24, 39, 0.18)' }],
+  },
+  toggle: { flexDirection: 'row', alignItems: 'center', paddingLeft: 8, gap: 8 },
+  square: { width: 92, height: 92, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
+  code: { width: 78, height: 78, backgroundColor: '#FFFFFF' },
+  grip: { width: 4, height: 32, borderRadius: 2, backgroundColor: '#A78BFA' },
+  refresh: {
+    alignSelf: 'center',
+    marginTop: 10,
+    marginRight: 12,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 999,
+    backgroundColor: '#7C3AED',
+  },
+  refreshText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#FFFFFF' },
+});

@@ -1,0 +1,103 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { signIn, planFaults } from '@/testing/learner';
+import { answerMask, answerPayload, answerSegments, isStreamer } from './answerPayload';
+import { createAssistantSession } from './assistantSession';
+import { learnAssistantApi as api } from './learnAssistantApi';
+
+it.each([
+  ['hello', 'hel+lo', 'h _ _ _ _'],
+  ['cat', 'cat', 'c _ _'],
+  ['I like it.', 'I+like+it.', 'I / l _ _ _ / i _.'],
+  ['Hello, world!', 'Hello,+world!', 'H _ _ _ _, / w _ _ _ _!'],
+  ["don't", "don+'t", "d _ _ ' _"],
+  ['It is 12.', 'It+is+12.', 'I _ / i _ / 1 2.'],
+])('%s in pieces, and hidden', (english, segments, mask) => {
+  expect([answerSegments(english).join('+'), answerMask(english)]).toEqual([segments, mask]);
+});
+
+it('an item without English has no answer to send', () => {
+  expect(answerPayload({ id: 1, chinese: '猫' }, 0, 3)).toBeNull();
+  expect(answerPayload({ wid: 7, word: ' cat ', uk: 'kæt' }, 1, 3)).toMatchObject({
+    questionId: 7,
+    english: 'cat',
+    phonetic: 'kæt',
+    index: 2,
+    total: 3,
+  });
+});
+
+it.each([
+  [{ roles: 'user,Streamer' }, true],
+  [{ roles: ['streamer'] }, true],
+  [{ role: 'user | streamer' }, true],
+  [{ isStreamer: true }, true],
+  [{ isStreamer: 'true', roles: 'anchor talent' }, false],
+  [null, false],
+])('%j streams: %s', (user, expected) => expect(isStreamer(user)).toBe(expected));
+
+it('the bind link carries the trimmed code', () => {
+  expect(api.buildAssistantBindUrl({ shortCode: ' 123456 ' })).toMatch(
+    /^http:\/\/[^/]+\/assistant\?shortCode=123456&autoBind=1$/,
+  );
+  expect(api.buildAssistantBindUrl({ shortCode: ' ' })).toBe('');
+});
+
+const answerTo = (english: string) => answerPayload({ id: english, english }, 0, 2);
+
+async function stream() {
+  const { userId } = await signIn();
+  const onBindingLost = vi.fn();
+  const lesson = { userId, courseId: 'c', coursePackId: 'p', courseTitle: '第一课', mode: 'wordMode' };
+  const session = createAssistantSession(lesson, onBindingLost);
+  ended.push(session.closeSession);
+  session.start();
+  const code = () => session.store.getState().shortCode;
+  const bind = async () => String((await api.bindSessionByCode({ shortCode: code(), deviceId: 'd' })).assistantToken);
+  return { session, onBindingLost, code, bind };
+}
+
+const ended: (() => Promise<void>)[] = [];
+afterEach(async () => {
+  for (const end of ended.splice(0)) await end();
+});
+
+const soon = { timeout: 9000, interval: 50 };
+
+it('a lesson publishes through troubles, and the device has the newest answer', { timeout: 20_000 }, async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(console, 'error').mockReturnValue();
+  await planFaults(
+    { route: 'createSession', outcome: 503, times: 1 },
+    { route: 'publishAnswerPayload', outcome: 400, times: 1 },
+  );
+  const { session, code, bind } = await stream();
+  session.show(answerTo('one'));
+  await expect.poll(code, soon).toMatch(/^\d{6}$/);
+  session.show(answerTo('two'));
+  const assistantToken = await bind();
+  const english = async () => ((await api.getAssistantStateByUser({ assistantToken })).answer as any)?.english;
+  await expect.poll(english, soon).toBe('two');
+});
+
+it('a device that leaves is told of once, and a new code is there', { timeout: 20_000 }, async () => {
+  const { session, onBindingLost, code, bind } = await stream();
+  await expect.poll(code, soon).not.toBe('');
+  const first = code();
+  const assistantToken = await bind();
+  await expect
+    .poll(async () => {
+      await session.refreshBindingStatus();
+      return session.store.getState().hasActiveBinding;
+    }, soon)
+    .toBe(true);
+  await api.unbindAssistantDevice({ assistantToken });
+  await expect.poll(() => onBindingLost.mock.calls.length, soon).toBe(1);
+  expect(code()).toMatch(/^\d{6}$/);
+  expect(code()).not.toBe(first);
+
+  await bind();
+  await session.refreshBindingStatus();
+  await session.recreateSession();
+  await session.refreshBindingStatus();
+  expect(onBindingLost).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,45 @@
+import { env } from '@/app/config/env';
+import { callAssistantCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
+import { asRecord, type JsonRecord } from '@/app/values/values';
+
+// What a streamer's lesson and the device beside it ask of the answer assistant.
+
+const call =
+  <Fields extends Payload>(action: string) =>
+  async (fields: Fields): Promise<JsonRecord> =>
+    asRecord((await callAssistantCloudFunction(action, fields)).data);
+
+export type StreamedLesson = {
+  userId: string;
+  courseId: string;
+  coursePackId: string;
+  courseTitle: string;
+  mode: string;
+};
+
+const ownOrigin = () => (env.IS_PROD ? env.ASSISTANT_WEB_ORIGIN : env.ASSISTANT_TEST_WEB_ORIGIN).replace(/\/$/, '');
+
+export const learnAssistantApi = {
+  createSession: call<StreamedLesson>('createSession'),
+  bindSessionByCode: call<{ shortCode: string; deviceId: string }>('bindSessionByCode'),
+  publishAnswerPayload: call<{ sessionId: string; eventType: 'answer_ready'; answer: unknown }>('publishAnswerPayload'),
+  getAssistantState: call<{ sessionId: string; assistantToken: string }>('getAssistantState'),
+  getAssistantStateByUser: call<{ assistantToken: string }>('getAssistantStateByUser'),
+  getUserBindingStatus: call<{ userId: string }>('getUserBindingStatus'),
+  unbindAssistantDevice: call<{ assistantToken: string }>('unbindAssistantDevice'),
+  unbindUserAssistant: call<{ userId: string }>('unbindUserAssistant'),
+  closeSession: call<{ sessionId: string }>('closeSession'),
+
+  /** What the QR code of a lesson says: the assistant's page, with the short code filled in. */
+  buildAssistantBindUrl({ shortCode }: { shortCode: string }): string {
+    const code = shortCode.trim();
+    return code && `${ownOrigin()}/assistant?shortCode=${encodeURIComponent(code)}&autoBind=1`;
+  },
+
+  /** For a push channel. Addresses end up in logs: as long as polling is quick enough, no token goes into one. */
+  buildAssistantSseUrl({ assistantToken }: { assistantToken: string }): string {
+    const base = (env.ASSISTANT_SSE_URL || env.ASSISTANT_CLOUD_FUNCTION_URL).trim();
+    const token = encodeURIComponent(assistantToken.trim());
+    return base && `${base}${base.includes('?') ? '&' : '?'}transport=sse&assistantToken=${token}`;
+  },
+};

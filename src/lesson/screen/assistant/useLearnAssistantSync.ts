@@ -1,0 +1,30 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useStore } from 'zustand';
+import type { JsonRecord } from '@/app/values/values';
+import { answerPayload } from './answerPayload';
+import { createAssistantSession } from './assistantSession';
+import type { StreamedLesson } from './learnAssistantApi';
+
+type Shown = StreamedLesson & {
+  currentWord: JsonRecord | undefined;
+  /** From 0. */
+  currentIndex: number;
+  totalCount: number;
+  onBindingLost: () => void;
+};
+
+/** The assistant session of a lesson, open as long as the lesson is. What it is called at its start stays its name. */
+export function useLearnAssistantSync({ currentWord, currentIndex, totalCount, onBindingLost, ...lesson }: Shown) {
+  const [session] = useState(() => createAssistantSession(lesson, onBindingLost));
+  const answer = useMemo(
+    () => answerPayload(currentWord, currentIndex, totalCount),
+    [currentWord, currentIndex, totalCount],
+  );
+  useEffect(() => session.show(answer), [session, answer]);
+  useEffect(() => {
+    session.start();
+    return () => void session.closeSession();
+  }, [session]);
+  const { recreateSession, refreshBindingStatus, closeSession, store } = session;
+  return { ...useStore(store), recreateSession, refreshBindingStatus, closeSession };
+}

@@ -1,0 +1,137 @@
+import { createStore } from 'zustand';
+import { messageOf } from '@/app/requests/errorWording';
+import { storage } from '@/app/storage';
+import { asRecord, toCount, toText } from '@/app/values/values';
+import { learnAssistantApi as api } from '@/lesson/screen/assistant/learnAssistantApi';
+import { isBindingInvalidError, normalizeBindingErrorMessage, normalizeShortCode } from './bindingRules';
+
+// The second device of a streamer: bound once to the account, it follows from lesson to lesson.
+
+const BINDING_KEY = '@assistant_binding_v1';
+const POLL_MS = 1500;
+
+type Followed = { courseTitle: string; index: number; total: number; english: string };
+
+const NOTHING: Followed = { courseTitle: '', index: 0, total: 0, english: '' };
+
+export type AnswerDevice = {
+  /** What stands in the field. */
+  shortCode: string;
+  /** All that the device has to show for itself; empty while it is not bound. */
+  token: string;
+  followed: Followed;
+  /** A link has brought another code to a bound device: nothing changes before somebody says so. */
+  isOffered: boolean;
+  isBinding: boolean;
+  isUnbinding: boolean;
+  isDisconnected: boolean;
+  error: string;
+};
+
+const UNBOUND = { token: '', followed: NOTHING, isOffered: false, isUnbinding: false, isDisconnected: false };
+
+function followedOf(reply: unknown): Followed {
+  const { courseTitle, answer } = asRecord(reply);
+  const { index, total, english } = asRecord(answer);
+  return { courseTitle: toText(courseTitle), index: toCount(index), total: toCount(total), english: toText(english) };
+}
+
+export function createAnswerDevice(now = Date.now()) {
+  const deviceId = `anchor_helper_android_${now}`;
+  const store = createStore<AnswerDevice>(() => ({ ...UNBOUND, shortCode: '', isBinding: false, error: '' }));
+  const { getState, setState } = store;
+  let polling: ReturnType<typeof setInterval> | undefined;
+  /** The token that is being asked for: a reply to another one comes too late. */
+  let asking = '';
+  let isOpen = false;
+
+  function follow(token: string): void {
+    clearInterval(polling);
+    asking = '';
+    if (!isOpen) return;
+    setState({ ...UNBOUND, token });
+    if (!token) return;
+    polling = setInterval(() => void fetchAnswer(token), POLL_MS);
+    void fetchAnswer(token);
+  }
+
+  async function fetchAnswer(token: string): Promise<void> {
+    if (asking === token) return;
+    asking = token;
+    try {
+      const followed = followedOf(await api.getAssistantStateByUser({ assistantToken: token }));
+      if (token === getState().token) setState({ followed, error: '', isDisconnected: false });
+    } catch (error) {
+      if (token !== getState().token) return;
+      const message = normalizeBindingErrorMessage(error, '获取答案失败');
+      if (isBindingInvalidError(error)) await forget(message);
+      else setState({ error: message, isDisconnected: true });
+    } finally {
+      if (asking === token) asking = '';
+    }
+  }
+
+  async function forget(error = ''): Promise<void> {
+    follow('');
+    setState({ error });
+    await storage.remove(BINDING_KEY);
+  }
+
+  return {
+    store,
+
+    /** Goes on where the device was, and takes the code that a link has brought. */
+    async open(routeCode: string): Promise<void> {
+      isOpen = true;
+      const stored = asRecord(getState().token ? getState() : await storage.get(BINDING_KEY));
+      const token = toText(stored.assistantToken ?? stored.token);
+      const storedCode = normalizeShortCode(stored.shortCode);
+      if (token && token !== getState().token) follow(token);
+      setState({
+        shortCode: routeCode || storedCode,
+        isOffered: Boolean(token && routeCode && routeCode !== storedCode),
+      });
+    },
+
+    type: (text: string) => setState({ shortCode: normalizeShortCode(text) }),
+    decline: () => setState({ isOffered: false, error: '' }),
+
+    /** The binding before holds until there is a new one. */
+    async bind(): Promise<void> {
+      const { shortCode, isBinding } = getState();
+      if (isBinding) return;
+      if (!shortCode) return setState({ error: '请输入短码' });
+      setState({ isBinding: true, error: '' });
+      try {
+        const reply = await api.bindSessionByCode({ shortCode, deviceId });
+        const assistantToken = toText(reply.assistantToken);
+        await storage.set(BINDING_KEY, { assistantToken, shortCode });
+        follow(assistantToken);
+      } catch (error) {
+        setState({ error: normalizeBindingErrorMessage(error, '绑定失败'), isDisconnected: true });
+      } finally {
+        setState({ isBinding: false });
+      }
+    },
+
+    async unbind(): Promise<void> {
+      const { token: assistantToken } = getState();
+      setState({ isUnbinding: true, error: '' });
+      try {
+        await api.unbindAssistantDevice({ assistantToken });
+      } catch (error) {
+        if (!isBindingInvalidError(error)) {
+          return setState({ isUnbinding: false, error: messageOf(error) || '解绑失败' });
+        }
+      }
+      await forget();
+    },
+
+    close(): void {
+      isOpen = false;
+      clearInterval(polling);
+      asking = '';
+      setState({ token: '' });
+    },
+  };
+}

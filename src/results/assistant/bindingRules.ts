@@ -1,0 +1,37 @@
+import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { asRecord, isRecord } from '@/app/values/values';
+
+const MOST_DIGITS = 6;
+
+/** Links, older links and scanners put the code into different places. */
+export function pickShortCodeCandidate(value: unknown): string {
+  if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
+  const first = (values: readonly unknown[]): string => {
+    for (const each of values) {
+      const candidate = pickShortCodeCandidate(each);
+      if (candidate) return candidate;
+    }
+    return '';
+  };
+  if (Array.isArray(value)) return first(value);
+  if (!isRecord(value)) return '';
+  const { shortCode, code, value: inner, short_code, params } = value;
+  return first([shortCode, code, inner, short_code, asRecord(params).shortCode, value[0]]);
+}
+
+/** The digits of a code, however it was written. */
+export function normalizeShortCode(value: unknown): string {
+  const candidate = pickShortCodeCandidate(value);
+  return candidate.replace(/\D/g, '').slice(0, MOST_DIGITS) || candidate;
+}
+
+/** Only what the service says about the binding itself: a passing trouble must not cost the device its binding. */
+const GONE = /重新输入短码|assistantToken|绑定已失效|绑定已更新|绑定已过期|unauthorized|invalid secret/i;
+
+export function isBindingInvalidError(error: unknown): boolean {
+  const { status, code, responseBody } = Object(error);
+  return Number(status || code || asRecord(responseBody).statusCode) === 401 || GONE.test(messageOf(error));
+}
+
+export const normalizeBindingErrorMessage = (error: unknown, fallback: string): string =>
+  !messageOf(error) || isBindingInvalidError(error) ? fallback : getUserFriendlyErrorMessage(error, fallback);
