@@ -51,7 +51,7 @@ export function StreamerAssistant({ userId }: { userId: string }) {
   return (
     <>
       {isOpen && (
-        <Pressable aria-hidden focusable={false} onPress={() => setIsOpen(false)} style={[styles.veil, styles.fill]} />
+        <Pressable aria-hidden tabIndex={-1} onPress={() => setIsOpen(false)} style={[styles.veil, styles.fill]} />
       )}
       <QrTab link={link} isOpen={isOpen} isRefreshing={isRefreshing} onOpen={setIsOpen} onRefresh={refresh} />
     </>
@@ -94,7 +94,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
         aria-label="立即刷新"
         aria-busy={isRefreshing}
         aria-hidden={!isOpen}
-        focusable={isOpen}
+        tabIndex={isOpen ? 0 : -1}
         disabled={isRefreshing}
         onPress={onRefresh}
         hitSlop={8}
@@ -107,7 +107,8 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
 }
 
 const CLOSED_OFFSET = -100;
-const BELOW_TOOLBAR = 76;
+/** The toolbar is at its highest on a phone, with the progress below its buttons. */
+const BELOW_TOOLBAR = 116;
 const SLIDE_MS = 220;
 
 function useSlide(target: number): Animated.Value {
