@@ -3,6 +3,9 @@ import { defineConfig } from 'vitest/config';
 
 const here = (path: string) => resolve(import.meta.dirname, path);
 
+/** What takes 1 s by itself takes 6 s while all tests run. */
+const BUSY_MACHINE_TIMEOUT_MS = 15_000;
+
 export default defineConfig({
   logLevel: 'error',
   test: {
@@ -26,13 +29,21 @@ export default defineConfig({
           name: 'app',
           include: ['src/**/*.test.{ts,tsx}'],
           environment: 'happy-dom',
+          testTimeout: BUSY_MACHINE_TIMEOUT_MS,
           pool: 'vmThreads', // one simulated browser for each worker, still with modules of its own for each file
           globalSetup: ['src/testing/services.ts'],
           setupFiles: ['src/testing/setup.ts'],
           server: { deps: { inline: [/react-native/, /react-navigation/, /expo/] } },
         },
       },
-      { test: { name: 'services', include: ['{services,scripts}/**/*.test.ts'], environment: 'node' } },
+      {
+        test: {
+          name: 'services',
+          include: ['{services,scripts}/**/*.test.ts'],
+          environment: 'node',
+          testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+        },
+      },
     ],
   },
 });

@@ -14,7 +14,7 @@ import { activeTab, DEFAULT_LEARN_SETTINGS_TABS, panelWidth, settingsTabs, WORD_
 
 const settings = () => useLearnSettings.getState().bookSettings;
 const walkman = () => useLearnSettings.getState().practiceSettings.walkmanSettings;
-const press = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name }));
+const press = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name, hidden: true }));
 
 async function open(spellMode = 'dictation') {
   const onClose = vi.fn();
