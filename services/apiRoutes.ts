@@ -8,7 +8,7 @@ import { explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts'
 import type { Store } from './store.ts';
 import { isFields, type Fields } from './values.ts';
 
-function callerOf(store: Store, request: FastifyRequest): SignIn {
+export function callerOf(store: Store, request: FastifyRequest): SignIn {
   const token = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
   if (!token) throw signedOut();
   return readToken(store, token);

@@ -5,6 +5,7 @@ import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
 import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
 import { settings } from './config.ts';
+import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
 import { explain, type Log } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
@@ -68,6 +69,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const { lexicon } = addStaticFiles(app, web, recordings);
   const scoring = addScoring(app, lexicon, log);
   addCloudFunctions(app, cloudFunctions(store, { sendCode: onCode, scoring, isPrivate }), store, log);
+  addConversation(app, store, lexicon);
   addEnvelopeEndpoints(app, store, onCode, log);
   addFiles(app, store);
   addWebApp(app, web);
@@ -104,8 +106,9 @@ function letAppsIn(app: FastifyInstance): void {
     ) {
       reply.headers({
         'access-control-allow-origin': origin,
-        'access-control-allow-methods': 'GET, POST, PUT',
-        'access-control-allow-headers': 'Accept, Authorization, Content-Type, X-API-Secret, X-Cloud-Secret',
+        'access-control-allow-methods': 'GET, POST, PUT, DELETE',
+        'access-control-allow-headers':
+          'Accept, Authorization, Content-Type, Idempotency-Key, X-API-Secret, X-Cloud-Secret',
         'access-control-max-age': 600,
       });
     }

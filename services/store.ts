@@ -107,6 +107,31 @@ CREATE TABLE IF NOT EXISTS assistants (
   answer TEXT,
   assistantToken TEXT UNIQUE
 ) STRICT;
+
+-- Conversations with a coach.
+CREATE TABLE IF NOT EXISTS talks (
+  id TEXT PRIMARY KEY,
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  requestKey TEXT,     -- of the request that began it: sent again it finds the same conversation
+  scene INTEGER NOT NULL,
+  level TEXT NOT NULL,
+  coach INTEGER NOT NULL,
+  progress TEXT NOT NULL,
+  feedback TEXT,       -- once it has ended
+  updatedAt INTEGER NOT NULL,
+  UNIQUE (phone, requestKey)
+) STRICT;
+
+CREATE TABLE IF NOT EXISTS talkTurns (
+  talk TEXT NOT NULL REFERENCES talks ON DELETE CASCADE,
+  turnNo INTEGER NOT NULL,
+  sentenceId TEXT,     -- the app's id of the learner's sentence
+  sentence TEXT,
+  reply TEXT,          -- missing while a spoken sentence waits for it
+  review TEXT,
+  PRIMARY KEY (talk, turnNo),
+  UNIQUE (talk, sentenceId)
+) STRICT;
 `;
 
 export interface Store {

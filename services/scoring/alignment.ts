@@ -4,7 +4,10 @@ import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
 /** A sound with its first frame, the one after its last, and how well it fits them together. */
 export type HeardSound = { start: number; end: number; fit: number };
 /** The sounds of each expected word in order; none when it wasn't said. */
-export type Alignment = HeardSound[][];
+export type Alignment = {
+  words: HeardSound[][];
+  /** Of the whole way, left out words included (ln). */ likelihood: number;
+};
 
 /** To leave a word out costs as much as to say it badly: else a text that was read half would be squeezed into it. */
 const SKIPPED_SOUND = -20;
@@ -102,9 +105,10 @@ export function align(
     }
   }
   reachJunctions(frames);
-  if (junctions.at(-1) === -Infinity) return undefined;
+  const likelihood = junctions.at(-1)!;
+  if (likelihood === -Infinity) return undefined;
 
-  const alignment: Alignment = words.map(() => []);
+  const alignment: HeardSound[][] = words.map(() => []);
   let frame = frames;
   for (let j = words.length; j > 0 || frame > 0;) {
     let place = reachedFrom[frame * exits.length + j]!;
@@ -125,7 +129,7 @@ export function align(
     }
     j = -1 - place;
   }
-  return alignment;
+  return { words: alignment, likelihood };
 }
 
 /** Another phone costs a little, so that no noise falls into a hundred of them. */

@@ -26,12 +26,23 @@ export function hear(model: Model, samples: Int16Array): Heard | undefined {
   return { fits, free: freeRun(model, fits), best };
 }
 
-export function scoreReading(model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores {
+export const scoreReading = (model: Model, heard: Heard | undefined, expected: readonly ExpectedWord[]): Scores =>
+  judge(model, heard, expected).scores;
+
+/** The scores, and how likely it is that just this was said. */
+export function judge(
+  model: Model,
+  heard: Heard | undefined,
+  expected: readonly ExpectedWord[],
+): { scores: Scores; likelihood: number } {
   const known = expected.filter(({ ways }) => ways.length);
   const alignment = heard && known.length ? align(model, heard.fits, known) : undefined;
-  if (!alignment) return { total: 0, fluency: 0, completeness: 0, words: expected.map(() => 0) };
+  if (!alignment) {
+    const scores = { total: 0, fluency: 0, completeness: 0, words: expected.map(() => 0) };
+    return { scores, likelihood: -Infinity };
+  }
 
-  const qualities = alignment.map((sounds) => sounds.map((sound) => qualityOf(sound, heard!)));
+  const qualities = alignment.words.map((sounds) => sounds.map((sound) => qualityOf(sound, heard!)));
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
   const scores = qualities.map((sounds) =>
     sounds.length ? 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2))) : 0,
@@ -40,12 +51,9 @@ export function scoreReading(model: Model, heard: Heard | undefined, expected: r
   const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
   // What nobody knows how to say counts like the rest.
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
-  return {
-    total,
-    fluency: fluencyOf(alignment.flat()),
-    completeness: (100 * words.filter((score) => score >= 50).length) / words.length,
-    words,
-  };
+  const completeness = (100 * words.filter((score) => score >= 50).length) / words.length;
+  const fluency = fluencyOf(alignment.words.flat());
+  return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
 
 const SKIPPED_WORD = [-7, -7, -7];

@@ -68,6 +68,14 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     return phones && soundWish(voice, phones);
   }
 
+  /** `voice` is a name and a speed in percent: "aria_90". */
+  function sayAtRate(text: string, voice: string): Wish | undefined {
+    const [name, percent] = voice.split('_');
+    const wish = say(text, name as VoiceName);
+    const stretch = 100 / Math.min(200, Math.max(50, Number(percent)));
+    return wish?.kind === 'text' ? { ...wish, stretch } : wish;
+  }
+
   const byFolder: [RegExp, (name: string, voice: string) => Wish | undefined][] = [
     [/^words_mp3_v2\/us\/(aria|alysa)_word\/(\d+)$/, (id, voice) => sayWord(id, voice as VoiceName)],
     [/^words_mp3_v2\/gb\/(ryan|scott)_word\/(\d+)$/, (id, voice) => sayWord(id, voice as VoiceName)],
@@ -78,6 +86,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
     [/^(ex_sentence\/en_v1|word_sentence)\/(.+)$/, (name) => sayExample(`${name}.mp3`)],
     [/^(spoken_v1\/us_jane)\/(.+)$/, saySentence],
     [/^(transform_v1|fixed_phrase)\/(.+)$/, (text) => say(decodeFully(text))],
+    [/^conversation\/((?:aria|alysa|ryan|scott)_\d{2,3})\/(.+)$/, (text, voice) => sayAtRate(decodeFully(text), voice)],
   ];
 
   return (path) => {

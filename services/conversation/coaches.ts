@@ -1,0 +1,103 @@
+import type { VoiceName } from '../voices/speech.ts';
+import type { Phrase } from './sceneSource.ts';
+
+export type Coach = {
+  roleId: number;
+  name: string;
+  accentLabel: string;
+  genderLabel: string;
+  voice: VoiceName;
+  hello: Phrase;
+  /** Said now and then before a reaction. */
+  asides: Phrase[];
+  /** Before a question that wasn't answered is asked again. */
+  asksAgain: Phrase[];
+};
+
+const phrases = (lines: string): Phrase[] =>
+  lines
+    .trim()
+    .split('\n')
+    .map((line) => {
+      const [english = '', chinese = ''] = line.trim().split(' = ');
+      return { english, chinese };
+    });
+
+/** Four people to talk to: warm, dry, lively and calm. */
+export const coaches: readonly Coach[] = [
+  {
+    roleId: 1,
+    name: 'Ella',
+    accentLabel: '美音',
+    genderLabel: '女声',
+    voice: 'aria',
+    hello: { english: "Hi, I'm Ella. It's lovely to see you!", chinese: '你好，我是 Ella。见到你真高兴！' },
+    asides: phrases(`
+      Thank you for telling me. = 谢谢你告诉我。
+      You said that really well. = 你说得真好。
+      Oh, how nice! = 哦，真好！`),
+    asksAgain: phrases(`
+      I'd love to understand you better. = 我很想更明白你的意思。
+      Hmm, I'm not sure I follow, but that's all right. = 嗯，我不太明白，不过没关系。
+      Let me put it to you once more. = 我再问你一次。
+      You're doing fine. Let's try that again. = 你做得不错，我们再试一次。
+      Help me a little here. = 帮我理解一下。`),
+  },
+  {
+    roleId: 2,
+    name: 'Leo',
+    accentLabel: '英音',
+    genderLabel: '男声',
+    voice: 'ryan',
+    hello: { english: "Good day, I'm Leo. Shall we have a chat?", chinese: '你好，我是 Leo。我们聊聊吧？' },
+    asides: phrases(`
+      Well, well. = 不错不错。
+      I must remember that. = 这我得记住。
+      Very good indeed. = 确实很好。`),
+    asksAgain: phrases(`
+      I'm afraid you've lost me there. = 恐怕我没跟上。
+      My mistake, surely. Let me ask again. = 肯定是我的问题，我再问一遍。
+      An interesting thought, but I had something else in mind. = 有意思的想法，不过我想问的是另一件事。
+      Forgive an old teacher for asking twice. = 请原谅老教师问两遍。
+      Let's go back one step. = 我们退回一步。`),
+  },
+  {
+    roleId: 3,
+    name: 'Lily',
+    accentLabel: '美音',
+    genderLabel: '女声',
+    voice: 'alysa',
+    hello: { english: "Hey, I'm Lily! Ready for some fun?", chinese: '嘿，我是 Lily！准备好玩了吗？' },
+    asides: phrases(`
+      Yay! = 耶！
+      That's so cool! = 太酷了！
+      Ha, I knew it! = 哈，我就知道！`),
+    asksAgain: phrases(`
+      Wait, wait, I got lost! = 等等，我晕了！
+      Ooh, tell me in other words! = 哦，换个说法告诉我！
+      My brain needs one more try. = 我的脑子需要再来一次。
+      Almost! Let's do that one again. = 差一点！这个我们再来一遍。
+      Sorry, I was dreaming. One more time? = 对不起，我走神了。再来一次？`),
+  },
+  {
+    roleId: 4,
+    name: 'Theo',
+    accentLabel: '苏格兰音',
+    genderLabel: '男声',
+    voice: 'scott',
+    hello: { english: "Hello, I'm Theo. Take all the time you need.", chinese: '你好，我是 Theo。慢慢来，不着急。' },
+    asides: phrases(`
+      I see. = 我明白了。
+      Good, nice and clear. = 很好，很清楚。
+      That makes sense. = 有道理。`),
+    asksAgain: phrases(`
+      No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。
+      I didn't quite understand, and that's fine. = 我没太明白，这没关系。
+      Take a breath, and try it with a short sentence. = 深呼吸，用一个短句试试。
+      Let me ask in a quiet way. = 我慢慢再问一次。
+      We have time. Once more. = 我们有时间，再来一次。`),
+  },
+];
+
+export const coachOf = (roleId: unknown): Coach =>
+  coaches.find((coach) => coach.roleId === Number(roleId)) ?? coaches[0]!;

@@ -1,0 +1,161 @@
+import type { Coach } from './coaches.ts';
+import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
+import { understand, type Meaning } from './understanding.ts';
+
+/** Where a conversation stands. */
+export type Progress = {
+  turn: number;
+  /** How often the present question wasn't answered. */
+  misses: number;
+  /** Counts the coach's replies. */
+  replies: number;
+  /** Questions asked again, so that none comes twice in the same words. */
+  asked: string[];
+};
+
+export type Reply = Phrase & { progress: Progress; meaning: Meaning['kind'] | 'silence'; answer?: Answer };
+
+/** Nobody is asked a question more often than this; then the coach goes on. */
+const MOST_MISSES = 3;
+const START = '@start';
+const STAY = '@stay';
+
+const answer = (english: string, chinese: string, keys: string, leadsTo: string, reaction: Phrase): Answer => ({
+  english,
+  chinese,
+  keys: keys.split(' '),
+  leadsTo,
+  reaction,
+});
+
+/** Behind the last turn of every scene. */
+const LAST: Turn = {
+  question: {
+    english: 'That was our last question, and I enjoyed it. Would you like to play this scene once more?',
+    chinese: '这是最后一个问题了，我聊得很开心。你想把这个场景再来一遍吗？',
+  },
+  answers: [
+    answer("Yes, let's do it again.", '好，我们再来一遍。', 'yes sure ok again more', START, {
+      english: 'With pleasure! Try some new answers this time.',
+      chinese: '乐意之至！这次试试新的回答吧。',
+    }),
+    answer("No, that's enough for today.", '不了，今天就到这儿。', 'no enough bye stop today', STAY, {
+      english: 'Then see you soon! End the conversation above, and I will show you what went well.',
+      chinese: '那下次见！点上面的“结束会话”，我告诉你哪里说得好。',
+    }),
+  ],
+};
+
+const turnAt = (scene: Scene, index: number): Turn => scene.turns[index] ?? LAST;
+
+const join = (...phrases: (Phrase | undefined)[]): Phrase => {
+  const said = phrases.filter((phrase) => phrase?.english);
+  return {
+    english: said.map((phrase) => phrase!.english).join(' '),
+    chinese: said.map((phrase) => phrase!.chinese).join(''),
+  };
+};
+
+const isUpper = (level: string) => level === 'C' || level === 'D';
+const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
+
+export function open(scene: Scene, coach: Coach, level: string): Phrase & { progress: Progress } {
+  const progress = { turn: 0, misses: 0, replies: 0, asked: [] };
+  return { ...join(coach.hello, questionOf(turnAt(scene, 0), level)), progress };
+}
+
+/** What the learner may say now. */
+export const answersNow = (scene: Scene, { turn }: Progress): Answer[] => turnAt(scene, turn).answers;
+
+function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
+  if (leadsTo === START) return 0;
+  if (leadsTo === STAY) return index;
+  const named = leadsTo === undefined ? -1 : scene.turns.findIndex(({ name }) => name === leadsTo);
+  return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
+}
+
+/** What the coach says to a sentence. */
+export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const turn = turnAt(scene, before.turn);
+  const meaning = understand(text, turn);
+  const progress = { ...before, replies: before.replies + 1 };
+
+  if (meaning.kind === 'answer' || meaning.kind === 'other') {
+    const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
+    const index = indexAfter(scene, before.turn, chosen?.leadsTo);
+    const aside =
+      progress.replies % 3 === 2 ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
+    const spoken = join(
+      aside,
+      chosen?.reaction ?? turn.otherwise,
+      meaning.asksBack ? turn.ownAnswer : undefined,
+      chosen?.leadsTo === STAY ? undefined : questionOf(turnAt(scene, index), level),
+    );
+    return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
+  }
+  return { ...again(meaning.kind, turn, scene, coach, level, progress), meaning: meaning.kind };
+}
+
+/** The speech wasn't understood: nothing is made up, and typing or one of these answers helps. */
+export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
+  const { question } = turnAt(scene, before.turn);
+  const spoken = join(
+    {
+      english:
+        "Sorry, I couldn't make out your words. Say it once more, a little closer to the microphone, or type it.",
+      chinese: '没听清。请靠近麦克风再说一遍，也可以切换到文字输入，或选一个推荐回答。',
+    },
+    question,
+  );
+  return { ...spoken, progress: before, meaning: 'silence' };
+}
+
+const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
+  repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
+  hello: { english: 'Hello again! Good to have you here.', chinese: '又见面了！很高兴你在。' },
+  chinese: {
+    english: "I can read a little Chinese, but let's try it in English.",
+    chinese: '我懂一点中文，不过我们用英语试试吧。',
+  },
+  bye: {
+    english: 'Leaving already? You can end the conversation above. Or stay for one more question.',
+    chinese: '这就走了？点上面的“结束会话”就行。要不再聊一个问题？',
+  },
+};
+
+/** The same question in a friendly way, never twice in the same words, and at last the next one. */
+function again(
+  kind: Meaning['kind'],
+  turn: Turn,
+  scene: Scene,
+  coach: Coach,
+  level: string,
+  progress: Progress,
+): Phrase & { progress: Progress } {
+  if (kind === 'asksBack') return { ...join(turn.ownAnswer, { english: 'And you?', chinese: '你呢？' }), progress };
+  if (progress.misses + 1 >= MOST_MISSES && turn !== LAST) {
+    const index = indexAfter(scene, progress.turn);
+    const onward = { english: "Let's leave that one and go on.", chinese: '这个问题先放一放，我们继续。' };
+    const next = questionOf(turnAt(scene, index), level);
+    return { ...join(onward, next), progress: { ...progress, turn: index, misses: 0 } };
+  }
+  const name = {
+    english: `I'm ${coach.name}, and today I play along with you.`,
+    chinese: `我是 ${coach.name}，今天陪你练习。`,
+  };
+  const opening = kind === 'name' ? name : BEFORE_QUESTION[kind];
+  const tips = turn.answers.map(({ english, chinese }) => ({
+    english: `You could say: “${english}”`,
+    chinese: `你可以说：“${chinese}”`,
+  }));
+  const ways = [
+    ...(opening ? [join(opening, turn.question), ...tips.map((tip) => join(opening, turn.question, tip))] : []),
+    ...(kind === 'help' ? [] : coach.asksAgain.map((words) => join(words, turn.question))),
+    ...tips.flatMap((tip) => coach.asksAgain.map((words) => join(words, turn.question, tip))),
+  ];
+  const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
+  return {
+    ...spoken,
+    progress: { ...progress, misses: progress.misses + 1, asked: [...progress.asked, spoken.english] },
+  };
+}

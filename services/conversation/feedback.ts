@@ -1,0 +1,183 @@
+import type { Lint, LocalLinter } from 'harper.js';
+import { COMMON_MISTAKES } from './commonMistakes.ts';
+import type { Answer, Phrase } from './sceneSource.ts';
+import { tellingWords, wordsIn } from './words.ts';
+
+export type Mistake = { said: string; better: string; reason: string };
+export type Review = { text: string; corrected: string; mistakes: Mistake[]; praise: string };
+
+/** Loading takes seconds and happens once, while the learner still reads the first question. */
+let linter: Promise<LocalLinter> | undefined;
+
+export function warmUpFeedback(): Promise<LocalLinter> {
+  linter ??= (async () => {
+    const [{ LocalLinter }, { binary }] = await Promise.all([import('harper.js'), import('harper.js/binary')]);
+    const loaded = new LocalLinter({ binary });
+    await loaded.setup();
+    return loaded;
+  })();
+  linter.catch(() => (linter = undefined));
+  return linter;
+}
+
+/** Kinds of findings that are mistakes. Capitals, commas and taste are nobody's concern in a talk. */
+const REASONS: Record<string, string> = {
+  Agreement: '主语和动词的形式要一致',
+  Grammar: '动词形式不对',
+  Spelling: '拼写有误',
+  Typo: '拼写有误',
+  Miscellaneous: '冠词或用词不对',
+  Repetition: '有词重复了',
+  WordChoice: '这里该用另一个词',
+  Usage: '这里该用另一个词',
+  Nonstandard: '这不是标准说法',
+  Malapropism: '这个词用混了',
+  Eggcorn: '这个词用混了',
+};
+
+export async function review(text: string): Promise<Review> {
+  const mistakes: Mistake[] = [];
+  let corrected = text.trim();
+  for (const { pattern, better, reason } of COMMON_MISTAKES) {
+    corrected = corrected.replace(pattern, (said: string, ...groups: unknown[]) => {
+      const fixed = better.replace(/\$(\d)/g, (_, number) => String(groups[Number(number) - 1] ?? ''));
+      const written = /^[A-Z]/.test(said) ? fixed.charAt(0).toUpperCase() + fixed.slice(1) : fixed;
+      mistakes.push({ said, better: written, reason });
+      return written;
+    });
+  }
+  const lints = await (await warmUpFeedback()).lint(corrected);
+  // From the end: earlier places stay where they are.
+  for (const lint of lints.sort((one, other) => other.span().start - one.span().start)) {
+    const mistake = readLint(lint, corrected);
+    if (!mistake) continue;
+    mistakes.push(mistake);
+    const { start, end } = lint.span();
+    corrected = corrected.slice(0, start) + mistake.better + corrected.slice(end);
+  }
+  return { text, corrected, mistakes, praise: praiseFor(text) };
+}
+
+function readLint(lint: Lint, text: string): Mistake | undefined {
+  const said = lint.get_problem_text();
+  const better = lint.suggestions()[0]?.get_replacement_text();
+  const reason = REASONS[lint.lint_kind()];
+  // Names are in no dictionary, pinyin least of all.
+  const isName = lint.lint_kind() === 'Spelling' && /^[A-Z]/.test(said) && lint.span().start > 0;
+  if (!reason || !better || isName || text.slice(lint.span().start, lint.span().end) !== said) return undefined;
+  return { said, better, reason };
+}
+
+/** What was good about a sentence: something that is in it. */
+const PRAISE: readonly [RegExp, (found: string) => string][] = [
+  [/\b(because|although|so that|when|while|if)\b/i, (word) => `用 ${word} 把两层意思连了起来，表达很完整`],
+  [/\b(could|would|may) (you|i)\b/i, (words) => `用 ${words} 来问，很有礼貌`],
+  [/\b(what|how) about you\b|\band you\b/i, (words) => `用 ${words} 反问对方，对话就活了`],
+  [/\bI'?d (like|love|prefer|expect)\b/i, (words) => `${words} 比 I want 更得体`],
+  [/\b(please|thank you|thanks)\b/i, (word) => `没忘记说 ${word}，听着很舒服`],
+  [/\b(usually|always|often|sometimes|never|already|just)\b/i, (word) => `${word} 用得准，意思更具体了`],
+  [/\b(but|and)\b/i, (word) => `用 ${word} 多说了一层意思`],
+];
+
+function praiseFor(text: string): string {
+  for (const [pattern, praise] of PRAISE) {
+    const found = pattern.exec(text)?.[0];
+    if (found) return praise(found);
+  }
+  const longest = tellingWordsAsWritten(text).sort((one, other) => other.length - one.length)[0];
+  if (longest && longest.length > 3) return `“${longest}”用在这里很清楚`;
+  return wordsIn(text).length < 3 ? '回答简短，意思到了；试着再多说几个词' : '意思说清楚了';
+}
+
+const tellingWordsAsWritten = (text: string): string[] =>
+  (text.match(/[A-Za-z'’-]+/g) ?? []).filter((word) => tellingWords(word).length);
+
+export type TeacherFeedback = {
+  summary: string;
+  sceneRelevance: { status: string; message: string };
+  grammarAndSpelling: { status: string; message: string };
+  naturalness: {
+    status: string;
+    message: string;
+    recommendedReply: string;
+    recommendedReplyTranslation: string;
+    audioUrl: string;
+  };
+};
+
+/** `answer` is what the sentence was understood as, `model` an answer that would fit. */
+export function teacherFeedback(
+  { text, corrected, mistakes, praise }: Review,
+  { isFitting, model }: { isFitting: boolean; model: Answer | Phrase | undefined },
+): TeacherFeedback {
+  const isModel = model && wordsIn(model.english).join(' ') === wordsIn(text).join(' ');
+  const isShort = wordsIn(text).length < 3;
+  const recommended = isModel || (!isShort && isFitting && !mistakes.length) ? undefined : model;
+  return {
+    summary: !isFitting
+      ? '先回答教练的问题，再补充自己的想法，对话会更顺。'
+      : mistakes.length
+        ? `${praise}。把“${mistakes[0]!.said}”改成“${mistakes[0]!.better}”就更好了。`
+        : `${praise}。`,
+    sceneRelevance: isFitting
+      ? { status: 'match', message: '回答了教练的问题。' }
+      : { status: 'off', message: '这句话和刚才的问题对不上，看看推荐回答。' },
+    grammarAndSpelling: mistakes.length
+      ? {
+          status: 'issue',
+          message: `${mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`).join('；')}。完整的句子：${corrected}`,
+        }
+      : { status: 'ok', message: '没有发现语法和拼写问题。' },
+    naturalness: {
+      status: recommended ? 'improve' : 'ok',
+      message: isModel
+        ? '地道的说法。'
+        : !recommended
+          ? '说得自然，对方一听就懂。'
+          : isShort
+            ? '可以说得更完整一些。'
+            : '也可以这样说：',
+      recommendedReply: recommended?.english ?? '',
+      recommendedReplyTranslation: recommended?.chinese ?? '',
+      audioUrl: '',
+    },
+  };
+}
+
+export type SessionFeedback = Record<
+  'strengths' | 'grammarIssues' | 'vocabularySuggestions' | 'recommendedPractice' | 'exampleReplies',
+  string[]
+> & { overview: string };
+
+const MOST_ITEMS = 4;
+const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
+
+/** What a whole conversation says about the learner's English. */
+export function sessionFeedback(
+  sceneName: string,
+  reviews: readonly (Review & { isFitting: boolean })[],
+  unused: readonly Phrase[],
+  nextScene: string,
+): SessionFeedback {
+  const wrong = reviews.filter(({ mistakes }) => mistakes.length);
+  const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
+  const average = reviews.length ? Math.round(words / reviews.length) : 0;
+  const right = reviews.length - wrong.length;
+  return {
+    overview: reviews.length
+      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词，其中 ${right} 句没有语法和拼写问题。`
+      : '',
+    strengths: distinct(reviews.filter(({ isFitting }) => isFitting).map(({ text, praise }) => `“${text}”：${praise}`)),
+    grammarIssues: distinct(
+      wrong.flatMap(({ mistakes }) => mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`)),
+    ),
+    vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),
+    recommendedPractice: reviews.length
+      ? [
+          average < 5 ? '下次每句多说一个原因，用 because 接下去。' : '下次试着反问教练一句：What about you?',
+          `接着练习：${nextScene}`,
+        ]
+      : [],
+    exampleReplies: distinct(wrong.map(({ corrected }) => corrected)),
+  };
+}

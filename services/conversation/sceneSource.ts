@@ -1,0 +1,96 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { wordsIn } from './words.ts';
+
+/** What is said, and what it means. */
+export type Phrase = { english: string; chinese: string };
+
+export type Answer = Phrase & {
+  /** Words that tell this answer from the others, however the learner puts it. */
+  keys: string[];
+  reaction: Phrase;
+  /** The name of the turn that follows; without one the next in the source. */
+  leadsTo?: string;
+};
+
+export type Turn = {
+  name?: string;
+  leadsTo?: string;
+  question: Phrase;
+  /** The same in richer words, for learners of the two upper levels. */
+  richQuestion?: Phrase;
+  /** What the coach says when the learner asks back. */
+  ownAnswer?: Phrase;
+  answers: Answer[];
+  /** The reaction to any other sensible answer. Without one there are only the answers above. */
+  otherwise?: Phrase;
+};
+
+export type Scene = { id: number; name: string; level: string; description: string; turns: Turn[] };
+export type Category = { id: string; name: string; scenes: Scene[] };
+
+/** Reads one file of scenes; the README says how they are written. */
+export function parseScenes(source: string, id: string): Category {
+  const category: Category = { id, name: '', scenes: [] };
+  const fail = (line: number, problem: string): never => {
+    throw new Error(`${id}.txt, line ${line}: ${problem}`);
+  };
+  let turn: Turn | undefined;
+  let answer: Answer | undefined;
+  let next: Pick<Turn, 'name' | 'leadsTo'> = {};
+
+  for (const [index, raw] of source.split('\n').entries()) {
+    const line = index + 1;
+    const text = raw.trim();
+    const scene = category.scenes.at(-1);
+    const phrase = (part: string): Phrase => {
+      const [, english, chinese] = /^(.+?) = (.+)$/.exec(part) ?? fail(line, 'English = 中文 is missing');
+      return { english: english!.trim(), chinese: chinese!.trim() };
+    };
+    const [, sign = '', rest = ''] = /^(##|[#@^?+*])?\s*(.*)$/.exec(text)!;
+
+    if (!text) {
+      [turn, answer] = [undefined, undefined];
+    } else if (sign === '#') {
+      category.name = rest;
+    } else if (sign === '##') {
+      const [, number, name, level] =
+        /^(\d+) (.+) ([A-D])$/.exec(rest) ?? fail(line, 'a scene is "## number name level"');
+      category.scenes.push({ id: Number(number), name: name!, level: level!, description: '', turns: [] });
+    } else if (!scene) {
+      fail(line, 'this belongs into a scene');
+    } else if (!scene.description) {
+      scene.description = text;
+    } else if (sign === '@') {
+      const [name, leadsTo] = rest.split(' → ');
+      next = { name, leadsTo };
+    } else if (sign === '+') {
+      const [said = '', ...hints] = rest.split(' | ');
+      const [keys = '', leadsTo] = hints.join(' ').split(/\s*→\s*/);
+      answer = { ...phrase(said), keys: wordsIn(keys), reaction: { english: '', chinese: '' }, leadsTo };
+      (turn ?? fail(line, 'an answer stands below its question')).answers.push(answer);
+    } else if (sign === '^' || sign === '?' || sign === '*') {
+      const field = { '^': 'richQuestion', '?': 'ownAnswer', '*': 'otherwise' } as const;
+      (turn ?? fail(line, 'this stands below a question'))[field[sign]] = phrase(rest);
+    } else if (answer) {
+      answer.reaction = phrase(text);
+    } else {
+      turn = { ...next, question: phrase(text), answers: [] };
+      next = {};
+      scene.turns.push(turn);
+    }
+  }
+  return category;
+}
+
+const FOLDER = join(import.meta.dirname, 'scenes');
+
+/** In the order in which learners find them. */
+const FILES = ['daily', 'work', 'social', 'life', 'fun', 'travel'];
+
+export function readScenes(): Category[] {
+  const present = new Set(readdirSync(FOLDER));
+  return FILES.filter((name) => present.has(`${name}.txt`)).map((name) =>
+    parseScenes(readFileSync(join(FOLDER, `${name}.txt`), 'utf8'), name),
+  );
+}

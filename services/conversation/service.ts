@@ -1,0 +1,213 @@
+import { randomUUID } from 'node:crypto';
+import type { Lexicon } from '../content/lexicon.ts';
+import { Refusal } from '../refusal.ts';
+import { expectedWords } from '../scoring/expected.ts';
+import type { Store } from '../store.ts';
+import { coachOf, coaches, type Coach } from './coaches.ts';
+import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
+import { sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
+import { openHelper } from './helper.ts';
+import type * as recognition from './recognition.ts';
+import type * as reviewing from './reviewing.ts';
+import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
+import { speechFeedback } from './speechFeedback.ts';
+import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
+import { wordsIn } from './words.ts';
+
+/** Where a phrase is spoken, by a voice and at a speed. */
+export type SpeechAddress = (text: string, coach: Coach, rate: number) => string;
+
+/** Short answers that fit nearly everywhere; learners give them instead of a whole sentence. */
+const SHORT_ANSWERS = ['Could you say that again, please?', "I'm not sure what to say."];
+
+const UNHEARD = '（没听清）';
+
+export type Message = { text: string } | { recording: Uint8Array };
+
+export function openConversations(store: Store, lexicon: Lexicon) {
+  const categories = readScenes();
+  const scenes = categories.flatMap(({ scenes: all }) => all);
+  const talks = openTalks(store);
+  const reviewer = openHelper<reviewing.Task, reviewing.Result>('./reviewing.ts');
+  const listener = openHelper<recognition.Task, recognition.Result>('./recognition.ts');
+  const queues = new Map<string, Promise<unknown>>();
+
+  const sceneOf = (id: number): Scene => {
+    const scene = scenes.find((one) => one.id === id);
+    if (!scene) throw new Refusal('这个对话场景不存在，请换一个场景。', 404);
+    return scene;
+  };
+
+  /** One after the other: a sentence that is sent twice must find what the first one left. */
+  function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
+    const result = (queues.get(talk) ?? Promise.resolve()).then(work, work);
+    const settled = result
+      .catch(() => {})
+      .finally(() => {
+        if (queues.get(talk) === settled) queues.delete(talk);
+      });
+    queues.set(talk, settled);
+    return result;
+  }
+
+  const coachMessage = (talk: Talk, turnNo: number, { english, chinese }: Phrase): CoachReply => ({
+    id: randomUUID(),
+    role: 'assistant',
+    turnNo,
+    text: english,
+    translation: chinese,
+    roleId: talk.coach,
+    suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
+      text: answer.english,
+      translation: answer.chinese,
+      audioUrl: '',
+    })),
+  });
+
+  async function reviewOf(text: string): Promise<Review> {
+    const { review } = await reviewer.ask({ text });
+    return review!;
+  }
+
+  /** What the coach says, with feedback on the sentence, and where the conversation stands then. */
+  async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
+    const scene = sceneOf(talk.scene);
+    const text = turn.sentence!.text;
+    const isUnheard = text === UNHEARD;
+    const said: Reply = isUnheard
+      ? replyToUnclearSpeech(scene, talk.progress)
+      : reply(text, scene, coachOf(talk.coach), talk.level, talk.progress);
+    const isFitting = !['unclear', 'chinese'].includes(said.meaning);
+    const review = isUnheard ? undefined : { ...(await reviewOf(text)), isFitting };
+    const model = said.answer ?? (said.meaning === 'unclear' ? answersNow(scene, talk.progress)[0] : undefined);
+    const saved = talks.save({ ...talk, progress: said.progress });
+    const message = coachMessage(saved, turn.turnNo, said);
+    if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, { isFitting, model });
+    const answered = { ...turn, reply: message, review };
+    talks.saveTurn(talk.id, answered);
+    return answered;
+  }
+
+  /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
+  async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
+    const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
+    const texts = [...suggested, ...SHORT_ANSWERS];
+    const sentences = texts.map((text) => expectedWords(text, lexicon));
+    const { said, scores } = await listener.ask({ recording, sentences });
+    if (said === undefined || !scores) return { text: UNHEARD };
+    return { text: texts[said]!, speechFeedback: speechFeedback(texts[said]!, scores) };
+  }
+
+  const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];
+
+  return {
+    catalogue: () => ({
+      categories: categories.map(({ id, name, scenes: all }) => ({
+        id,
+        name,
+        scenes: all.map((scene) => ({ sceneId: scene.id, name: scene.name, description: scene.description })),
+      })),
+      roles: coaches.map(({ roleId, name, accentLabel, genderLabel }) => ({ roleId, name, accentLabel, genderLabel })),
+      defaultRoleId: coaches[0]!.roleId,
+    }),
+
+    create(phone: string, wish: { scene: number; level: string; coach: number }, requestKey: string) {
+      reviewer.warmUp();
+      const known = requestKey ? talks.findByKey(phone, requestKey) : undefined;
+      if (known) return { talk: known, opening: talks.turns(known.id, 2)[0]!.reply! };
+      return store.together(() => {
+        const coach = coachOf(wish.coach);
+        const { progress, ...hello } = open(sceneOf(wish.scene), coach, wish.level);
+        const talk = talks.create({ phone, ...wish, coach: coach.roleId, progress }, requestKey);
+        const opening = coachMessage(talk, 1, hello);
+        talks.saveTurn(talk.id, { turnNo: 1, reply: opening });
+        return { talk, opening };
+      });
+    },
+
+    /** The same id gives the same reply, however often it is sent. */
+    send(id: string, phone: string, sentenceId: string, message: Message, level: string, wantsFeedback: boolean) {
+      return inTurn(id, async () => {
+        const talk = talks.get(id, phone);
+        const known = talks.turnOf(id, sentenceId);
+        if (known?.reply) return { talk, turn: known };
+        if (talk.feedback) throw new Refusal('这次对话已经结束，请新建一个对话。', 409);
+        const present = talks.save({ ...talk, level });
+        if (known) return { talk: present, turn: known };
+        const heard = 'text' in message ? { text: message.text } : await listen(present, message.recording);
+        const turn: Turn = {
+          turnNo: (last(talk)?.turnNo ?? 0) + 1,
+          sentence: {
+            id: randomUUID(),
+            role: 'user',
+            turnNo: (last(talk)?.turnNo ?? 0) + 1,
+            inputType: 'text' in message ? 'text' : 'voice',
+            clientSentenceId: sentenceId,
+            status: 'answered',
+            ...heard,
+          },
+        };
+        // A spoken sentence is shown first; its reply is asked for by itself.
+        if ('text' in message || heard.text === UNHEARD)
+          return { talk: present, turn: await answer(present, turn, wantsFeedback) };
+        talks.saveTurn(id, turn);
+        return { talk: present, turn };
+      });
+    },
+
+    complete: (id: string, phone: string, sentenceId: string, wantsFeedback: boolean) =>
+      inTurn(id, async () => {
+        const talk = talks.get(id, phone);
+        const turn = talks.turnOf(id, sentenceId);
+        if (!turn) throw new Refusal('没有找到这句话，请重新发送。', 404);
+        return { talk, turn: turn.reply ? turn : await answer(talk, turn, wantsFeedback) };
+      }),
+
+    replyOf(id: string, phone: string, replyId: string): CoachReply {
+      const found = talks.turns(talks.get(id, phone).id).find(({ reply: one }) => one?.id === replyId)?.reply;
+      if (!found) throw new Refusal('没有找到这条回复。', 404);
+      return found;
+    },
+
+    switchCoach: (id: string, phone: string, coach: number) =>
+      talks.save({ ...talks.get(id, phone), coach: coachOf(coach).roleId }),
+
+    end: (id: string, phone: string) =>
+      inTurn(id, async () => {
+        const talk = talks.get(id, phone);
+        if (talk.feedback) return talk;
+        const scene = sceneOf(talk.scene);
+        const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
+        const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
+        const unused = scene.turns
+          .flatMap(({ answers }) => answers)
+          .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
+        const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
+        return talks.save({ ...talk, feedback: sessionFeedback(scene.name, reviews, unused, following.name) });
+      }),
+
+    get: talks.get,
+    list: talks.list,
+    remove: talks.remove,
+    turns: talks.turns,
+
+    /** The conversation as the app reads it. */
+    record(talk: Talk) {
+      const { roleId, name, accentLabel, genderLabel } = coachOf(talk.coach);
+      return {
+        id: talk.id,
+        sceneId: talk.scene,
+        sceneName: scenes.find(({ id }) => id === talk.scene)?.name ?? '',
+        status: talk.feedback ? 'ended' : 'active',
+        level: talk.level,
+        role: { roleId, name, accentLabel, genderLabel },
+        updatedAt: talk.updatedAt,
+        lastMessagePreview: last(talk)?.reply?.text ?? '',
+      };
+    },
+    close() {
+      reviewer.close();
+      listener.close();
+    },
+  };
+}

@@ -1,0 +1,19 @@
+/** Small letters, without apostrophes and the commonest endings: "I'd like two coffees" is id, like, two, coffee. */
+export function wordsIn(text: string): string[] {
+  const words = text
+    .toLowerCase()
+    .replace(/['’]/g, '')
+    .match(/[a-z\d]+/g);
+  return (words ?? []).map((word) => (word.length > 4 ? word.replace(/(?:ies|es|s|ing|ed|e|y)$/, '') : word));
+}
+
+/** They stand in any answer and tell nothing about it. */
+const SMALL_WORDS = new Set(
+  wordsIn(
+    `a an the i im id ill ive you your my me we us our it its he she they them his her this that these those is are am
+    was were be been do does did have has had will would can could to of in on at for from with and or but so as if very
+    please just some any there here what when where who how which thank thanks`,
+  ),
+);
+
+export const tellingWords = (text: string): string[] => wordsIn(text).filter((word) => !SMALL_WORDS.has(word));
