@@ -105,7 +105,7 @@ describe('the service', () => {
         method,
         headers: {
           Authorization: `Bearer ${token}`,
-          ...(body && { 'Content-Type': 'application/json' }),
+          'Content-Type': 'application/json',
           ...(key && { 'Idempotency-Key': key }),
         },
         body: body && JSON.stringify(body),

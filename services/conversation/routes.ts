@@ -25,10 +25,27 @@ type Call = {
 const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? textOf(value) : 'A');
 
 /** Everything the app asks of its conversation partner, below one address. */
-export function addConversation(app: FastifyInstance, store: Store, lexicon: Lexicon): void {
+export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon): void {
   const conversations = openConversations(store, lexicon);
+  services.addHook('onClose', async () => conversations.close());
+  services.register(async (app) => {
+    // Every request says that it is JSON, also one without a body.
+    app.removeContentTypeParser('application/json');
+    app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => {
+      try {
+        done(null, body ? JSON.parse(String(body)) : {});
+      } catch {
+        done(new Refusal('请求内容无法识别', 400));
+      }
+    });
+    addRoutes(app, store, conversations);
+  });
+}
+
+type Conversations = ReturnType<typeof openConversations>;
+
+function addRoutes(app: FastifyInstance, store: Store, conversations: Conversations): void {
   const base = `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`;
-  app.addHook('onClose', async () => conversations.close());
 
   const readCall = (request: FastifyRequest): Call => {
     const body = isFields(request.body) ? request.body : {};

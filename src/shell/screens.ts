@@ -41,7 +41,7 @@ export const screens: Screens = {
   ),
   WordLookup: loadedLater(async () => (await import('@/words/lookup/WordLookupPage')).WordLookupPage),
   Books: loadedLater(async () => (await import('@/books/hub/BooksScreen')).BooksScreen),
-  AiTalk: pending,
+  AiTalk: loadedLater(async () => (await import('@/aitalk/lobby/AiTalkScreen')).AiTalkScreen),
   CoursePacks: library,
   Review: loadedLater(async () => (await import('@/books/review/ReviewScreen')).ReviewScreen),
   MistakeBook: loadedLater(async () => (await import('@/books/mistakes/MistakeBookScreen')).MistakeBookScreen),
@@ -61,7 +61,7 @@ export const screens: Screens = {
   Login: loadedLater(async () => (await import('./auth/LoginScreen')).LoginScreen),
   Register: loadedLater(async () => (await import('./auth/LoginScreen')).RegisterScreen),
 
-  AiTalkSession: pending,
+  AiTalkSession: loadedLater(async () => (await import('@/aitalk/chat/AiTalkSessionScreen')).AiTalkSessionScreen),
   Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
   WordLearn: loadedLater(async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb),
   MobileWordLibraryLearn: loadedLater(

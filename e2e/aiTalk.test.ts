@@ -1,0 +1,59 @@
+import { expect, test } from './session.ts';
+
+const ANSWERS = [
+  'Yes, a table for two.',
+  "I'd like some green tea.",
+  'Hot, please.',
+  'Yes, I want order the beef noodles.',
+  'No, I eat everything.',
+  "It's delicious!",
+  'No, thank you. I am full.',
+  'Can I pay by phone?',
+  'Yes, we had a great time.',
+];
+
+test('a learner talks to a coach, leaves, comes back and hears what went well', async ({ page, openSignedIn }) => {
+  test.setTimeout(120_000);
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  await expect(page).toHaveURL(/\/ai-talk\/.+/);
+  const coachLine = page.getByText('Do you have a table booked?');
+  await expect(coachLine).toBeVisible();
+
+  // The translation and the English can be hidden.
+  await expect(page.getByText(/您订位了吗/)).toBeVisible();
+  await page.getByRole('button', { name: '隐藏翻译' }).click();
+  await expect(page.getByText(/您订位了吗/)).toBeHidden();
+  await page.getByRole('button', { name: '隐藏参考答案' }).click();
+  await expect(coachLine).toBeHidden();
+  await expect(page.getByText('** *** **** * ***** ******?')).toBeVisible();
+  await page.getByRole('button', { name: '显示参考答案' }).click();
+
+  // A suggested answer goes into the field.
+  await page.getByRole('button', { name: 'Yes, a table for two.' }).click();
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  await expect(field).toHaveValue(ANSWERS[0]!);
+  const send = page.getByRole('button', { name: '发送消息' });
+  const say = async (text: string) => {
+    await field.fill(text);
+    await send.click();
+    await expect(page.getByText('正在输入中')).toBeHidden();
+    await expect(page.getByText(text, { exact: true }).last()).toBeVisible();
+  };
+  for (const answer of ANSWERS.slice(0, 4)) await say(answer);
+  await expect(page.getByText(/want to order/).first()).toBeVisible();
+
+  // Left, and taken up again among the recent conversations.
+  await page.getByRole('button', { name: '返回 AI 对话' }).click();
+  await page.getByRole('button', { name: '最近会话' }).click();
+  await page.getByRole('button', { name: /^餐厅点餐，Ella/ }).click();
+  await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  for (const answer of ANSWERS.slice(4)) await say(answer);
+  await say("No, that's enough for today.");
+
+  await page.getByRole('button', { name: '结束会话' }).click();
+  await expect(page.getByText('会话已结束', { exact: true })).toBeVisible();
+  await expect(page.getByText(/你在“餐厅点餐”里说了 10 句/)).toBeVisible();
+  await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
+});

@@ -1,0 +1,24 @@
+import { Image, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import type { TalkSession } from './aiTalkApi';
+import { getRoleAvatar } from './coachPictures';
+import { useAiTalkStyles, useIconColors } from './theme';
+
+/** The coach of the open conversation, or the sign of the feature. */
+export function HeaderMark({ session }: { session: TalkSession | null }) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const picture = session && getRoleAvatar(session.role);
+  return (
+    <View>
+      <View style={[s.aiMark, picture ? s.conversationAvatar : null]}>
+        {picture ? (
+          <Image source={picture} style={s.conversationAvatarImage} resizeMode="contain" />
+        ) : (
+          <Icon name="waveform" size={22} color={accent} />
+        )}
+      </View>
+      {session && <View style={[s.conversationPresence, session.status !== 'active' && s.conversationPresenceEnded]} />}
+    </View>
+  );
+}

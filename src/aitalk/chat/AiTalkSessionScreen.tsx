@@ -1,0 +1,202 @@
+import { useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import type { RouteProps } from '@/app/navigation';
+import { useWindow } from '@/app/screen/useWindow';
+import { useKeyboardHeight } from '@/platform/keyboard';
+import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
+import { CoachPanel } from '../panels/CoachPanel';
+import ConversationHistory from '../panels/ConversationHistory';
+import { SideColumn } from '../panels/SideColumn';
+import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
+import { DrawerButtons } from '../panels/DrawerButtons';
+import { Press } from '../Press';
+import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
+import { hasCoachColumn, hasHistoryColumn } from '../widths';
+import ChatComposer from './ChatComposer';
+import ChatMessageList from './ChatMessageList';
+import { TalkHeader } from './TalkHeader';
+import { useTalk, type Talk } from './useTalk';
+
+/** One conversation with a coach. */
+export const AiTalkSessionScreen = (props: RouteProps<'AiTalkSession'>) => (
+  <AiTalkThemeProvider>
+    <TalkPage {...props} />
+  </AiTalkThemeProvider>
+);
+
+function TalkPage(props: RouteProps<'AiTalkSession'>) {
+  const s = useAiTalkStyles();
+  const talk = useTalk(props);
+  const { width } = useWindow();
+  const [isFocusMode, setIsFocusMode] = useState(false);
+  const [drawer, setDrawer] = useState<DrawerKind | null>(null);
+  const isHistoryShown = !isFocusMode && hasHistoryColumn(width);
+  const isCoachShown = !isFocusMode && hasCoachColumn(width);
+  const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
+  const keyboardHeight = useKeyboardHeight();
+  const closeDrawer = () => setDrawer(null);
+
+  return (
+    <View style={[s.sessionPage, { paddingBottom: keyboardHeight ? keyboardHeight + 8 : bottom }]}>
+      <Toolbar sceneName={talk.session?.sceneName} onBack={talk.openLobby} />
+      <View style={s.workspace}>
+        <SideColumn isShown={isHistoryShown}>
+          <TalkHistory talk={talk} />
+        </SideColumn>
+        <View style={s.conversationPanel}>
+          <TalkHeader
+            talk={talk}
+            isFocusMode={isFocusMode}
+            onToggleFocus={isFocusMode || hasCoachColumn(width) ? () => setIsFocusMode(!isFocusMode) : undefined}
+          />
+          <Conversation talk={talk}>
+            {!isFocusMode && <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} onOpen={setDrawer} />}
+          </Conversation>
+        </View>
+        <SideColumn isShown={isCoachShown} isRight>
+          <TalkCoaches talk={talk} />
+        </SideColumn>
+      </View>
+      <SideDrawer open={drawer} onClose={closeDrawer}>
+        {(kind) =>
+          kind === 'history' ? <TalkHistory talk={talk} drawer onLeave={closeDrawer} /> : <TalkCoaches talk={talk} />
+        }
+      </SideDrawer>
+      <VoiceConsentDialog consent={talk.voice.consent} />
+    </View>
+  );
+}
+
+function Toolbar({ sceneName, onBack }: { sceneName?: string; onBack(): void }) {
+  const s = useAiTalkStyles();
+  const { muted } = useIconColors();
+  const { top } = useResolvedSafeAreaInsets();
+  return (
+    <View style={[s.sessionToolbar, { marginTop: top - 14 }]}>
+      <View style={s.sessionToolbarLeft}>
+        <Press label="返回 AI 对话" styles={s.sessionToolbarBack} hitSlop={8} onPress={onBack}>
+          <Icon name="chevron-left" size={24} color={muted} />
+        </Press>
+        <View style={s.sessionToolbarPath}>
+          <Label style={s.sessionToolbarTitle}>AI 对话</Label>
+          <Label style={s.sessionToolbarDivider}>·</Label>
+          <Label style={s.sessionToolbarScene} numberOfLines={1}>
+            {sceneName || '英语口语练习'}
+          </Label>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+function Conversation({ talk, children }: { talk: Talk; children: React.ReactNode }) {
+  const s = useAiTalkStyles();
+  const { error, isReady, isRestoring, isActive, isSending, settings, voice } = talk;
+  if (isRestoring) {
+    return (
+      <View style={s.centerState}>
+        <ActivityIndicator size="large" color="#7c3aed" />
+        <Label style={s.centerStateText}>正在恢复聊天记录…</Label>
+      </View>
+    );
+  }
+  if (!isReady) {
+    return (
+      <View style={s.centerState}>
+        {error ? (
+          <>
+            <Label style={s.error}>{error}</Label>
+            <Press styles={s.retryButton} onPress={talk.openLobby}>
+              <Label style={s.retryButtonText}>返回 AI 对话</Label>
+            </Press>
+          </>
+        ) : (
+          <ActivityIndicator size="large" color="#7c3aed" />
+        )}
+      </View>
+    );
+  }
+  return (
+    <>
+      {error !== '' && (
+        <Label style={s.error} role="alert">
+          {error}
+        </Label>
+      )}
+      <ChatMessageList
+        messages={talk.messages}
+        isSending={isSending}
+        autoPlayMessageId={talk.autoPlayMessageId}
+        onRetry={talk.retry}
+        onSelectSuggestion={talk.setText}
+        onResolveAssistantAudio={talk.resolveAudio}
+        assistantRole={talk.session?.role}
+        roles={talk.catalogue.roles}
+        user={talk.user}
+        sessionFeedback={talk.sessionFeedback}
+        isSessionEnded={!isActive}
+        showTeacherFeedback={settings.teacherFeedbackEnabled}
+        showTranslations={settings.showTranslations}
+        showAssistantText={settings.showAssistantText}
+        autoShowHints={settings.autoShowHints}
+      />
+      {children}
+      <ChatComposer
+        value={talk.text}
+        onChangeText={talk.setText}
+        onSend={talk.sendTypedText}
+        onVoicePress={voice.toggle}
+        isRecording={voice.isRecording}
+        recordingSeconds={voice.recordingSeconds}
+        disabled={isSending || !isActive}
+        isSessionEnded={!isActive}
+      />
+    </>
+  );
+}
+
+const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) => {
+  const leave =
+    <Arguments extends unknown[]>(go: (...given: Arguments) => unknown) =>
+    (...given: Arguments) => {
+      onLeave?.();
+      void go(...given);
+    };
+  return (
+    <ConversationHistory
+      categories={talk.catalogue.categories}
+      selectedCategoryId={talk.selectedCategoryId}
+      activeSceneId={talk.session?.sceneId}
+      sessions={talk.recent.sessions}
+      activeSessionId={talk.sessionId}
+      isLoading={talk.recent.isLoading}
+      error={talk.recent.error || talk.catalogue.error}
+      onRefresh={() => {
+        void talk.catalogue.load();
+        void talk.recent.load();
+      }}
+      onSelect={leave(({ id }) => talk.openTalk(id))}
+      onDelete={talk.deleteTalk}
+      onNewConversation={leave(talk.openLobby)}
+      onSelectCategory={talk.toggleCategory}
+      onSelectScene={leave(talk.startScene)}
+      drawer={drawer}
+    />
+  );
+};
+
+const TalkCoaches = ({ talk }: { talk: Talk }) => (
+  <CoachPanel
+    title="选择 AI 助教"
+    roles={talk.catalogue.roles}
+    selectedRoleId={talk.selectedRoleId}
+    previewingRoleId={talk.coachPreview.previewingRoleId}
+    isLocked={talk.isSwitchingRole}
+    onSelectRole={talk.selectRole}
+    settings={talk.settings}
+    onChangeSettings={talk.setSettings}
+  />
+);

@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { useExclusivePlayer } from '../exclusivePlayback';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+
+type AudioButtonProps = {
+  audioUrl?: string | null;
+  /** Begins by itself, once. */
+  autoPlay?: boolean;
+  onResolveAudio?(): Promise<string | null>;
+  variant?: 'assistant' | 'user';
+};
+
+const SOUND = 'sound';
+
+/** Plays one sentence; whatever else of the conversation sounds falls silent. */
+export function AssistantAudioButton({
+  audioUrl,
+  autoPlay = false,
+  onResolveAudio,
+  variant = 'assistant',
+}: AudioButtonProps) {
+  const s = useAiTalkStyles();
+  const colors = useIconColors();
+  const { playing, resolving, play, stop } = useExclusivePlayer();
+  const idle = variant === 'user' ? '#ffffff' : colors.sound;
+
+  const start = () => play(SOUND, async () => audioUrl || (await onResolveAudio?.()));
+  const startNow = useEffectEvent(start);
+  const hasAutoPlayed = useRef(false);
+  useEffect(() => {
+    if (!autoPlay || hasAutoPlayed.current) return;
+    hasAutoPlayed.current = true;
+    void startNow();
+  }, [autoPlay]);
+
+  return (
+    <Press
+      label={playing ? '停止播放当前句子' : '播放当前句子'}
+      styles={[
+        s.messageAudioButton,
+        variant === 'user' && s.userMessageAudioButton,
+        (playing || resolving) && s.messageAudioButtonPlaying,
+      ]}
+      disabled={Boolean(resolving)}
+      hitSlop={8}
+      onPress={() => (playing ? stop() : start())}
+    >
+      {resolving ? (
+        <ActivityIndicator size="small" color={idle} />
+      ) : (
+        <Icon
+          name={playing ? 'pause' : 'headphones'}
+          size={19}
+          color={playing && variant !== 'user' ? colors.active : idle}
+        />
+      )}
+    </Press>
+  );
+}
+
+/** Where there is nothing to hear yet. */
+export const SilentAudio = ({ color }: { color: string }) => (
+  <Icon name="headphones" size={19} color={color} style={{ opacity: 0.45 }} />
+);

@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { TextInput, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+
+type ChatComposerProps = {
+  value: string;
+  onChangeText(text: string): void;
+  onSend(): unknown;
+  /** Begins a recording, or ends and sends it. */
+  onVoicePress(): unknown;
+  isRecording?: boolean;
+  recordingSeconds?: number;
+  disabled: boolean;
+  isSessionEnded?: boolean;
+};
+
+/** Where the learner speaks or types. */
+export default function ChatComposer({ isSessionEnded = false, ...props }: ChatComposerProps) {
+  const s = useAiTalkStyles();
+  const [mode, setMode] = useState<'voice' | 'text'>('voice');
+  if (isSessionEnded) {
+    return (
+      <View style={s.composerEnded} accessible accessibilityState={{ disabled: true }} aria-disabled>
+        <Label style={s.composerEndedText}>会话已结束</Label>
+      </View>
+    );
+  }
+  // A chosen answer stands in the field: it has to be seen to be sent.
+  return mode === 'voice' && !props.value ? (
+    <VoiceBar {...props} onSwitch={() => setMode('text')} />
+  ) : (
+    <TextBar
+      {...props}
+      onSwitch={() => {
+        props.onChangeText('');
+        setMode('voice');
+      }}
+      onFocus={() => setMode('text')}
+    />
+  );
+}
+
+type BarProps = Omit<ChatComposerProps, 'isSessionEnded'> & { onSwitch(): void };
+
+function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, disabled, onSwitch }: BarProps) {
+  const s = useAiTalkStyles();
+  const { muted, strong } = useIconColors();
+  return (
+    <View style={[s.composer, s.composerVoice, isRecording && s.composerRecording]}>
+      <Press
+        label={isRecording ? `完成录音并发送，已录制 ${recordingSeconds} 秒，最多 30 秒` : '开始录音'}
+        styles={[s.voiceSpeakButton, isRecording && s.voiceSpeakButtonRecording, disabled && s.voiceButtonDisabled]}
+        disabled={disabled}
+        onPress={onVoicePress}
+      >
+        <Icon name={isRecording ? 'stop' : 'microphone'} size={22} color={isRecording ? '#dc2626' : strong} />
+        <Label style={[s.voiceSpeakText, isRecording && s.voiceSpeakTextRecording]}>
+          {isRecording ? `点击完成 · ${recordingSeconds}/30` : '点击说话'}
+        </Label>
+      </Press>
+      <Press
+        label="切换到文字输入"
+        styles={[s.composerModeButton, (disabled || isRecording) && s.voiceButtonDisabled]}
+        disabled={disabled || isRecording}
+        onPress={onSwitch}
+      >
+        <Icon name="message-text-outline" size={22} color={muted} />
+      </Press>
+    </View>
+  );
+}
+
+function TextBar({
+  value,
+  onChangeText,
+  onSend,
+  isRecording = false,
+  disabled,
+  onSwitch,
+  onFocus,
+}: BarProps & { onFocus(): void }) {
+  const s = useAiTalkStyles();
+  const { muted, idleSend } = useIconColors();
+  const [isFocused, setIsFocused] = useState(false);
+  const hasText = value.trim() !== '';
+  const cantSend = disabled || isRecording || !hasText;
+  return (
+    <View style={[s.composer, s.composerText]}>
+      <View style={[s.inputShell, isFocused && s.inputShellFocused]}>
+        <Press
+          label="切换到语音输入"
+          styles={[s.inputVoiceToggle, disabled && s.voiceButtonDisabled]}
+          disabled={disabled || isRecording}
+          onPress={onSwitch}
+        >
+          <Icon name="microphone-outline" size={22} color={muted} />
+        </Press>
+        <TextInput
+          accessibilityLabel="输入英文"
+          value={value}
+          onChangeText={onChangeText}
+          editable={!disabled}
+          placeholder="输入一句英文，开始练习…"
+          placeholderTextColor="#8f9ab0"
+          allowFontScaling={false}
+          autoCapitalize="sentences"
+          autoCorrect={false}
+          spellCheck={false}
+          maxLength={400}
+          returnKeyType="send"
+          submitBehavior="submit"
+          onSubmitEditing={() => void onSend()}
+          onFocus={() => {
+            onFocus();
+            setIsFocused(true);
+          }}
+          onBlur={() => setIsFocused(false)}
+          style={[s.input, hasText && s.inputWithValue]}
+        />
+        <Press
+          label="发送消息"
+          styles={[s.sendIconButton, cantSend && s.sendIconButtonDisabled]}
+          hovered={s.sendIconButtonHovered}
+          disabled={cantSend}
+          hitSlop={6}
+          onPress={onSend}
+        >
+          <Icon name="send" size={18} color={cantSend ? idleSend : '#ffffff'} style={s.sendIcon} />
+        </Press>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,161 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import type { User } from '@/data/learner/learner';
+import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
+import { useAiTalkStyles } from '../theme';
+import { CoachLine, type Display } from './CoachLine';
+import { LearnerLine } from './LearnerLine';
+import { feedbackByTurn, pickHintAnswers, updatePicks, type Pick } from './messageRules';
+import SessionFeedbackCard from './SessionFeedbackCard';
+import { CoachAvatar } from './TalkAvatar';
+
+type ChatMessageListProps = {
+  messages: TalkMessage[];
+  isSending: boolean;
+  autoPlayMessageId: string | null;
+  onRetry(message: TalkMessage): unknown;
+  onSelectSuggestion(text: string): void;
+  onResolveAssistantAudio?(replyId: string): Promise<string | null>;
+  assistantRole?: Coach | null;
+  roles?: Coach[];
+  user: User | null;
+  sessionFeedback?: SessionFeedback;
+  isSessionEnded?: boolean;
+  showTeacherFeedback?: boolean;
+  showTranslations?: boolean;
+  showAssistantText?: boolean;
+  autoShowHints?: boolean;
+};
+
+/** The conversation, newest line last. */
+export default function ChatMessageList({
+  messages,
+  isSending,
+  autoPlayMessageId,
+  onRetry,
+  onSelectSuggestion,
+  onResolveAssistantAudio,
+  assistantRole,
+  roles = [],
+  user,
+  sessionFeedback,
+  isSessionEnded = false,
+  showTeacherFeedback = true,
+  showTranslations = true,
+  showAssistantText = true,
+  autoShowHints = true,
+}: ChatMessageListProps) {
+  const s = useAiTalkStyles();
+  const display = useDisplay(showAssistantText, showTranslations);
+  const [picks, togglePick] = usePicks(messages, autoShowHints);
+  const feedback = feedbackByTurn(messages);
+  const coachOf = ({ roleId }: TalkMessage) =>
+    roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
+
+  const list = useRef<ScrollViewInstance>(null);
+  const followEnd = useCallback(() => list.current?.scrollToEnd({ animated: true }), []);
+  useEffect(() => {
+    const frame = requestAnimationFrame(followEnd);
+    return () => cancelAnimationFrame(frame);
+  }, [followEnd, isSending, isSessionEnded, messages, sessionFeedback]);
+
+  return (
+    <ScrollView
+      ref={list}
+      style={s.messageScroll}
+      contentContainerStyle={s.messageList}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={followEnd}
+    >
+      {messages.length === 0 && !isSending && <Label style={s.empty}>等待 AI 开场…</Label>}
+      {messages.map((message) =>
+        message.role === 'assistant' ? (
+          <CoachLine
+            key={message.id}
+            message={message}
+            coach={coachOf(message)}
+            display={display}
+            pick={picks[message.id]}
+            autoPlay={message.id === autoPlayMessageId}
+            isSending={isSending}
+            onTogglePick={() => togglePick(message)}
+            onSelectSuggestion={onSelectSuggestion}
+            onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
+          />
+        ) : (
+          <LearnerLine
+            key={message.clientSentenceId ?? message.id}
+            message={message}
+            user={user}
+            showTeacherFeedback={showTeacherFeedback}
+            teacherFeedback={feedback.get(message.turnNo)}
+            isReplyStreaming={
+              messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)?.displayStatus ===
+              'streaming'
+            }
+            onRetry={() => void onRetry(message)}
+          />
+        ),
+      )}
+      {isSending && (
+        <View style={s.messageRow}>
+          <CoachAvatar coach={assistantRole} />
+          <View style={s.assistantGeneratingBubble}>
+            <ActivityIndicator size="small" color="#7c3aed" />
+            <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
+          </View>
+        </View>
+      )}
+      {isSessionEnded && (
+        <SessionFeedbackCard
+          feedback={sessionFeedback}
+          hasUserMessages={messages.some(({ role, status }) => role === 'user' && status !== 'failed')}
+        />
+      )}
+    </ScrollView>
+  );
+}
+
+/** Both switches hold for the whole list; the level's own look overrides them when it changes. */
+function useDisplay(showAssistantText: boolean, showTranslations: boolean): Display {
+  const [state, setState] = useState({
+    showAssistantText,
+    showTranslations,
+    isRevealed: showAssistantText,
+    hasTranslations: showTranslations,
+  });
+  if (state.showAssistantText !== showAssistantText)
+    setState({ ...state, showAssistantText, isRevealed: showAssistantText });
+  else if (state.showTranslations !== showTranslations)
+    setState({ ...state, showTranslations, hasTranslations: showTranslations });
+  return {
+    isRevealed: state.isRevealed,
+    isRevealedAtFirst: showAssistantText,
+    hasTranslations: state.hasTranslations,
+    toggleReveal: () => setState({ ...state, isRevealed: !state.isRevealed }),
+    toggleTranslations: () => setState({ ...state, hasTranslations: !state.hasTranslations }),
+  };
+}
+
+function usePicks(messages: TalkMessage[], autoShowHints: boolean) {
+  const [state, setState] = useState<{
+    picks: Record<string, Pick>;
+    messages: TalkMessage[] | null;
+    autoShowHints: boolean;
+  }>({
+    picks: {},
+    messages: null,
+    autoShowHints,
+  });
+  if (state.messages !== messages || state.autoShowHints !== autoShowHints) {
+    const isFresh = state.autoShowHints !== autoShowHints;
+    setState({ picks: updatePicks(state.picks, messages, autoShowHints, isFresh), messages, autoShowHints });
+  }
+  const toggle = ({ id, suggestedAnswers }: TalkMessage) =>
+    setState(({ picks, ...rest }) => ({
+      ...rest,
+      picks: { ...picks, [id]: !picks[id] && pickHintAnswers(suggestedAnswers) },
+    }));
+  return [state.picks, toggle] as const;
+}

@@ -1,0 +1,166 @@
+import { View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import type { Coach, SuggestedAnswer, TalkMessage } from '../aiTalkApi';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+import { AssistantAudioButton, SilentAudio } from './AssistantAudioButton';
+import type { Pick } from './messageRules';
+import { StreamingText } from './StreamingText';
+import { CoachAvatar } from './TalkAvatar';
+
+/** What the learner sees of all the coach's lines. */
+export type Display = {
+  isRevealed: boolean;
+  /** The first look of the level: a line that is shown otherwise stands there at once. */
+  isRevealedAtFirst: boolean;
+  hasTranslations: boolean;
+  toggleReveal(): void;
+  toggleTranslations(): void;
+};
+
+type CoachLineProps = {
+  message: TalkMessage;
+  coach?: Coach | null;
+  display: Display;
+  pick: Pick | undefined;
+  autoPlay: boolean;
+  isSending: boolean;
+  onTogglePick(): void;
+  onSelectSuggestion(text: string): void;
+  onResolveAudio?(): Promise<string | null>;
+};
+
+export function CoachLine({
+  message,
+  coach,
+  display,
+  pick,
+  autoPlay,
+  isSending,
+  onTogglePick,
+  onSelectSuggestion,
+  onResolveAudio,
+}: CoachLineProps) {
+  const s = useAiTalkStyles();
+  const { isRevealed, isRevealedAtFirst, hasTranslations, toggleReveal, toggleTranslations } = display;
+  const { text, translation, audioUrl, suggestedAnswers = [] } = message;
+  const isStreaming = message.displayStatus === 'streaming';
+  return (
+    <>
+      <View style={s.messageRow}>
+        <CoachAvatar coach={coach} />
+        <View style={[s.bubble, s.assistantBubble]}>
+          <View style={s.assistantMessageHeader}>
+            <StreamingText
+              value={text}
+              isStreaming={isStreaming}
+              forceImmediate={isRevealed !== isRevealedAtFirst}
+              mask={!isRevealed}
+              style={[s.assistantText, s.assistantMessageText, !isRevealed && s.maskedAssistantText]}
+            />
+            {(audioUrl || onResolveAudio) && (
+              <AssistantAudioButton audioUrl={audioUrl} autoPlay={autoPlay} onResolveAudio={onResolveAudio} />
+            )}
+          </View>
+          {hasTranslations && Boolean(translation) && (
+            <StreamingText value={translation} isStreaming={isStreaming} style={s.translation} />
+          )}
+          <View style={s.assistantPracticeActions}>
+            <View style={s.practiceLeadingActions}>
+              {Boolean(translation) && (
+                <Toggle
+                  icon="translate"
+                  label={hasTranslations ? '隐藏翻译' : '显示翻译'}
+                  isOn={hasTranslations}
+                  onPress={toggleTranslations}
+                />
+              )}
+              <Toggle
+                icon={isRevealed ? 'eye-outline' : 'eye-off-outline'}
+                label={isRevealed ? '隐藏参考答案' : '显示参考答案'}
+                isOn={isRevealed}
+                onPress={toggleReveal}
+              />
+            </View>
+            {suggestedAnswers.length > 0 && (
+              <Press
+                label={pick ? '收起推荐回答' : '展示推荐回答'}
+                state={{ expanded: Boolean(pick) }}
+                styles={[s.hintButton, pick && s.hintButtonActive]}
+                hitSlop={8}
+                onPress={onTogglePick}
+              >
+                <Label style={s.hintButtonText}>{pick ? '收起回答' : '推荐回答'}</Label>
+              </Press>
+            )}
+          </View>
+        </View>
+      </View>
+      {pick && pick.length > 0 && (
+        <SuggestionCard
+          answers={pick.map((picked) => suggestedAnswers.find(({ text: same }) => same === picked.text) ?? picked)}
+          isStreaming={isStreaming}
+          isSending={isSending}
+          onSelect={onSelectSuggestion}
+        />
+      )}
+    </>
+  );
+}
+
+function Toggle({ icon, label, isOn, onPress }: { icon: IconName; label: string; isOn: boolean; onPress(): void }) {
+  const s = useAiTalkStyles();
+  const { muted, active } = useIconColors();
+  return (
+    <Press
+      label={label}
+      styles={[s.practiceIconButton, isOn && s.practiceIconButtonActive]}
+      hitSlop={8}
+      onPress={onPress}
+    >
+      <Icon name={icon} size={17} color={isOn ? active : muted} />
+    </Press>
+  );
+}
+
+type SuggestionCardProps = {
+  answers: SuggestedAnswer[];
+  isStreaming: boolean;
+  isSending: boolean;
+  onSelect(text: string): void;
+};
+
+function SuggestionCard({ answers, isStreaming, isSending, onSelect }: SuggestionCardProps) {
+  const s = useAiTalkStyles();
+  const { sound } = useIconColors();
+  return (
+    <View style={s.hintAnswerCard}>
+      <View style={s.hintAnswerHeader}>
+        <View style={s.hintCheck}>
+          <Icon name="check" size={12} color="#ffffff" />
+        </View>
+        <Label style={s.hintAnswerTitle}>推荐回答</Label>
+      </View>
+      <View style={s.hintAnswerList}>
+        {answers.map(({ text, translation, audioUrl }) => (
+          <View key={text} style={s.hintAnswerPill}>
+            <Press
+              label={text}
+              styles={s.hintAnswerContent}
+              disabled={isSending}
+              hitSlop={6}
+              onPress={() => onSelect(text)}
+            >
+              <StreamingText value={text} isStreaming={isStreaming} style={s.hintAnswerText} />
+              {Boolean(translation) && (
+                <StreamingText value={translation} isStreaming={isStreaming} style={s.hintAnswerTranslation} />
+              )}
+            </Press>
+            {audioUrl ? <AssistantAudioButton audioUrl={audioUrl} /> : <SilentAudio color={sound} />}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}

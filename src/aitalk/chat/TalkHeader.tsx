@@ -1,0 +1,76 @@
+import { View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { HeaderMark } from '../HeaderMark';
+import { Press } from '../Press';
+import { useAiTalkStyles } from '../theme';
+import type { Talk } from './useTalk';
+
+const ACTION_COLOR = '#8f9ab0';
+
+type TalkHeaderProps = {
+  talk: Talk;
+  isFocusMode: boolean;
+  /** Absent where there is nothing to hide. */ onToggleFocus?(): void;
+};
+
+/** Who the learner talks to, and the way out. */
+export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps) {
+  const s = useAiTalkStyles();
+  const { session, isActive, isSending, isEnding } = talk;
+  const { name = 'AI 助教', accentLabel = '英语', genderLabel = 'AI 助教' } = session?.role ?? {};
+  const isNarrow = useWindow().width < 480;
+  const isLocked = isSending || isEnding;
+  return (
+    <View style={s.header}>
+      <View style={s.headerBrand}>
+        <HeaderMark session={session} />
+        <View style={s.headerText}>
+          <Label style={s.title} numberOfLines={1}>
+            {!session ? 'AI 对话' : isActive ? `与 ${name} 对话中` : `与 ${name} 的对话`}
+          </Label>
+          <View style={s.headerMeta}>
+            {!(isNarrow && session) && (
+              <Label style={s.subtitle} numberOfLines={1}>
+                {session ? `${accentLabel} · ${genderLabel}` : '加载会话中'}
+              </Label>
+            )}
+            {session && (
+              <View style={[s.conversationStatePill, !isActive && s.conversationStatePillEnded]}>
+                <Label style={[s.conversationStateText, !isActive && s.conversationStateTextEnded]}>
+                  {isActive ? '对话进行中' : '本次对话已结束'}
+                </Label>
+              </View>
+            )}
+          </View>
+        </View>
+      </View>
+      {session && (
+        <View style={s.headerActions}>
+          {onToggleFocus && (
+            <Press
+              label={isFocusMode ? '退出专注模式' : '进入专注模式'}
+              styles={s.focusModeButton}
+              hovered={s.focusModeButtonHovered}
+              onPress={onToggleFocus}
+            >
+              <Icon name={isFocusMode ? 'fullscreen-exit' : 'fullscreen'} size={17} color={ACTION_COLOR} />
+              <Label style={s.focusModeButtonText}>{isFocusMode ? '退出专注' : '专注模式'}</Label>
+            </Press>
+          )}
+          <Press
+            styles={[s.headerAction, isLocked && s.headerActionDisabled]}
+            hovered={s.headerActionHovered}
+            disabled={isLocked}
+            hitSlop={7}
+            onPress={isActive ? talk.endConversation : talk.openLobby}
+          >
+            <Icon name={isActive ? 'power' : 'plus'} size={16} color={ACTION_COLOR} />
+            <Label style={s.headerActionText}>{!isActive ? '新建对话' : isEnding ? '正在结束…' : '结束会话'}</Label>
+          </Press>
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,52 @@
+import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
+import { asRecord, isRecord } from '@/app/values/values';
+
+export const toText = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
+
+/** A list may come as one text with an item on each line. */
+export function toItems(value: unknown): string[] {
+  const items = Array.isArray(value)
+    ? value.map((item) => {
+        const { text, content, title } = asRecord(item);
+        return toText(isRecord(item) ? text || content || title : item);
+      })
+    : toText(value)
+        .split(/[\r\n]+/)
+        .map((line) => line.replace(/^[-•\s]+/, '').trim());
+  return items.filter(Boolean);
+}
+
+const LISTS = {
+  strengths: ['strengths', 'goodPoints', 'whatWentWell'],
+  grammarIssues: ['grammarIssues', 'grammarAndInteraction', 'issues'],
+  vocabularySuggestions: ['vocabularySuggestions', 'vocabularyAdvice', 'vocabulary'],
+  recommendedPractice: ['recommendedPractice', 'practice', 'exercises'],
+  exampleReplies: ['exampleReplies', 'examples', 'sampleReplies'],
+} as const;
+const OVERVIEW = ['overview', 'summary', 'comment', 'text'];
+
+export type FeedbackList = keyof typeof LISTS;
+export type FeedbackRecord = { overview: string } & Record<FeedbackList, string[]>;
+
+/** Services have sent a session's feedback in many forms; this reads all of them. */
+export function normalizeFeedback(feedback: SessionFeedback | undefined): FeedbackRecord | null {
+  if (!feedback) return null;
+  const { feedback: inner } = asRecord(feedback);
+  const source = asRecord(isRecord(inner) ? inner : feedback);
+  const first = (names: readonly string[]) => names.map((name) => source[name]).find(Boolean);
+  const lists = Object.entries(LISTS).map(([list, names]) => [list, toItems(first(names))]);
+  return {
+    overview: typeof feedback === 'string' ? feedback : toText(first(OVERVIEW)),
+    ...(Object.fromEntries(lists) as Record<FeedbackList, string[]>),
+  };
+}
+
+export const hasContent = (record: FeedbackRecord | null): record is FeedbackRecord =>
+  record !== null && Object.values(record).some((value) => value.length > 0);
+
+export type RatedFeedback = Required<
+  Pick<TeacherFeedback, 'summary' | 'sceneRelevance' | 'grammarAndSpelling' | 'naturalness'>
+>;
+
+export const isRated = (feedback: TeacherFeedback): feedback is RatedFeedback =>
+  Boolean(feedback.summary && feedback.sceneRelevance && feedback.grammarAndSpelling && feedback.naturalness);

@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { RouteProps } from '@/app/navigation';
+import { useUserStore } from '@/data/user/useUserStore';
+import type { Coach, Scene, TalkMessage, TalkSession } from '../aiTalkApi';
+import { chosenSettings, type TalkSettings } from '../levels';
+import { useCoachPreview } from '../panels/useCoachPreview';
+import { useRecentSessions, useSceneCatalogue } from '../panels/useSidePanels';
+import { useAiTalkUsage, useTalkLearner } from '../practice/useAiTalkUsage';
+import { useAiTalkSession } from '../useAiTalkSession';
+import { useVoiceTurn } from './useVoiceTurn';
+
+/** Everything that can be done on the chat screen. */
+export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
+  const sessionId = String(route.params?.sessionId ?? '').trim();
+  const user = useUserStore((state) => state.user);
+  const talk = useAiTalkSession();
+  const { session, isSending, isEnding, isCreating, setError } = talk;
+  const [settings, setSettings] = useState<TalkSettings>(chosenSettings.getState);
+  const [text, setText] = useState('');
+  const [pendingRoleId, setPendingRoleId] = useState<Coach['roleId'] | null>(null);
+  const [selectedCategoryId, setSelectedCategoryId] = useState('');
+  const catalogue = useSceneCatalogue();
+  const isActive = session?.status === 'active';
+  const isRestoring = talk.isOpening || (!session && !talk.error && !isCreating);
+
+  const openLobby = () => navigation.navigate('Main', { screen: 'AiTalk' });
+  const openTalk = (id: string) => navigation.replace('AiTalkSession', { sessionId: id });
+  const recent = useRecentSessions();
+  const coachPreview = useCoachPreview({ ttsRate: settings.ttsRate, onError: setError });
+  useAiTalkUsage({ ...useTalkLearner(), isTracking: isActive && !isRestoring });
+
+  const restore = useEffectEvent(async () => {
+    void catalogue.load();
+    void recent.load();
+    if (!sessionId) return setError('未找到要打开的 AI 对话。');
+    await talk.openSession({ id: sessionId }, { autoPlayOpeningMessage: true });
+  });
+  useEffect(() => void restore(), []);
+
+  // The service knows the level of a conversation that was begun another day.
+  const [sessionLevel, setSessionLevel] = useState(session?.level);
+  if (session?.level !== sessionLevel) {
+    setSessionLevel(session?.level);
+    if (session?.level) setSettings({ ...settings, level: session.level });
+  }
+  if (isActive && pendingRoleId !== null) setPendingRoleId(null);
+
+  const { ttsRate, level, teacherFeedbackEnabled } = settings;
+  const turn = { ttsRate, level, teacherFeedbackEnabled };
+  const voice = useVoiceTurn({
+    isActive,
+    isSending,
+    onStart: () => setText(''),
+    onRecorded: (recording) => void talk.sendMessage('', { ...turn, ...recording, inputType: 'voice' }),
+    onError: setError,
+  });
+
+  return {
+    ...talk,
+    sessionId,
+    user,
+    settings,
+    setSettings,
+    text,
+    setText,
+    voice,
+    catalogue,
+    recent,
+    coachPreview,
+    isActive,
+    isReady: session !== null && !isRestoring,
+    isRestoring,
+    selectedRoleId: (!isActive && pendingRoleId) || (session?.role?.roleId ?? null),
+    selectedCategoryId,
+    toggleCategory: (id: string) => setSelectedCategoryId(id === selectedCategoryId ? '' : id),
+    openLobby,
+    openTalk,
+
+    sendTypedText(): void {
+      const typed = text.trim();
+      if (!typed || isSending || !isActive) return;
+      setText('');
+      void talk.sendMessage(typed, turn);
+    },
+    retry: (message: TalkMessage) => talk.retryMessage(message, { ...turn, level: session?.level ?? 'A' }),
+    resolveAudio: (replyId: string) => talk.resolveReplyAudio(session?.id, replyId, ttsRate),
+
+    async deleteTalk(deleted: TalkSession): Promise<void> {
+      if ((await recent.remove(deleted)) && String(deleted.id) === sessionId) openLobby();
+    },
+
+    endConversation(): void {
+      if (session && !isSending && !isEnding) void talk.endSession();
+    },
+
+    async startScene(sceneId: Scene['sceneId']): Promise<void> {
+      if (!sceneId || isCreating) return;
+      const roleId = pendingRoleId ?? session?.role?.roleId ?? catalogue.roles[0]?.roleId;
+      if (!roleId) return setError('暂无可用 AI 助教，请稍后重试。');
+      const created = await talk.createSession({ sceneId, level, roleId, ttsRate });
+      if (!created?.id || !navigation.isFocused()) return;
+      chosenSettings.setState(settings);
+      openTalk(created.id);
+    },
+
+    async selectRole(role: Coach): Promise<void> {
+      if (!role.roleId || talk.isSwitchingRole) return;
+      if (!isActive) {
+        setPendingRoleId(role.roleId);
+        return coachPreview.preview(role);
+      }
+      if (Number(role.roleId) === Number(session.role?.roleId)) return;
+      const switched = await talk.switchSessionRole(role.roleId);
+      if (!switched) return;
+      recent.merge({ ...switched, role: switched.role ?? role });
+      await coachPreview.preview(role);
+    },
+  };
+}
+
+export type Talk = ReturnType<typeof useTalk>;

@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { useVoiceConsent } from '@/speaking/consent';
+import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
+import type { VoiceRecording } from './voiceRecorder';
+
+type VoiceTurnOptions = {
+  isActive: boolean;
+  isSending: boolean;
+  onStart(): void;
+  onRecorded(recording: VoiceRecording): void;
+  onError(text: string): void;
+};
+
+/** Records a spoken turn and hands it on as soon as no other turn is on its way. */
+export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError }: VoiceTurnOptions) {
+  const consent = useVoiceConsent();
+  const [outbox] = useState(() => createStore<{ recording: VoiceRecording | null }>(() => ({ recording: null })));
+  const { recording: waiting } = useStore(outbox);
+
+  async function take(end: Promise<VoiceRecording | null>): Promise<void> {
+    try {
+      const recording = await end;
+      if (recording) outbox.setState({ recording });
+      else onError('没有录到声音，请再说一次。');
+    } catch {
+      onError('录音读取失败，请再说一次。');
+    }
+  }
+  const { isRecording, recordingSeconds, startRecording, stopRecording, discardRecording } = useAiTalkVoiceRecorder({
+    onMaxDuration: (end) => void take(end),
+  });
+
+  const send = useEffectEvent(onRecorded);
+  useEffect(() => {
+    if (!waiting || isSending) return;
+    outbox.setState({ recording: null });
+    if (isActive) send(waiting);
+  }, [outbox, waiting, isSending, isActive]);
+
+  // The microphone never stays open behind a conversation that has ended.
+  useEffect(() => {
+    if (!isActive) void discardRecording();
+  }, [isActive, discardRecording]);
+
+  return {
+    consent,
+    isRecording,
+    recordingSeconds,
+    toggle(): void {
+      if (isRecording) return void take(stopRecording());
+      if (!isActive || isSending) return;
+      consent.ask(() => {
+        onStart();
+        void startRecording();
+      });
+    },
+  };
+}

@@ -1,0 +1,305 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  aiTalkApi,
+  createClientSentenceId,
+  feedbackOf,
+  type AiTalkApi,
+  type Coach,
+  type SessionFeedback,
+  type TalkMessage,
+  type TalkSession,
+  type TurnReply,
+} from './aiTalkApi';
+
+const empty = {
+  session: null as TalkSession | null,
+  /** Oldest first. */
+  messages: [] as TalkMessage[],
+  /** The coach's line that begins to sound by itself. */
+  autoPlayMessageId: null as string | null,
+  sessionFeedback: null as SessionFeedback,
+  error: '',
+};
+
+const idle = { isCreating: false, isOpening: false, isSending: false, isEnding: false, isSwitchingRole: false };
+
+export type ConversationState = typeof empty & typeof idle;
+type Flag = keyof typeof idle;
+
+export type TurnOptions = { ttsRate: number; level: string; teacherFeedbackEnabled?: boolean };
+export type VoiceTurn = { inputType: 'voice'; audioBase64: string; audioUrl: string; durationMs: number };
+type NewSession = { sceneId: number | string; level: string; roleId: number | string; ttsRate: number };
+
+/** A spoken sentence until it has its reply: what a retry sends, and whether the service has it already. */
+type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
+
+const PAGE = 50;
+const textOfError = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback;
+
+/** Ties a reply to the coach who spoke it: the coach may change later. */
+const stamped = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>
+  message.role !== 'assistant' || message.roleId !== undefined || roleId === undefined
+    ? message
+    : { ...message, roleId: Number(roleId) };
+
+/** One conversation, on one screen. Nothing rejects: a failure is a text in `error`. */
+export function createConversation(api: AiTalkApi = aiTalkApi) {
+  const store = createStore<ConversationState>(() => ({ ...empty, ...idle }));
+  const get = store.getState;
+  const set = store.setState;
+  const recordings = new Map<string, Recording>();
+  const addresses = new Map<string, string>();
+  const underway = new Map<string, Promise<string | null>>();
+
+  async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
+    set({ [flag]: true, error: '' });
+    try {
+      return await work();
+    } catch (error) {
+      set({ error: textOfError(error, fallback) });
+      return null;
+    } finally {
+      set({ [flag]: false });
+    }
+  }
+
+  const changeMessages = (change: (messages: TalkMessage[]) => TalkMessage[]) =>
+    set(({ messages }) => ({ messages: change(messages) }));
+  const patch = (isMeant: (message: TalkMessage) => boolean, fields: Partial<TalkMessage>) =>
+    changeMessages((messages) => messages.map((one) => (isMeant(one) ? { ...one, ...fields } : one)));
+  const hasSentenceId = (id: string) => (message: TalkMessage) => message.clientSentenceId === id;
+
+  /** Suggestions and feedback get their sound later. Without it they are worth reading all the same. */
+  function hydrate(reply: TalkMessage | null | undefined, ttsRate: number): void {
+    const sessionId = get().session?.id;
+    if (!sessionId || !reply?.id) return;
+    api
+      .hydrateSuggestedAnswerAudio(sessionId, reply.id, ttsRate)
+      .then(({ suggestedAnswers, teacherFeedback }) =>
+        patch(({ id }) => id === reply.id, {
+          ...(suggestedAnswers && { suggestedAnswers }),
+          ...(teacherFeedback && { teacherFeedback }),
+        }),
+      )
+      .catch(() => {});
+  }
+
+  function takeStatus({ level, sessionStatus }: TurnReply, requestedLevel?: string): void {
+    set(({ session }) => ({
+      session: session && {
+        ...session,
+        level: level || requestedLevel || session.level,
+        status: sessionStatus || session.status,
+      },
+    }));
+  }
+
+  /** The answered sentence goes to the end, and the reply behind it, once. */
+  function takeReply(
+    sentenceId: string,
+    reply: TurnReply,
+    { ttsRate, level }: TurnOptions,
+    sentence: Partial<TalkMessage>,
+  ) {
+    const { aiReply } = reply;
+    const known = get().messages.find(hasSentenceId(sentenceId));
+    const answered: TalkMessage = {
+      id: `local_${sentenceId}`,
+      role: 'user',
+      ...reply.userSentence,
+      audioUrl: reply.userSentence?.audioUrl || known?.audioUrl || null,
+      clientSentenceId: sentenceId,
+      ...sentence,
+    };
+    changeMessages((messages) => {
+      const others = messages.filter((one) => !hasSentenceId(sentenceId)(one));
+      const isNew = aiReply && !others.some(({ id }) => id === aiReply.id);
+      const spoken = isNew
+        ? [{ ...stamped(aiReply, get().session?.role?.roleId), displayStatus: 'streaming' as const }]
+        : [];
+      return [...others, answered, ...spoken];
+    });
+    takeStatus(reply, level);
+    set({ autoPlayMessageId: aiReply?.id ?? null });
+    recordings.delete(sentenceId);
+    hydrate(aiReply, ttsRate);
+  }
+
+  async function sendSpoken(sessionId: string, sentenceId: string, recording: Recording, options: TurnOptions) {
+    if (!recording.isAccepted) {
+      const { audioBase64, durationMs } = recording;
+      const first = await api.sendVoiceMessage(sessionId, {
+        clientSentenceId: sentenceId,
+        audioBase64,
+        durationMs,
+        ...options,
+      });
+      if (!first.processing) {
+        return takeReply(sentenceId, first, options, { status: 'answered', displayStatus: 'streaming' });
+      }
+      recording.isAccepted = true;
+      patch(hasSentenceId(sentenceId), {
+        ...first.userSentence,
+        clientSentenceId: sentenceId,
+        audioUrl: first.userSentence?.audioUrl || recording.audioUrl,
+        status: 'sending',
+        displayStatus: 'streaming',
+      });
+      takeStatus(first, options.level);
+    }
+    const { ttsRate, teacherFeedbackEnabled } = options;
+    const completed = await api.completeVoiceMessage(sessionId, sentenceId, { ttsRate, teacherFeedbackEnabled });
+    if (completed.processing && !completed.aiReply) throw new Error('回复还在准备中，请稍后点击重试。');
+    takeReply(sentenceId, completed, options, { status: completed.userSentence?.status ?? 'answered' });
+  }
+
+  async function sendTyped(sessionId: string, sentenceId: string, text: string, options: TurnOptions) {
+    const reply = await api.sendMessage(sessionId, { clientSentenceId: sentenceId, text, ...options });
+    if (reply.processing && !reply.aiReply) throw new Error('回复还在准备中，请稍后点击重试。');
+    takeReply(sentenceId, reply, options, { status: 'answered' });
+  }
+
+  async function runTurn(sentenceId: string, text: string, given: TurnOptions): Promise<boolean> {
+    const sessionId = get().session?.id;
+    const recording = recordings.get(sentenceId);
+    if (!sessionId || !(recording ? recording.audioBase64 : text.trim())) return false;
+    const options = { ...given, teacherFeedbackEnabled: given.teacherFeedbackEnabled ?? true };
+    if (get().messages.some(hasSentenceId(sentenceId))) {
+      patch(hasSentenceId(sentenceId), { status: 'sending' });
+    } else {
+      const sentence: TalkMessage = {
+        id: `local_${sentenceId}`,
+        clientSentenceId: sentenceId,
+        role: 'user',
+        text,
+        inputType: recording ? 'voice' : 'text',
+        audioUrl: recording?.audioUrl ?? null,
+        status: 'sending',
+      };
+      changeMessages((messages) => [...messages, sentence]);
+    }
+    const isSent = await during('isSending', '发送失败，请重试。', async () => {
+      await (recording
+        ? sendSpoken(sessionId, sentenceId, recording, options)
+        : sendTyped(sessionId, sentenceId, text, options));
+      return true;
+    });
+    if (!isSent) patch(hasSentenceId(sentenceId), { status: 'failed', displayStatus: undefined });
+    return Boolean(isSent);
+  }
+
+  async function loadHistory(id: string): Promise<TalkMessage[]> {
+    const history: TalkMessage[] = [];
+    let beforeTurnNo: number | null | undefined;
+    for (;;) {
+      const page = await api.getMessages(id, { limit: PAGE, beforeTurnNo });
+      history.unshift(...(Array.isArray(page.messages) ? page.messages : []));
+      // A service that repeats itself would never come to an end.
+      if (!page.nextBeforeTurnNo || page.nextBeforeTurnNo === beforeTurnNo) return history;
+      beforeTurnNo = page.nextBeforeTurnNo;
+    }
+  }
+
+  const isActive = () => get().session?.status === 'active';
+
+  return {
+    store,
+    setError: (error: string) => set({ error }),
+
+    /** Until there is a new session the present one is out of sight; a failure brings it back. */
+    async createSession(wish: NewSession): Promise<TalkSession | null> {
+      const { session, messages, sessionFeedback } = get();
+      set({ ...empty });
+      const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', async () => {
+        const { session: begun, openingMessage } = await api.createSession(wish);
+        set({
+          session: begun,
+          messages: openingMessage ? [stamped(openingMessage, begun.role?.roleId ?? wish.roleId)] : [],
+          autoPlayMessageId: openingMessage?.id ?? null,
+        });
+        hydrate(openingMessage, wish.ttsRate);
+        return begun;
+      });
+      if (!created) set({ session, messages, sessionFeedback });
+      return created;
+    },
+
+    async openSession(reference: { id?: string }, { autoPlayOpeningMessage = false } = {}): Promise<boolean> {
+      const { id } = reference;
+      if (!id) return false;
+      const isOpen = await during('isOpening', '聊天记录加载失败，请稍后重试。', async () => {
+        const reply = await api.getSession(id);
+        const messages = await loadHistory(id);
+        const [first, ...others] = messages;
+        set({
+          session: reply.session ?? { id },
+          messages,
+          autoPlayMessageId: autoPlayOpeningMessage && first?.role === 'assistant' && !others.length ? first.id : null,
+          sessionFeedback: feedbackOf(reply),
+        });
+        return true;
+      });
+      return Boolean(isOpen);
+    },
+
+    sendMessage(text: string, { ttsRate, level, teacherFeedbackEnabled, ...voice }: TurnOptions & Partial<VoiceTurn>) {
+      const sentenceId = createClientSentenceId();
+      if (voice.inputType === 'voice') {
+        const { audioBase64 = '', audioUrl = '', durationMs = 0 } = voice;
+        recordings.set(sentenceId, { audioBase64, audioUrl, durationMs, isAccepted: false });
+      }
+      return runTurn(sentenceId, text, { ttsRate, level, teacherFeedbackEnabled });
+    },
+
+    /** Under the same id: the service may have the sentence already. */
+    retryMessage: ({ clientSentenceId, text = '' }: TalkMessage, options: TurnOptions) =>
+      runTurn(clientSentenceId ?? createClientSentenceId(), text, options),
+
+    async switchSessionRole(roleId: Coach['roleId']): Promise<TalkSession | null> {
+      const { session, isSwitchingRole } = get();
+      if (!session?.id || !isActive() || !roleId || isSwitchingRole) return null;
+      return during('isSwitchingRole', '切换 AI 助教失败，请稍后重试。', async () => {
+        const { session: switched } = await api.updateSessionRole(session.id, roleId);
+        if (!switched) return null;
+        changeMessages((messages) => messages.map((message) => stamped(message, session.role?.roleId)));
+        set({ session: switched });
+        return switched;
+      });
+    },
+
+    async endSession(): Promise<boolean> {
+      const { session, isEnding } = get();
+      if (!session?.id || !isActive() || isEnding) return false;
+      const hasEnded = await during('isEnding', '结束会话失败，请稍后重试。', async () => {
+        const reply = await api.endSession(session.id);
+        set({ session: reply.session ?? { ...session, status: 'ended' }, sessionFeedback: feedbackOf(reply) });
+        return true;
+      });
+      return Boolean(hasEnded);
+    },
+
+    resetSession: () => set({ ...empty }),
+
+    /** The address of a reply's sound; asked for once, however many want it. */
+    async resolveReplyAudio(sessionId?: string, replyId?: string, ttsRate?: number): Promise<string | null> {
+      if (!sessionId || !replyId) return null;
+      const key = `${sessionId}:${replyId}:${Number(ttsRate) || 'default'}`;
+      const known = addresses.get(key) ?? underway.get(key);
+      if (known) return known;
+      const asked = api
+        .hydrateReplyAudio(sessionId, replyId, ttsRate)
+        .then((reply) => {
+          const address = reply.trim();
+          if (!address) return null;
+          addresses.set(key, address);
+          patch(({ id }) => id === replyId, { audioUrl: address });
+          return address;
+        })
+        .finally(() => underway.delete(key));
+      underway.set(key, asked);
+      return asked;
+    },
+  };
+}
+
+export type Conversation = ReturnType<typeof createConversation>;

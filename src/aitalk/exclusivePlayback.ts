@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { openClip, type Clip } from '@/platform/audioClip';
+import { prepareDevice } from '@/sound/audioOwner';
+
+type Stop = () => Promise<void>;
+
+/** Who sounds now, of all players of the conversations. */
+let owner: Stop | null = null;
+
+export async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
+  const previous = owner;
+  owner = stop;
+  if (previous && previous !== stop) await previous();
+}
+
+export const isExclusiveAudioPlaybackOwner = (stop: Stop): boolean => owner === stop;
+
+export function releaseExclusiveAudioPlayback(stop: Stop): void {
+  if (owner === stop) owner = null;
+}
+
+type PlayerState = { playing: string | null; resolving: string | null };
+
+/**
+ * Plays one address at a time, under a name that the views know it by. Each play has a generation: whatever was being
+ * fetched or loaded for an earlier one comes too late and stays silent.
+ */
+export function createExclusivePlayer(open: (address: string) => Clip = openClip) {
+  const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));
+  let generation = 0;
+  let clip: Clip | null = null;
+
+  const stop: Stop = async () => {
+    generation += 1;
+    clip?.release();
+    clip = null;
+    store.setState({ playing: null, resolving: null });
+  };
+
+  return {
+    store,
+    async stop(): Promise<void> {
+      await stop();
+      releaseExclusiveAudioPlayback(stop);
+    },
+    /** "silent" when there was nothing to play or another one came first. */
+    async play(
+      name: string,
+      findAddress: () => Promise<string | null | undefined>,
+    ): Promise<'ended' | 'silent' | 'failed'> {
+      await stop();
+      const mine = generation;
+      const isMine = () => mine === generation && isExclusiveAudioPlaybackOwner(stop);
+      const end = <Result>(result: Result): Result => {
+        if (isMine()) {
+          void stop();
+          releaseExclusiveAudioPlayback(stop);
+        }
+        return result;
+      };
+      store.setState({ resolving: name });
+      await claimExclusiveAudioPlayback(stop);
+      try {
+        const address = (await findAddress())?.trim();
+        if (!address || !isMine()) return end('silent');
+        store.setState({ playing: name, resolving: null });
+        prepareDevice('short');
+        clip = open(address);
+        const result = await clip.play({ rate: 1, volume: 1 });
+        return end(result === 'failed' && isMine() ? 'failed' : 'ended');
+      } catch {
+        return end(isMine() ? 'failed' : 'silent');
+      }
+    },
+  };
+}
+
+export type ExclusivePlayer = ReturnType<typeof createExclusivePlayer>;
+
+/** Falls silent with its view. */
+export function useExclusivePlayer() {
+  const [player] = useState(() => createExclusivePlayer());
+  useEffect(() => () => void player.stop(), [player]);
+  return { ...useStore(player.store), play: player.play, stop: player.stop };
+}

@@ -1,0 +1,185 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import type { RouteProps } from '@/app/navigation';
+import { useWindow } from '@/app/screen/useWindow';
+import { HeaderMark } from '../HeaderMark';
+import { CoachPanel } from '../panels/CoachPanel';
+import ConversationHistory from '../panels/ConversationHistory';
+import { DrawerButtons } from '../panels/DrawerButtons';
+import { SideColumn } from '../panels/SideColumn';
+import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
+import { Press } from '../Press';
+import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
+import { widthClass } from '../widths';
+import SceneSelector from './SceneSelector';
+import { useLobby, type Lobby } from './useLobby';
+
+/** Where conversations begin: scenes, coaches, and today's practice. */
+export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (
+  <AiTalkThemeProvider>
+    <LobbyPage {...props} />
+  </AiTalkThemeProvider>
+);
+
+function LobbyPage(props: RouteProps<'AiTalk'>) {
+  const s = useAiTalkStyles();
+  const lobby = useLobby(props);
+  const width = widthClass(useWindow().width);
+  const isCompact = width === 'compact';
+  const isFocused = useIsFocused();
+  const [drawer, setDrawer] = useState<DrawerKind | null>(null);
+  if (!isFocused && drawer) setDrawer(null);
+  const closeDrawer = () => setDrawer(null);
+  const hasCoaches = width === 'wide' || width === 'medium';
+
+  return (
+    <View style={[s.page, isCompact && s.pageCompact]}>
+      <View style={[s.workspace, isCompact && s.workspaceCompact]}>
+        {!isCompact && (
+          <SideColumn isShown={width === 'wide'}>
+            <LobbyHistory lobby={lobby} />
+          </SideColumn>
+        )}
+        <View style={s.conversationPanel}>
+          <LobbyHeader lobby={lobby} />
+          <SceneSelector
+            categories={lobby.catalogue.categories}
+            isLoading={lobby.catalogue.isLoading}
+            loadError={lobby.catalogue.error}
+            onRetryLoad={lobby.loadScenes}
+            selectedRoleId={lobby.selectedRoleId}
+            activeRole={lobby.activeRole}
+            onSelectScene={lobby.startScene}
+            onStart={lobby.startRandomScene}
+            isCreating={lobby.isCreating}
+            actionError={lobby.error}
+            compact={isCompact}
+            usage={lobby.usage}
+          />
+          <DrawerButtons hasHistory={width !== 'wide'} hasCoach={!hasCoaches} onOpen={setDrawer} />
+        </View>
+        {!isCompact && (
+          <SideColumn isShown={hasCoaches} isRight>
+            <LobbyCoaches lobby={lobby} />
+          </SideColumn>
+        )}
+      </View>
+      <SideDrawer open={drawer} onClose={closeDrawer}>
+        {(kind) =>
+          kind === 'history' ? (
+            <LobbyHistory lobby={lobby} drawer onLeave={closeDrawer} />
+          ) : (
+            <LobbyCoaches lobby={lobby} />
+          )
+        }
+      </SideDrawer>
+    </View>
+  );
+}
+
+/** Below it the title needs the room. */
+const HEADER_WITH_ACTION = 460;
+
+function LobbyHeader({ lobby }: { lobby: Lobby }) {
+  const s = useAiTalkStyles();
+  const [width, setWidth] = useState(0);
+  const { activeRole, usage, catalogue, isCreating } = lobby;
+  const isLocked = catalogue.isLoading || !catalogue.categories.length || isCreating;
+  return (
+    <View style={s.header} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <View style={s.headerBrand}>
+        <HeaderMark session={null} />
+        <View style={s.headerText}>
+          <Label style={s.title} numberOfLines={1}>
+            今天，和 {activeRole?.name ?? 'AI 助教'} 开口说英语
+          </Label>
+          <View style={s.headerMeta}>
+            <Label style={s.subtitle} numberOfLines={1}>
+              当前助教：{activeRole?.accentLabel ?? '—'}
+              {activeRole?.genderLabel}
+            </Label>
+            <View style={s.streakPill}>
+              <Icon name="fire" size={13} color="#f59e0b" />
+              <Label style={s.streakPillText}>连续打卡 {usage.streakDays} 天</Label>
+            </View>
+          </View>
+        </View>
+      </View>
+      {(width === 0 || width >= HEADER_WITH_ACTION) && (
+        <Press
+          styles={[s.headerAction, isLocked && s.headerActionDisabled]}
+          hovered={s.headerActionHovered}
+          disabled={isLocked}
+          onPress={lobby.startRandomScene}
+        >
+          <Icon name="refresh" size={16} color="#8f9ab0" />
+          <Label style={s.headerActionText}>随机话题</Label>
+        </Press>
+      )}
+    </View>
+  );
+}
+
+function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boolean; onLeave?(): void }) {
+  const leave =
+    <Arguments extends unknown[]>(go: (...given: Arguments) => unknown) =>
+    (...given: Arguments) => {
+      onLeave?.();
+      void go(...given);
+    };
+  return (
+    <ConversationHistory
+      categories={lobby.catalogue.categories}
+      selectedCategoryId={lobby.selectedCategoryId}
+      sessions={lobby.recent.sessions}
+      isLoading={lobby.recent.isLoading}
+      error={lobby.recent.error}
+      onRefresh={lobby.recent.load}
+      onSelect={leave(({ id }) => id && lobby.openTalk(id))}
+      onDelete={lobby.recent.remove}
+      onNewConversation={leave(lobby.startRandomScene)}
+      onSelectCategory={lobby.toggleCategory}
+      onSelectScene={leave(lobby.startScene)}
+      drawer={drawer}
+    />
+  );
+}
+
+function LobbyCoaches({ lobby }: { lobby: Lobby }) {
+  return (
+    <CoachPanel
+      title="选择你的 AI 教练"
+      roles={lobby.catalogue.roles}
+      selectedRoleId={lobby.selectedRoleId}
+      previewingRoleId={lobby.coachPreview.previewingRoleId}
+      isLocked={lobby.isCreating}
+      onSelectRole={lobby.selectCoach}
+      settings={lobby.settings}
+      onChangeSettings={lobby.setSettings}
+    >
+      <PracticeTip usage={lobby.usage} />
+    </CoachPanel>
+  );
+}
+
+function PracticeTip({ usage: { isTodayComplete, goalSeconds, todaySeconds } }: Pick<Lobby, 'usage'>) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const minutes = Math.max(0, Math.ceil((goalSeconds - todaySeconds) / 60));
+  return (
+    <View style={s.coachTip}>
+      <View style={s.coachTipIcon}>
+        <Icon name={isTodayComplete ? 'check' : 'lightbulb-on-outline'} size={18} color={accent} />
+      </View>
+      <View style={s.coachTipTextWrap}>
+        <Label style={s.coachTipTitle}>{isTodayComplete ? '今日打卡已完成' : '每日小贴士'}</Label>
+        <Label style={s.coachTipText}>
+          {isTodayComplete ? '已完成 20 分钟 AI 对话，明天继续保持！' : `再聊 ${minutes} 分钟，即可完成今日打卡。`}
+        </Label>
+      </View>
+    </View>
+  );
+}

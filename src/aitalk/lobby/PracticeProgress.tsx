@@ -1,0 +1,51 @@
+import { View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import type { Usage } from '../practice/practiceTime';
+import { useAiTalkStyles, useIconColors } from '../theme';
+
+/** The days of this week, and how far today is. */
+export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact: boolean }) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const { week, todaySeconds, goalSeconds, isTodayComplete } = usage;
+  const minutes = Math.min(goalSeconds / 60, Math.floor(todaySeconds / 60));
+  const percent = Math.min(100, (todaySeconds / goalSeconds) * 100);
+  return (
+    <View style={[s.progressCard, isCompact && s.progressCardCompact]}>
+      <View style={[s.progressMain, isCompact && s.progressMainCompact]}>
+        <View style={s.progressHeading}>
+          <Label style={s.progressTitle}>本周学习进度</Label>
+        </View>
+        <View style={s.weekDots}>
+          {week.map(({ key, label, isToday, isComplete }) => (
+            <View key={key} style={s.weekDay}>
+              <Label style={s.weekDayLabel}>{label}</Label>
+              <View style={[s.weekDot, isComplete && s.weekDotComplete]}>
+                {isComplete ? (
+                  <Icon name="check" size={16} color="#ffffff" />
+                ) : (
+                  <Label style={s.weekDotToday}>{isToday ? '今' : '—'}</Label>
+                )}
+              </View>
+            </View>
+          ))}
+        </View>
+      </View>
+      <View style={s.goalCard}>
+        <View>
+          <Label style={s.goalLabel}>{isTodayComplete ? '今日已打卡' : '今日目标'}</Label>
+          <Label style={s.goalValue}>
+            {minutes} <Label style={s.goalUnit}>/ 20 分钟</Label>
+          </Label>
+          <View style={s.goalTrack}>
+            <View style={[s.goalProgress, { width: `${percent}%` }]} />
+          </View>
+        </View>
+        <View style={s.goalIcon}>
+          <Icon name={isTodayComplete ? 'check-circle' : 'target'} size={30} color={accent} />
+        </View>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,248 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { ActivityIndicator, Image, ScrollView, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
+import { getRolePortrait } from '../coachPictures';
+import type { Usage } from '../practice/practiceTime';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+import { PracticeProgress } from './PracticeProgress';
+
+type SceneSelectorProps = {
+  categories: SceneCategory[];
+  isLoading: boolean;
+  loadError: string;
+  onRetryLoad(): unknown;
+  selectedRoleId: number;
+  activeRole?: Coach;
+  onSelectScene(sceneId: Scene['sceneId']): unknown;
+  onStart(): unknown;
+  isCreating: boolean;
+  actionError: string;
+  compact: boolean;
+  usage: Usage;
+};
+
+const WITH_PICTURE = 760;
+const WITH_DESCRIPTIONS = 640;
+
+const GRADIENT = { light: ['#f0ecff', '#e6ecff', '#e2f5ff'], dark: ['#1F2937', '#111827', '#0B1220'] } as const;
+
+/** The middle of the lobby: begin, and see how far today's practice is. */
+export default function SceneSelector({
+  isLoading,
+  loadError,
+  onRetryLoad,
+  actionError,
+  compact,
+  usage,
+  ...hero
+}: SceneSelectorProps) {
+  const s = useAiTalkStyles();
+  const [width, setWidth] = useState(0);
+  const isSmall = width > 0 && width < WITH_DESCRIPTIONS;
+  if (isLoading) {
+    return (
+      <View style={s.centerState}>
+        <ActivityIndicator size="large" color="#7c3aed" />
+        <Label style={s.centerStateText}>正在加载对话场景…</Label>
+      </View>
+    );
+  }
+  if (loadError) {
+    return (
+      <View style={s.centerState}>
+        <Label style={s.centerStateText}>{loadError}</Label>
+        <Press styles={s.retryButton} onPress={onRetryLoad}>
+          <Label style={s.retryButtonText}>重新加载</Label>
+        </Press>
+      </View>
+    );
+  }
+  if (!hero.categories.length) {
+    return (
+      <View style={s.centerState}>
+        <Label style={s.centerStateText}>暂无可用对话场景</Label>
+      </View>
+    );
+  }
+  return (
+    <ScrollView style={s.topicCard} contentContainerStyle={s.selectionContent} showsVerticalScrollIndicator={false}>
+      <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        <Welcome {...hero} isWide={width >= WITH_PICTURE} isSmall={isSmall} />
+      </View>
+      {/* Beside the button that failed, not below everything else. */}
+      {actionError !== '' && (
+        <Label style={s.error} role="alert">
+          {actionError}
+        </Label>
+      )}
+      <PracticeProgress usage={usage} isCompact={compact || isSmall} />
+      <Benefits isCompact={compact || isSmall} />
+    </ScrollView>
+  );
+}
+
+type WelcomeProps = Pick<
+  SceneSelectorProps,
+  'categories' | 'selectedRoleId' | 'activeRole' | 'onSelectScene' | 'onStart' | 'isCreating'
+> & {
+  isWide: boolean;
+  isSmall: boolean;
+};
+
+function Welcome({
+  categories,
+  selectedRoleId,
+  activeRole,
+  onSelectScene,
+  onStart,
+  isCreating,
+  isWide,
+  isSmall,
+}: WelcomeProps) {
+  const s = useAiTalkStyles();
+  const { dark } = useAppTheme();
+  const cantStart = isCreating || !selectedRoleId;
+  return (
+    <LinearGradient
+      colors={GRADIENT[dark ? 'dark' : 'light']}
+      locations={[0, 0.48, 1]}
+      start={{ x: 0, y: 0 }}
+      end={{ x: 1, y: 1 }}
+      style={[s.welcomeHero, !isWide && s.welcomeHeroWithoutVisual]}
+    >
+      <View style={s.heroTop}>
+        <View style={s.heroContent}>
+          <Label style={s.welcomeTitle}>
+            准备好开始一段<Label style={s.welcomeTitleAccent}>对话</Label>了吗？ <Label style={s.sparkle}>✦</Label>
+          </Label>
+          <Label style={s.topicHint}>
+            选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。
+          </Label>
+          <View style={s.heroActionRow}>
+            <Press
+              styles={[s.heroStartButton, cantStart && s.heroStartButtonDisabled]}
+              disabled={cantStart}
+              onPress={onStart}
+            >
+              {!isCreating && <Icon name="microphone" size={20} color="#ffffff" />}
+              <Label style={s.heroStartButtonText}>{isCreating ? '正在进入会话…' : '开始练习'}</Label>
+            </Press>
+          </View>
+        </View>
+        {isWide && <HeroPicture coach={activeRole} />}
+      </View>
+      <FeaturedScenes categories={categories} isSmall={isSmall} isLocked={isCreating} onSelectScene={onSelectScene} />
+    </LinearGradient>
+  );
+}
+
+const VOICE_BARS = [13, 23, 17, 31, 19, 25, 14];
+
+function HeroPicture({ coach }: { coach?: Coach }) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const portrait = getRolePortrait(coach);
+  return (
+    <View style={s.heroVisualColumn} pointerEvents="none">
+      <View style={s.heroIllustrationVisual}>
+        {portrait ? (
+          <Image source={portrait} style={s.heroTeacherImageVisual} resizeMode="contain" />
+        ) : (
+          <Icon name="waveform" size={120} color={accent} />
+        )}
+      </View>
+      <View style={s.heroVoiceCardVisual}>
+        <View style={s.voiceBars}>
+          {VOICE_BARS.map((height, index) => (
+            <View key={index} style={[s.voiceBar, { height }]} />
+          ))}
+        </View>
+      </View>
+      <View style={s.heroHelloVisual}>
+        <View style={s.heroHelloTail} />
+        <Label style={s.heroHelloText}>Hello!</Label>
+      </View>
+    </View>
+  );
+}
+
+const FEATURED = [
+  { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: '#7558ef' },
+  { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: '#1686e6' },
+  { sceneId: 13, icon: 'briefcase-account-outline', disc: 'featureIconGreen', color: '#16b87a' },
+] as const;
+/** By place: in the dark the first card is always the purple one. */
+const DARK_COLORS = ['#C4B5FD', '#7DD3FC', '#6EE7B7'];
+
+type FeaturedProps = Pick<SceneSelectorProps, 'categories' | 'onSelectScene'> & { isSmall: boolean; isLocked: boolean };
+
+function FeaturedScenes({ categories, isSmall, isLocked, onSelectScene }: FeaturedProps) {
+  const s = useAiTalkStyles();
+  const { dark } = useAppTheme();
+  const { chevron } = useIconColors();
+  const scenes = categories.flatMap((category) => category.scenes ?? []);
+  const shown = FEATURED.flatMap((look) => {
+    const scene = scenes.find(({ sceneId }) => Number(sceneId) === look.sceneId);
+    return scene ? [{ ...look, ...scene }] : [];
+  });
+  return (
+    <View style={[s.featureGrid, isSmall && s.featureGridCompact]}>
+      {shown.map(({ sceneId, icon, disc, color, name, description }, index) => (
+        <Press
+          key={sceneId}
+          label={name}
+          styles={[s.featureCard, isSmall && s.featureCardCompact]}
+          disabled={isLocked}
+          onPress={() => onSelectScene(sceneId)}
+        >
+          <View style={[s.featureIcon, isSmall && s.featureIconCompact, s[disc]]}>
+            <Icon name={icon} size={isSmall ? 18 : 21} color={dark ? DARK_COLORS[index] : color} />
+          </View>
+          <View style={[s.featureCopy, isSmall && s.featureCopyCompact]}>
+            <Label style={[s.featureTitle, isSmall && s.featureTitleCompact]} numberOfLines={1}>
+              {name}
+            </Label>
+            {!isSmall && (
+              <Label style={s.featureDescription} numberOfLines={1}>
+                {description || '点击开始练习'}
+              </Label>
+            )}
+          </View>
+          {!isSmall && <Icon name="chevron-right" size={18} color={chevron} />}
+        </Press>
+      ))}
+    </View>
+  );
+}
+
+const BENEFITS: readonly { icon: IconName; title: string; text: string }[] = [
+  { icon: 'waveform', title: '实时反馈', text: '即时纠错与建议' },
+  { icon: 'star-four-points', title: '发音评分', text: '精确到音素级别' },
+  { icon: 'message-text', title: '表达建议', text: '更地道的表达方式' },
+  { icon: 'history', title: '对话回顾', text: '复习与巩固提升' },
+];
+
+function Benefits({ isCompact }: { isCompact: boolean }) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  return (
+    <View style={[s.benefitStrip, isCompact && s.benefitStripCompact]}>
+      {BENEFITS.map(({ icon, title, text }) => (
+        <View key={title} style={[s.benefitItem, isCompact && s.benefitItemCompact]}>
+          <View style={s.benefitIcon}>
+            <Icon name={icon} size={19} color={accent} />
+          </View>
+          <View style={s.benefitCopy}>
+            <Label style={s.benefitTitle}>{title}</Label>
+            <Label style={s.benefitDescription}>{text}</Label>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,299 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Animated, Easing, Image, ScrollView, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
+import { getRoleAvatar } from '../coachPictures';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+import { formatUpdatedAt, getCategoryIcon, getQuickScenes } from './historyRules';
+
+type SceneId = Scene['sceneId'];
+
+type ConversationHistoryProps = {
+  categories: SceneCategory[];
+  selectedCategoryId: string;
+  activeSceneId?: SceneId | null;
+  sessions: TalkSession[];
+  activeSessionId?: string | null;
+  isLoading: boolean;
+  error: string;
+  onRefresh(): unknown;
+  onSelect(session: TalkSession): void;
+  onDelete(session: TalkSession): unknown;
+  onNewConversation(): unknown;
+  onSelectCategory(id: string): void;
+  onSelectScene(sceneId: SceneId): unknown;
+  drawer?: boolean;
+};
+
+const isSame = (one: unknown, other: unknown) => other !== undefined && other !== null && Number(one) === Number(other);
+
+/** Where to begin, and what has been talked about lately. */
+export default function ConversationHistory({ drawer = false, ...props }: ConversationHistoryProps) {
+  const s = useAiTalkStyles();
+  return (
+    <View style={[s.historyPanel, drawer && s.historyPanelDrawer]}>
+      <View style={s.historyBrand}>
+        <View style={s.historyBrandMark}>
+          <Icon name="message-processing" size={17} color="#ffffff" />
+        </View>
+        <Label style={s.historyBrandText}>
+          Lexivo <Label style={s.historyBrandAccent}>Talk</Label>
+        </Label>
+      </View>
+      <Press styles={s.createConversationButton} onPress={props.onNewConversation}>
+        <Icon name="plus" size={18} color="#ffffff" />
+        <Label style={s.createConversationText}>新建对话</Label>
+      </Press>
+      <Topics {...props} />
+      <RecentTalks {...props} />
+    </View>
+  );
+}
+
+function Topics({
+  categories,
+  selectedCategoryId,
+  activeSceneId,
+  onSelectCategory,
+  onSelectScene,
+}: ConversationHistoryProps) {
+  const s = useAiTalkStyles();
+  const { chevron, accent } = useIconColors();
+  const quickScenes = getQuickScenes(categories);
+  return (
+    <View style={s.topicSection}>
+      <Label style={s.commonTopicTitle}>主题场景</Label>
+      <ScrollView
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        style={s.topicScroll}
+        contentContainerStyle={s.topicScrollContent}
+      >
+        <View style={s.categoryList}>
+          {categories.map(({ id, name, scenes = [] }) => {
+            const isOpen = id === selectedCategoryId;
+            return (
+              <View key={id}>
+                <Press
+                  state={{ expanded: isOpen }}
+                  styles={[s.categoryItem, isOpen && s.categoryItemActive]}
+                  onPress={() => onSelectCategory(id)}
+                >
+                  <Icon name={getCategoryIcon(name)} size={19} color={accent} />
+                  <Label style={[s.categoryText, isOpen && s.categoryTextActive]} numberOfLines={1}>
+                    {name}
+                  </Label>
+                  <Icon name={isOpen ? 'chevron-down' : 'chevron-right'} size={18} color={chevron} />
+                </Press>
+                {scenes.length > 0 && (
+                  <CategoryTopics
+                    scenes={scenes}
+                    expanded={isOpen}
+                    activeSceneId={activeSceneId}
+                    onSelectScene={onSelectScene}
+                  />
+                )}
+              </View>
+            );
+          })}
+        </View>
+        {quickScenes.length > 0 && (
+          <View style={s.quickSceneSection}>
+            <Label style={s.quickSceneTitle}>快捷场景</Label>
+            <View style={s.quickSceneGrid}>
+              {quickScenes.map(({ sceneId, name }) => {
+                const isActive = isSame(sceneId, activeSceneId);
+                return (
+                  <Press
+                    key={sceneId}
+                    styles={[s.quickScene, isActive && s.quickSceneActive]}
+                    hitSlop={4}
+                    onPress={() => onSelectScene(sceneId)}
+                  >
+                    <Label style={[s.quickSceneText, isActive && s.quickSceneTextActive]} numberOfLines={1}>
+                      {name}
+                    </Label>
+                  </Press>
+                );
+              })}
+            </View>
+          </View>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const ROW_HEIGHT = 49;
+const GRID_PADDING = 20;
+const UNFOLDING_MS = 220;
+
+type CategoryTopicsProps = {
+  scenes: Scene[];
+  expanded: boolean;
+  activeSceneId?: SceneId | null;
+  onSelectScene(id: SceneId): unknown;
+};
+
+/** The scenes of one category, two in a row. */
+function CategoryTopics({ scenes, expanded, activeSceneId, onSelectScene }: CategoryTopicsProps) {
+  const s = useAiTalkStyles();
+  const [progress] = useState(() => new Animated.Value(expanded ? 1 : 0));
+  const [isDrawn, setIsDrawn] = useState(expanded);
+  if (expanded && !isDrawn) setIsDrawn(true);
+  useEffect(() => {
+    const unfold = Animated.timing(progress, {
+      toValue: expanded ? 1 : 0,
+      duration: UNFOLDING_MS,
+      easing: Easing.inOut(Easing.cubic),
+      useNativeDriver: false, // a height
+    });
+    // What is folded up can't be reached by a key either.
+    unfold.start(({ finished }) => finished && setIsDrawn(expanded));
+    return () => unfold.stop();
+  }, [expanded, progress]);
+  const height = progress.interpolate({
+    inputRange: [0, 1],
+    outputRange: [0, Math.ceil(scenes.length / 2) * ROW_HEIGHT + GRID_PADDING],
+  });
+  return (
+    <Animated.View style={[s.categorySceneAnimated, { height, opacity: progress }]}>
+      {isDrawn && (
+        <View style={s.categorySceneGrid}>
+          {scenes.map(({ sceneId, name }) => {
+            const isActive = isSame(sceneId, activeSceneId);
+            return (
+              <Press
+                key={sceneId}
+                styles={[s.categorySceneItem, isActive && s.categorySceneItemActive]}
+                onPress={() => onSelectScene(sceneId)}
+              >
+                <Label style={[s.categorySceneText, isActive && s.categorySceneTextActive]} numberOfLines={1}>
+                  {name}
+                </Label>
+              </Press>
+            );
+          })}
+        </View>
+      )}
+    </Animated.View>
+  );
+}
+
+function RecentTalks({
+  sessions,
+  activeSessionId,
+  isLoading,
+  error,
+  onRefresh,
+  onSelect,
+  onDelete,
+}: ConversationHistoryProps) {
+  const s = useAiTalkStyles();
+  const { muted, accent } = useIconColors();
+  return (
+    <View style={s.historySection}>
+      <View style={s.historyHeader}>
+        <Label style={s.historyTitle}>最近会话</Label>
+        <Press label="刷新最近对话" styles={s.clearHistory} disabled={isLoading} onPress={onRefresh}>
+          <Icon name="trash-can-outline" size={15} color={muted} />
+          <Label style={s.clearHistoryText}>清空记录</Label>
+        </Press>
+      </View>
+      {error !== '' && sessions.length > 0 && <Label style={s.historyInlineError}>{error}</Label>}
+      {sessions.length > 0 ? (
+        <ScrollView
+          nestedScrollEnabled
+          showsVerticalScrollIndicator={false}
+          style={s.historyScroll}
+          contentContainerStyle={s.historyList}
+        >
+          {sessions.map((session) => (
+            <RecentTalk
+              key={session.id}
+              session={session}
+              isActive={String(session.id) === String(activeSessionId ?? '')}
+              onSelect={onSelect}
+              onDelete={onDelete}
+            />
+          ))}
+        </ScrollView>
+      ) : isLoading ? (
+        <View style={s.historyState}>
+          <ActivityIndicator color={accent} />
+          <Label style={s.historyStateText}>加载中…</Label>
+        </View>
+      ) : error ? (
+        <View style={s.historyState}>
+          <Label style={s.historyError}>{error}</Label>
+          <Press styles={null} onPress={onRefresh}>
+            <Label style={s.historyRetry}>重新加载</Label>
+          </Press>
+        </View>
+      ) : (
+        <View style={s.historyState}>
+          <Icon name="message-text-outline" size={26} color={muted} />
+          <Label style={s.historyStateText}>还没有创建过对话</Label>
+        </View>
+      )}
+    </View>
+  );
+}
+
+type RecentTalkProps = {
+  session: TalkSession;
+  isActive: boolean;
+  onSelect(session: TalkSession): void;
+  onDelete(session: TalkSession): unknown;
+};
+
+function RecentTalk({ session, isActive, onSelect, onDelete }: RecentTalkProps) {
+  const s = useAiTalkStyles();
+  const { muted } = useIconColors();
+  const { role, sceneId, sceneName, updatedAt, lastMessagePreview, level } = session;
+  const picture = getRoleAvatar(role);
+  const title = sceneName || `场景 ${sceneId ?? ''}`;
+  const about = role
+    ? [role.name, role.genderLabel, role.accentLabel].filter(Boolean).join(' · ')
+    : lastMessagePreview || `${level ?? ''} 级对话练习`;
+  return (
+    <View style={[s.historyItem, isActive && s.historyItemActive]}>
+      <Press
+        label={`${title}，${about}`}
+        styles={{ flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 9 }}
+        onPress={() => onSelect(session)}
+      >
+        <View style={[s.historyAvatar, isActive && s.historyAvatarActive]}>
+          {picture ? (
+            <Image source={picture} style={s.historyAvatarImage} resizeMode="contain" />
+          ) : (
+            <Label style={[s.historyAvatarText, isActive && s.historyAvatarTextActive]}>
+              {role?.name?.[0] ?? String(sceneId ?? '')[0]}
+            </Label>
+          )}
+        </View>
+        <View style={s.historyItemBody}>
+          <View style={s.historyItemTop}>
+            <Label style={[s.historyItemTitle, isActive && s.historyItemTitleActive]} numberOfLines={1}>
+              {title}
+            </Label>
+            <Label style={[s.historyTime, isActive && s.historyTimeActive]}>{formatUpdatedAt(updatedAt)}</Label>
+          </View>
+          <Label style={s.historyPreview} numberOfLines={1}>
+            {about}
+          </Label>
+        </View>
+      </Press>
+      <Press
+        label={sceneName ? `删除${sceneName}` : '删除对话'}
+        styles={s.historyDelete}
+        hitSlop={8}
+        onPress={() => onDelete(session)}
+      >
+        <Icon name="trash-can-outline" size={17} color={muted} />
+      </Press>
+    </View>
+  );
+}

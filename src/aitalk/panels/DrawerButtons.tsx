@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { Press } from '../Press';
+import { useAiTalkStyles, useIconColors } from '../theme';
+import type { DrawerKind } from './SideDrawer';
+
+type DrawerButtonsProps = { hasHistory: boolean; hasCoach: boolean; onOpen(kind: DrawerKind): void };
+
+const BUTTONS = [
+  { kind: 'history', icon: 'message-outline', label: '最近会话' },
+  { kind: 'coach', icon: 'cog-outline', label: '会话设置' },
+] as const;
+
+/** For the panels that have no column of their own. */
+export function DrawerButtons({ hasHistory, hasCoach, onOpen }: DrawerButtonsProps) {
+  const s = useAiTalkStyles();
+  const { accent } = useIconColors();
+  const shown = BUTTONS.filter(({ kind }) => (kind === 'history' ? hasHistory : hasCoach));
+  if (!shown.length) return null;
+  return (
+    <View style={s.collapsedPanelActions}>
+      {shown.map(({ kind, icon, label }) => (
+        <Press key={kind} styles={s.collapsedPanelButton} hitSlop={5} onPress={() => onOpen(kind)}>
+          <Icon name={icon} size={16} color={accent} />
+          <Label style={s.collapsedPanelButtonText}>{label}</Label>
+        </Press>
+      ))}
+    </View>
+  );
+}

@@ -1,0 +1,35 @@
+import type { IconName } from '@/app/components/Icon';
+import type { Scene, SceneCategory } from '../aiTalkApi';
+
+const QUICK_SCENES = ['自我介绍', '日常寒暄', '表达感谢', '邀请与回应', '请求帮助', '道歉与解释'];
+
+/** The scenes that everybody needs, filled up with others. */
+export function getQuickScenes(categories: SceneCategory[]): Scene[] {
+  const scenes = categories.flatMap((category) => category.scenes ?? []);
+  const named = QUICK_SCENES.flatMap((name) => scenes.find((scene) => scene.name === name) ?? []);
+  const taken = new Set(named.map(({ sceneId }) => String(sceneId)));
+  return [...named, ...scenes.filter(({ sceneId }) => !taken.has(String(sceneId)))].slice(0, QUICK_SCENES.length);
+}
+
+const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
+  [/自我|日常/, 'account-circle-outline'],
+  [/学习|工作/, 'briefcase-outline'],
+  [/社交|沟通/, 'account-group-outline'],
+  [/办事|生活/, 'calendar-check-outline'],
+  [/娱乐|兴趣/, 'gamepad-variant-outline'],
+  [/旅行|世界/, 'earth'],
+];
+
+export const getCategoryIcon = (name: string): IconName =>
+  CATEGORY_ICONS.find(([words]) => words.test(name))?.[1] ?? 'message-text-outline';
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+
+/** The time of a talk today, the day of an earlier one. */
+export function formatUpdatedAt(value: unknown, now = new Date()): string {
+  const date = new Date(value as string);
+  if (!value || Number.isNaN(date.getTime())) return '';
+  return date.toDateString() === now.toDateString()
+    ? `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
+    : `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
+}

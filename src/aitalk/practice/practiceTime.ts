@@ -1,0 +1,69 @@
+import { addDays, shanghaiDay } from '@/app/values/days';
+import { isRecord } from '@/app/values/values';
+import type { DayMap } from '@/data/collections/userDataApi';
+import { mondayOf } from '@/data/time/studyDays';
+
+// Seconds of conversation by day in Shanghai, and what they come to.
+
+export const AI_TALK_DAILY_GOAL_SECONDS = 1200;
+
+/** A stalled timer or a sleeping device never counts as practice. */
+const MAX_TICK_SECONDS = 10;
+
+export const normalizeDays = (value: unknown): DayMap =>
+  isRecord(value)
+    ? Object.fromEntries(
+        Object.entries(value).map(([day, seconds]) => [day, Math.max(0, Math.floor(Number(seconds)) || 0)]),
+      )
+    : {};
+
+/** Of each day the larger value. */
+export function mergeDays(cloud: unknown, local: unknown): DayMap {
+  const merged = normalizeDays(cloud);
+  for (const [day, seconds] of Object.entries(normalizeDays(local))) merged[day] = Math.max(merged[day] ?? 0, seconds);
+  return merged;
+}
+
+/** The whole seconds from one tick to the next, each on its own day. */
+export function secondsByDay(previous: number, now: number): DayMap {
+  const elapsed = Math.min(MAX_TICK_SECONDS, Math.floor((now - previous) / 1000));
+  const days: DayMap = {};
+  for (let second = 1; second <= elapsed; second += 1) {
+    const day = shanghaiDay(previous + second * 1000);
+    days[day] = (days[day] ?? 0) + 1;
+  }
+  return days;
+}
+
+export function addToDays(history: DayMap, added: DayMap): DayMap {
+  const sum = { ...history };
+  for (const [day, seconds] of Object.entries(added)) sum[day] = (sum[day] ?? 0) + seconds;
+  return sum;
+}
+
+const WEEKDAYS = ['一', '二', '三', '四', '五', '六', '日'];
+
+export type Usage = {
+  todaySeconds: number;
+  week: { key: string; label: string; isToday: boolean; isComplete: boolean }[];
+  streakDays: number;
+  isTodayComplete: boolean;
+  goalSeconds: number;
+};
+
+export function usageOf(history: DayMap, now: number): Usage {
+  const today = shanghaiDay(now);
+  const isComplete = (day: string) => (history[day] ?? 0) >= AI_TALK_DAILY_GOAL_SECONDS;
+  let streakDays = 0;
+  while (isComplete(addDays(today, -streakDays))) streakDays += 1;
+  return {
+    todaySeconds: history[today] ?? 0,
+    week: WEEKDAYS.map((label, index) => {
+      const key = addDays(mondayOf(today), index);
+      return { key, label, isToday: key === today, isComplete: isComplete(key) };
+    }),
+    streakDays,
+    isTodayComplete: isComplete(today),
+    goalSeconds: AI_TALK_DAILY_GOAL_SECONDS,
+  };
+}

@@ -1,0 +1,152 @@
+import { createStore } from 'zustand/vanilla';
+import { storage } from '@/app/storage';
+import { userDataApi, type DayMap } from '@/data/collections/userDataApi';
+import { addToDays, mergeDays, normalizeDays, secondsByDay } from './practiceTime';
+
+const TICK_MS = 1000;
+const WRITE_AFTER_SECONDS = 10;
+const UPLOAD_AFTER_SECONDS = 300;
+
+export type Learner = { userId: string | null; phone: string | null };
+
+type Ports = {
+  storage: Pick<typeof storage, 'get' | 'set'>;
+  api: Pick<typeof userDataApi, 'getLearningTimePayload' | 'syncAiTalkTimeHistory'>;
+  now(): number;
+};
+
+/** One learner's time. Another learner gets another one, so no second is ever counted for somebody else. */
+type Record = Learner & {
+  /** Whether the stored days have been read: before, nothing is written or uploaded over them. */
+  isLoaded: boolean;
+  hasUnsaved: boolean;
+  sinceWrite: number;
+  sinceUpload: number;
+  isUploading: boolean;
+};
+
+/** Counts the time of all conversations. The chat switches it on; whoever shows time reads `store`. */
+export function createPracticeTracker({ storage: disk, api, now }: Ports) {
+  const store = createStore<{ history: DayMap; seenAt: number }>(() => ({ history: {}, seenAt: now() }));
+  const newRecord = (learner: Learner): Record => ({
+    ...learner,
+    isLoaded: false,
+    hasUnsaved: false,
+    sinceWrite: 0,
+    sinceUpload: 0,
+    isUploading: false,
+  });
+  let record = newRecord({ userId: null, phone: null });
+  let isTracking = false;
+  let isInFront = true;
+  let lastTick = now();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const keyOf = ({ userId }: Learner) => `@ai_talk_time_history_${userId}`;
+
+  async function write(): Promise<void> {
+    const mine = record;
+    if (!mine.userId || !mine.isLoaded || !mine.hasUnsaved) return;
+    mine.hasUnsaved = false;
+    mine.sinceWrite = 0;
+    if (!(await disk.set(keyOf(mine), store.getState().history))) mine.hasUnsaved = true;
+  }
+
+  async function upload(): Promise<void> {
+    const mine = record;
+    if (!mine.userId || !mine.phone || !mine.isLoaded || mine.isUploading) return;
+    mine.isUploading = true;
+    const { history } = store.getState();
+    const sent = mine.sinceUpload;
+    try {
+      await write();
+      await api.syncAiTalkTimeHistory(mine.userId, mine.phone, history);
+      mine.sinceUpload -= sent;
+    } catch {
+      // The next tick, the end of the conversation or leaving the app tries again.
+    } finally {
+      mine.isUploading = false;
+    }
+  }
+
+  function tick(): void {
+    const previous = lastTick;
+    lastTick = now();
+    if (!isTracking || !isInFront) return;
+    const added = secondsByDay(previous, lastTick);
+    const seconds = Object.values(added).reduce((sum, value) => sum + value, 0);
+    if (!seconds) return;
+    store.setState(({ history }) => ({ history: addToDays(history, added), seenAt: lastTick }));
+    record.hasUnsaved = true;
+    record.sinceWrite += seconds;
+    record.sinceUpload += seconds;
+  }
+
+  /** Each wait begins after the last tick: one that came late doesn't shorten the next. */
+  function waitForTick(): void {
+    clearTimeout(timer);
+    timer = isTracking
+      ? setTimeout(() => {
+          tick();
+          if (record.sinceWrite >= WRITE_AFTER_SECONDS) void write();
+          if (record.sinceUpload >= UPLOAD_AFTER_SECONDS) void upload();
+          waitForTick();
+        }, TICK_MS)
+      : undefined;
+  }
+
+  return {
+    store,
+
+    /** Resolves when the stored days are there, and the cloud's when it answers. */
+    async setLearner(learner: Learner): Promise<void> {
+      if (learner.userId === record.userId && learner.phone === record.phone) return;
+      tick();
+      void write();
+      const mine = (record = newRecord(learner));
+      store.setState({ history: {} });
+      if (!mine.userId) return;
+      const stored = normalizeDays(await disk.get(keyOf(mine), {}));
+      if (mine !== record) return;
+      // Seconds that were counted while the disk was read come on top.
+      store.setState(({ history }) => ({ history: addToDays(stored, history) }));
+      mine.isLoaded = true;
+      if (!mine.phone) return;
+      const cloud = await api.getLearningTimePayload(mine.userId).catch(() => null);
+      if (mine !== record || !cloud) return;
+      const { history } = store.getState();
+      const merged = mergeDays(cloud.aiTalkTimeHistory, history);
+      if (Object.entries(merged).every(([day, seconds]) => history[day] === seconds)) return;
+      store.setState({ history: merged });
+      mine.hasUnsaved = true;
+      await write();
+    },
+
+    setTracking(next: boolean): void {
+      if (next === isTracking) return;
+      tick();
+      lastTick = now();
+      isTracking = next;
+      waitForTick();
+      if (next) return;
+      void write();
+      void upload();
+    },
+
+    /** Another day may have begun since the time was last shown. */
+    look: () => store.setState({ seenAt: now() }),
+
+    /** The time away isn't practice. */
+    setInFront(next: boolean): void {
+      if (next === isInFront) return;
+      tick();
+      isInFront = next;
+      lastTick = now();
+      store.setState({ seenAt: lastTick });
+      void write();
+      if (!next) void upload();
+    },
+  };
+}
+
+export const practiceTracker = createPracticeTracker({ storage, api: userDataApi, now: Date.now });

@@ -1,0 +1,38 @@
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import { useAppState } from '@/app/screen/useAppState';
+import { firstText } from '@/app/values/values';
+import { useUserStore } from '@/data/user/useUserStore';
+import { usageOf, type Usage } from './practiceTime';
+import { practiceTracker } from './practiceTracker';
+
+export { AI_TALK_DAILY_GOAL_SECONDS } from './practiceTime';
+
+type UsageOptions = {
+  userId: string | null;
+  phone: string | null;
+  /** Only the screen where the learner talks says it; others read. */
+  isTracking?: boolean;
+};
+
+/** Today's practice, the week and the streak. All screens share one count. */
+export function useAiTalkUsage({ userId, phone, isTracking }: UsageOptions): Usage {
+  const { isActive } = useAppState();
+  useEffect(() => void practiceTracker.setLearner({ userId, phone }), [userId, phone]);
+  useEffect(() => practiceTracker.setInFront(isActive), [isActive]);
+  useEffect(() => {
+    if (!isTracking) return;
+    practiceTracker.setTracking(true);
+    return () => practiceTracker.setTracking(false);
+  }, [isTracking]);
+  const { history, seenAt } = useStore(practiceTracker.store);
+  return usageOf(history, seenAt);
+}
+
+export function useTalkLearner(): { userId: string | null; phone: string | null } {
+  const user = useUserStore((state) => state.user) as { [field: string]: unknown } | null;
+  return {
+    userId: firstText(user?.id, user?.uid, user?.phone) || null,
+    phone: firstText(user?.phone, user?.mobile) || null,
+  };
+}

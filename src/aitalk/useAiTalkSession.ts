@@ -1,0 +1,9 @@
+import { useState } from 'react';
+import { useStore } from 'zustand';
+import { createConversation } from './conversation';
+
+/** The conversation of one screen. */
+export function useAiTalkSession() {
+  const [{ store, ...operations }] = useState(() => createConversation());
+  return { ...useStore(store), ...operations };
+}

@@ -1,0 +1,8 @@
+/** What stands beside the conversation, by the width of the window. */
+export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
+
+export const hasHistoryColumn = (width: number): boolean => width >= 1280;
+export const hasCoachColumn = (width: number): boolean => width >= 1024;
+
+export const widthClass = (width: number): WidthClass =>
+  hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';
