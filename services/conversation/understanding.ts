@@ -29,9 +29,9 @@ export function understand(text: string, turn: Turn): Meaning {
   const sentence = text.trim();
   if (/\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2) return { kind: 'chinese' };
   const asksBack = ASKS_BACK.test(sentence);
-  const said = sentence.replace(ASKS_BACK, ' ');
+  const said = sentence.replace(ASKS_BACK, ' ').trim();
   const best = turn.answers
-    .map((answer) => ({ answer, fit: fitOf(said, answer) }))
+    .map((answer) => ({ answer, fit: fitOf(said || sentence, answer) }))
     .reduce((one, other) => (other.fit > one.fit ? other : one), { answer: turn.answers[0]!, fit: 0 });
   const general = ANYWHERE.find(([, pattern]) => pattern.test(sentence))?.[0];
   if (best.fit >= (general ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
