@@ -1,0 +1,87 @@
+import { expect, it, vi } from 'vitest';
+import type { AiTalkApi, TalkMessage, TurnReply } from './aiTalkApi';
+import { createConversation } from './conversation';
+
+const coach = { roleId: 1, name: 'Ella' };
+const line = (id: string, turnNo: number): TalkMessage => ({ id, role: 'assistant', turnNo, text: id });
+const turn = { ttsRate: 0.9, level: 'A' };
+const recording = { ...turn, inputType: 'voice' as const, audioBase64: 'AAAA', audioUrl: 'file:/a', durationMs: 900 };
+
+/** An open conversation with a service that answers as told. */
+async function open(answers: Partial<Record<keyof AiTalkApi, unknown>> = {}) {
+  const api = {
+    getSession: vi.fn(async () => ({ session: { id: 's', status: 'active', level: 'A', role: coach } })),
+    getMessages: vi.fn(async () => ({ messages: [line('hello', 1)], nextBeforeTurnNo: null })),
+    hydrateSuggestedAnswerAudio: vi.fn(async () => ({})),
+    ...answers,
+  } as unknown as AiTalkApi;
+  const talk = createConversation(api);
+  await talk.openSession({ id: 's' });
+  return { talk, api, state: talk.store.getState, last: () => talk.store.getState().messages.at(-1)! };
+}
+
+const answered = (id = 'reply'): TurnReply => ({
+  userSentence: { id: 'u', role: 'user', turnNo: 2, text: 'Hi' },
+  aiReply: line(id, 2),
+});
+
+it('reads the whole history, and stops when the service repeats itself', async () => {
+  const getMessages = vi.fn(async (_id: string, { beforeTurnNo }: { beforeTurnNo?: number }) =>
+    beforeTurnNo
+      ? { messages: [line('old', 1)], nextBeforeTurnNo: 7 }
+      : { messages: [line('new', 7)], nextBeforeTurnNo: 7 },
+  );
+  const { state } = await open({ getMessages });
+  expect(state().messages.map(({ id }) => id)).toEqual(['old', 'new']);
+  expect(getMessages).toHaveBeenCalledTimes(2);
+});
+
+it('sends a failed sentence again under its own id, and shows a repeated answer once', async () => {
+  const sendMessage = vi.fn().mockRejectedValueOnce(new Error('网络连接失败')).mockResolvedValue(answered());
+  const { talk, state, last } = await open({ sendMessage });
+  expect(await talk.sendMessage('Hi', turn)).toBe(false);
+  expect(last()).toMatchObject({ text: 'Hi', status: 'failed' });
+  expect(state().error).toBe('网络连接失败');
+  expect(await talk.retryMessage(last(), turn)).toBe(true);
+  expect(sendMessage.mock.calls[0]![1].clientSentenceId).toBe(sendMessage.mock.calls[1]![1].clientSentenceId);
+  expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
+  await talk.retryMessage(state().messages[1]!, turn);
+  expect(state().messages.filter(({ id }) => id === 'reply')).toHaveLength(1);
+});
+
+it('keeps a recording until it is answered, and asks only for the reply once the service has it', async () => {
+  const sendVoiceMessage = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('weg'))
+    .mockResolvedValue({ processing: true, userSentence: { text: 'Hello there' } });
+  const completeVoiceMessage = vi.fn().mockRejectedValueOnce(new Error('weg')).mockResolvedValue(answered());
+  const { talk, last, state } = await open({ sendVoiceMessage, completeVoiceMessage });
+  expect(await talk.sendMessage('', recording)).toBe(false);
+  expect(await talk.retryMessage(last(), turn)).toBe(false);
+  expect(last()).toMatchObject({ text: 'Hello there', status: 'failed', audioUrl: 'file:/a' });
+  expect(await talk.retryMessage(last(), turn)).toBe(true);
+  expect(sendVoiceMessage).toHaveBeenCalledTimes(2);
+  expect(sendVoiceMessage.mock.calls[1]![1].audioBase64).toBe('AAAA');
+  expect(completeVoiceMessage).toHaveBeenCalledTimes(2);
+  expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
+});
+
+it('never calls a sentence answered that has no reply yet', async () => {
+  const { talk, last } = await open({ sendMessage: async () => ({ processing: true, userSentence: { text: 'Hi' } }) });
+  expect(await talk.sendMessage('Hi', turn)).toBe(false);
+  expect(last().status).toBe('failed');
+});
+
+it('brings the open conversation back when a new one fails', async () => {
+  const { talk, state } = await open({ createSession: async () => Promise.reject(new Error('忙')) });
+  expect(await talk.createSession({ sceneId: 1, roleId: 1, ...turn })).toBeNull();
+  expect(state()).toMatchObject({ session: { id: 's' }, messages: [{ id: 'hello' }], error: '忙', isCreating: false });
+});
+
+it('asks for the sound of a reply once, however many want it', async () => {
+  const hydrateReplyAudio = vi.fn(async () => ' https://a/b.mp3 ');
+  const { talk } = await open({ hydrateReplyAudio });
+  const both = await Promise.all([talk.resolveReplyAudio('s', 'hello', 1), talk.resolveReplyAudio('s', 'hello', 1)]);
+  expect(both).toEqual(['https://a/b.mp3', 'https://a/b.mp3']);
+  expect(hydrateReplyAudio).toHaveBeenCalledOnce();
+});

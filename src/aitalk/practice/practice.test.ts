@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { normalizeDays, secondsByDay, usageOf } from './practiceTime';
+import { createPracticeTracker } from './practiceTracker';
+
+const at = (time: string) => Date.parse(`${time}+08:00`);
+
+it.each([
+  ['a long gap counts ten seconds', '2026-03-02T10:00:00', '2026-03-02T10:00:25', { '2026-03-02': 10 }],
+  ['less than a second counts nothing', '2026-03-02T10:00:00', '2026-03-02T10:00:00.990', {}],
+  [
+    'midnight parts the seconds',
+    '2026-03-01T23:59:57.500',
+    '2026-03-02T00:00:02.600',
+    { '2026-03-01': 2, '2026-03-02': 3 },
+  ],
+])('%s', (_, from, to, days) => {
+  expect(secondsByDay(at(from), at(to))).toEqual(days);
+});
+
+it('reads days that were damaged', () => {
+  expect(normalizeDays({ a: '30.9', b: -4, c: 'x' })).toEqual({ a: 30, b: 0, c: 0 });
+  expect(normalizeDays([1])).toEqual({});
+});
+
+it('shows the week from Monday, and a streak only once today is done', () => {
+  const history = { '2026-03-08': 1200, '2026-03-07': 1300, '2026-03-06': 100 };
+  const usage = usageOf(history, at('2026-03-08T20:00:00'));
+  expect(usage).toMatchObject({ streakDays: 2, isTodayComplete: true });
+  expect(usage.week.map(({ key }) => key)).toEqual(expect.arrayContaining(['2026-03-02', '2026-03-08']));
+  expect(usage.week.at(-1)).toMatchObject({ label: '日', isToday: true, isComplete: true });
+  expect(usageOf({ ...history, '2026-03-08': 1199 }, at('2026-03-08T20:00:00')).streakDays).toBe(0);
+});
+
+beforeEach(() => void vi.useFakeTimers({ now: at('2026-03-02T10:00:00') }));
+afterEach(() => void vi.useRealTimers());
+
+const DAY = '2026-03-02';
+
+function start(stored: Record<string, object> = {}, cloud: object = {}) {
+  const disk = new Map<string, unknown>(Object.entries(stored));
+  const api = {
+    getLearningTimePayload: vi.fn(async () => ({ learningTimeHistory: {}, aiTalkTimeHistory: cloud as never })),
+    syncAiTalkTimeHistory: vi.fn(async () => undefined),
+  };
+  const storage = {
+    get: vi.fn(async (key: string, fallback: unknown) => disk.get(key) ?? fallback),
+    set: vi.fn(async (key: string, value: unknown) => (disk.set(key, value), true)),
+  };
+  const tracker = createPracticeTracker({ storage: storage as never, api: api as never, now: Date.now });
+  return { disk, api, storage, tracker, today: () => tracker.store.getState().history[DAY] };
+}
+const key = (userId: string) => `@ai_talk_time_history_${userId}`;
+
+it('counts on top of what the disk and the cloud have, and keeps it', async () => {
+  const { disk, tracker, api, today } = start({ [key('a')]: { [DAY]: 100, '2026-03-01': 7 } }, { [DAY]: 300 });
+  tracker.setTracking(true);
+  await tracker.setLearner({ userId: 'a', phone: '1' });
+  expect(today()).toBe(300);
+  await vi.advanceTimersByTimeAsync(20_500);
+  expect(disk.get(key('a'))).toEqual({ [DAY]: 320, '2026-03-01': 7 });
+  tracker.setTracking(false);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(api.syncAiTalkTimeHistory).toHaveBeenLastCalledWith('a', '1', { [DAY]: 320, '2026-03-01': 7 });
+});
+
+it('counts no time away, and nothing for another learner', async () => {
+  const { disk, tracker, today } = start();
+  await tracker.setLearner({ userId: 'a', phone: null });
+  tracker.setTracking(true);
+  await vi.advanceTimersByTimeAsync(5000);
+  tracker.setInFront(false);
+  await vi.advanceTimersByTimeAsync(3_600_000);
+  tracker.setInFront(true);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(today()).toBe(7);
+  await tracker.setLearner({ userId: 'b', phone: null });
+  expect(today()).toBeUndefined();
+  expect(disk.get(key('a'))).toEqual({ [DAY]: 7 });
+  expect(disk.has(key('b'))).toBe(false);
+});
+
+it('writes again what the disk refused', async () => {
+  const { disk, storage, tracker } = start();
+  await tracker.setLearner({ userId: 'a', phone: null });
+  storage.set.mockResolvedValueOnce(false);
+  tracker.setTracking(true);
+  await vi.advanceTimersByTimeAsync(21_000);
+  expect(disk.get(key('a'))).toEqual({ [DAY]: 20 });
+});
