@@ -1,4 +1,21 @@
+import { writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { findBrowser } from '../scripts/browser.ts';
+import { speak } from '../services/voices/speak.ts';
+import { makeWav } from '../src/sound/wav.ts';
 import { expect, test } from './session.ts';
+
+/** What the browser takes for its microphone. */
+const voiceFile = join(tmpdir(), `lexivo-talk-${process.pid}.wav`);
+
+test.use({
+  launchOptions: {
+    executablePath: findBrowser(),
+    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${voiceFile}%noloop`],
+  },
+  permissions: ['microphone'],
+});
 
 const ANSWERS = [
   'Yes, a table for two.',
@@ -46,6 +63,7 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   // Left, and taken up again among the recent conversations.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
   await page.getByRole('button', { name: '最近会话' }).click();
+  await page.getByRole('button', { name: '刷新最近对话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，Ella/ }).click();
   await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
@@ -56,4 +74,20 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText('会话已结束', { exact: true })).toBeVisible();
   await expect(page.getByText(/你在“餐厅点餐”里说了 10 句/)).toBeVisible();
   await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
+});
+
+test('a learner answers aloud, and hears how it sounded', async ({ page, openSignedIn }) => {
+  const rate = 16_000;
+  const speech = await speak('Not really, but I like some songs.', 'ryan');
+  const recording = new Int16Array(speech.length + 30 * rate);
+  recording.set(speech, rate / 2);
+  writeFileSync(voiceFile, makeWav(recording, rate));
+
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+  await page.getByRole('button', { name: '开始录音' }).click();
+  await page.getByRole('button', { name: '同意并开始评测' }).click();
+  await page.getByRole('button', { name: /已录制 5 秒/ }).click();
+  await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
+  await expect(page.getByText('口语表现')).toBeVisible();
 });

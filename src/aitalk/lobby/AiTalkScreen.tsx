@@ -14,6 +14,7 @@ import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
 import { widthClass } from '../widths';
+import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
 import { useLobby, type Lobby } from './useLobby';
 
@@ -149,13 +150,15 @@ function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boole
 }
 
 function LobbyCoaches({ lobby }: { lobby: Lobby }) {
+  const { session, selectedRoleId, catalogue } = lobby;
+  const { title, roles, isSelectable } = getCoachPanelState({ session, roles: catalogue.roles, selectedRoleId });
   return (
     <CoachPanel
-      title="选择你的 AI 教练"
-      roles={lobby.catalogue.roles}
-      selectedRoleId={lobby.selectedRoleId}
+      title={title}
+      roles={roles}
+      selectedRoleId={selectedRoleId}
       previewingRoleId={lobby.coachPreview.previewingRoleId}
-      isLocked={lobby.isCreating}
+      isLocked={!isSelectable || lobby.isCreating}
       onSelectRole={lobby.selectCoach}
       settings={lobby.settings}
       onChangeSettings={lobby.setSettings}

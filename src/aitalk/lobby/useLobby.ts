@@ -36,13 +36,11 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
     talk.resetSession();
     void coachPreview.stop();
   });
-  // Whoever comes back from a conversation finds it among the recent ones.
-  const comeBack = useEffectEvent(() => {
-    practiceTracker.look();
-    if (isLoggedIn) void recent.load();
-  });
   useEffect(() => {
-    const endings = [navigation.addListener('blur', () => leave()), navigation.addListener('focus', () => comeBack())];
+    const endings = [
+      navigation.addListener('blur', () => leave()),
+      navigation.addListener('focus', practiceTracker.look),
+    ];
     return () => endings.forEach((end) => end());
   }, [navigation]);
 
