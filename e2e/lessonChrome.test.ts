@@ -40,6 +40,18 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await expect(page).toHaveURL('/course/lexivo_book133');
 });
 
+test('going back from a lesson asks first, then leads to the pack, not out of the app', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
+  await expect(page.getByText('已完成0/')).toBeVisible();
+  await page.waitForFunction(() => history.state?.layers); // the way back is laid a moment after the page
+  await page.goBack();
+  await page.getByRole('button', { name: '退出', exact: true }).click();
+  await expect(page).toHaveURL('/course/lexivo_book1012');
+});
+
 test('only the question is there in focus mode, and keys reach the rest', async ({ page, openSignedIn }) => {
   await page.setViewportSize(WIDE);
   await openSignedIn('/course/lexivo_book133');

@@ -21,7 +21,7 @@ test('a learner looks into a textbook, begins a lesson, and goes on there later'
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133.+source=course-packs/);
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('lexivo_book133');
-  await historySettled(page);
+  await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByRole('button', { name: `继续学习：${name}` })).toBeVisible();

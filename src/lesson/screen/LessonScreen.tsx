@@ -1,12 +1,15 @@
 import { lazy, Suspense, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useIsFocused } from '@react-navigation/native';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLearner } from '@/data/learner/learner';
 import { LessonProvider } from '@/lesson/engine/lessonContext';
 import { LessonHostProvider } from '@/lesson/engine/lessonHost';
+import { openPanel } from '@/lesson/engine/lessonPanels';
 import { isStreamer } from './assistant/answerPayload';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
 import { useLessonContent } from './useLessonContent';
@@ -35,6 +38,8 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const { colors } = useAppTheme();
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
+  // The page may be the only one there is: without this, going back would leave the app.
+  useLayer(useIsFocused(), () => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>
       <LessonHostProvider value={host}>

@@ -87,7 +87,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     };
   });
 
-  // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
+  // Whatever takes the page away, the visit is kept.
   useEffect(() => () => void leave(), [leave]);
 
   const isFocused = useIsFocused();
