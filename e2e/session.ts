@@ -62,6 +62,17 @@ export const storedText = (page: Tab, key: string): Promise<string> =>
     return reading.result ?? '';
   }, key);
 
+/** Under which names the app has something on the disk. */
+export const storedKeys = (page: Tab): Promise<string[]> =>
+  page.evaluate(async () => {
+    const request = indexedDB.open('lexivo');
+    await new Promise((resolve) => (request.onsuccess = resolve));
+    const reading = request.result.transaction('values').objectStore('values').getAllKeys();
+    await new Promise((resolve) => (reading.onsuccess = resolve));
+    request.result.close();
+    return reading.result.map(String);
+  }, undefined);
+
 /** Runs in the page: leaves values where the app keeps its own. */
 async function store(values: Record<string, unknown>): Promise<void> {
   const request = indexedDB.open('lexivo');

@@ -18,9 +18,13 @@ import type { Identity } from '@/data/learner/learner';
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
   { value: 'college', label: '大学生 / 考研党', image: college },
-  { value: 'abroad', label: '留学生', image: abroad },
+  { value: 'abroad', label: '留学族', image: abroad },
   { value: 'career', label: '成人职场', image: career },
 ];
+
+/** "" for a learner who has none, or one that this app doesn't know. */
+export const identityLabel = (identity: unknown): string =>
+  OPTIONS.find(({ value }) => value === identity)?.label ?? '';
 
 const DESIGN = { width: 800, height: 600 };
 const VIOLET = '#7E5CFF';
@@ -30,6 +34,8 @@ type UserInfoDialogProps = {
   /** The identity chosen from the start; the first one for a learner who has none. */
   initialValue?: Identity | null;
   confirmLoading?: boolean;
+  /** Why the last answer could not be kept. */
+  error?: string;
   onClose: () => void;
   onConfirm: (identity: Identity) => void;
 };
@@ -54,7 +60,7 @@ function useDialogSize() {
   return { width, margin, isCompact: width - 2 * margin < 440 };
 }
 
-function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit<UserInfoDialogProps, 'visible'>) {
+function Form({ initialValue, confirmLoading, error, onClose, onConfirm }: Omit<UserInfoDialogProps, 'visible'>) {
   const { dark, colors } = useAppTheme();
   const { width, margin, isCompact } = useDialogSize();
   const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
@@ -91,11 +97,17 @@ function Form({ initialValue, confirmLoading = false, onClose, onConfirm }: Omit
           />
         ))}
       </ScrollView>
+      {error ? (
+        <Text role="alert" style={[styles.error, { color: colors.error }]}>
+          {error}
+        </Text>
+      ) : null}
       <DialogButton
         label="确认选择"
         onPress={() => onConfirm(identity)}
         color={VIOLET}
         isBusy={confirmLoading}
+        disabled={!identityLabel(identity)}
         style={styles.confirm}
       />
     </DialogCard>
@@ -166,5 +178,6 @@ const styles = StyleSheet.create({
   smallPicture: { width: 52, height: 52, borderRadius: 26, backgroundColor: '#FFFFFF' },
   label: { fontSize: 17, lineHeight: 24, textAlign: 'center' },
   compactLabel: { flex: 1, fontSize: 16, textAlign: 'left' },
+  error: { marginBottom: 12, paddingHorizontal: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   confirm: { minHeight: 48, width: '80%', maxWidth: 340 },
 });

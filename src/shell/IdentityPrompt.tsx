@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { useUserStore } from '@/data/user/useUserStore';
-import { checkIdentity, chooseIdentity, closeIdentityPrompt, useIdentityPrompt } from './useIdentityPrompt';
+import { checkIdentity, closeIdentityPrompt, useIdentityPrompt } from './useIdentityPrompt';
 import { loadedLater } from './loadedLater';
 
-const UserInfoDialog = loadedLater(async () => (await import('@/dialogs/UserInfoDialog')).UserInfoDialog);
+const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
 
 declare global {
   // The home page calls it whenever it comes to the front.
@@ -12,7 +12,7 @@ declare global {
 
 export function IdentityPrompt() {
   const user = useUserStore((state) => state.user);
-  const { isOpen, isSaving } = useIdentityPrompt();
+  const { isOpen } = useIdentityPrompt();
   useEffect(() => {
     globalThis.__triggerUserInfoDialogAutoCheck = checkIdentity;
     return () => {
@@ -25,13 +25,5 @@ export function IdentityPrompt() {
     else closeIdentityPrompt();
   }, [user]);
   if (!isOpen || !user) return null;
-  return (
-    <UserInfoDialog
-      visible
-      initialValue={user.identity}
-      confirmLoading={isSaving}
-      onClose={closeIdentityPrompt}
-      onConfirm={chooseIdentity}
-    />
-  );
+  return <IdentityDialog visible onClose={closeIdentityPrompt} />;
 }

@@ -47,7 +47,7 @@ export const screens: Screens = {
   MistakeBook: loadedLater(async () => (await import('@/books/mistakes/MistakeBookScreen')).MistakeBookScreen),
   FavoriteBook: loadedLater(async () => (await import('@/books/favorites/FavoriteBookScreen')).FavoriteBookScreen),
   Mastered: loadedLater(async () => (await import('@/books/mastered/MasteredListScreen')).MasteredListScreen),
-  Profile: pending,
+  Profile: loadedLater(async () => (await import('@/profile/centre/ProfileScreen')).ProfileScreen),
   DeviceManagement: pending,
   Contact: loadedLater(async () => (await import('@/settings/contact/ContactScreen')).ContactScreen),
   Rankings: pending,

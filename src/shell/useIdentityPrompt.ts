@@ -2,14 +2,13 @@ import { create } from 'zustand';
 import { type LearnSettings, mergeLearnSettingsPatch } from '@/app/settings/learnSettings';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { firstText } from '@/app/values/values';
-import { userApi } from '@/data/user/accountApi';
-import type { Identity, User } from '@/data/learner/learner';
+import type { User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useStartUp } from './startUp';
 
 // Learners without a learning identity are asked for it once, by themselves or on another device.
 
-export const useIdentityPrompt = create(() => ({ isOpen: false, isSaving: false }));
+export const useIdentityPrompt = create(() => ({ isOpen: false }));
 
 export const closeIdentityPrompt = () => useIdentityPrompt.setState({ isOpen: false });
 
@@ -43,23 +42,4 @@ export async function checkIdentity(): Promise<void> {
   } finally {
     isChecking = false;
   }
-}
-
-export async function chooseIdentity(identity: Identity): Promise<void> {
-  const { user, updateUser } = useUserStore.getState();
-  const userId = firstText(user?.id) || (user?.phone ? `user-${user.phone}` : '');
-  if (!userId) {
-    console.warn('[AppNavigator] missing user id when setting identity');
-    return;
-  }
-  if (identity === user?.identity) return closeIdentityPrompt();
-  useIdentityPrompt.setState({ isSaving: true });
-  try {
-    await userApi.setUserIdentity(userId, identity);
-    updateUser({ identity });
-    closeIdentityPrompt();
-  } catch (error) {
-    console.error('[AppNavigator] set identity failed:', error);
-  }
-  useIdentityPrompt.setState({ isSaving: false });
 }

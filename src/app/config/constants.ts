@@ -4,6 +4,7 @@ export const STORAGE_KEYS = {
   TOKEN: '@auth_token',
   REFRESH_TOKEN: '@refresh_token',
   USER_INFO: '@user_info',
+  DELETED_ACCOUNT: '@deleted_account',
   DEVICE_ID: '@device_id',
   LOGIN_CODE_COUNTDOWN_END: '@login_code_countdown_end',
   PRIVACY_CONSENT: '@privacy_consent',

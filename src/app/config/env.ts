@@ -52,6 +52,8 @@ const CONFIGURATION = [
   ['posterDownloadUrl', 'POSTER_DOWNLOAD_URL', ''],
   // The app's own site: links to it open the app on a phone that has it.
   ['webOrigin', 'WEB_ORIGIN', ''],
+  // The number under which the site is on record; a public site in China shows it.
+  ['siteRecord', 'SITE_RECORD', ''],
 ] as const satisfies readonly (readonly [string, string, (string | { sameAs: string })?])[];
 
 type ConfigurationField = (typeof CONFIGURATION)[number][1];

@@ -7,6 +7,8 @@ type Owner = 'device' | 'learner';
 const OWNERS = {
   '@auth_token': 'device',
   '@refresh_token': 'device',
+  /** The token of an account that is gone; its data here have yet to follow. */
+  '@deleted_account': 'device',
   '@device_id': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',

@@ -1,4 +1,5 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { readAccessToken } from '@/app/requests/accessToken';
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
 import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi';
 import { messageOf, statusOf } from '@/app/requests/errorWording';
@@ -121,6 +122,16 @@ export async function signOutAtService(token: string): Promise<boolean> {
 export async function clearLocalAuthState(): Promise<void> {
   await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
+}
+
+/** The service has deleted the account. If the app ends before the device is emptied, the next start does it. */
+export async function markAccountDeleted(): Promise<void> {
+  await storage.set(STORAGE_KEYS.DELETED_ACCOUNT, await readAccessToken());
+}
+
+export async function isAccountDeleted(token: string): Promise<boolean> {
+  const deleted = await storage.get(STORAGE_KEYS.DELETED_ACCOUNT);
+  return Boolean(deleted) && (!token || deleted === token); // whoever has signed in since has another token
 }
 
 /** Whoever signs in next on this device finds the stores as after a first start. */

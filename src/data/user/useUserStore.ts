@@ -10,7 +10,14 @@ import {
   useLearner,
   type User,
 } from '@/data/learner/learner';
-import { clearLocalAuthState, findLearner, forgetInMemory, leaveRefusedSession, signOutAtService } from './session';
+import {
+  clearLocalAuthState,
+  findLearner,
+  forgetInMemory,
+  isAccountDeleted,
+  leaveRefusedSession,
+  signOutAtService,
+} from './session';
 import { inSession } from './sessionLock';
 
 const signedOut = {
@@ -57,6 +64,10 @@ export const useUserStore = create<UserState>()((set, get) => {
   async function restore(): Promise<boolean> {
     if (get().isLoggedIn) return true; // signed in while this was waiting for its turn
     const token = await readAccessToken();
+    if (await isAccountDeleted(token)) {
+      await endSession({ keepsData: false });
+      return false;
+    }
     if (!token) return false;
     const { user, isFresh, lateReply } = await findLearner(token);
     if (user === 'refused') {

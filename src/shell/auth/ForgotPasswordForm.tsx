@@ -1,8 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
-import { useAppTheme } from '@/app/theme/themes';
-import { PASSWORD_RULE, PASSWORD_RULE_HINT } from '@/app/values/newPassword';
+import { StyleSheet, View } from 'react-native';
 import { MainButton, TextLink } from './controls';
-import { CodeField, PasswordField } from './fields';
+import { CodeField, PasswordField, PasswordHint } from '@/dialogs/accountFields';
 import type { AccountForm } from './useAccountForm';
 import { useForgotPassword } from './useForgotPassword';
 
@@ -28,7 +26,7 @@ export function ForgotPasswordForm({ form, onLeave }: ForgotPasswordFormProps) {
         value={password}
         mark={marks.password}
         onChangeText={(text) => enter('password', text)}
-        hint={password ? <Hint isMet={PASSWORD_RULE.test(password)} /> : null}
+        hint={password ? <PasswordHint password={password} /> : null}
       />
       <PasswordField
         label="确认新密码"
@@ -47,12 +45,6 @@ export function ForgotPasswordForm({ form, onLeave }: ForgotPasswordFormProps) {
   );
 }
 
-function Hint({ isMet }: { isMet: boolean }) {
-  const { colors } = useAppTheme();
-  return <Text style={[styles.hint, { color: isMet ? colors.success : colors.warning }]}>{PASSWORD_RULE_HINT}</Text>;
-}
-
 const styles = StyleSheet.create({
-  hint: { minHeight: 22, paddingTop: 3, paddingBottom: 7, fontSize: 13, lineHeight: 18 },
   back: { alignItems: 'flex-end', marginBottom: 12 },
 });

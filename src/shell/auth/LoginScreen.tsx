@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { openInBrowser } from '@/platform/browser';
 import { AuthPage } from './AuthPage';
 import { TextLink } from './controls';
-import { PhoneField } from './fields';
+import { PhoneField } from './PhoneField';
 import { ForgotPasswordForm } from './ForgotPasswordForm';
 import { type Mode, TEXTS } from './loginRules';
 import { SignInForm } from './SignInForm';

@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type LegalPageName, legalPages } from '../legalPages';
 import { MainButton, TextLink } from './controls';
-import { CodeField, PasswordField } from './fields';
+import { CodeField, PasswordField } from '@/dialogs/accountFields';
 import { AGREEMENT_MISSING, type SignInMode, TEXTS } from './loginRules';
 import type { AccountForm } from './useAccountForm';
 import type { useSignIn } from './useSignIn';

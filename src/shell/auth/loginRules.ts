@@ -43,8 +43,6 @@ export const readPhone = (text: string): string =>
     .replace(/^(00)?86(?=1\d{10}$)/, '')
     .slice(0, 11);
 
-export const readCode = (text: string): string => phoneDigits(text).slice(0, 6);
-
 /** What is wrong with the number; "" for nothing. */
 export function checkPhone(phone: string): string {
   if (!phone) return '请输入手机号';

@@ -1,11 +1,9 @@
-import { type ComponentRef, useRef, useState } from 'react';
-import type { TextInput } from 'react-native';
+import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import type { Input } from '@/dialogs/accountFields';
 import { checkPhone, readPhone } from './loginRules';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
-
-export type Input = ComponentRef<typeof TextInput>;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useSteps } from '@/app/screen/useSteps';
-import { checkNewPassword, type NewPassword } from '@/app/values/newPassword';
+import { checkNewPassword, type NewPassword, readCode } from '@/app/values/newPassword';
 import { authApi } from '@/data/user/accountApi';
-import { readCode } from './loginRules';
 import { requestCode } from './requestCode';
 import type { AccountForm } from './useAccountForm';
 

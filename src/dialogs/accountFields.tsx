@@ -1,8 +1,12 @@
-import { type ReactNode, type Ref, type RefObject, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, type ReactNode, type Ref, type RefObject, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import type { AccountForm, Input } from './useAccountForm';
+import { PASSWORD_RULE, PASSWORD_RULE_HINT } from '@/app/values/newPassword';
+
+// What accounts are asked about: passwords, and codes that come by SMS.
+
+export type Input = ComponentRef<typeof TextInput>;
 
 type FieldProps = TextInputProps & {
   ref?: Ref<Input>;
@@ -55,31 +59,6 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
         (hint ?? <View style={styles.gap} />)
       )}
     </View>
-  );
-}
-
-/** Whose account it is; the first thing that a learner writes. */
-export function PhoneField({ form }: { form: AccountForm }) {
-  const { phoneField } = form;
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => phoneField.current?.focus());
-    return () => cancelAnimationFrame(frame);
-  }, [phoneField]);
-  return (
-    <Field
-      ref={phoneField}
-      label="手机号"
-      placeholder="请输入手机号"
-      icon="cellphone"
-      inputMode="tel"
-      autoComplete="tel"
-      value={form.phone}
-      mark={form.phoneError}
-      onChangeText={form.enterPhone}
-      returnKeyType="next"
-      submitBehavior="submit"
-      onSubmitEditing={form.goOn}
-    />
   );
 }
 
@@ -153,7 +132,15 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
   );
 }
 
+/** What a new password needs, and whether this one has it. */
+export function PasswordHint({ password }: { password: string }) {
+  const { colors } = useAppTheme();
+  const color = !password ? colors.onSurfaceVariant : PASSWORD_RULE.test(password) ? colors.success : colors.warning;
+  return <Text style={[styles.hint, { color }]}>{PASSWORD_RULE_HINT}</Text>;
+}
+
 const styles = StyleSheet.create({
+  hint: { minHeight: 22, paddingTop: 3, paddingBottom: 7, fontSize: 13, lineHeight: 18 },
   label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   row: { flexDirection: 'row', gap: 10 },
   box: {

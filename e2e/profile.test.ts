@@ -1,0 +1,128 @@
+import { join } from 'node:path';
+import { root } from '../scripts/programs.ts';
+import { historySettled } from './journey.ts';
+import { expect, storedKeys, test } from './session.ts';
+
+test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/updateUserProfile/, /ERR_EMPTY_RESPONSE|ERR_CONNECTION/);
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '编辑资料' }).click();
+  const save = page.getByRole('button', { name: '保存修改' });
+  await expect(save).toBeDisabled();
+  await page.getByRole('button', { name: '修改名称' }).click();
+  await page.getByRole('textbox', { name: '名称' }).fill('官方客服');
+  await page.getByRole('button', { name: '修改个性签名' }).click();
+  await page.getByRole('textbox', { name: '个性签名' }).fill('每天十个词');
+
+  await save.click();
+  await expect(page.getByRole('alert')).toHaveText('不能冒充工作人员');
+  await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
+
+  await page.getByRole('textbox', { name: '名称' }).fill('小满');
+  await setFaults({ route: 'updateUserProfile', outcome: 'lose reply' });
+  await save.click();
+  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+  await setFaults();
+  await save.click();
+  await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
+  await expect(page.getByText('每天十个词')).toBeVisible();
+  await historySettled(page);
+  await page.reload();
+  await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
+});
+
+test('a picture of their own, an identity and the dark mode stay with a learner', async ({ page, openSignedIn }) => {
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '编辑资料' }).click();
+  const library = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: '更换头像' }).click();
+  await (await library).setFiles(join(root, 'assets/images/avatar.png'));
+  await page.getByRole('button', { name: '保存修改' }).click();
+  await expect(page.getByText('保存成功！')).toBeVisible();
+  await expect(page.locator('img[src*="/files/"]').first()).toBeAttached();
+
+  await page.getByRole('button', { name: '学习身份' }).click();
+  await page.getByRole('radio', { name: '留学族' }).click();
+  await page.getByRole('button', { name: '确认选择' }).click();
+  await page.getByRole('switch', { name: '切换深浅色模式' }).click();
+  await expect(page.getByText('深色模式')).toBeVisible();
+  await historySettled(page);
+  await page.reload();
+  await expect(page.getByRole('button', { name: '学习身份 留学族' })).toBeVisible();
+  await expect(page.getByText('深色模式')).toBeVisible();
+});
+
+test('a learner sets a password, and signs in with it', async ({ page, learner, openSignedIn, expectedErrors }) => {
+  expectedErrors.push(/401|408/);
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '登录密码 设置密码' }).click();
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  const code = await learner.code();
+  await page.getByRole('textbox', { name: '验证码' }).fill(code === '123456' ? '654321' : '123456');
+  await page.getByRole('textbox', { name: '新密码', exact: true }).fill('Apple-2026');
+  await page.getByRole('textbox', { name: '确认新密码' }).fill('Apple-2026');
+  await page.getByRole('button', { name: '确认修改' }).click();
+  await expect(page.getByRole('alert')).toContainText('验证码错误');
+
+  await page.getByRole('textbox', { name: '验证码' }).fill(code);
+  await page.getByRole('button', { name: '确认修改' }).click();
+  await expect(page.getByText('密码已修改，请重新登录...')).toBeVisible();
+  await expect(page.getByRole('heading', { name: '登录您的账号' })).toBeVisible();
+  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone);
+  await page.getByRole('textbox', { name: '密码' }).fill('Apple-2026');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page).toHaveURL(/\/home/);
+});
+
+test('nobody is signed out while something is on this device only', async ({
+  page,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/500|fault on demand|服务暂时不可用/);
+  await openSignedIn('/profile');
+  await setFaults({ route: '/logout', outcome: 500 });
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认退出' }).click();
+  await expect(page.getByRole('status')).toBeVisible();
+  await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible();
+  await setFaults();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('button', { name: '确认退出' }).click();
+  await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
+});
+
+test('a deleted account leaves nothing behind, even when the app is closed at once', async ({
+  page,
+  learner,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/deleteAccount|400|401|408/);
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: '注销账号' }).click();
+  await page.getByRole('button', { name: '验证并注销' }).click();
+  await expect(page.getByRole('alert')).toHaveText('请输入 6 位验证码');
+  await page.getByRole('button', { name: '发送验证码' }).click();
+  const code = await learner.code();
+  const field = page.getByRole('textbox', { name: '验证码' });
+  await field.fill(code === '123456' ? '654321' : '123456');
+  await page.getByRole('button', { name: '验证并注销' }).click();
+  await expect(page.getByRole('alert')).toContainText('验证码错误');
+  await field.fill(code);
+  await page.getByRole('button', { name: '验证并注销' }).click();
+  await expect(page.getByRole('heading', { name: '注销已完成' })).toBeVisible();
+
+  await page.reload();
+  await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
+  const left = async () => (await storedKeys(page)).filter((key) => /token|deleted|learn_settings|books/.test(key));
+  await expect.poll(left).toEqual([]);
+});

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { firstText } from '@/app/values/values';
+import { type Identity, userIdOf } from '@/data/learner/learner';
+import { userApi } from '@/data/user/accountApi';
+import { useUserStore } from '@/data/user/useUserStore';
+import type { LayerProps } from './overlays';
+import { UserInfoDialog } from './UserInfoDialog';
+
+async function saveIdentity(identity: Identity): Promise<void> {
+  const { user } = useUserStore.getState();
+  if (!user || identity === user.identity) return;
+  await userApi.setUserIdentity(firstText(user.id, userIdOf(user.phone)), identity);
+  const { user: present, updateUser } = useUserStore.getState();
+  // Somebody else may have signed in before the reply came.
+  if (present?.userId === user.userId) updateUser({ identity });
+}
+
+/** Asks who is learning, and keeps the answer. After a failure it stays open with what was chosen. */
+export function IdentityDialog({ visible, onClose }: LayerProps) {
+  const identity = useUserStore((state) => state.user?.identity);
+  const [isSaving, run] = useOneAtATime();
+  const [error, setError] = useState('');
+  const close = () => {
+    setError('');
+    onClose();
+  };
+  const save = (chosen: Identity) =>
+    run(async () => {
+      setError('');
+      try {
+        await saveIdentity(chosen);
+        close();
+      } catch (failure) {
+        setError(getUserFriendlyErrorMessage(failure, '学习身份保存失败，请稍后重试'));
+      }
+    });
+  return (
+    <UserInfoDialog
+      visible={visible}
+      initialValue={identity}
+      confirmLoading={isSaving}
+      error={error}
+      onClose={close}
+      onConfirm={save}
+    />
+  );
+}

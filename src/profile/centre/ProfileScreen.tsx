@@ -1,0 +1,185 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { ToastNotification } from '@/app/components/ToastNotification';
+import { env } from '@/app/config/env';
+import type { RouteProps } from '@/app/navigation';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { useThemeStore } from '@/app/theme/useThemeStore';
+import { toText } from '@/app/values/values';
+import { IdentityDialog } from '@/dialogs/IdentityDialog';
+import { PrivacyPolicyDialog, ServiceTermsDialog } from '@/dialogs/LegalPages';
+import { openOverlay } from '@/dialogs/overlays';
+import { identityLabel } from '@/dialogs/UserInfoDialog';
+import { deviceIdentity } from '@/platform/deviceIdentity';
+import { ChangePasswordModal } from '../dialogs/ChangePasswordModal';
+import { ComplaintPageModal } from '../dialogs/ComplaintPageModal';
+import { DeleteAccountDoneModal, DeleteAccountVerifyModal } from '../dialogs/DeleteAccountModals';
+import { EditProfileModal } from '../dialogs/EditProfileModal';
+import { LogoutModal } from '../dialogs/LogoutModal';
+import { useProfileStyles } from '../styles';
+import { AccountInfo } from './AccountInfo';
+import { CardRow } from './CardRow';
+import { LogoutButton } from './LogoutButton';
+import { ProfileCard } from './ProfileCard';
+import { SECTION_TITLES } from './profileTexts';
+import { QuickMenu } from './QuickMenu';
+import { useProfile } from './useProfile';
+
+type OwnDialog = 'terms' | 'privacy' | 'identity' | 'password' | 'complaint';
+
+/** The learner's own page: who they are, their account, and the way out. */
+export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
+  const profile = useProfile();
+  const { user } = profile;
+  const { styles, look, dark } = useProfileStyles();
+  const isMobile = useIsMobile();
+  const [dialog, setDialog] = useState<OwnDialog | null>(null);
+  const open = (name: OwnDialog) => () => setDialog(name);
+  const close = () => setDialog(null);
+  const phone = toText(user?.phone);
+  const sectionTitle = (title: string) => (isMobile ? null : <Label style={styles.sectionTitle}>{title}</Label>);
+
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={{ backgroundColor: look.pageBg }}
+      contentContainerStyle={[layout.page, { paddingHorizontal: isMobile ? 16 : 48 }]}
+    >
+      <View style={layout.column}>
+        <ProfileCard {...profile} onEdit={profile.handleOpenEditModal} isMobile={isMobile} />
+        {sectionTitle(SECTION_TITLES.QUICK_ACTIONS)}
+        <QuickMenu
+          isMobile={isMobile}
+          onNavigate={(route) => (route === 'Contact' ? openOverlay('Contact') : navigation.navigate(route))}
+        />
+        {sectionTitle(SECTION_TITLES.ACCOUNT_INFO)}
+        <AccountInfo
+          phone={phone}
+          showSensitiveInfo={profile.showSensitiveInfo}
+          onToggleSensitiveInfo={profile.toggleSensitiveInfo}
+          identityLabel={identityLabel(user?.identity) || '未设置'}
+          passwordActionLabel={toText(user?.ferrolin_password) ? '修改密码' : '设置密码'}
+          onOpenChangePassword={open('password')}
+          onOpenDeviceManagement={() => navigation.navigate('DeviceManagement')}
+          onOpenIdentityDialog={open('identity')}
+          isDarkModeEnabled={dark}
+          onToggleDarkMode={(isDark) => void useThemeStore.getState().setThemeMode(isDark ? 'dark' : 'light')}
+        />
+        {sectionTitle(SECTION_TITLES.AGREEMENTS)}
+        <View style={styles.card}>
+          <CardRow
+            isFirst
+            icon="file-document-outline"
+            value="服务条款"
+            hint="查看平台服务条款"
+            onPress={open('terms')}
+          />
+          <CardRow icon="shield-lock-outline" value="隐私条款" hint="查看平台隐私政策" onPress={open('privacy')} />
+          {isMobile ? (
+            <CardRow
+              icon="message-text-outline"
+              value="意见反馈"
+              hint="提交使用建议或问题反馈"
+              onPress={() => openOverlay('Feedback')}
+            />
+          ) : null}
+          <CardRow icon="alert-circle-outline" value="投诉" hint="查看投诉举报联系方式" onPress={open('complaint')} />
+          <CardRow
+            icon="update"
+            value="更新日志"
+            hint="查看版本更新记录"
+            onPress={() => navigation.navigate('Changelog')}
+          />
+        </View>
+        <LogoutButton onPress={profile.handleLogout} onDeletePress={profile.handleDeleteAccount} />
+        <Footer />
+      </View>
+
+      <ServiceTermsDialog visible={dialog === 'terms'} onClose={close} />
+      <PrivacyPolicyDialog visible={dialog === 'privacy'} onClose={close} />
+      <IdentityDialog visible={dialog === 'identity'} onClose={close} />
+      <ComplaintPageModal visible={dialog === 'complaint'} onDismiss={close} />
+      <ChangePasswordModal
+        visible={dialog === 'password'}
+        presentation={isMobile ? 'page' : 'modal'}
+        phone={phone}
+        onDismiss={close}
+      />
+      <AccountDialogs profile={profile} />
+    </ScrollView>
+  );
+}
+
+function Footer() {
+  const { styles } = useProfileStyles();
+  const version = toText(deviceIdentity.appVersion);
+  const lines = [env.SITE_RECORD && `icp备案号：${env.SITE_RECORD}`, version && `version ${version}`].filter(Boolean);
+  return <Label style={styles.footer}>{lines.join('\n')}</Label>;
+}
+
+/** What `useProfile` opens. Its messages show over the open dialog, else over the page. */
+function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> }) {
+  const { user, profileToast, hideProfileToast } = profile;
+  const isDialogOpen = profile.showEditModal || profile.showDeleteVerifyModal || profile.showDeleteDoneModal;
+  const told = {
+    toast: { ...profileToast, visible: profileToast.visible && isDialogOpen },
+    hideToast: hideProfileToast,
+  };
+  return (
+    <>
+      <EditProfileModal
+        visible={profile.showEditModal}
+        onDismiss={() => profile.setShowEditModal(false)}
+        user={user}
+        editNickname={profile.editNickname}
+        setEditNickname={profile.setEditNickname}
+        editSignature={profile.editSignature}
+        setEditSignature={profile.setEditSignature}
+        editAvatarPreview={profile.editAvatarPreview}
+        selectedAvatarName={profile.selectedAvatarFile?.name ?? ''}
+        onPickAvatar={profile.handleSelectAvatar}
+        isSaving={profile.isSaving}
+        onSave={profile.handleSaveProfile}
+        fieldErrors={profile.profileFieldErrors}
+        told={told}
+      />
+      <LogoutModal
+        visible={profile.showLogoutModal}
+        onDismiss={profile.setShowLogoutModal}
+        onConfirm={profile.confirmLogout}
+        isLoggingOut={profile.isLoggingOut}
+      />
+      <DeleteAccountVerifyModal
+        visible={profile.showDeleteVerifyModal}
+        onDismiss={profile.handleDismissDeleteVerifyModal}
+        phone={profile.maskPhone(user?.phone)}
+        code={profile.deleteCode}
+        codeError={profile.deleteCodeError}
+        countdown={profile.deleteCodeCountdown}
+        isSendingCode={profile.isSendingDeleteCode}
+        isVerifying={profile.isVerifyingDeleteCode}
+        onChangeCode={profile.handleDeleteCodeChange}
+        onSendCode={profile.sendDeleteCode}
+        onConfirm={profile.verifyDeleteAndRequest}
+        told={told}
+      />
+      <DeleteAccountDoneModal
+        visible={profile.showDeleteDoneModal}
+        onConfirm={profile.confirmDeleteDoneAndLogoutLocal}
+        isConfirming={profile.isClearingDeletedAccount}
+        told={told}
+      />
+      <ToastNotification
+        {...profileToast}
+        visible={profileToast.visible && !isDialogOpen}
+        onDismiss={hideProfileToast}
+      />
+    </>
+  );
+}
+
+const layout = StyleSheet.create({
+  page: { paddingTop: 24, paddingBottom: 40 },
+  column: { width: '100%', maxWidth: 1400, alignSelf: 'center', gap: 14 },
+});

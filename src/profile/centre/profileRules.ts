@@ -1,0 +1,92 @@
+import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import type { User } from '@/data/learner/learner';
+
+// What a learner may say of themselves, and what the moderation answers.
+
+/** In characters; two letters of the Latin alphabet take the room of one Chinese character. */
+export const PROFILE_TEXT_LIMITS = { nickname: 20, signature: 100 } as const;
+
+const lengthOf = (character: string): number => (character.codePointAt(0)! <= 0xff ? 0.5 : 1);
+
+export const getProfileTextLength = (text: string | null | undefined): number =>
+  [...(text ?? '')].reduce((length, character) => length + lengthOf(character), 0);
+
+export const formatProfileTextLength = (text: string | null | undefined): string =>
+  String(Math.floor(getProfileTextLength(text)));
+
+/** The beginning of the text, as far as it fits. */
+export function limitProfileTextByLength(text: string, limit: number): string {
+  let kept = '';
+  let length = 0;
+  for (const character of text) {
+    length += lengthOf(character);
+    if (length > limit) break;
+    kept += character;
+  }
+  return kept;
+}
+
+export function maskPhone(phone: string | null | undefined): string {
+  if (!phone) return '未绑定';
+  return phone.length === 11 ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : phone;
+}
+
+export type ProfileTexts = { nickname: string; signature: string };
+export type FieldErrors = Record<'nickname' | 'signature' | 'avatar', string>;
+
+export const NO_ERRORS: FieldErrors = { nickname: '', signature: '', avatar: '' };
+
+export const currentTexts = (user: User | null): ProfileTexts => ({
+  nickname: firstText(user?.nickname, user?.username),
+  signature: toText(user?.signature),
+});
+
+/** Spaces around a text don't count as a change. */
+export function hasChanged(edited: ProfileTexts, user: User | null): boolean {
+  const current = currentTexts(user);
+  return edited.nickname.trim() !== current.nickname || edited.signature.trim() !== current.signature;
+}
+
+type Problem = { message: string; field?: keyof FieldErrors };
+
+/** What keeps the profile from being saved; null for nothing. */
+export function checkProfile(edited: ProfileTexts, hasNewAvatar: boolean, user: User | null): Problem | null {
+  const { nickname, signature } = edited;
+  if (!nickname) return { field: 'nickname', message: '昵称不能为空' };
+  if (getProfileTextLength(nickname) > PROFILE_TEXT_LIMITS.nickname)
+    return { field: 'nickname', message: '昵称最多 20 个字（2个英文算1个字）' };
+  if (getProfileTextLength(signature) > PROFILE_TEXT_LIMITS.signature)
+    return { field: 'signature', message: '个性签名最多 100 个字（2个英文算1个字）' };
+  if (!hasNewAvatar && !hasChanged(edited, user)) return { message: '你还没有修改任何内容' };
+  if (hasNewAvatar && !toText(user?.phone)) return { field: 'avatar', message: '当前账号缺少手机号，暂时无法上传头像' };
+  return null;
+}
+
+const FIELDS = {
+  nickname: { label: '昵称', refused: '昵称未通过审核' },
+  signature: { label: '个性签名', refused: '个性签名未通过审核' },
+  avatar: { label: '头像', refused: '头像未通过审核' },
+} satisfies Record<keyof FieldErrors, object>;
+
+const FIELD_NAMES = Object.keys(FIELDS) as (keyof FieldErrors)[];
+
+/**
+ * Reads what became of each field. Only what was accepted goes into the learner's record: a refused nickname must not
+ * show anywhere, nor count as saved at the next try.
+ */
+export function readModeration(reply: { data?: unknown }, sent: ProfileTexts) {
+  const result = isRecord(reply.data) ? reply.data : asRecord(reply);
+  const errors = { ...NO_ERRORS };
+  for (const field of FIELD_NAMES) {
+    const { status, reason } = asRecord(result[field]);
+    if (status === 'rejected' || status === 'failed') errors[field] = toText(reason) || FIELDS[field].refused;
+  }
+  const cloud = asRecord(result.user);
+  const accepted: Partial<User> = {};
+  if (!errors.nickname) accepted.nickname = firstText(cloud.nickname, sent.nickname);
+  if (!errors.signature) accepted.signature = toText(cloud.signature ?? sent.signature);
+  if (!errors.avatar && toText(cloud.avatar)) accepted.avatar = toText(cloud.avatar);
+  if (toText(cloud.avatarAuditStatus)) accepted.avatarAuditStatus = toText(cloud.avatarAuditStatus);
+  const refusals = FIELD_NAMES.flatMap((field) => (errors[field] ? [`${FIELDS[field].label}：${errors[field]}`] : []));
+  return { errors, accepted, refusals: refusals.join('\n') };
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { toText } from '@/app/values/values';
+import { markAccountDeleted } from '@/data/user/session';
+import { useUserStore } from '@/data/user/useUserStore';
+import { askAccountService, useSmsCode } from '../useSmsCode';
+import type { Tell } from '../useToast';
+
+/** Deleting the account: a code by SMS, the deletion itself, and then this device is emptied. */
+export function useAccountDeletion(tell: Tell) {
+  const [step, setStep] = useState<'none' | 'code' | 'done'>('none');
+  const [isVerifyingDeleteCode, verify] = useOneAtATime();
+  const [isClearingDeletedAccount, clear] = useOneAtATime();
+  const sms = useSmsCode();
+  const phone = toText(useUserStore((state) => state.user?.phone));
+
+  return {
+    showDeleteVerifyModal: step === 'code',
+    showDeleteDoneModal: step === 'done',
+    deleteCode: sms.code,
+    deleteCodeError: sms.codeError,
+    deleteCodeCountdown: sms.countdown,
+    isSendingDeleteCode: sms.isSendingCode,
+    isVerifyingDeleteCode,
+    isClearingDeletedAccount,
+    handleDeleteCodeChange: sms.changeCode,
+
+    handleDeleteAccount() {
+      sms.forgetCode();
+      setStep('code');
+    },
+
+    handleDismissDeleteVerifyModal() {
+      if (sms.isSendingCode || isVerifyingDeleteCode) return;
+      sms.forgetCode();
+      setStep('none');
+    },
+
+    async sendDeleteCode(): Promise<void> {
+      if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
+      const said = await sms.sendCode('deleteAccount', { stage: 'sendCode', phone });
+      if (said !== null) tell(said || '注销验证码已发送');
+    },
+
+    async verifyDeleteAndRequest(): Promise<void> {
+      if (!phone) return sms.setCodeError('当前账号缺少手机号，无法注销');
+      if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
+      await verify(async () => {
+        sms.setCodeError('');
+        try {
+          const payload = { stage: 'verifyAndDelete', phone, code: sms.code };
+          await askAccountService('deleteAccount', payload, '注销失败，请稍后重试');
+        } catch (error) {
+          return sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验失败，请重试'));
+        }
+        await markAccountDeleted();
+        setStep('done');
+      });
+    },
+
+    confirmDeleteDoneAndLogoutLocal: () =>
+      clear(async () => {
+        try {
+          await useUserStore.getState().logout({ localOnly: true });
+          setStep('none');
+        } catch (error) {
+          tell(getUserFriendlyErrorMessage(error, '本地退出失败，请重试'), 'error');
+        }
+      }),
+  };
+}

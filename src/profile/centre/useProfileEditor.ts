@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
+import { cosUploadFile } from '@/app/requests/cloudFunctions';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { firstText, phoneDigits } from '@/app/values/values';
+import type { User } from '@/data/learner/learner';
+import { userApi } from '@/data/user/accountApi';
+import { useUserStore } from '@/data/user/useUserStore';
+import type { Tell } from '../useToast';
+import {
+  checkProfile,
+  type FieldErrors,
+  limitProfileTextByLength,
+  NO_ERRORS,
+  PROFILE_TEXT_LIMITS,
+  type ProfileTexts,
+  readModeration,
+} from './profileRules';
+
+const PICTURE_PURPOSE =
+  'Lexivo需要访问设备图片/相册（存储）权限，用于从你的相册中选择头像图片，并将你确认选择的头像用于个人资料展示和头像审核。不会读取或上传未选择的其他图片。';
+
+/** Puts the picture where the moderation looks for it, and gives its place. */
+async function uploadAvatar(picture: PickedImage, { id, phone }: User): Promise<string> {
+  const timestamp = Date.now();
+  const digits = phoneDigits(phone); // part of an address: nothing else may get into it
+  const key = `web/user/avatar/temp_${digits}_${timestamp}.jpg`;
+  const contentType = picture.type || 'image/jpeg';
+  const body = { uri: picture.uri, type: contentType };
+  await cosUploadFile({ userId: id || `user-${digits}`, key, body, contentType, timestamp });
+  return key;
+}
+
+async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, user: User) {
+  const avatarTempKey = picture ? await uploadAvatar(picture, user) : undefined;
+  const reply = await userApi.updateProfile(firstText(user.id, user.phone), { ...texts, avatarTempKey });
+  const moderation = readModeration(reply, texts);
+  const { user: present, updateUser } = useUserStore.getState();
+  // Somebody else may have signed in before the reply came.
+  if (present?.userId === user.userId) updateUser(moderation.accepted);
+  return { ...moderation, message: reply.message || '保存成功！' };
+}
+
+/** The form in which a learner changes name, signature and picture. */
+export function useProfileEditor(tell: Tell, hideToast: () => void) {
+  const [showEditModal, setShowEditModal] = useState(false);
+  const [texts, setTexts] = useState<ProfileTexts>({ nickname: '', signature: '' });
+  const [selectedAvatarFile, setSelectedAvatarFile] = useState<PickedImage | null>(null);
+  const [profileFieldErrors, setErrors] = useState(NO_ERRORS);
+  const [avatarError, setAvatarError] = useState(false);
+  const [isSaving, run] = useOneAtATime();
+  const user = useUserStore((state) => state.user);
+
+  const clearError = (field: keyof FieldErrors) =>
+    setErrors((errors) => (errors[field] ? { ...errors, [field]: '' } : errors));
+
+  const enter = (field: keyof ProfileTexts) => (text: string) => {
+    setTexts((last) => ({ ...last, [field]: limitProfileTextByLength(text, PROFILE_TEXT_LIMITS[field]) }));
+    clearError(field);
+  };
+
+  async function save(sent: ProfileTexts, learner: User): Promise<void> {
+    setErrors(NO_ERRORS);
+    try {
+      const { errors, refusals, message } = await saveProfile(sent, selectedAvatarFile, learner);
+      setErrors(errors);
+      if (refusals) return tell(refusals, 'error');
+      setShowEditModal(false);
+      setSelectedAvatarFile(null);
+      setAvatarError(false);
+      tell(message);
+    } catch (error) {
+      tell(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
+    }
+  }
+
+  return {
+    showEditModal,
+    setShowEditModal,
+    editNickname: texts.nickname,
+    setEditNickname: enter('nickname'),
+    editSignature: texts.signature,
+    setEditSignature: enter('signature'),
+    editAvatarPreview: selectedAvatarFile?.uri || user?.avatar || '',
+    selectedAvatarFile,
+    profileFieldErrors,
+    avatarError,
+    setAvatarError,
+    isSaving,
+
+    handleOpenEditModal() {
+      setTexts({ nickname: user?.nickname || user?.username || '', signature: user?.signature || '' });
+      setSelectedAvatarFile(null);
+      setErrors(NO_ERRORS);
+      hideToast();
+      setShowEditModal(true);
+    },
+
+    async handleSelectAvatar(): Promise<void> {
+      try {
+        const picture = await pickImageFromLibrary({
+          allowsEditing: true,
+          aspect: [1, 1],
+          fallbackPrefix: 'avatar',
+          permissionPurpose: PICTURE_PURPOSE,
+          permissionNoticeKey: '@permission_notice_media_library_avatar',
+        });
+        if (!picture) return;
+        if (picture.size > MAX_PICKED_IMAGE_SIZE) return tell('头像图片不能超过 5MB', 'error');
+        clearError('avatar');
+        setSelectedAvatarFile(picture);
+      } catch (error) {
+        tell(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
+      }
+    },
+
+    async handleSaveProfile(): Promise<void> {
+      const sent = { nickname: texts.nickname.trim(), signature: texts.signature.trim() };
+      const problem = checkProfile(sent, selectedAvatarFile !== null, user);
+      if (problem) {
+        const { field, message } = problem;
+        if (field) setErrors((errors) => ({ ...errors, [field]: message }));
+        return tell(message, field ? 'error' : 'info');
+      }
+      if (user) await run(() => save(sent, user));
+    },
+  };
+}

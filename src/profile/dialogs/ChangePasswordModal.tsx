@@ -1,0 +1,135 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { DialogButton } from '@/app/components/DialogButton';
+import { DialogCard, Veil } from '@/app/components/DialogCard';
+import { DialogHeader } from '@/app/components/DialogHeader';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { maskPhone, phoneDigits } from '@/app/values/values';
+import { CodeField, PasswordField, PasswordHint } from '@/dialogs/accountFields';
+import { type Tell, useToast } from '../useToast';
+import { ToastInDialog } from './ConfirmCard';
+import { PageFrame } from './PageFrame';
+import { useChangePassword } from './useChangePassword';
+
+type ChangePasswordModalProps = {
+  visible: boolean;
+  onDismiss: () => void;
+  phone: string;
+  presentation?: 'modal' | 'page';
+};
+
+const TITLE = '修改登录密码';
+
+export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
+  const { dark, colors } = useAppTheme();
+  const { toast, tell, hide } = useToast();
+  const [stage, setStage] = useState<Stage>('open');
+  const dismiss = () => {
+    if (stage !== 'open') return;
+    hide();
+    onDismiss();
+  };
+  const isPage = presentation === 'page';
+  const form = <PasswordForm phone={phone} tell={tell} onStage={setStage} />;
+  return (
+    <DialogWindow visible={visible} title={TITLE} isPage={isPage} onClose={dismiss}>
+      {isPage ? (
+        <PageFrame
+          title={TITLE}
+          onBack={dismiss}
+          colors={{ page: dark ? '#0F172A' : colors.background, header: colors.surface, ink: colors.onSurface }}
+        >
+          <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>
+        </PageFrame>
+      ) : (
+        <DialogCard veil="rgba(0, 0, 0, 0.42)" onVeilPress={dismiss} style={styles.dialog}>
+          <DialogHeader title={TITLE} onClose={dismiss} />
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
+            {form}
+          </ScrollView>
+        </DialogCard>
+      )}
+      {stage === 'done' ? (
+        <View role="status" style={styles.mask}>
+          <Veil color="rgba(0, 0, 0, 0.6)" />
+          <ActivityIndicator size="large" color="#FFFFFF" />
+          <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
+        </View>
+      ) : null}
+      <ToastInDialog toast={toast} hideToast={hide} />
+    </DialogWindow>
+  );
+}
+
+/** "138****5678", or the number as it is when it can't be one. */
+function maskAccount(phone: string): string {
+  return phoneDigits(phone).length === 11 ? maskPhone(phone) : phone || '当前账号';
+}
+
+/** While a request is under way, and once the password has changed, the dialog stays. */
+type Stage = 'open' | 'busy' | 'done';
+
+type PasswordFormProps = { phone: string; tell: Tell; onStage: (stage: Stage) => void };
+
+function PasswordForm({ phone, tell, onStage }: PasswordFormProps) {
+  const { colors } = useAppTheme();
+  const form = useChangePassword(phone, tell);
+  const { code, password, confirmPassword, marks, enter, codeButton, submit, isBusy, isDone } = form;
+  const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
+  useEffect(() => {
+    onStage(stage);
+    return () => onStage('open');
+  }, [stage, onStage]);
+  return (
+    <>
+      <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
+        {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
+      </Label>
+      <CodeField
+        placeholder="请输入验证码"
+        value={code}
+        mark={marks.code}
+        onChangeText={(text) => enter('code', text)}
+        codeButton={codeButton}
+      />
+      <PasswordField
+        label="新密码"
+        placeholder="请输入新密码"
+        autoComplete="new-password"
+        value={password}
+        mark={marks.password}
+        onChangeText={(text) => enter('password', text)}
+        hint={<PasswordHint password={password} />}
+      />
+      <PasswordField
+        label="确认新密码"
+        placeholder="请再次输入新密码"
+        autoComplete="new-password"
+        value={confirmPassword}
+        mark={marks.confirmPassword}
+        onChangeText={(text) => enter('confirmPassword', text)}
+        onSubmitEditing={submit}
+      />
+      <DialogButton
+        label={isBusy ? '提交中...' : '确认修改'}
+        color={colors.primary}
+        isBusy={isBusy}
+        disabled={isDone}
+        onPress={submit}
+        style={styles.submit}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pageCard: { width: '100%', maxWidth: 560, padding: 20, borderRadius: 18 },
+  dialog: { maxWidth: 560 },
+  dialogBody: { padding: 28 },
+  tip: { marginBottom: 18, fontSize: 14, lineHeight: 22 },
+  submit: { minHeight: 50, marginTop: 6 },
+  mask: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 16 },
+  maskText: { color: '#FFFFFF', fontSize: 16, lineHeight: 24, fontWeight: '600' },
+});

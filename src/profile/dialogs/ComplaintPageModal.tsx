@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Label } from '@/app/components/Label';
+import { CONTACT_EMAIL_ADDRESS } from '@/app/supportLinks';
+import { useAppTheme } from '@/app/theme/themes';
+import { PageFrame } from './PageFrame';
+
+type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
+
+const LIGHT = { page: '#F5F0F7', header: '#7557DF', ink: '#FFFFFF' };
+const DARK = { page: '#15121C', header: '#5E45C7', ink: '#FFFFFF' };
+
+/** Where complaints and reports go. */
+export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
+  const { dark, colors } = useAppTheme();
+  const ink = { color: colors.onSurface };
+  const line = { borderColor: colors.outlineVariant };
+  return (
+    <DialogWindow visible={visible} title="投诉" isPage onClose={onDismiss}>
+      <PageFrame title="投诉" onBack={onDismiss} colors={dark ? DARK : LIGHT}>
+        <View style={[styles.card, line, { backgroundColor: colors.surface }]}>
+          <Label style={[styles.heading, ink]}>投诉、举报</Label>
+          <Label style={[styles.text, ink]}>
+            如有任何问题需要投诉、举报请及时拨打投诉电话，或通过邮件方式到投诉邮箱，我们会第一时间接收及处理。
+          </Label>
+          <View style={[styles.frame, line]}>
+            <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>投诉邮箱:</Label>
+            <Label selectable style={[styles.address, ink]}>
+              {CONTACT_EMAIL_ADDRESS}
+            </Label>
+          </View>
+        </View>
+      </PageFrame>
+    </DialogWindow>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    maxWidth: 420,
+    marginTop: 20,
+    paddingTop: 48,
+    paddingBottom: 32,
+    paddingHorizontal: 30,
+    borderWidth: 1,
+    borderRadius: 16,
+  },
+  heading: { fontSize: 31, lineHeight: 40, fontWeight: '800', textAlign: 'center' },
+  text: { marginTop: 24, fontSize: 18, lineHeight: 33 },
+  frame: {
+    minHeight: 112,
+    marginTop: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+  frameLabel: { fontSize: 16, lineHeight: 24 },
+  address: { fontSize: 20, lineHeight: 28, fontWeight: '800', textAlign: 'center' },
+});

@@ -1,0 +1,93 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { DialogCard } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { ToastNotification } from '@/app/components/ToastNotification';
+import { BUTTON_TEXTS } from '../centre/profileTexts';
+import { useProfileStyles } from '../styles';
+import type { Toast } from '../useToast';
+
+/** What a dialog tells over itself: the page's own messages lie below it. */
+export type DialogToast = { toast: Toast; hideToast: () => void };
+
+export const ToastInDialog = ({ toast, hideToast }: DialogToast) => (
+  <ToastNotification key={toast.message} {...toast} onDismiss={hideToast} usePortal={false} />
+);
+
+type ConfirmCardProps = {
+  visible: boolean;
+  title: string;
+  description: string;
+  /** In a disc above the title, from one colour to the other. */
+  icon?: { name: IconName; colors: readonly [string, string] };
+  children?: ReactNode;
+  /** Without a way to cancel, the confirmation is the only way out. */
+  onDismiss?: () => void;
+  confirm: { label: string; icon?: IconName; onPress: () => void };
+  /** What was confirmed is being done. */
+  isConfirming: boolean;
+  /** Nothing can be pressed or closed. */
+  isBusy?: boolean;
+  told?: DialogToast;
+};
+
+/** The question before something that counts. While it is being done, the card stays. */
+export function ConfirmCard(props: ConfirmCardProps) {
+  const { visible, title, description, icon, children, onDismiss, confirm, isConfirming, told } = props;
+  const { isBusy = isConfirming } = props;
+  const { styles, look } = useProfileStyles();
+  const dismiss = () => {
+    if (!isBusy) onDismiss?.();
+  };
+  return (
+    <DialogWindow visible={visible} title={title} onClose={dismiss}>
+      <DialogCard veil="rgba(0, 0, 0, 0.42)" sideMargin={16} onVeilPress={dismiss} style={styles.question}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.questionContent}>
+          {icon ? (
+            <LinearGradient colors={icon.colors} style={styles.questionIcon}>
+              <Icon name={icon.name} size={32} color={look.logoutModalIcon} />
+            </LinearGradient>
+          ) : null}
+          <Label role="heading" style={styles.questionTitle}>
+            {title}
+          </Label>
+          <Label style={styles.questionText}>{description}</Label>
+          {children}
+          <View style={styles.buttons}>
+            {onDismiss ? (
+              <Pressable
+                role="button"
+                disabled={isBusy}
+                onPress={dismiss}
+                style={({ pressed }) => [styles.button, styles.cancel, pressed && styles.busy]}
+              >
+                <Label style={styles.cancelText}>{BUTTON_TEXTS.CANCEL}</Label>
+              </Pressable>
+            ) : null}
+            <Pressable
+              role="button"
+              aria-label={confirm.label}
+              aria-busy={isConfirming}
+              disabled={isBusy}
+              onPress={confirm.onPress}
+              style={({ pressed }) => [styles.button, styles.confirm, (isBusy || pressed) && styles.busy]}
+            >
+              {isConfirming ? (
+                <ActivityIndicator size={20} color={look.logoutConfirmText} />
+              ) : (
+                <>
+                  {confirm.icon ? <Icon name={confirm.icon} size={18} color={look.logoutConfirmText} /> : null}
+                  <Label style={styles.confirmText}>{confirm.label}</Label>
+                </>
+              )}
+            </Pressable>
+          </View>
+        </ScrollView>
+      </DialogCard>
+      {told ? <ToastInDialog {...told} /> : null}
+    </DialogWindow>
+  );
+}

@@ -1,0 +1,93 @@
+import { useEffect, useState } from 'react';
+import { STORAGE_KEYS } from '@/app/config/constants';
+import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { useSteps } from '@/app/screen/useSteps';
+import { storage } from '@/app/storage';
+import { checkNewPassword, type NewPassword, readCode } from '@/app/values/newPassword';
+import { phoneDigits, toText } from '@/app/values/values';
+import { authApi } from '@/data/user/accountApi';
+import { useUserStore } from '@/data/user/useUserStore';
+import type { Tell } from '../useToast';
+
+const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
+
+/** Time to read that it worked, before the sign-in page comes. */
+const SIGN_OUT_AFTER_MS = 900;
+
+async function signOut(): Promise<void> {
+  const { logout, leave } = useUserStore.getState();
+  try {
+    await logout();
+  } catch (error) {
+    console.warn('修改密码后退出登录失败，仅在本机退出:', messageOf(error));
+    // Something could not be uploaded: it waits here until the same learner is back.
+    await leave({ keepsData: true });
+  }
+}
+
+/** Sets a new password, or the first one, and lets the learner sign in with it. */
+export function useChangePassword(phone: string, tell: Tell) {
+  const [entered, setEntered] = useState(NOTHING);
+  const [marks, setMarks] = useState(NOTHING);
+  const [countdown, countDown] = useSteps();
+  const [isBusy, run] = useOneAtATime();
+  const [isDone, setIsDone] = useState(false);
+  const account = phoneDigits(phone);
+
+  useEffect(() => {
+    if (!isDone) return;
+    const timer = setTimeout(() => void signOut(), SIGN_OUT_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isDone]);
+
+  async function change(): Promise<void> {
+    try {
+      const token = toText(await storage.get(STORAGE_KEYS.TOKEN));
+      if (!token) throw new Error('登录状态已失效，请重新登录后再修改密码');
+      await authApi.setPassword({ token, username: account, ...entered });
+      tell('密码修改成功，请重新登录。');
+      setIsDone(true);
+    } catch (error) {
+      const message = getUserFriendlyErrorMessage(error, '修改密码失败，请稍后重试。');
+      if (message.includes('验证码')) setMarks({ ...NOTHING, code: message });
+      tell(message, 'error');
+    }
+  }
+
+  async function requestCode(): Promise<void> {
+    try {
+      await authApi.sendVerifyCode(account);
+      setMarks((last) => ({ ...last, code: '' }));
+      countDown(60);
+      tell('验证码发送成功，请注意查收短信。');
+    } catch (error) {
+      tell(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error');
+    }
+  }
+
+  return {
+    ...entered,
+    marks,
+    isBusy,
+    isDone,
+    enter(field: keyof NewPassword, text: string) {
+      setEntered({ ...entered, [field]: field === 'code' ? readCode(text) : text });
+      setMarks({ ...marks, [field]: '' });
+    },
+    codeButton: {
+      label: countdown ? `${countdown}s` : '获取验证码',
+      isDisabled: countdown > 0 || isBusy || isDone,
+      press() {
+        if (account.length !== 11) return tell('当前账号手机号无效，无法发送验证码。', 'error');
+        void run(requestCode);
+      },
+    },
+    submit() {
+      if (isDone) return;
+      const { errors, message } = checkNewPassword(entered);
+      setMarks(errors);
+      if (!message) void run(change);
+    },
+  };
+}

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { useSteps } from '@/app/screen/useSteps';
+import { readCode } from '@/app/values/newPassword';
+import { toText } from '@/app/values/values';
+
+/** A request to the account service that counts only when it says so. */
+export async function askAccountService(
+  action: string,
+  payload: Payload,
+  fallback: string,
+): Promise<CloudFunctionResponse> {
+  const reply = await callAuthCloudFunction(action, { ...payload, timestamp: Date.now() });
+  if (reply.success !== true) throw new Error(toText(reply.message) || fallback);
+  return reply;
+}
+
+const NEXT_CODE_AFTER_SECONDS = 60;
+
+export const secondsUntilNextCode = (retryAfter: unknown): number =>
+  Math.max(1, Math.round(Number(retryAfter) || NEXT_CODE_AFTER_SECONDS));
+
+/** The code by SMS that stands before what can't be undone: what was typed, what is wrong with it, when to ask again. */
+export function useSmsCode() {
+  const [code, setCode] = useState('');
+  const [codeError, setCodeError] = useState('');
+  const [countdown, countDown] = useSteps();
+  const [isSendingCode, run] = useOneAtATime();
+  return {
+    code,
+    codeError,
+    setCodeError,
+    countdown,
+    isSendingCode,
+    changeCode(text: string) {
+      setCode(readCode(text));
+      setCodeError('');
+    },
+    /** Sends what asks for a code, and gives what the service says; null after a failure, which the field tells. */
+    sendCode: async (action: string, payload: Payload): Promise<string | null> => {
+      let said: string | null = null;
+      await run(async () => {
+        setCodeError('');
+        try {
+          const reply = await askAccountService(action, payload, '发送验证码失败，请稍后重试');
+          countDown(secondsUntilNextCode(reply.retryAfter));
+          said = toText(reply.message);
+        } catch (error) {
+          setCodeError(getUserFriendlyErrorMessage(error, '发送验证码失败，请稍后重试'));
+        }
+      });
+      return said;
+    },
+    forgetCode() {
+      setCode('');
+      setCodeError('');
+      countDown(0);
+    },
+  };
+}
