@@ -30,6 +30,7 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
   await setFaults();
   await save.click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
   await expect(page.getByText('每天十个词')).toBeVisible();
   await historySettled(page);
