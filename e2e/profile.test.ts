@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { root } from '../scripts/programs.ts';
+import { Device } from '../services/testDevice.ts';
 import { historySettled } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
@@ -126,4 +127,76 @@ test('a deleted account leaves nothing behind, even when the app is closed at on
   await expect(page.getByRole('button', { name: '退出登录' })).toHaveCount(0);
   const left = async () => (await storedKeys(page)).filter((key) => /token|deleted|learn_settings|books/.test(key));
   await expect.poll(left).toEqual([]);
+});
+
+test('a learner sees where they are signed in, and signs other devices out', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/deviceLogout|400|500/);
+  const others = [
+    await Device.signIn(services.url, learner.phone, services.codes),
+    await Device.signIn(services.url, learner.phone, services.codes),
+  ];
+  await openSignedIn('/profile');
+  await page.getByRole('button', { name: /^设备管理/ }).click();
+  const signOut = page.getByRole('button', { name: /^退出登录：/ });
+  await expect(page.getByText('3台')).toBeVisible();
+  await expect(page.getByText('当前设备')).toHaveCount(1);
+  await expect(signOut).toHaveCount(others.length);
+
+  await signOut.first().click();
+  await page.getByRole('button', { name: '发送验证码' }).click();
+  const code = await learner.code();
+  const field = page.getByRole('textbox', { name: '验证码' });
+  await field.fill(code === '123456' ? '654321' : '123456');
+  await page.getByRole('button', { name: '验证并退出' }).click();
+  await expect(page.getByRole('alert')).toContainText('验证码错误');
+  await field.fill(code);
+  await page.getByRole('button', { name: '验证并退出' }).click();
+  await expect(signOut).toHaveCount(1);
+
+  // Whoever has just proven themselves is only asked; what failed leaves the device in the list.
+  await setFaults({ route: 'device-logout', outcome: 500 });
+  await signOut.click();
+  const confirm = page.getByRole('button', { name: '确认退出' });
+  await confirm.click();
+  await expect(page.getByRole('status').first()).toBeVisible();
+  await setFaults();
+  await confirm.click();
+  await expect(page.getByText('1台')).toBeVisible();
+});
+
+test('the ranking shows who studied, and where the learner stands', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+  setFaults,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/getLeaderboard|500/);
+  const device = await Device.signIn(services.url, learner.phone, services.codes);
+  const today = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Shanghai' }).format(new Date());
+  await device.call('userData', 'syncLearningTimeHistory', { history: { [today]: 86_000 }, aiTalkHistory: {} });
+  await openSignedIn('/rankings');
+  const own = page.getByRole('region', { name: '我的排名' });
+  await expect(own).toContainText('第 1 名');
+  await expect(own).toContainText('23小时53分钟20秒');
+  await expect(page.getByRole('button', { name: /^第 1 名/ })).toBeVisible();
+
+  // A slow month must not cover the year that was chosen after it.
+  await setFaults({ route: 'getLeaderboard', outcome: 500, delayMs: 1500, times: 1 });
+  await page.getByRole('tab', { name: '月榜' }).click();
+  await page.getByRole('tab', { name: '年榜' }).click();
+  await expect(own).toContainText('第 1 名');
+  await page.waitForTimeout(1800);
+  await expect(own).toContainText('第 1 名');
+  await setFaults({ route: 'getLeaderboard', outcome: 500 });
+  await page.getByRole('tab', { name: '周榜' }).click();
+  await expect(page.getByText('加载失败')).toBeVisible();
 });

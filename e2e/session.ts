@@ -20,6 +20,7 @@ export const test = journey.extend<Session>({
   async openSignedIn({ page, services, learner }, use) {
     await use(async (address = '/', known = {}) => {
       await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
+      services.codes.delete(learner.phone); // used; the next one is the test's own
       await page.goto(address);
     });
   },

@@ -48,9 +48,11 @@ export const screens: Screens = {
   FavoriteBook: loadedLater(async () => (await import('@/books/favorites/FavoriteBookScreen')).FavoriteBookScreen),
   Mastered: loadedLater(async () => (await import('@/books/mastered/MasteredListScreen')).MasteredListScreen),
   Profile: loadedLater(async () => (await import('@/profile/centre/ProfileScreen')).ProfileScreen),
-  DeviceManagement: pending,
+  DeviceManagement: loadedLater(
+    async () => (await import('@/profile/devices/DeviceManagementScreen')).DeviceManagementScreen,
+  ),
   Contact: loadedLater(async () => (await import('@/settings/contact/ContactScreen')).ContactScreen),
-  Rankings: pending,
+  Rankings: loadedLater(async () => (await import('@/profile/rankings/RankScreen')).RankScreen),
   AnchorReward: pending,
   Changelog: loadedLater(async () => (await import('@/settings/changelog/ChangelogScreen')).ChangelogScreen),
   WordLibraryDetail: pack,

@@ -1,0 +1,138 @@
+import { asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
+
+// The service's reply comes in several shapes: the list may stand deeper inside, and a field may have another name.
+
+export type DeviceItem = {
+  /** Unlike every other in the list. */
+  id: string;
+  /** By which the service knows the sign-in; "" for a record that names none. */
+  recordId: string;
+  title: string;
+  subtitle: string;
+  clientType: string;
+  clientName: string;
+  browserName: string;
+  isCurrent: boolean;
+  raw: JsonRecord;
+};
+
+const DEVICE_FIELDS = [
+  'deviceId',
+  'device_id',
+  'appVersion',
+  'clientName',
+  'clientType',
+  'deviceName',
+  'deviceModel',
+  'deviceType',
+  'loginTime',
+  'login_time',
+  'phoneNumber',
+  'platform',
+  'userId',
+];
+
+const MAX_DEPTH = 4;
+
+const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
+
+export const looksLikeDeviceRecord = (value: unknown): value is JsonRecord =>
+  isRecord(value) && DEVICE_FIELDS.some((field) => Object.hasOwn(value, field));
+
+/** Lists of objects and single records, a container before what it contains. */
+export function collectDeviceCandidates(value: unknown, depth = 0): object[] {
+  if (!isObject(value) || depth > MAX_DEPTH) return [];
+  const isCandidate = Array.isArray(value) ? value.length > 0 && value.every(isObject) : looksLikeDeviceRecord(value);
+  const inside = Object.values(value).flatMap((child) => collectDeviceCandidates(child, depth + 1));
+  return isCandidate ? [value, ...inside] : inside;
+}
+
+/** Below this a number counts seconds, not milliseconds. */
+const LEAST_MS = 1e11;
+
+/** The moment as the device writes it; a text that is no number stays as it is. */
+export function normalizeDateText(value: unknown): string {
+  if (value === null || value === undefined || value === false || Number.isNaN(value)) return '';
+  const text = String(value).trim();
+  const time = Number(text);
+  if (!text || !Number.isFinite(time)) return text;
+  const date = new Date(time < LEAST_MS ? time * 1000 : time);
+  return Number.isNaN(date.getTime()) ? text : date.toLocaleString();
+}
+
+const isWeb = (text: string): boolean => /browser|web/.test(text);
+
+function toItem(raw: JsonRecord, index: number): DeviceItem {
+  const { deviceName, deviceModel, platform, deviceType } = raw;
+  const clientType = firstText(raw.clientType, deviceType, platform, raw.type, raw.category);
+  const clientName = firstText(raw.clientName, deviceName, raw.name, raw.brand, raw.model, deviceModel);
+  const browserName = firstText(deviceModel, raw.browserName, platform, raw.clientName);
+  const said = [clientType, platform, deviceType, raw.clientName, deviceModel].map(toText).join(' ').toLowerCase();
+  const names = isWeb(said)
+    ? [deviceModel, browserName, deviceName, clientName, clientType]
+    : [deviceName, deviceModel, clientName, browserName, clientType];
+  const loginTime =
+    raw.loginTime ||
+    raw.login_time ||
+    raw.lastLoginAt ||
+    raw.loginAt ||
+    raw.lastActiveAt ||
+    raw.updatedAt ||
+    raw.timestamp ||
+    raw.timestamps;
+  const deviceId = firstText(raw.deviceId, raw.device_id, raw.id, raw._id);
+  return {
+    id: deviceId || String(index),
+    recordId: firstText(raw._id, deviceId),
+    title: firstText(...names) || `设备 ${index + 1}`,
+    subtitle: [normalizeDateText(loginTime), clientName].filter(Boolean).join(' '),
+    clientType,
+    clientName,
+    browserName,
+    isCurrent: Boolean(raw.current || raw.isCurrent || raw.is_current || raw.self),
+    raw,
+  };
+}
+
+export function normalizeDeviceList(reply: unknown): DeviceItem[] {
+  const candidates = collectDeviceCandidates(reply);
+  const list = candidates.find(Array.isArray) ?? candidates.slice(0, 1);
+  const items = list.map((record: unknown, index: number) => toItem(asRecord(record), index));
+  return [...new Map(items.toReversed().map((item) => [item.id, item])).values()].toReversed();
+}
+
+export const normalizeDeviceKey = (value: unknown): string => toText(value).toLowerCase();
+
+export type DeviceGroupKey = 'mobile' | 'browser' | 'desktop';
+export type DeviceGroup = { key: DeviceGroupKey; items: DeviceItem[]; count: number };
+
+const GROUP_ORDER: readonly DeviceGroupKey[] = ['mobile', 'browser', 'desktop'];
+
+/** All that the item says of its kind, for looking up words in it. */
+export const kindOf = ({ clientType, clientName, browserName }: DeviceItem): string =>
+  [clientType, clientName, browserName].join(' ').toLowerCase();
+
+export function resolveDeviceGroupKey(item: DeviceItem): DeviceGroupKey {
+  const kind = kindOf(item);
+  if (isWeb(kind)) return 'browser';
+  return /app|mobile|ios|android|iphone|ipad|harmony/.test(kind) ? 'mobile' : 'desktop';
+}
+
+function findCurrent(items: readonly DeviceItem[], deviceId: string): DeviceItem | undefined {
+  const key = normalizeDeviceKey(deviceId);
+  const isThis = ({ id, raw }: DeviceItem) =>
+    key !== '' && [id, raw.deviceId, raw.device_id, raw._id].some((other) => normalizeDeviceKey(other) === key);
+  return items.find(isThis) ?? items.find(({ isCurrent }) => isCurrent);
+}
+
+/** By kind, the one with this device first; at most one item is this device. */
+export function buildDeviceGroups(items: readonly DeviceItem[], deviceId: string): DeviceGroup[] {
+  const current = findCurrent(items, deviceId);
+  const settled = items.map((item) => ({ ...item, isCurrent: item === current }));
+  const groups = GROUP_ORDER.map((key) => {
+    const own = settled.filter((item) => resolveDeviceGroupKey(item) === key);
+    return { key, items: own, count: own.length };
+  }).filter(({ count }) => count > 0);
+  const hasCurrent = (group: DeviceGroup) => group.items.some(({ isCurrent }) => isCurrent);
+  return [...groups.filter(hasCurrent), ...groups.filter((group) => !hasCurrent(group))];
+}

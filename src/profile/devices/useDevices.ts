@@ -1,0 +1,149 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo, useState } from 'react';
+import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/app/requests/envelopeApi';
+import { readAccessToken } from '@/app/requests/accessToken';
+import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
+import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { toText } from '@/app/values/values';
+import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { useUserStore } from '@/data/user/useUserStore';
+import { askAccountService, useSmsCode } from '../useSmsCode';
+import { useToast } from '../useToast';
+import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
+
+/** So long after a code was right, further devices are signed out without one. */
+const VERIFIED_FOR_MS = 600_000;
+
+/** A clock that was set back doesn't make it longer. */
+export const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
+  verifiedAt !== null && now >= verifiedAt && now - verifiedAt < VERIFIED_FOR_MS;
+
+type List = { loading: boolean; error: string; devices: DeviceItem[]; deviceId: string };
+
+/** A reply may hold phone numbers and device ids, which are no business of a log. */
+const log = (what: string, error: unknown) =>
+  console.warn(`[DeviceManagement] ${what} failed:`, statusOf(error) || '', messageOf(error));
+
+async function fetchDevices(): Promise<Pick<List, 'devices' | 'deviceId'>> {
+  const [token, deviceId] = await Promise.all([readAccessToken(), getCurrentDeviceId()]);
+  if (!token) throw new Error('请先登录后再查看设备管理');
+  return { devices: normalizeDeviceList(await callAuthDeviceListApi(token)), deviceId };
+}
+
+/** The list as it is each time the page comes to the front. */
+function useDeviceList() {
+  const [list, setList] = useState<List>({ loading: true, error: '', devices: [], deviceId: '' });
+  const [attempt, setAttempt] = useState(0);
+  useFocusEffect(
+    useCallback(() => {
+      void attempt; // another one is another request
+      let isInFront = true;
+      setList((last) => ({ ...last, loading: true, error: '' }));
+      fetchDevices().then(
+        (found) => isInFront && setList({ loading: false, error: '', ...found }),
+        (error) => {
+          log('device-list request', error);
+          if (!isInFront) return;
+          setList({ loading: false, error: messageOf(error) || '设备列表加载失败', devices: [], deviceId: '' });
+        },
+      );
+      return () => {
+        isInFront = false;
+      };
+    }, [attempt]),
+  );
+  return {
+    ...list,
+    retry: () => setAttempt(attempt + 1),
+    remove: ({ id }: DeviceItem) =>
+      setList((last) => ({ ...last, devices: last.devices.filter((device) => device.id !== id) })),
+  };
+}
+
+/** The devices of the account, and the ways to sign one out: with a code by SMS, and for a while after that without. */
+export function useDevices() {
+  const { remove, devices, deviceId, ...list } = useDeviceList();
+  const groups = useMemo(() => buildDeviceGroups(devices, deviceId), [devices, deviceId]);
+  const [target, setTarget] = useState<DeviceItem | null>(null);
+  const [question, setQuestion] = useState<'code' | 'confirm' | null>(null);
+  const [isSigningOut, run] = useOneAtATime();
+  const { toast, tell, hide } = useToast();
+  const sms = useSmsCode();
+  const phone = toText(useUserStore((state) => state.user?.phone));
+
+  async function signOut(device: DeviceItem): Promise<void> {
+    await callAuthDeviceLogoutApi(await readAccessToken(), device.recordId);
+    remove(device);
+  }
+
+  function close(): void {
+    setQuestion(null);
+    sms.forgetCode();
+  }
+
+  async function confirmWithCode(device: DeviceItem): Promise<void> {
+    sms.setCodeError('');
+    try {
+      const payload = { phone, code: sms.code, deviceRecordId: device.recordId };
+      await askAccountService('deviceLogout', payload, '验证码校验失败，请重试');
+      await signOut(device);
+      useUserStore.getState().updateDeviceLogoutVerified();
+      close();
+      tell('已退出选中设备');
+    } catch (error) {
+      log('logout', error);
+      sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验或设备退出失败，请重试'));
+    }
+  }
+
+  async function confirmDirectly(device: DeviceItem): Promise<void> {
+    try {
+      await signOut(device);
+      close();
+      tell('已退出选中设备');
+    } catch (error) {
+      log('direct logout', error);
+      tell(getUserFriendlyErrorMessage(error, '设备退出失败，请重试'), 'error');
+    }
+  }
+
+  return {
+    ...list,
+    groups,
+    count: devices.length,
+    phone,
+    target,
+    question,
+    isSigningOut,
+    sms,
+    toast,
+    hideToast: hide,
+    askToSignOut(device: DeviceItem) {
+      setTarget(device);
+      sms.forgetCode();
+      const { lastDeviceLogoutVerifiedAt } = useUserStore.getState();
+      setQuestion(isStillVerified(lastDeviceLogoutVerifiedAt, Date.now()) ? 'confirm' : 'code');
+    },
+    dismiss() {
+      if (!sms.isSendingCode && !isSigningOut) close();
+    },
+    async sendCode(): Promise<void> {
+      if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
+      if (!target?.recordId) return sms.setCodeError('设备信息缺失，无法发送验证码');
+      const said = await sms.sendCode('sendCode', { phone, deviceRecordId: target.recordId });
+      if (said !== null) tell(said || '设备退出验证码已发送');
+    },
+    async confirmCode(): Promise<void> {
+      if (!target) return;
+      if (!phone) return sms.setCodeError('当前账号缺少手机号，无法验证');
+      if (!target.recordId) return sms.setCodeError('设备信息缺失，无法退出登录');
+      if (sms.code.length !== 6) return sms.setCodeError('请输入 6 位验证码');
+      await run(() => confirmWithCode(target));
+    },
+    async confirm(): Promise<void> {
+      if (!target) return;
+      if (!target.recordId) return tell('设备信息缺失，无法退出登录', 'error');
+      await run(() => confirmDirectly(target));
+    },
+  };
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { durationText, listedRank, readLeaderboard } from './rankRules';
+
+test.each([
+  [59, '0小时00分钟59秒'],
+  [61.9, '0小时01分钟01秒'],
+  ['3725', '1小时02分钟05秒'],
+  [86_400, '24小时00分钟00秒'],
+  [-5, '0小时00分钟00秒'],
+  ['much', '0小时00分钟00秒'],
+])('%s seconds read %s', (seconds, text) => expect(durationText(seconds)).toBe(text));
+
+test('nobody is listed who has not studied, and the places have no gaps', () => {
+  const entry = (userId: string, scoreSeconds?: unknown) => ({ userId, nickname: userId, scoreSeconds });
+  const { rows, me } = readLeaderboard({ list: [entry('a', 9), entry('b', 0), entry('c'), entry('d', '3')] });
+  expect(rows.map(({ id, rank }) => [id, rank])).toEqual([
+    ['a', 1],
+    ['d', 2],
+  ]);
+  expect(me).toBeNull();
+});
+
+test.each([
+  [0, null],
+  [7, 7],
+  [100, 100],
+  [101, null],
+])('the place %s is listed as %s', (rank, listed) => {
+  expect(listedRank({ userId: 'user-1', rank, scoreSeconds: 1 })).toBe(listed);
+});

@@ -1,0 +1,61 @@
+import { asList, asRecord, firstText, toText } from '@/app/values/values';
+import type { LeaderboardPeriod } from '@/data/collections/userDataApi';
+import type { User } from '@/data/learner/learner';
+
+export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = [
+  { key: 'daily', label: '日榜' },
+  { key: 'weekly', label: '周榜' },
+  { key: 'monthly', label: '月榜' },
+  { key: 'yearly', label: '年榜' },
+];
+
+/** So many are listed; whoever comes later has no place. */
+export const RANKED_LEARNERS = 100;
+
+export type RankRowData = {
+  id: string;
+  rank: number;
+  name: string;
+  subtitle: string;
+  duration: string;
+  avatar: string;
+};
+
+export type Standing = { userId: string; rank: number; scoreSeconds: unknown };
+
+export const signatureText = (signature: unknown): string => toText(signature) || '这个人很懒，还没有个性签名～';
+
+const secondsOf = (score: unknown): number => Math.max(0, Number(score) || 0);
+
+export function durationText(score: unknown): string {
+  const seconds = Math.floor(secondsOf(score));
+  const twoDigits = (part: number) => String(part).padStart(2, '0');
+  return `${Math.floor(seconds / 3600)}小时${twoDigits(Math.floor((seconds % 3600) / 60))}分钟${twoDigits(seconds % 60)}秒`;
+}
+
+export const leaderboardUserId = (user: User | null): string =>
+  firstText(user?.userId, user?.id, user?.uid) || (user?.phone ? `user-${user.phone}` : '');
+
+/** Who has studied at all, in the service's order, and the learner's own place. */
+export function readLeaderboard(reply: unknown): { rows: RankRowData[]; me: Standing | null } {
+  const { list, me } = asRecord(reply);
+  const studied = asList(list)
+    .map(asRecord)
+    .filter(({ scoreSeconds }) => secondsOf(scoreSeconds) > 0);
+  const { userId, rank, scoreSeconds } = asRecord(me);
+  return {
+    rows: studied.map((entry, index) => ({
+      id: toText(entry.userId),
+      rank: index + 1,
+      name: toText(entry.nickname),
+      subtitle: signatureText(entry.signature),
+      duration: durationText(entry.scoreSeconds),
+      avatar: toText(entry.avatar),
+    })),
+    me: me ? { userId: toText(userId), rank: Number(rank) || 0, scoreSeconds } : null,
+  };
+}
+
+/** The place among those who are listed, else null. */
+export const listedRank = (me: Standing | null): number | null =>
+  me && me.rank > 0 && me.rank <= RANKED_LEARNERS ? me.rank : null;

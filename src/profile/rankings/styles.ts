@@ -1,0 +1,184 @@
+import { useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { useIsMobile } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+
+const LIGHT = {
+  ground: ['#F8F5FF', '#F3EEFF', '#EEE8FF'],
+  card: '#FFFFFF',
+  line: '#E9E3FB',
+  band: '#F1ECFF',
+  text: '#1F1937',
+  quiet: '#6B6485',
+  accent: '#6D3BEB',
+  tint: '#F0E9FF',
+  accentLine: '#A78BFA',
+  chip: '#F3F0FC',
+} as const;
+
+const DARK = {
+  ground: ['#0B1220', '#111A2E', '#0B1220'],
+  card: '#151D30',
+  line: '#2A3550',
+  band: '#1B2540',
+  text: '#F1F0F8',
+  quiet: '#A4A8C0',
+  accent: '#C4B5FD',
+  tint: '#2A2450',
+  accentLine: '#7C5CE0',
+  chip: '#222C46',
+} as const;
+
+type Look = { isMobile: boolean; isDark: boolean };
+
+export function createStyles({ isMobile, isDark }: Look) {
+  const colors = isDark ? DARK : LIGHT;
+  const either = (narrow: number, wide: number) => (isMobile ? narrow : wide);
+  const row = {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: either(10, 16),
+    borderWidth: 1,
+    borderRadius: 16,
+  } as const;
+  const column = { width: '100%', maxWidth: 1240, alignSelf: 'center' } as const;
+  return StyleSheet.create({
+    list: {
+      ...column,
+      flexGrow: 1,
+      paddingTop: 16,
+      paddingHorizontal: either(12, 20),
+      paddingBottom: either(120, 136),
+    },
+    tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 16 },
+    tab: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      minWidth: either(68, 72),
+      minHeight: 40,
+      paddingHorizontal: 14,
+      borderWidth: 1,
+      borderRadius: 10,
+      borderColor: colors.line,
+      backgroundColor: colors.card,
+      overflow: 'hidden',
+    },
+    tabText: { color: colors.quiet, fontSize: 14, lineHeight: 20 },
+    activeTabText: { color: '#FFFFFF', fontWeight: '700' },
+
+    header: {
+      ...row,
+      minHeight: 40,
+      marginBottom: 12,
+      borderRadius: 14,
+      borderColor: colors.line,
+      backgroundColor: colors.band,
+    },
+    headerText: { color: colors.quiet, fontSize: 13, lineHeight: 18, fontWeight: '700' },
+    headerRank: { width: either(54, 64), marginRight: 14, textAlign: 'center' },
+    headerUser: { flex: 1 },
+    headerDuration: { width: either(96, 132), textAlign: 'right' },
+
+    row: {
+      ...row,
+      minHeight: either(72, 84),
+      marginBottom: 12,
+      borderColor: colors.line,
+      backgroundColor: colors.card,
+      shadowColor: '#7C3AED',
+      shadowOffset: { width: 0, height: 4 },
+      shadowOpacity: isDark ? 0 : 0.06,
+      shadowRadius: 10,
+    },
+    selected: { borderColor: colors.accentLine, backgroundColor: colors.tint },
+    rank: { width: either(54, 64), marginRight: 14, alignItems: 'center' },
+    chip: {
+      alignSelf: 'stretch',
+      borderRadius: 10,
+      backgroundColor: colors.chip,
+      color: colors.quiet,
+      fontSize: 12,
+      lineHeight: either(28, 30),
+      fontWeight: '700',
+      textAlign: 'center',
+    },
+    avatar: { width: either(34, 38), height: either(34, 38), borderRadius: 19 },
+    person: { flex: 1, minWidth: 0, marginHorizontal: 10 },
+    name: { color: colors.text, fontSize: either(14, 15), lineHeight: 21, fontWeight: '700' },
+    subtitle: { color: colors.quiet, fontSize: 11, lineHeight: 15 },
+    duration: {
+      width: either(102, 132),
+      color: colors.text,
+      fontSize: either(12, 14),
+      lineHeight: 20,
+      textAlign: 'right',
+      fontVariant: ['tabular-nums'],
+    },
+
+    notice: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 10,
+      minHeight: either(180, 220),
+      marginVertical: 'auto',
+      padding: 24,
+      borderWidth: 1,
+      borderRadius: 16,
+      borderColor: colors.line,
+      backgroundColor: colors.card,
+    },
+    noticeIcon: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      width: 64,
+      height: 64,
+      borderRadius: 32,
+      backgroundColor: colors.tint,
+    },
+    noticeTitle: { color: colors.text, fontSize: 17, lineHeight: 24, fontWeight: '700' },
+    noticeText: { maxWidth: 320, color: colors.quiet, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+
+    footer: {
+      position: 'absolute',
+      right: 0,
+      bottom: 0,
+      left: 0,
+      paddingVertical: 10,
+      paddingHorizontal: either(12, 20),
+      backgroundColor: colors.ground[1],
+    },
+    ownCard: {
+      ...row,
+      ...column,
+      minHeight: either(74, 82),
+      borderColor: colors.accentLine,
+      backgroundColor: colors.tint,
+    },
+    ownText: { color: colors.accent },
+    ownChip: { backgroundColor: colors.card, color: colors.accent },
+    ownStanding: { width: either(102, 132) },
+    ownStatus: {
+      color: colors.accent,
+      fontSize: either(13, 14),
+      lineHeight: 20,
+      fontWeight: '700',
+      textAlign: 'right',
+    },
+    ownDuration: {
+      color: colors.accent,
+      fontSize: either(11, 12),
+      lineHeight: 18,
+      textAlign: 'right',
+      fontVariant: ['tabular-nums'],
+    },
+  });
+}
+
+export type RankStyles = ReturnType<typeof createStyles>;
+
+export function useRankStyles() {
+  const { dark: isDark } = useAppTheme();
+  const isMobile = useIsMobile();
+  const styles = useMemo(() => createStyles({ isMobile, isDark }), [isMobile, isDark]);
+  return { styles, isMobile, ground: (isDark ? DARK : LIGHT).ground };
+}

@@ -1,0 +1,54 @@
+import { useCallback, useState } from 'react';
+import { useLoaded } from '@/app/screen/useLoaded';
+import { type LeaderboardPeriod, userDataApi } from '@/data/collections/userDataApi';
+import { useUserStore } from '@/data/user/useUserStore';
+import {
+  durationText,
+  leaderboardUserId,
+  listedRank,
+  RANKED_LEARNERS,
+  type RankRowData,
+  readLeaderboard,
+  signatureText,
+  tabOptions,
+} from './rankRules';
+
+const NOBODY: RankRowData[] = [];
+
+/** The ranking of one period, and the learner's own place in it. */
+export function useRankLeaderboard() {
+  const user = useUserStore((state) => state.user);
+  const userId = leaderboardUserId(user);
+  const [activeTab, setActiveTab] = useState<LeaderboardPeriod>('daily');
+  const load = useCallback(
+    async () =>
+      readLeaderboard(userId && (await userDataApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS))),
+    [userId, activeTab],
+  );
+  const { value, state, error } = useLoaded(load, '加载排行榜失败:');
+  const [selected, setSelected] = useState<{ among: RankRowData[]; id: string }>();
+
+  const currentRows = value?.rows ?? NOBODY;
+  const me = value?.me ?? null;
+  const currentRank = listedRank(me);
+  const loading = state === 'loading';
+  return {
+    tabOptions,
+    activeTab,
+    setActiveTab,
+    currentRows,
+    me,
+    loading,
+    error,
+    isEmpty: !loading && currentRows.length === 0,
+    /** The learner's own row, until they tap another one of this list. */
+    selectedEntryId: selected?.among === currentRows ? selected.id : (me?.userId ?? null),
+    setSelectedEntryId: (id: string) => setSelected({ among: currentRows, id }),
+    currentUserName: user?.nickname || user?.username || '未登录用户',
+    currentUserSubtitle: signatureText(user?.signature),
+    currentRank,
+    currentStatusText: currentRank ? `第 ${currentRank} 名` : '未上榜',
+    currentUserDurationText: durationText(me?.scoreSeconds),
+    userAvatar: user?.avatar || '',
+  };
+}
