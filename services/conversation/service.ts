@@ -78,14 +78,17 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(text, scene, coachOf(talk.coach), talk.level, talk.progress);
     const isFitting = !['unclear', 'chinese'].includes(said.meaning);
-    const review = isUnheard ? undefined : { ...(await reviewOf(text)), isFitting };
+    // Without feedback there is still somebody to talk to.
+    const found = isUnheard ? undefined : await reviewOf(text).catch(() => undefined);
+    const review = found && { ...found, isFitting };
     const model = said.answer ?? (said.meaning === 'unclear' ? answersNow(scene, talk.progress)[0] : undefined);
-    const saved = talks.save({ ...talk, progress: said.progress });
-    const message = coachMessage(saved, turn.turnNo, said);
-    if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, { isFitting, model });
-    const answered = { ...turn, reply: message, review };
-    talks.saveTurn(talk.id, answered);
-    return answered;
+    return store.together(() => {
+      const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);
+      if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, { isFitting, model });
+      const answered = { ...turn, reply: message, review };
+      talks.saveTurn(talk.id, answered);
+      return answered;
+    });
   }
 
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
