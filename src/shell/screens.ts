@@ -13,6 +13,7 @@ const pending = loadedLater(async () => (await import('./PendingScreen')).Pendin
 
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
+const promoter = loadedLater(async () => (await import('@/results/promoter/AnchorRewardScreen')).AnchorRewardScreen);
 
 const Home = loadedLater(async () => {
   const { openHome, prepareHome } = await import('@/home/tab/HomeScreen');
@@ -53,7 +54,7 @@ export const screens: Screens = {
   ),
   Contact: loadedLater(async () => (await import('@/settings/contact/ContactScreen')).ContactScreen),
   Rankings: loadedLater(async () => (await import('@/profile/rankings/RankScreen')).RankScreen),
-  AnchorReward: pending,
+  AnchorReward: promoter,
   Changelog: loadedLater(async () => (await import('@/settings/changelog/ChangelogScreen')).ChangelogScreen),
   WordLibraryDetail: pack,
   CoursePacksDetail: pack,
@@ -75,7 +76,7 @@ export const screens: Screens = {
   ),
   Assistant: loadedLater(async () => (await import('@/results/assistant/AssistantScreen')).AssistantScreen),
   WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),
-  AnchorRewardPreview: pending,
+  AnchorRewardPreview: promoter,
 };
 
 /**
