@@ -8,9 +8,6 @@ import { loadedLater, type View } from './loadedLater';
 export type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 
-/** Stands on a route whose screen is still to come. */
-const pending = loadedLater(async () => (await import('./PendingScreen')).PendingScreen);
-
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 const promoter = loadedLater(async () => (await import('@/results/promoter/AnchorRewardScreen')).AnchorRewardScreen);
