@@ -216,7 +216,6 @@ export const iconGlyphs = {
   'skip-previous-outline': 0xf0f28,
   slide: 0xf15a5,
   solid: 0xf068d,
-  'sprout-outline': 0xf0e67,
   star: 0xf04ce,
   'star-four-points': 0xf0ae2,
   'star-outline': 0xf04d2,
