@@ -4,7 +4,7 @@ import { defineConfig } from 'vitest/config';
 const here = (path: string) => resolve(import.meta.dirname, path);
 
 /** What takes 1 s by itself takes 6 s while all tests run. */
-const BUSY_MACHINE_TIMEOUT_MS = 15_000;
+const BUSY_MACHINE_TIMEOUT_MS = 30_000;
 
 export default defineConfig({
   logLevel: 'error',
