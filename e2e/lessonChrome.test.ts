@@ -63,8 +63,7 @@ test('only the question is there in focus mode, and keys reach the rest', async 
 
   // By keys alone: Enter presses what Tab has led to, and doesn't answer the question.
   await page.keyboard.press('Tab');
-  await page.getByRole('button', { name: '重新开始' }).focus();
-  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '重新开始' }).press('Enter');
   await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -4,9 +4,10 @@ import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, stripLayout } 
 
 it.each([
   [390, 3, { scale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
-  [390, 4, { scale: 0.75, width: 48, height: 90, fontSize: 44, margin: 3, badgeTop: 98 }],
-  [390, 6, { scale: 0.5, perRow: 6 }],
-  [390, 7, { scale: 0.5, perRow: 5, gap: 4, gapWithErrors: 30 }],
+  [390, 5, { width: 50, height: 93, fontSize: 45, margin: 3, badgeTop: 101 }],
+  [390, 9, { perRow: 9, fontSize: 25 }],
+  [390, 10, { scale: 0.5, perRow: 7, gap: 4, gapWithErrors: 30 }],
+  [360, 8, { perRow: 8 }],
   [1280, 12, { scale: 1, perRow: 12 }],
   [1280, 13, { badgeTop: 129, perRow: 13 }],
   [1280, 26, { scale: 0.5, perRow: 23 }],

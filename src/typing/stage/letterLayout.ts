@@ -3,11 +3,15 @@ import { clamp } from '@/app/values/values';
 // The sizes of letters, by word and window.
 
 const CELL = 72;
-const LEAST_SCALE = 0.5;
 const WIDEST_STAGE = 1280;
+const WIDEST_PHONE = 640;
+const WRAPPED_SCALE = 0.5;
 
-/** The room for letters on the front card. */
-const roomIn = (windowWidth: number): number => Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 96;
+/** The room for letters on the front card, and how small they may get. On a phone most words stand in one row. */
+const cardIn = (windowWidth: number) =>
+  windowWidth < WIDEST_PHONE
+    ? { room: windowWidth * 0.8 - 32, leastScale: 0.4 }
+    : { room: Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 96, leastScale: WRAPPED_SCALE };
 
 export type LetterLayout = {
   scale: number;
@@ -28,10 +32,10 @@ export type LetterLayout = {
 };
 
 export function letterLayout(count: number, windowWidth: number): LetterLayout {
-  const room = roomIn(windowWidth);
-  const wraps = count > 0 && count * CELL * LEAST_SCALE > room;
-  const fitting = count === 0 || count * CELL <= room ? 1 : Math.max(LEAST_SCALE, room / (count * CELL));
-  const scale = wraps ? LEAST_SCALE : fitting;
+  const { room, leastScale } = cardIn(windowWidth);
+  const wraps = count > 0 && count * CELL * leastScale > room;
+  const fitting = count === 0 || count * CELL <= room ? 1 : Math.max(leastScale, room / (count * CELL));
+  const scale = wraps ? WRAPPED_SCALE : fitting;
   const scaled = (size: number) => Math.round(size * scale);
   const [width, height, margin] = [scaled(64), scaled(120), Math.max(2, scaled(4))];
   const cell = width + 2 * margin;
