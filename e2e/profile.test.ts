@@ -50,13 +50,13 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
   await expect(page.locator('img[src*="/files/"]').first()).toBeAttached();
 
   await page.getByRole('button', { name: '学习身份' }).click();
-  await page.getByRole('radio', { name: '留学族' }).click();
+  await page.getByRole('radio', { name: '留学生' }).click();
   await page.getByRole('button', { name: '确认选择' }).click();
   await page.getByRole('switch', { name: '切换深浅色模式' }).click();
   await expect(page.getByText('深色模式')).toBeVisible();
   await historySettled(page);
   await page.reload();
-  await expect(page.getByRole('button', { name: '学习身份 留学族' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '学习身份 留学生' })).toBeVisible();
   await expect(page.getByText('深色模式')).toBeVisible();
 });
 

@@ -7,7 +7,8 @@ const addressOf = (path: string) => {
     .replace(':section', 'phonics')
     .replace(':packId', 'lexivo_book133')
     .replace(':articleId', 'a-or-an')
-    .replace('lesson/:courseId', 'lesson/Text_airport');
+    .replace('lesson/:courseId', 'lesson/Text_airport')
+    .replace('learn/:courseId', 'learn/unit_cet-verbs6');
   return `/${known.replace(/:\w+/g, '1')}`;
 };
 

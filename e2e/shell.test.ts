@@ -39,7 +39,7 @@ for (const [address, title] of [
 test('a learner without an identity is asked for it once', async ({ page, openSignedIn }) => {
   await openSignedIn('/home', { isIdentityAsked: false });
   const question = page.getByRole('dialog', { name: '身份选择' });
-  await question.getByRole('radio', { name: '留学族' }).click();
+  await question.getByRole('radio', { name: '留学生' }).click();
   await question.getByRole('button', { name: '确认选择' }).click();
   await expect(question).toBeHidden();
   await historySettled(page);
@@ -127,13 +127,14 @@ test('a page that replaces another one with an open layer leaves nothing to go b
   page,
   openSignedIn,
 }) => {
-  await openSignedIn('/lesson/1');
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
   await expect.poll(() => page.evaluate(() => history.state?.layers)).toBe(1);
   await page.getByRole('button', { name: '返回' }).click();
-  await expect(page).toHaveURL('/home');
+  await page.getByRole('button', { name: '退出', exact: true }).click();
+  await expect(page).toHaveURL('/course/lexivo_book1012');
   await historySettled(page);
   await page.waitForTimeout(200);
-  await expect(page).toHaveURL('/home');
+  await expect(page).toHaveURL('/course/lexivo_book1012');
   await page.goBack();
   await expect(page).toHaveURL('/favicon.ico');
 });

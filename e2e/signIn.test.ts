@@ -26,7 +26,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   await page.getByRole('checkbox').press(' ');
   await press(page, '注册并登录');
 
-  await page.getByRole('radio', { name: '留学族' }).click();
+  await page.getByRole('radio', { name: '留学生' }).click();
   await press(page, '确认选择');
   await expect(home(page)).toBeVisible();
   await historySettled(page);
