@@ -59,7 +59,7 @@ async function openLibrary(page: PhonePage): Promise<void> {
 
 async function type(page: PhonePage): Promise<void> {
   for (const text of TEXTS) {
-    await page.evaluate((name) => void performance.mark(name), text);
+    await page.evaluate(markLetter, text);
     await wait(500); // a page that has just worked is quicker
     await page.type(text.slice(-1));
     await wait(1500);
@@ -67,6 +67,11 @@ async function type(page: PhonePage): Promise<void> {
 }
 
 // These run in the page.
+
+/** Marks the moment of the next letter: a page with a clock changes by itself too. */
+function markLetter(name: string): void {
+  addEventListener('beforeinput', () => void performance.mark(name), { capture: true, once: true });
+}
 
 function stockLibrary(): void {
   const { fetch } = globalThis;

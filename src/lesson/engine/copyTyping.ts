@@ -85,6 +85,9 @@ function wrongLetters(text: string, target: string, matchMode: string): number[]
   });
 }
 
+/** How much of a text the learner typed: punctuation, and the blank after it, come and go by themselves. */
+export const typedLength = (text: string): number => text.replace(/[^a-z0-9\s]+\s?/gi, '').length;
+
 const countLetters = (text: string): number => strip(text).replace(/\s/g, '').length;
 
 type Typed = { text: string; matchMode: string };

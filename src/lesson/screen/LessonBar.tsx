@@ -52,7 +52,11 @@ export function LessonBar() {
 }
 
 function LessonProgress() {
-  const { completedCount, totalCount } = useLessonCounts();
+  return <TimedProgress {...useLessonCounts()} />;
+}
+
+/** Drawn every second: what was done isn't counted anew for it. */
+function TimedProgress({ completedCount, totalCount }: ReturnType<typeof useLessonCounts>) {
   const learningTimeText = useLearningStore(({ todayLearningTime }) => clockText(todayLearningTime));
   return (
     <ProgressSection

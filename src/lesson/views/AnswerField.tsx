@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FieldKey, RuledField, type RuledFieldHandle, type RuledFieldProps } from '@/platform/ruledField';
+import { typedLength } from '@/lesson/engine/copyTyping';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { playTypingSound } from '@/sound/effects';
@@ -69,10 +70,12 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
 
   const textNow = () => machine.getState().question.texts[word] ?? '';
 
+  const lengthNow = () => (machine.getState().mode === 'copy' ? typedLength(textNow()) : textNow().length);
+
   function type(text: string): void {
-    const before = textNow();
+    const before = lengthNow();
     machine.send({ type: 'typed', word, text: bare(text) });
-    if (textNow().length !== before.length) afterFrame(playTypingSound);
+    if (lengthNow() !== before) afterFrame(playTypingSound);
   }
 
   function press(key: FieldKey): boolean {

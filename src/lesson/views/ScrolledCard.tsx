@@ -20,14 +20,23 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
   const content = useRef<ComponentRef<typeof View>>(null);
   const seen = useRef({ top: 0, height: 0 });
   const revealed = useRef<Box>(null);
+  const cardHeight = useRef(0);
 
+  function scrollTo(y: number): void {
+    scroller.current?.scrollTo({ y, animated: false });
+    seen.current.top = y;
+  }
   function reveal(box: Box): void {
     revealed.current = box;
-    if (!content.current) return;
-    box.current?.measureLayout(content.current, (_left, top, _width, height) => {
-      const room = seen.current;
-      const isSeen = top >= room.top && top + height <= room.top + room.height;
-      if (!isSeen) scroller.current?.scrollTo({ y: Math.max(0, top - (room.height - height) / 2), animated: false });
+    const { top: place, height: room } = seen.current;
+    if (cardHeight.current <= room + 1) return; // all of it is in sight, and measuring takes as long as a letter
+    requestAnimationFrame(() => {
+      scrollTo(place); // before anybody sees where the browser has scrolled to
+      if (!content.current) return;
+      box.current?.measureLayout(content.current, (_left, top, _width, height) => {
+        const isSeen = top >= place && top + height <= place + room;
+        if (!isSeen) scrollTo(Math.max(0, top - (room - height) / 2));
+      });
     });
   }
   return (
@@ -43,7 +52,12 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
       contentContainerStyle={styles.grow}
       style={styles.page}
     >
-      <View ref={content} collapsable={false} style={styles.card}>
+      <View
+        ref={content}
+        collapsable={false}
+        onLayout={({ nativeEvent }) => (cardHeight.current = nativeEvent.layout.height)}
+        style={styles.card}
+      >
         <RevealContext value={reveal}>{children}</RevealContext>
       </View>
     </ScrollView>
@@ -52,7 +66,7 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
 
 /**
  * For the part of a card that is being worked on: it's brought into sight, anew with each change of it. Browsers scroll
- * to the field at every letter, and the field of a text to copy begins at its top.
+ * to the caret at every letter, and that of a text to copy stands in the middle of its field.
  */
 export function useReveal(isActive: boolean, change: string): Box {
   const box: Box = useRef(null);

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { isDesktop } from '@/app/screen/screen';
@@ -25,26 +26,11 @@ type ProgressSectionProps = {
 export function ProgressSection({ completedCount, totalCount, embedded = false, ...props }: ProgressSectionProps) {
   const colors = useLessonColors();
   const isNarrow = useWindow().width <= NARROW_WIDTH;
-  const percent = Math.round(clamp(Number(props.progress) || 0, 0, 1) * 1000) / 10;
   return (
     <View style={[styles.progressSection, embedded ? [styles.progressSectionEmbedded, own.embedded] : own.alone]}>
-      <View
-        role="progressbar"
-        aria-label="课程进度"
-        aria-valuemin={0}
-        aria-valuemax={100}
-        aria-valuenow={percent}
-        style={[styles.progressBarContainer, { backgroundColor: colors.outlineVariant }]}
-      >
-        <View style={[styles.progressBarFill, { width: `${percent}%`, backgroundColor: colors.primary }]} />
-      </View>
+      <Strip progress={props.progress} />
       <View style={styles.progressInfo}>
-        <Label
-          numberOfLines={1}
-          style={[styles.progressLabel, { fontSize: isNarrow ? 10 : 11, color: colors.onSurfaceVariant }]}
-        >
-          {`已完成${completedCount}/${totalCount}`}
-        </Label>
+        <Done text={`已完成${completedCount}/${totalCount}`} isNarrow={isNarrow} />
         <Label
           numberOfLines={1}
           aria-label={`今日学习时间 ${props.learningTimeText || '00:00'}`}
@@ -56,6 +42,34 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
     </View>
   );
 }
+
+// The time changes every second, often while somebody types; these don't.
+
+const Strip = memo(function Strip({ progress }: { progress: number }) {
+  const colors = useLessonColors();
+  const percent = Math.round(clamp(Number(progress) || 0, 0, 1) * 1000) / 10;
+  return (
+    <View
+      role="progressbar"
+      aria-label="课程进度"
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={percent}
+      style={[styles.progressBarContainer, { backgroundColor: colors.outlineVariant }]}
+    >
+      <View style={[styles.progressBarFill, { width: `${percent}%`, backgroundColor: colors.primary }]} />
+    </View>
+  );
+});
+
+const Done = memo(function Done({ text, isNarrow }: { text: string; isNarrow: boolean }) {
+  const { onSurfaceVariant } = useLessonColors();
+  return (
+    <Label numberOfLines={1} style={[styles.progressLabel, { fontSize: isNarrow ? 10 : 11, color: onSurfaceVariant }]}>
+      {text}
+    </Label>
+  );
+});
 
 const own = StyleSheet.create({
   embedded: { paddingHorizontal: EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL, paddingVertical: 4, gap: 5 },

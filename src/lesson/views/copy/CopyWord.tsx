@@ -6,6 +6,7 @@ import { type CopyMark, copyMark } from '@/lesson/engine/copyTyping';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
+import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { useWordStyle } from '../lessonSizes';
 import { useReveal } from '../ScrolledCard';
 
@@ -71,7 +72,8 @@ function lookOf(mark: CopyMark, isBlank: boolean, { colors, dark }: AppTheme) {
     case 'caret':
       return { color: colors.onSurfaceVariant, borderBottomColor: '#F59E0B' };
     case 'pending':
-      return { color: colors.onSurfaceVariant, opacity: 0.6 };
+      // Not an opacity: each letter would be drawn as a group of its own.
+      return { color: withSentenceViewAlpha(colors.onSurfaceVariant, 0.6) };
   }
 }
 

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
@@ -13,7 +14,7 @@ import { WordInputStylePreviewLine } from '@/text/WordInputStylePreviewLine';
 import { AnswerField } from '../AnswerField';
 import { useWordStyle } from '../lessonSizes';
 import { WordStack, type WordCellProps } from './FixedWord';
-import { fieldWidth } from './inputWidths';
+import { keepFieldWidth } from './inputWidths';
 import { readWordKey } from './wordKeys';
 
 /** The field of one word. A letter draws it again only when it needs more room. */
@@ -25,17 +26,18 @@ export function WordCell(props: WordCellProps) {
   const { dark } = useAppTheme();
   const isLast = useLesson(({ question }) => word === question.words.length - 1);
   const isOnly = useLesson(({ question }) => question.words.length < 2);
-  const width = useLesson(({ question }) =>
-    fieldWidth({
-      expected,
-      typed: question.texts[word] ?? '',
-      size,
-      padding: 2 * padding,
-      least: isOnly ? Math.max(56, least) : least,
-      fontFamily,
-      isActive: question.activeWord === word,
-    }),
+  const widthOf = useMemo(
+    () =>
+      keepFieldWidth({
+        expected,
+        size,
+        padding: 2 * padding,
+        least: isOnly ? Math.max(56, least) : least,
+        fontFamily,
+      }),
+    [expected, size, padding, least, isOnly, fontFamily],
   );
+  const width = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
   const look = useLook(word);
   const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
 

@@ -98,6 +98,17 @@ export function getInputWidth({ expected, typed, size, padding, floor = 56, isAc
 
 type Field = Omit<Texts, 'floor'> & { least: number; fontFamily: string };
 
+/** The same for one word as it is typed. All words are asked at every letter, and all but one are as they were. */
+export function keepFieldWidth(field: Omit<Field, 'typed' | 'isActive'>): (typed: string, isActive: boolean) => number {
+  let known: { typed: string; isActive: boolean; width: number } | undefined;
+  return (typed, isActive) => {
+    if (known?.typed !== typed || known.isActive !== isActive) {
+      known = { typed, isActive, width: fieldWidth({ ...field, typed, isActive }) };
+    }
+    return known.width;
+  };
+}
+
 /** The estimate, or what the texts really take in their font where that is more. */
 export function fieldWidth({ least, fontFamily, ...texts }: Field): number {
   const { expected, typed, size, padding } = texts;
