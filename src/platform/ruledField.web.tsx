@@ -30,14 +30,16 @@ export const RuledField = (({
     [subscribe],
   );
   useEffect(() => write(field.current as unknown as HTMLInputElement, ask));
+  // A field that keeps the focus lies over a whole text, and the browser would scroll to the middle of that.
+  const focus = () => (field.current as unknown as HTMLInputElement | null)?.focus({ preventScroll: keepsFocus });
   useImperativeHandle(ref, () => ({
-    focus: () => (field.current as unknown as HTMLInputElement | null)?.focus(),
+    focus,
     blur: () => field.current?.blur(),
   }));
   function leave(event: BlurEvent): void {
     onBlur?.(event);
     setTimeout(() => {
-      if (keepsFocus && document.activeElement === document.body) field.current?.focus();
+      if (keepsFocus && document.activeElement === document.body) focus();
     }, REFOCUS_DELAY_MS);
   }
   return <TextInput {...props} ref={field} onBlur={leave} />;
