@@ -13,9 +13,13 @@ export type Surroundings = { modules: Record<string, unknown>; globals: Record<s
 export const NEWEST = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
-/** Nothing is drawn in a storm: a start has no screens to load beforehand. */
-const withoutScreens = (file: string): string | null =>
-  /shell\/screens\.tsx?$/.test(file) ? 'export const preloadHome = async () => {};' : null;
+/** Nothing is drawn or recorded in a storm: a start has no screens to load beforehand, and no recordings to sweep. */
+const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
+  [/shell\/screens\.tsx?$/, 'export const preloadHome = async () => {};'],
+  [/speaking\/leftRecordings\.ts$/, 'export const removeLeftRecordings = async () => {};'],
+];
+
+const leaveOut = (file: string): string | null => LEFT_OUT.find(([pattern]) => pattern.test(file))?.[1] ?? null;
 
 /**
  * Gives the way to start the app in a folder: its own code for phones, with a memory of its own each time. What comes
@@ -36,7 +40,7 @@ export async function bundleApp(
       mainFields: ['module', 'main'],
     },
     external: [/^react/, /^expo/, /^@noble/],
-    plugins: [{ name: 'change', transform: change, load: withoutScreens }],
+    plugins: [{ name: 'change', transform: change, load: leaveOut }],
   });
   const { output } = await bundle.generate({ format: 'cjs' });
   const names = ['require', 'module', 'exports', ...globalNames];

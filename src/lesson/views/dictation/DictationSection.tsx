@@ -7,9 +7,9 @@ import { toText } from '@/app/values/values';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { hardwareKeys } from '@/platform/hardwareKeys';
 import { ItemMark } from '../ItemMark';
 import { useLessonSizes, useWordStyle } from '../lessonSizes';
+import { useHasKeyboard } from '../useHasKeyboard';
 import { AnswerHint } from './AnswerHint';
 import { type DictationLayout, layOutDictation } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
@@ -34,19 +34,11 @@ function useDictationLayout(): DictationLayout {
   const sizes = useLessonSizes();
   const font = useWordStyle();
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
-  return useMemo(() => {
-    const hasKeyboard = hardwareKeys.hasKeyboard();
-    return layOutDictation({
-      item: item ?? {},
-      words,
-      isSentence,
-      hasKeyboard,
-      window,
-      sizes,
-      font,
-      wordFontSizeLevel,
-    });
-  }, [item, words, isSentence, window, sizes, font, wordFontSizeLevel]);
+  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  return useMemo(
+    () => layOutDictation({ item: item ?? {}, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel }),
+    [item, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel],
+  );
 }
 
 function Title({ layout: { title, isCompact } }: { layout: DictationLayout }) {

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { hardwareKeys } from '@/platform/hardwareKeys';
+import { useKeyboardHeight } from '@/platform/keyboard';
+
+/** What is lower is a floating bar of suggestions, which shows with a keyboard of its own too. */
+const LEAST_SCREEN_KEYBOARD_HEIGHT = 120;
+
+const ASK_AGAIN_MS = 1500;
+
+/**
+ * Whether there are keys to type with besides those on the screen. It's asked whenever the page is seen; a keyboard on
+ * the screen says no, and a key pressed later may say yes: one was plugged in.
+ */
+export function useHasKeyboard(isPageSeen: boolean): boolean {
+  const [hasKeyboard, setHasKeyboard] = useState(hardwareKeys.hasKeyboard);
+  const isOnScreen = useKeyboardHeight() >= LEAST_SCREEN_KEYBOARD_HEIGHT;
+  const [last, setLast] = useState({ isPageSeen, isOnScreen });
+  if (last.isPageSeen !== isPageSeen || last.isOnScreen !== isOnScreen) {
+    setLast({ isPageSeen, isOnScreen });
+    if (isOnScreen && !last.isOnScreen) setHasKeyboard(false);
+    else if (isPageSeen && !last.isPageSeen) setHasKeyboard(hardwareKeys.hasKeyboard());
+  }
+  useEffect(() => {
+    if (hasKeyboard) return;
+    let askedAt = -Infinity;
+    return hardwareKeys.listen(() => {
+      const now = performance.now();
+      if (now - askedAt < ASK_AGAIN_MS) return false;
+      askedAt = now;
+      setHasKeyboard(hardwareKeys.hasKeyboard());
+      return false;
+    });
+  }, [hasKeyboard]);
+  return hasKeyboard;
+}
