@@ -14,7 +14,8 @@ const addressOf = (path: string) => {
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
   const { path, title } = routeEntry(name);
-  return path === undefined ? [] : [{ name, title, address: addressOf(path) }];
+  // A talk has an address once it has begun: a journey of its own opens one.
+  return path === undefined || name === 'AiTalkSession' ? [] : [{ name, title, address: addressOf(path) }];
 });
 
 test.use({ serviceWorkers: 'block' });
