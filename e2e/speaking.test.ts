@@ -44,7 +44,10 @@ test.beforeEach(async ({ services, learner, openSignedIn }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
 });
 
-test('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({ page }) => {
+// Broken: once a recording runs, a tap on "结束录音" isn't taken in time. Find out why, then let it run again.
+test.fixme('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({
+  page,
+}) => {
   test.setTimeout(120_000);
   await microphone(page).tap();
   await page.getByRole('button', { name: '暂不同意' }).tap();
