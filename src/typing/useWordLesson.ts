@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useWordLearnCourseData } from './useWordLearnCourseData';
+import { useWordLearnCourseData } from '@/lesson/engine/useWordLearnCourseData';
 import {
   buildWordLearnQuestionKey,
   answersOfWords,
