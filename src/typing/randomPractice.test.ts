@@ -9,6 +9,7 @@ import { freshProgressItem } from '@/data/courses/progressRecords';
 import type { QuestionRecord } from '@/study/records';
 import { createTestClock } from '@/study/testClock';
 import { openContent } from '@/testing/content';
+import { createRandom } from '@/testing/random';
 import { createPractice } from './createPractice';
 import { lettersToType } from './letters';
 import { currentWord, type PracticeEvent, type PracticeMode } from './practice';
@@ -19,17 +20,6 @@ import { currentWord, type PracticeEvent, type PracticeMode } from './practice';
 const PRACTICES = Number(process.env.PRACTICES ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 20_000;
-
-/** The same numbers for the same seed. */
-function createRandom(seed: number): () => number {
-  let state = seed * 2654435761;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
-  };
-}
 
 const library = openContent();
 const lessons = ['unit_airport', 'unit_animals', 'unit_travel']

@@ -5,6 +5,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { createMachine } from '@/study/machine';
 import { createTestClock } from '@/study/testClock';
 import { openContent } from '@/testing/content';
+import { createRandom } from '@/testing/random';
 import {
   buildItems,
   type Item,
@@ -32,17 +33,6 @@ import { isExcludedBySkipRules, SKIP_OPTIONS } from './skipRules';
 const LESSONS = Number(process.env.LESSONS ?? 100);
 const FIRST_SEED = Number(process.env.SEED ?? 1);
 const MOST_STEPS = 5000;
-
-/** The same numbers for the same seed. */
-function createRandom(seed: number): () => number {
-  let state = seed * 2654435761;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
-  };
-}
 
 const library = openContent();
 const contentOf = (courseId: string): JsonRecord[] =>
