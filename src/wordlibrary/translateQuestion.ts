@@ -1,3 +1,4 @@
+import { shuffleArray } from '@/app/values/lists';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 
 export type TranslateOption = { id: string; text: string; isCorrect: boolean };
@@ -8,15 +9,6 @@ export type TranslateQuestion = { options: readonly TranslateOption[] };
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
 const WRONG_OPTIONS = 2;
 
-function shuffle<Value>(values: readonly Value[], random: () => number): Value[] {
-  const mixed = [...values];
-  for (let last = mixed.length - 1; last > 0; last -= 1) {
-    const other = Math.floor(random() * (last + 1));
-    [mixed[last], mixed[other]] = [mixed[other]!, mixed[last]!];
-  }
-  return mixed;
-}
-
 export function prepareTranslateQuestion(
   { chinese }: Pick<WordLearnWord, 'chinese'>,
   words: readonly Pick<WordLearnWord, 'chinese'>[] = [],
@@ -25,10 +17,10 @@ export function prepareTranslateQuestion(
   const fillers = words.length ? FILLERS.slice(0, Math.max(0, 3 - words.length)) : FILLERS.slice(0, 1);
   const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
   others.delete(chinese);
-  const wrong = shuffle([...others], random).slice(0, WRONG_OPTIONS);
+  const wrong = shuffleArray([...others], random).slice(0, WRONG_OPTIONS);
   const options = [
     { id: 'correct', text: chinese, isCorrect: true },
     ...wrong.map((text, index) => ({ id: `distractor-${index}`, text, isCorrect: false })),
   ];
-  return { options: shuffle(options, random) };
+  return { options: shuffleArray(options, random) };
 }

@@ -1,3 +1,4 @@
+import { splitIntoRows } from '@/app/values/lists';
 import { clamp, firstText } from '@/app/values/values';
 import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
 
@@ -37,9 +38,7 @@ export function getRecommendedBookColumns(contentWidth: number, gap: number): nu
 }
 
 export const chunkBooksByColumns = <Book>(books: readonly Book[], columns: number): Book[][] =>
-  Array.from({ length: Math.ceil(books.length / columns) }, (_, row) =>
-    books.slice(row * columns, (row + 1) * columns),
-  );
+  splitIntoRows(books, columns);
 
 const LEAST_WIDTH = 280;
 

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
-import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause, shuffleArray } from './queue';
+import { shuffleArray } from '@/app/values/lists';
+import { buildWalkmanQueueForSourceIndexes, getClosestSilenceMs, markLastPause } from './queue';
 
 const build = (settings: Partial<typeof DEFAULT_WALKMAN_SETTINGS> = {}) => {
   const tracks = buildWalkmanQueueForSourceIndexes({

@@ -100,13 +100,3 @@ export function remainingPositions(position: number, count: number, goesRound: b
   const positions = Array.from({ length: goesRound ? count : count - position }, (_none, step) => position + step);
   return positions.map((place) => place % count);
 }
-
-/** Each order is as likely as any other. */
-export function shuffleArray<Value>(values: readonly Value[], random: () => number): Value[] {
-  const shuffled = [...values];
-  for (let last = shuffled.length - 1; last > 0; last -= 1) {
-    const other = Math.floor(random() * (last + 1));
-    [shuffled[last], shuffled[other]] = [shuffled[other]!, shuffled[last]!];
-  }
-  return shuffled;
-}

@@ -1,5 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { WalkmanSettings } from '@/app/settings/learnSettings';
+import { shuffleArray } from '@/app/values/lists';
 import { clamp } from '@/app/values/values';
 import type { OpenPlaylist, Playlist, PlaylistEvent } from '@/platform/audioPlaylist';
 import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from '@/sound/audioOwner';
@@ -12,7 +13,6 @@ import {
   markLastPause,
   remainingPositions,
   shouldRepeatWalkmanQueue,
-  shuffleArray,
   titleOf,
   type WalkmanItem,
   type WalkmanTrack,

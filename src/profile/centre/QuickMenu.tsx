@@ -2,15 +2,11 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { splitIntoRows } from '@/app/values/lists';
 import { useProfileStyles } from '../styles';
 import { MENU_ITEMS, type MenuItem, MOBILE_MENU_ITEMS } from './profileTexts';
 
 const ITEMS_PER_ROW = 3;
-
-const rowsOf = (items: readonly MenuItem[]): MenuItem[][] =>
-  Array.from({ length: Math.ceil(items.length / ITEMS_PER_ROW) }, (_row, index) =>
-    items.slice(index * ITEMS_PER_ROW, (index + 1) * ITEMS_PER_ROW),
-  );
 
 type QuickMenuProps = { onNavigate: (route: MenuItem['route']) => void; isMobile: boolean };
 
@@ -20,7 +16,7 @@ export function QuickMenu({ onNavigate, isMobile }: QuickMenuProps) {
     <MenuCard key={item.key} item={item} isMobile={isMobile} onPress={() => onNavigate(item.route)} />
   );
   if (!isMobile) return <View style={styles.menu}>{MENU_ITEMS.map(card)}</View>;
-  return rowsOf(MOBILE_MENU_ITEMS).map((row, index) => (
+  return splitIntoRows(MOBILE_MENU_ITEMS, ITEMS_PER_ROW).map((row, index) => (
     <View key={index} style={styles.menuRow}>
       {row.map(card)}
     </View>

@@ -1,8 +1,9 @@
 import { describe, expect, it, test, vi } from 'vitest';
+import { splitIntoRows } from '@/app/values/lists';
 import { courseApi } from '@/data/content/courseApi';
 import { fetchWordDetailByText } from './findWord';
 import { buildWordLookupFavoriteItem, normalizeExchange, normalizeLookupDetail } from './lookupDetail';
-import { pickGridFor, splitIntoRows } from './pickGrid';
+import { pickGridFor } from './pickGrid';
 import {
   addRecentSearchWord,
   estimateRecentChipWidth,

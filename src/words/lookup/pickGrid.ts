@@ -10,11 +10,6 @@ const MOST_COLUMNS = 6;
 export const getColumnCount = (width: number, count: number): number =>
   clamp(Math.floor((width + GAP) / (LEAST_CARD + GAP)), 1, Math.max(1, Math.min(MOST_COLUMNS, count)));
 
-export const splitIntoRows = <Item>(items: readonly Item[], columns: number): Item[][] =>
-  Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
-    items.slice(row * columns, (row + 1) * columns),
-  );
-
 export function pickGridFor(measuredWidth: number, count: number): { columns: number; cardWidth: number } {
   const width = Math.max(LEAST_GRID, measuredWidth || 900);
   const columns = getColumnCount(width, count);

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import { ActivityIndicator, Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { splitIntoRows } from '@/app/values/lists';
 import { Picture } from '@/platform/picture';
 import type { LookupWordDetail } from '../lookupDetail';
-import { pickGridFor, splitIntoRows } from '../pickGrid';
+import { pickGridFor } from '../pickGrid';
 import type { WordLookupStyles } from '../styles';
 
 type RecommendationPanelProps = {

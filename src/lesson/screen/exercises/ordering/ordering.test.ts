@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
+import { shuffleArray } from '@/app/values/lists';
 import { getWordFontFamilyStyle } from '@/text/fonts';
 import { layOutBoard } from './boardLayout';
 import { computeProjected, type Entry, resolveRowAwareDropHint } from './dropHint';
-import { isRightOrder, shuffled, splitSentenceToWords } from './wordChips';
+import { isRightOrder, splitSentenceToWords } from './wordChips';
 
 it('a word keeps its punctuation, and takes its part of speech with or without it', () => {
   const struct = JSON.stringify({
@@ -34,8 +35,8 @@ it('equal words may stand for one another, and nothing else', () => {
 });
 
 it('each order is equally likely', () => {
-  expect(shuffled(['a', 'b', 'c'], () => 0)).toEqual(['b', 'c', 'a']);
-  expect(shuffled(['a', 'b', 'c'], () => 0.999)).toEqual(['a', 'b', 'c']);
+  expect(shuffleArray(['a', 'b', 'c'], () => 0)).toEqual(['b', 'c', 'a']);
+  expect(shuffleArray(['a', 'b', 'c'], () => 0.999)).toEqual(['a', 'b', 'c']);
 });
 
 // Two rows: a (0-100) and b (110-210), below them c (0-100).

@@ -1,9 +1,10 @@
 import { useMemo, useRef, useState } from 'react';
+import { shuffleArray } from '@/app/values/lists';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import type { BoardLayout } from './boardLayout';
 import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
-import { isRightOrder, shuffled, splitSentenceToWords } from './wordChips';
+import { isRightOrder, splitSentenceToWords } from './wordChips';
 
 /** A finger that trembles moves nothing. */
 const LEAST_DRAG = 14;
@@ -19,7 +20,7 @@ const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolea
 export function useOrdering() {
   const item = useLesson(currentItem);
   const [words] = useState(() => splitSentenceToWords(item ?? {}));
-  const [slots] = useState(() => shuffled(words, Math.random));
+  const [slots] = useState(() => shuffleArray(words, Math.random));
   const [chosen, setChosen] = useState<readonly string[]>([]);
   // The learner has asked for the answer.
   const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');

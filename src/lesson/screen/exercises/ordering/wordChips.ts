@@ -46,16 +46,6 @@ export function splitSentenceToWords(item: JsonRecord): WordChipItem[] {
     }));
 }
 
-/** Each order is equally likely, the right one too. */
-export function shuffled<Entry>(list: readonly Entry[], random: () => number): Entry[] {
-  const result = [...list];
-  for (let last = result.length - 1; last > 0; last -= 1) {
-    const chosen = Math.floor(random() * (last + 1));
-    [result[last], result[chosen]] = [result[chosen]!, result[last]!];
-  }
-  return result;
-}
-
 /** Only the order counts: equal words may stand for one another. */
 export const isRightOrder = (words: readonly WordChipItem[], sentence: readonly string[]): boolean => {
   const textOf = new Map(words.map(({ id, text }) => [id, text]));
