@@ -8,6 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
+import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
 
 export type RuledFieldHandle = { focus(): void; blur(): void };
 
@@ -31,9 +32,6 @@ type OwnProps = {
   /** It takes the focus back from nowhere; another field, or a button, may have it. */
   keepsFocus?: boolean;
 };
-
-/** After a field has lost the focus, what was tapped has it. */
-const REFOCUS_DELAY_MS = 60;
 
 export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
@@ -77,6 +75,7 @@ export function RuledField({
   }
   return (
     <TextInput
+      {...ANSWER_TYPING}
       {...props}
       ref={field}
       value={text}

@@ -1,8 +1,7 @@
 import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { type BlurEvent, TextInput } from 'react-native';
+import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
 import type { RuledField as contract, RuledFieldProps } from './ruledField';
-
-const REFOCUS_DELAY_MS = 60;
 
 export const RuledField = (({
   ref,
@@ -42,7 +41,7 @@ export const RuledField = (({
       if (keepsFocus && document.activeElement === document.body) focus();
     }, REFOCUS_DELAY_MS);
   }
-  return <TextInput {...props} ref={field} onBlur={leave} />;
+  return <TextInput {...ANSWER_TYPING} {...props} ref={field} onBlur={leave} />;
 }) satisfies typeof contract;
 
 function write(field: HTMLInputElement, textFor: RuledFieldProps['textFor']): void {

@@ -102,14 +102,6 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}
       editable={!isLocked}
-      autoCapitalize="none"
-      autoComplete="off"
-      autoCorrect={false}
-      spellCheck={false}
-      importantForAutofill="no"
-      textContentType="none"
-      keyboardType="ascii-capable"
-      maxFontSizeMultiplier={1}
       style={[styles.field, style]}
     />
   );

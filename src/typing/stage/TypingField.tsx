@@ -58,17 +58,9 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
       keepsFocus={!isCovered && isSeen}
       editable={!isCovered}
       maxLength={length + 1}
-      autoCapitalize="none"
-      autoComplete="off"
-      autoCorrect={false}
-      spellCheck={false}
-      importantForAutofill="no"
-      textContentType="none"
-      keyboardType="ascii-capable"
       returnKeyType="done"
       caretHidden
       contextMenuHidden
-      maxFontSizeMultiplier={1}
       style={styles.field}
     />
   );
