@@ -6,6 +6,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import type { ProgressType } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
+import { useLearningStore } from '@/data/time/useLearningStore';
 import { whenIdle } from '@/platform/idle';
 import type { QuestionRecord } from './records';
 
@@ -94,6 +95,14 @@ export function recordLearned(place: StudyPlace, item: JsonRecord): boolean {
     );
   });
   return true;
+}
+
+/** The day's learning time runs for as long as the learner studies. */
+export function setLearning(isLearning: boolean): void {
+  const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
+  if (isLearning) return void startLearning();
+  pauseLearning();
+  void guarded('保存学习时长失败:', saveTodayLearningTime);
 }
 
 /** The seconds and answers of a visit so far. */

@@ -3,10 +3,16 @@ import { withTimeout } from '@/app/values/withTimeout';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useLearningStore } from '@/data/time/useLearningStore';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
 import { whenIdle } from '@/platform/idle';
-import { completeCourse, recordMistake, saveVisit, type StudyPlace, uploadAfterStudy } from '@/study/recorder';
+import {
+  completeCourse,
+  recordMistake,
+  saveVisit,
+  setLearning,
+  type StudyPlace,
+  uploadAfterStudy,
+} from '@/study/recorder';
 import { createSession, type QuestionRecord } from '@/study/records';
 import { createVisit } from '@/study/visit';
 import type { PracticePorts } from './createPractice';
@@ -136,11 +142,7 @@ export function createPorts({ place, practice, speech }: Setup) {
     prepare: speech.prepare,
     setStudying({ isLearning, isVisiting }) {
       visit.setStudying(isVisiting);
-      const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
-      if (isLearning) return void startLearning();
-      pauseLearning();
-      void saveTodayLearningTime().catch(() => {});
-      return undefined;
+      setLearning(isLearning);
     },
   };
 

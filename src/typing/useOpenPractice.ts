@@ -2,9 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
 import { useAppState } from '@/app/screen/useAppState';
-import { toText } from '@/app/values/values';
-import { useCourseStore } from '@/data/courses/useCourseStore';
 import { findNextCourse } from '@/study/courseRows';
+import { useCoursePack } from '@/study/useCoursePack';
 import { leaveStudy } from '@/study/wayBack';
 import { createPractice, type PracticeMachine } from './createPractice';
 import { closeAllPanels, usePracticePanels } from './panels';
@@ -61,28 +60,20 @@ export function useOpenPractice(
   useEffect(() => machine.send({ type: 'covered', isCovered }), [machine, isCovered]);
 
   const { courseId, coursePackId } = params;
-  const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
-  const isPackMissing = Boolean(coursePackId) && toText(pack?.id) !== coursePackId;
-  useEffect(() => {
-    if (!isPackMissing || !coursePackId) return;
-    useCourseStore
-      .getState()
-      .loadCoursePack(coursePackId)
-      .catch((error) => console.warn('WordLearn Web 加载课程包失败:', error));
-  }, [isPackMissing, coursePackId]);
+  const pack = useCoursePack(coursePackId ?? '');
 
   return useMemo(
     () => ({
       ...practice,
       params,
       navigation,
-      next: isPackMissing || !coursePackId ? null : findNextCourse(pack, courseId, false),
+      next: coursePackId ? findNextCourse(pack, courseId, false) : null,
       async leave() {
         await end();
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),
     // eslint-disable-next-line react/exhaustive-deps -- the practice itself never changes
-    [machine, params, navigation, isPackMissing, pack, courseId, coursePackId, end],
+    [machine, params, navigation, pack, courseId, coursePackId, end],
   );
 }

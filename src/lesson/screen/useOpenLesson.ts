@@ -6,7 +6,6 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
-import { useLearningStore } from '@/data/time/useLearningStore';
 import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
 import { isSentenceCourse } from '@/lesson/engine/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
@@ -22,6 +21,8 @@ import {
   packNameOf,
   resolveCourseTitle,
 } from '@/study/courseRows';
+import { setLearning } from '@/study/recorder';
+import { useCoursePack } from '@/study/useCoursePack';
 import { isBookSource, leaveStudy } from '@/study/wayBack';
 
 type Props = RouteProps<'Lesson'>;
@@ -67,12 +68,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       place,
       voice,
       lesson: () => machine.getState(),
-      onStudying(isStudying) {
-        const { startLearning, pauseLearning, saveTodayLearningTime } = useLearningStore.getState();
-        if (isStudying) return void startLearning();
-        pauseLearning();
-        void saveTodayLearningTime();
-      },
+      onStudying: setLearning,
     });
     const { practiceSettings } = useLearnSettings.getState();
     const mode = asPracticeMode(params.practiceMode || practiceSettings.mode);
@@ -106,20 +102,11 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     if (!params.practiceMode) machine.send({ type: 'modeChosen', mode: asPracticeMode(storedMode) });
   }, [machine, storedMode, params.practiceMode]);
 
-  const pack = useCourseStore(({ currentCoursePack }) => currentCoursePack);
-  const isPackMissing = !place.isReview && Boolean(place.coursePackId) && toText(pack?.id) !== place.coursePackId;
-  useEffect(() => {
-    if (!isPackMissing) return;
-    useCourseStore
-      .getState()
-      .loadCoursePack(place.coursePackId)
-      .catch((error) => console.warn('[LessonScreen] restore course pack failed:', error));
-  }, [isPackMissing, place]);
+  const pack = useCoursePack(place.isReview ? '' : place.coursePackId);
 
   const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);
   const host = useMemo((): LessonHost => {
-    const own = isPackMissing ? null : pack;
-    const row = findCourseRow(own, place.courseId);
+    const row = findCourseRow(pack, place.courseId);
     const unit = buildLessonUnitTitle(
       place.courseTitle || resolveCourseTitle(row),
       place.courseContent || row?.content,
@@ -131,18 +118,18 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       place,
       navigation,
       titles: {
-        book: book || place.coursePackName || packNameOf(own),
+        book: book || place.coursePackName || packNameOf(pack),
         unit: book ? '' : unit,
         fallback: book || place.courseTitle || '课程',
       },
-      next: book ? null : findNextCourse(own, place.courseId, place.courseMode === 'sentenceMode'),
+      next: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
       userId,
       async leave() {
         await leave();
         await leaveStudy(navigation, params.source, params.coursePackId);
       },
     };
-  }, [route.key, params, place, navigation, pack, isPackMissing, userId, leave]);
+  }, [route.key, params, place, navigation, pack, userId, leave]);
 
   return { machine, host };
 }
