@@ -1,6 +1,7 @@
 import { messageOf, requestError, type RequestError, statusOf } from '@/app/requests/errorWording';
 import { asRecord, isRecord } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
+import { safeParse } from '@/words/documentFields';
 
 /** The little of a socket that a reading needs. */
 export type Socket = Pick<
@@ -17,14 +18,7 @@ const socketError = (message: string, details: Pick<SocketError, 'tencentCode' |
   Object.assign(requestError(message), details);
 
 /** A text's JSON value; any other value, and a text that is none, as it came. */
-export function parseMaybeJson(value: unknown): unknown {
-  if (typeof value !== 'string') return value;
-  try {
-    return JSON.parse(value);
-  } catch {
-    return value;
-  }
-}
+export const parseMaybeJson = (value: unknown): unknown => safeParse(value, value);
 
 /** The first that is a number, or a text that holds one. Null, flags and blank texts say nothing. */
 export function pickNumber(...candidates: unknown[]): number | undefined {

@@ -1,5 +1,6 @@
 import type { JsonRecord } from '@/app/values/values';
 import { asRecord, toText } from '@/app/values/values';
+import { withTimeout } from '@/app/values/withTimeout';
 import { courseApi } from '@/data/content/courseApi';
 import {
   accentFlag,
@@ -22,18 +23,12 @@ const DOCUMENT_TIMEOUT_MS = 3000;
 
 /** Null when the document can't be had in time; the next one who asks tries again. */
 async function wordInfoOf(wid: string, failure: string): Promise<JsonRecord | null> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const late = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new Error('timeout')), DOCUMENT_TIMEOUT_MS);
-  });
   try {
-    const document = await Promise.race([courseApi.getWordDetail(wid), late]);
+    const document = await withTimeout(DOCUMENT_TIMEOUT_MS, courseApi.getWordDetail(wid));
     return asRecord(unwrapWordDocument(document).wordInfo);
   } catch (error) {
     console.warn(failure, String(error));
     return null;
-  } finally {
-    clearTimeout(timer);
   }
 }
 

@@ -1,4 +1,4 @@
-import { asRecord, isRecord, toText } from '@/app/values/values';
+import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { type AccentAddresses, buildWordAudioUrls, buildWordPictureUrl, isOne } from '../addresses';
 import { extractPOS, parsedList, parsedRecord, safeParse, stripTags, unwrapWordDocument } from '../documentFields';
@@ -96,8 +96,6 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
 
 const slashed = (phonetic: unknown): string => (phonetic ? `/${toText(phonetic)}/` : '');
 
-const firstOf = (...values: unknown[]): string => values.map(toText).find(Boolean) ?? '';
-
 export function normalizeLookupDetail(
   source: unknown,
   [hintedWid, hintedWord]: WordHint = [null, null],
@@ -105,8 +103,8 @@ export function normalizeLookupDetail(
   const document = unwrapWordDocument(source);
   const info = asRecord(document.wordInfo);
   const record = isRecord(source) ? normalizeWordDetail(source) : null;
-  const wid = firstOf(document.wid, info.wid, hintedWid);
-  const word = firstOf(document.word, info.word, hintedWord);
+  const wid = firstText(document.wid, info.wid, hintedWid);
+  const word = firstText(document.word, info.word, hintedWord);
   const vStatus = parsedRecord(info.v_status);
   const definitions = definitionsOf(info.whole_tran);
   const [first] = definitions;
@@ -121,7 +119,7 @@ export function normalizeLookupDetail(
     definition: first?.text ?? NO_DEFINITION,
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
-    analysis: firstOf(
+    analysis: firstText(
       record?.etymology,
       record?.mnemonic,
       stripTags(parsedList(info.whole_tran)[0]),
