@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { firstText, toText } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
+import { formatPhonetic } from '@/lesson/views/phonetics';
 import { unwrapWordDocument } from '@/words/documentFields';
 import { usePractice } from '../practiceContext';
 
@@ -29,7 +30,5 @@ export function useTranscription(word: WordLearnWord | undefined): string {
   }, [missing]);
 
   const source = missing && fetched?.wid === missing ? fetched : word;
-  const text = accent === 'us' ? firstText(source?.us, source?.uk) : firstText(source?.uk, source?.us);
-  const bare = text.replace(/^\/+|\/+$/g, '');
-  return bare && `/${bare}/`;
+  return formatPhonetic(accent === 'us' ? firstText(source?.us, source?.uk) : firstText(source?.uk, source?.us));
 }

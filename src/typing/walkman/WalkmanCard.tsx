@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
+import { formatPhonetic } from '@/lesson/views/phonetics';
 import { usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
@@ -75,7 +76,7 @@ function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
           </Label>
           {item.us ? (
             <Label style={{ color: colors.quiet, fontSize: phonetic, lineHeight: phonetic + 6 }}>
-              /{item.us.replace(/^\/+|\/+$/g, '')}/
+              {formatPhonetic(item.us)}
             </Label>
           ) : null}
           {item.chinese ? (
