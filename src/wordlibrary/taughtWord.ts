@@ -1,5 +1,6 @@
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
+import type { Span } from '@/sound/plan';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/words/documentFields';
 import { getPhonicsAudioUrl } from '@/words/phonicsTable';
 import { getPhonicsParts } from './phonicsParts';
@@ -28,6 +29,17 @@ function readMeaning(value: unknown): string {
   if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
   if (!isRecord(meaning)) return toText(meaning);
   return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
+}
+
+/** The last consonant of a syllable fades out behind its end. */
+const SYLLABLE_TAIL_MS = 80;
+
+/** What says one syllable; null when there is no such recording. */
+export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number): Span | null {
+  const segment = segments[index];
+  if (!splitUrl || !segment) return null;
+  const { startMs: from, durationMs } = segment;
+  return { address: splitUrl, from, to: from + durationMs + SYLLABLE_TAIL_MS };
 }
 
 const IDEOGRAPHIC_SPACES = '\u3000\u3000';

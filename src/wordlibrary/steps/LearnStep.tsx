@@ -4,13 +4,10 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
-import type { TaughtWord } from '../taughtWord';
+import { syllableSpan, type TaughtWord } from '../taughtWord';
 import { PracticalExamples } from './PracticalExamples';
 import { StepFrame, type StepProps } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
-
-/** The last consonant of a syllable fades out behind its end. */
-const SYLLABLE_TAIL_MS = 80;
 
 export function LearnStep({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
@@ -57,7 +54,8 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
 }
 
 /** The parts come apart as the recording reaches them, and stay so until it's said from the beginning. */
-function useSyllables({ wholeUrl, splitUrl, segments }: TaughtWord) {
+function useSyllables(word: TaughtWord) {
+  const { wholeUrl, splitUrl, segments } = word;
   const sound = useWordSound();
   const [isApart, setIsApart] = useState(false);
   if (sound.litKey === 'parts' && !isApart) setIsApart(true);
@@ -72,11 +70,9 @@ function useSyllables({ wholeUrl, splitUrl, segments }: TaughtWord) {
     void sound.play('syllables', { spans: [{ address: splitUrl }] }, lights);
   };
   const playSyllable = (index: number) => {
-    const segment = segments[index];
-    if (!splitUrl || !segment) return playSyllables();
+    const span = syllableSpan(word, index);
+    if (!span) return playSyllables();
     setIsApart(true);
-    const { startMs: from, durationMs } = segment;
-    const span = { address: splitUrl, from, to: from + durationMs + SYLLABLE_TAIL_MS };
     void sound.play(`syllable-${index}`, { spans: [span] });
   };
   return { sound, isApart, playWhole, playSyllables, playSyllable };

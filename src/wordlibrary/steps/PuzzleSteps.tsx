@@ -6,13 +6,13 @@ import { playSound } from '@/sound/effects';
 import type { Span } from '@/sound/plan';
 import { useWordSound, type WordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
+import { syllableSpan } from '../taughtWord';
 import { openSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
 import { useStepMachine } from '../useStepMachine';
 import { SoundButton, StepFrame, type StepProps } from './StepFrame';
 import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
-const SYLLABLE_TAIL_MS = 80;
 const ANSWER_SOUND_GAIN = 1.4;
 /** A right answer never waits longer for its word to be heard. */
 const WORD_LIMIT_MS = 6000;
@@ -79,15 +79,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
   const [puzzle, sendPuzzle] = usePuzzle(parts, false, () => void finish());
 
   const slot = openSlot(puzzle);
-  const segment = word.segments[slot];
-  const span =
-    segment && word.splitUrl
-      ? {
-          address: word.splitUrl,
-          from: segment.startMs,
-          to: segment.startMs + segment.durationMs + SYLLABLE_TAIL_MS,
-        }
-      : null;
+  const span = syllableSpan(word, slot);
   const playPrompt = usePrompt(sound, span, !isLoading && !puzzle.isWrong);
   return (
     <StepFrame
