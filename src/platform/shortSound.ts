@@ -15,7 +15,7 @@ export type ShortSound = {
 export type OpenShortSound = (asset: number) => ShortSound;
 
 /** Packaged sounds use the whole range: played at half of it, they can be made twice as loud, which no player offers. */
-export const volumeOfGain = (gain: number): number => Math.min(1, Math.max(0, gain / 2));
+const volumeOfGain = (gain: number): number => Math.min(1, Math.max(0, gain / 2));
 
 export const openShortSound: OpenShortSound = (asset) => {
   const clip = openClip(asset);

@@ -4,10 +4,10 @@ import { storage } from '@/app/storage/storage';
 /** One answer for the whole app: whoever has agreed is asked nowhere else. */
 const CONSENT_KEY = '@speaking_ai_assessment_consent_v1';
 
-export const hasVoiceConsent = async (): Promise<boolean> => (await storage.get(CONSENT_KEY)) === true;
+const hasVoiceConsent = async (): Promise<boolean> => (await storage.get(CONSENT_KEY)) === true;
 
 /** A device that can't keep it asks again next time. */
-export const giveVoiceConsent = (): Promise<boolean> => storage.set(CONSENT_KEY, true);
+const giveVoiceConsent = (): Promise<boolean> => storage.set(CONSENT_KEY, true);
 
 export type VoiceConsent = {
   isAsking: boolean;

@@ -30,7 +30,7 @@ export type PracticeMachine = Machine<Practice, PracticeEvent>;
 export type SpeechWish = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
 /** What should be heard at this moment. The same token never starts twice. */
-export function speechWish(practice: Practice): SpeechWish | null {
+function speechWish(practice: Practice): SpeechWish | null {
   const { introPhase, isWalkman, isFocused, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
@@ -45,7 +45,7 @@ export type Study = {
   isVisiting: boolean;
 };
 
-export function studyOf({ introPhase, isFocused, phase, startedAt }: Practice): Study {
+function studyOf({ introPhase, isFocused, phase, startedAt }: Practice): Study {
   const isOpen = isFocused && phase !== 'finishing' && phase !== 'finished';
   return { isLearning: isOpen && introPhase === 'done', isVisiting: isOpen && startedAt !== null };
 }

@@ -7,6 +7,8 @@ import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 // Word typing practice as a state. Each word is a queue of tasks: a card to copy, a card to type from memory, or both.
 
 export type PracticeMode = 'both' | 'copy' | 'recall';
+/** What a learner chooses: a way to type, or to listen. */
+export type ModeChoice = PracticeMode | 'walkman';
 export type TaskMode = 'copy' | 'dictation';
 export type PracticeTask = { id: string; mode: TaskMode };
 
@@ -70,7 +72,7 @@ export type Practice = {
 };
 
 export type PracticeEvent =
-  | { type: 'modeChosen'; mode: PracticeMode | 'walkman' }
+  | { type: 'modeChosen'; mode: ModeChoice }
   | { type: 'started' }
   /** The learner looks at the deck, and will start when it suits. */
   | { type: 'deckTouched' }
@@ -143,7 +145,7 @@ export const practiceModeOf = ({ mode }: Practice): PracticeMode => mode ?? STAC
 export const taskModeOf = (practice: Practice): TaskMode =>
   practice.tasks[0]?.mode ?? (practiceModeOf(practice) === 'copy' ? 'copy' : 'dictation');
 
-export const acceptsLetters = ({ introPhase, phase, isWalkman, isCovered }: Practice): boolean =>
+const acceptsLetters = ({ introPhase, phase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && phase === 'typing' && !isWalkman && !isCovered;
 
 /** The card of a task that was passed is on its way out. */
@@ -198,15 +200,13 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
 
 // ---- Before the first word, and between the ways to practise
 
-type Choice = PracticeMode | 'walkman';
-
-const choose = (practice: Practice, choice: Choice): Practice => ({
+const choose = (practice: Practice, choice: ModeChoice): Practice => ({
   ...practice,
   isWalkman: choice === 'walkman',
   mode: choice === 'walkman' ? 'recall' : choice,
 });
 
-const enterDeck = (practice: Practice, choice: Choice, { now }: PracticeTurn): Practice => ({
+const enterDeck = (practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice => ({
   ...setUpWord(choose(practice, choice), now),
   introPhase: 'in',
   due: after(now, DECK_ARRIVES_MS),
@@ -221,7 +221,7 @@ function start(practice: Practice, { now }: PracticeTurn): Practice {
 const isWordOver = ({ phase }: Practice): boolean =>
   phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
 
-function switchMode(practice: Practice, choice: Choice, { now }: PracticeTurn): Practice {
+function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
   const chosen = choose(practice, choice);

@@ -22,7 +22,7 @@ export function useWordAtHand(): WordLearnWord | undefined {
 }
 
 /** By its id where both have one, else by its text. */
-export function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
+function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
   const text = word.display.toLowerCase();
   return elements.find(({ content }) => {
     const wid = toText(content.wid);

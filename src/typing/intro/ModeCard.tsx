@@ -6,7 +6,8 @@ import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
-import { type ModeChoice, PRACTICE_MODE_OPTIONS } from './modes';
+import type { ModeChoice } from '../practice';
+import { PRACTICE_MODE_OPTIONS } from './modes';
 
 /** All ways to practise are seen at once there too. */
 const LOW_WINDOW = 700;

@@ -1,7 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
-import type { PracticeMode } from '../practice';
-
-export type ModeChoice = PracticeMode | 'walkman';
+import type { ModeChoice } from '../practice';
 
 type ModeOption = { id: ModeChoice; icon: IconName; title: string; description: string };
 

@@ -24,7 +24,7 @@ const SETTLED = 0.001;
 const LONGEST_SPRING_MS = 4000;
 
 /** How far a spring has come after some seconds: 0 at its start, 1 at rest. */
-export function springAt({ stiffness, damping, mass }: Spring, seconds: number): number {
+function springAt({ stiffness, damping, mass }: Spring, seconds: number): number {
   const speed = Math.sqrt(stiffness / mass);
   const ratio = damping / (2 * Math.sqrt(stiffness * mass));
   if (ratio >= 1) return 1 - Math.exp(-speed * seconds) * (1 + speed * seconds);
