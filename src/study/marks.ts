@@ -1,5 +1,6 @@
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { remembered } from '@/data/books/bookRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
@@ -13,14 +14,17 @@ const LONG_NOTICE_MS = 2400;
 const success = (text: string): Notice => ({ text, type: 'success', duration: NOTICE_MS });
 const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });
 
-/** Each mark by its word id and its English: items of different origin name the same word differently. */
-export function masteredNames(elements: readonly MasteredElement[]): ReadonlySet<string> {
+/**
+ * Each mark by its word id and its English: items of different origin name the same word differently. Gathered once for
+ * a list: a lesson asks for every item that it passes over.
+ */
+export const masteredNames = remembered((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();
   for (const { content } of elements) {
     for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);
   }
   return names;
-}
+});
 
 export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefined, sentence = ''): boolean {
   if (!item) return false;

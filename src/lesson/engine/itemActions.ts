@@ -1,37 +1,31 @@
-import { useMemo } from 'react';
 import { showAlert } from '@/platform/alert';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
 import { isMarked, masteredNames, NOTICE_MS, toggleMastered } from '@/study/marks';
 import { currentItem } from './answering';
-import { type Item, sentenceKeyOf } from './items';
+import { type Item, markKeyOf } from './items';
 import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';
 import { openPanel, showNotice } from './lessonPanels';
 
 // What a learner does with the item on the card: mastered, favourite. In text lessons it's the whole sentence.
 
-const useNames = () => {
-  const elements = useMasteredElementsStore(({ masteredElements }) => masteredElements);
-  return useMemo(() => masteredNames(elements), [elements]);
-};
-
-const markKey = (item: Item | undefined, { place }: LessonHost): string =>
-  place.courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '';
+const useNames = () => useMasteredElementsStore(({ masteredElements }) => masteredNames(masteredElements));
 
 /** Whether an item of the lesson is marked as mastered. */
 export function useIsMastered(): (item: Item | undefined) => boolean {
-  const [names, host] = [useNames(), useLessonHost()];
-  return (item) => isMarked(names, item, markKey(item, host));
+  const names = useNames();
+  const { place } = useLessonHost();
+  return (item) => isMarked(names, item, markKeyOf(item, place));
 }
 
 const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
-  item ? firstText(markKey(item, host), item.id, item.wid, item.english) : '';
+  item ? firstText(markKeyOf(item, host.place), item.id, item.wid, item.english) : '';
 
 /** The item in the form in which a favourite book keeps it. */
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
-  const sentence = markKey(item, host);
+  const sentence = markKeyOf(item, host.place);
   const { courseId, courseTitle, coursePackName, coursePackId } = host.place;
   const filed = { courseId, courseTitle: courseTitle || courseId, coursePackName: coursePackName || coursePackId };
   if (sentence) {
@@ -62,7 +56,7 @@ export function useItemActions() {
   const host = useLessonHost();
   const names = useNames();
   const item = useLesson(currentItem);
-  const isMastered = isMarked(names, item, markKey(item, host));
+  const isMastered = isMarked(names, item, markKeyOf(item, host.place));
   const favoriteKey = favoriteKeyOf(item, host);
   const isFavorite = useFavoriteBooksStore((store) => Boolean(favoriteKey) && store.isFavorite(favoriteKey));
 
@@ -77,7 +71,7 @@ export function useItemActions() {
         await showAlert({ title: '提示', message: '请先登录后再标记已掌握', buttons: [{ label: '知道了' }] });
         return;
       }
-      const sentence = markKey(current, host);
+      const sentence = markKeyOf(current, host.place);
       const { courseId } = host.place;
       showNotice(await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId }));
     },

@@ -178,3 +178,7 @@ export const preparedItems = (items: unknown, courseId: string): Item[] =>
 /** The sentence that an item belongs to: marked, liked and counted as a whole. */
 export const sentenceKeyOf = (item: Item | undefined): string =>
   toText(item?.parentSentence?.english) || toText(item?.parentSentence?.senId);
+
+/** The sentence that is marked and liked in place of the item; empty where the item stands for itself. */
+export const markKeyOf = (item: Item | undefined, { courseMode }: { courseMode: CourseMode }): string =>
+  courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '';

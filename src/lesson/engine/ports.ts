@@ -16,7 +16,7 @@ import { createSession } from '@/study/records';
 import { createVisit } from '@/study/visit';
 import { currentItem } from './answering';
 import type { LessonPorts } from './createLesson';
-import { type Item, sentenceKeyOf } from './items';
+import { type Item, markKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice } from './lessonPanels';
 import type { SoundWish } from './wishes';
@@ -83,7 +83,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const ports: LessonPorts = {
     isMastered(item) {
       const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
-      return isMarked(names, item, place.courseMode === 'sentenceMode' ? sentenceKeyOf(item) : '');
+      return isMarked(names, item, markKeyOf(item, place));
     },
     record: ({ mode }, { item, record }) => recordAnswer(place, mode, item.key, record),
     mistake(_, { item, isFirst }) {
