@@ -12,6 +12,9 @@ type Span = Plan['spans'][number];
 /** Between the sounds of a word's letters, and before the word that follows them. */
 const PHONICS_PAUSE_MS = 300;
 
+/** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
+export const START_DELAY_MS = 300;
+
 export type Utterance = {
   item: Sounding;
   /** The word, the word syllable by syllable, its letters one after the other, or these and then the word. */
@@ -19,7 +22,7 @@ export type Utterance = {
   times?: number;
   /** Between two times. */
   gapMs?: number;
-  /** A word that comes by itself waits a moment: who goes on quickly hears none of those in between. */
+  /** `START_DELAY_MS` for what nobody has asked for. */
   delayMs?: number;
   /** Called with the letters that sound now; null at the end. */
   onLetters?(positions: readonly number[] | null): void;

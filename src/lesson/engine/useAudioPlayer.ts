@@ -1,14 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { resolvePronunciationUrl, type Sounding } from '@/words/recordings';
-import { createItemVoice, type Utterance } from './itemVoice';
-
-const START_DELAY_MS = 300;
-
-const TIMES = new Map([
-  ['one', 1],
-  ['two', 2],
-  ['three', 3],
-]);
+import { createItemVoice, START_DELAY_MS, type Utterance } from './itemVoice';
+import { timesOf } from './wishes';
 
 const SILENCE = {
   isPlayingSound: false,
@@ -58,7 +51,7 @@ export function useAudioPlayer(accent = 'american', repeat = 'two', volume = 100
       return present.length ? voice.prepare(present, accent) : true;
     },
     getPronunciationUrl: (item: Sounding | null | undefined) => resolvePronunciationUrl(item, accent),
-    getPlayTimes: () => TIMES.get(repeat) ?? 2,
+    getPlayTimes: () => timesOf(repeat),
     async stopPlayback(): Promise<void> {
       newest.current += 1;
       voice.stop();

@@ -2,11 +2,8 @@ import { create } from 'zustand';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { Item } from './items';
 import { playEffectSound } from '@/sound/effects';
-import { createItemVoice, type VoiceSettings } from './itemVoice';
+import { createItemVoice, START_DELAY_MS, type VoiceSettings } from './itemVoice';
 import type { LessonVoice } from './ports';
-
-/** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
-const START_DELAY_MS = 300;
 
 const SILENCE = {
   isSounding: false,
@@ -18,7 +15,8 @@ const SILENCE = {
 /** What a lesson says at the moment: the letters that sound, and those that have sounded. */
 export const useLessonSound = create(() => SILENCE);
 
-function settingsNow(): VoiceSettings {
+/** As the learner has them at this moment. */
+export function voiceSettings(): VoiceSettings {
   const { pronunciation, pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
   return { accent: pronunciation, rate: pronunciationRate, volume: pronunciationVolume };
 }
@@ -58,10 +56,10 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
           })),
       };
       void voice
-        .say(utterance, settingsNow())
+        .say(utterance, voiceSettings())
         .then(() => show(() => ({ isSounding: false, isPreparing: false, lit: [] })));
     },
-    prepare: (items: readonly Item[]) => void voice.prepare(items, settingsNow().accent, hasPhonics),
+    prepare: (items: readonly Item[]) => void voice.prepare(items, voiceSettings().accent, hasPhonics),
     playEffect: (name) => playEffectSound(name, { waitUntilEnd: name === 'right' }),
     release() {
       silence();

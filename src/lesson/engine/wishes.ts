@@ -24,6 +24,9 @@ const TIMES = new Map([
   ['three', 3],
 ]);
 
+/** How often a word is said, from a setting. */
+export const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
+
 /** Between repetitions, from a setting in seconds. */
 const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 1000;
 
@@ -43,7 +46,7 @@ export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish |
     token: `${question.number}:${question.phase}:${question.asked}`,
     item,
     isAnswer,
-    times: TIMES.get(loopMode) ?? 2,
+    times: timesOf(loopMode),
     gapMs: gapOf(seconds),
     hasPhonics: isAnswer && place.courseMode === 'wordMode' && !place.isReview,
     isAsked,

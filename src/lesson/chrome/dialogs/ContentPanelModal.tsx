@@ -5,13 +5,13 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useIsMastered } from '@/lesson/engine/itemActions';
 import type { Item } from '@/lesson/engine/items';
 import { createItemVoice } from '@/lesson/engine/itemVoice';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { voiceSettings } from '@/lesson/engine/voice';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { CONTENT_FILTERS, type ContentFilter, type ContentRow, contentRows } from './contents';
@@ -168,10 +168,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
 function useItemSound(): (item: Item) => void {
   const [voice] = useState(() => createItemVoice());
   useEffect(() => () => voice.release(), [voice]);
-  return (item) => {
-    const { pronunciation, pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
-    void voice.say({ item }, { accent: pronunciation, rate: pronunciationRate, volume: pronunciationVolume });
-  };
+  return (item) => void voice.say({ item }, voiceSettings());
 }
 
 const own = StyleSheet.create({
