@@ -1,11 +1,12 @@
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import type { Span } from '@/sound/plan';
+import { pronunciationAccent } from '@/words/addresses';
 import { parsedRecord, safeParse, unwrapWordDocument } from '@/words/documentFields';
 import { getPhonicsAudioUrl } from '@/words/phonicsTable';
 import { getPhonicsParts } from './phonicsParts';
 import { getPracticalExamples, type PracticalExample } from './practicalExamples';
-import { getSplitAudioPlaybackData, pronunciationAccent, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
+import { getSplitAudioPlaybackData, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
 
 /** All that the steps teach of a word. Without a dictionary document it's what the lesson itself knows. */
 export type TaughtWord = {

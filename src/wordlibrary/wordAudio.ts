@@ -1,11 +1,11 @@
 import type { JsonRecord } from '@/app/values/values';
 import {
-  type Accent,
   accentFlag,
   buildNamedWordAudioUrl,
   buildSplitAudioUrl,
   getSplitSegmentField,
   isOne,
+  pronunciationAccent,
 } from '@/words/addresses';
 import { parsedRecord } from '@/words/documentFields';
 import { buildSyllableSpellingRanges, normalizeSplitSegments } from '@/words/syllables';
@@ -22,9 +22,6 @@ export type SplitAudioPlaybackData = {
   spellingParts: readonly string[];
   hasHumanVoice: boolean;
 };
-
-export const pronunciationAccent = (pronunciation: unknown): Accent =>
-  pronunciation === 'british' ? 'british' : 'american';
 
 function voiceOf(wordInfo: JsonRecord, pronunciation: unknown) {
   const variant = pronunciationAccent(pronunciation);

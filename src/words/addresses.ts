@@ -4,6 +4,10 @@ import { asRecord, toText } from '@/app/values/values';
 // Every recording and picture of a word on the media host. Nobody else puts such an address together.
 
 export type Accent = 'american' | 'british';
+
+export const pronunciationAccent = (pronunciation: unknown): Accent =>
+  pronunciation === 'british' ? 'british' : 'american';
+
 export type AccentAddresses = Record<Accent, string | null>;
 
 export const mediaAddress = (path: string): string =>

@@ -9,6 +9,7 @@ import type { Item } from '@/lesson/engine/items';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { roundHalfUp } from '@/text/rounding';
+import { pronunciationAccent } from '@/words/addresses';
 import { cleanWordForLookup } from '@/words/cleanWord';
 import { useWordOverlays } from '@/words/useWordOverlays';
 import { WordOverlays } from '@/words/WordOverlays';
@@ -71,7 +72,7 @@ function useAnswer(height: number) {
   const { pronunciation, withPhonetic, withExplanation, wordFontSizeLevel } = useLearnSettings(
     ({ bookSettings }) => bookSettings,
   );
-  const accent = pronunciation === 'british' ? ('british' as const) : ('american' as const);
+  const accent = pronunciationAccent(pronunciation);
   const showsPhonetic = withPhonetic && !isReview;
   const showsMeaning = withExplanation && !isReview;
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';

@@ -10,6 +10,7 @@ import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { roundHalfUp } from '@/text/rounding';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { pronunciationAccent } from '@/words/addresses';
 import { cleanWordForLookup } from '@/words/cleanWord';
 import { useWordOverlays } from '@/words/useWordOverlays';
 import { WordOverlays } from '@/words/WordOverlays';
@@ -38,7 +39,7 @@ function OpenHint({ scale }: { scale: number }) {
   const words = useWordOverlays();
 
   const answer = normalizeLearnSentenceDisplayText(item?.english);
-  const pronunciation = settings.pronunciation === 'british' ? 'british' : 'american';
+  const pronunciation = pronunciationAccent(settings.pronunciation);
   const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
   const isSyntax = settings.answerHintViewMode === 'syntax';
   const size = roundHalfUp(TEXT_SIZE * scale);

@@ -5,6 +5,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
+import { pronunciationAccent } from '@/words/addresses';
 import SentenceLearnView from '@/words/sentence/SentenceStructureView';
 import { sentenceWordsOf } from './sentenceWords';
 
@@ -12,10 +13,9 @@ import { sentenceWordsOf } from './sentenceWords';
 export function LearningExercise() {
   const { dark } = useAppTheme();
   const item = useLesson(currentItem);
-  const accent = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
+  const pronunciation = useLearnSettings(({ bookSettings }) => pronunciationAccent(bookSettings.pronunciation));
   const sizes = useLessonSizes();
   const { color: _, ...font } = useWordStyle();
-  const pronunciation = accent === 'british' ? 'british' : 'american';
   const words = useMemo(() => sentenceWordsOf(item, pronunciation), [item, pronunciation]);
   const { english, chinese } = displayTextsOf(item);
   return (
