@@ -18,6 +18,7 @@ import {
   MIDDLE_WIDTH,
   MOBILE_FONT_SIZES,
   PHONE_MAX_WIDTH,
+  resolveLinkedExplanationTitleSize,
 } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
@@ -45,6 +46,9 @@ const WIDTH_FACTORS = [
 
 export const layoutScaleOf = ({ width, height }: Window): number =>
   clamp(factorOf(height, HEIGHT_FACTORS) * factorOf(width, WIDTH_FACTORS), 0.58, 1);
+
+/** A card that shares a phone's window with its keyboard has less room. */
+export const SOFT_KEYBOARD_SCALE = 0.72;
 
 type SizeSettings = Pick<BookSettings, 'wordFontSizeLevel' | 'chineseFontSize'>;
 
@@ -96,6 +100,15 @@ export function lessonSizesOf(settings: SizeSettings, window: Window, mode: Prac
     mobileGrammar: phone('mobileGrammarFontSize'),
     mobileTitle: phone('mobileTranslationTitleFontSize'),
   };
+}
+
+/** Of the Chinese title over words that are read aloud or put in order. */
+export function titleSizeOf(
+  { mobileTitle, adaptiveTitle, isMiddleWidth, english }: LessonSizes,
+  width: number,
+): number {
+  const wide = isMiddleWidth ? adaptiveTitle : resolveLinkedExplanationTitleSize(english);
+  return Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? mobileTitle : wide));
 }
 
 /** All sizes that a settings document keeps for one level, so that other readers of it agree. */

@@ -8,12 +8,10 @@ import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
 import { DESKTOP_MIN_WIDTH, PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 import { ItemMark } from '../ItemMark';
-import { type LessonSizes, useLessonSizes } from '../lessonSizes';
+import { type LessonSizes, SOFT_KEYBOARD_SCALE, useLessonSizes } from '../lessonSizes';
 import { useSoftKeyboardVisible } from '../useSoftKeyboardVisible';
 import { CopyInputSection } from './CopyInputSection';
 
-/** With the keyboard on the screen, there is less room. */
-const SOFT_KEYBOARD_SCALE = 0.72;
 const LEAST_SIZE = 12;
 
 type Layout = { sizes: LessonSizes; width: number; hasSoftKeyboard: boolean; chinese: string };

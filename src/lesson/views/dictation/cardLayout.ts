@@ -1,5 +1,5 @@
 import { clamp } from '@/app/values/values';
-import type { LessonSizes } from '@/lesson/views/lessonSizes';
+import { type LessonSizes, SOFT_KEYBOARD_SCALE } from '@/lesson/views/lessonSizes';
 import { resolveDictationAdaptiveFitMetrics } from '@/text/dictationFit';
 import { DICTATION_MULTI_WORD_ROW_GAP } from '@/text/fontFit';
 import { DESKTOP_MIN_WIDTH, MIDDLE_WIDTH, PHONE_MAX_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
@@ -15,9 +15,6 @@ import {
 import { wordWidth } from '@/text/wordWidth';
 
 // Where everything of a dictation card stands, and how large it is.
-
-/** A sentence shares a phone's window with its keyboard. */
-export const SOFT_KEYBOARD_SCALE = 0.72;
 
 /** Up to here the title doesn't grow with the window. */
 const MAX_CARD_WIDTH = 1120;

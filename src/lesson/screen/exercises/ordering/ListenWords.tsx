@@ -6,9 +6,8 @@ import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstText } from '@/app/values/values';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
-import { type LessonSizes, useLessonSizes } from '@/lesson/views/lessonSizes';
+import { titleSizeOf, useLessonSizes } from '@/lesson/views/lessonSizes';
 import { playSound } from '@/sound/effects';
-import { PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../index';
 import { Board } from './Board';
@@ -81,16 +80,11 @@ const SIDES = 20;
 const BELOW_TITLE = 20;
 const LEAST_TITLE_SIZE = 16;
 
-const titleSizeOf = ({ mobileTitle, adaptiveTitle, isMiddleWidth, english }: LessonSizes, width: number): number => {
-  if (width <= PHONE_MAX_WIDTH) return mobileTitle;
-  return isMiddleWidth ? adaptiveTitle : resolveLinkedExplanationTitleSize(english);
-};
-
 function useTitle() {
   const text = useLesson((lesson) => firstText(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
-  const wanted = Math.max(12, roundHalfUp(titleSizeOf(useLessonSizes(), width)));
+  const wanted = titleSizeOf(useLessonSizes(), width);
   // Chinese characters are square. Rather a little smaller than with one last character on a line of its own.
   const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
   const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);

@@ -2,9 +2,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
+import { titleSizeOf, useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
-import { PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 
 /** Stricter than in the result: what is shown here is what the learner reads next. */
@@ -33,8 +32,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const { width, height } = useWindow();
   const sizes = useLessonSizes();
   const { color: _, ...font } = useWordStyle();
-  const wide = sizes.isMiddleWidth ? sizes.adaptiveTitle : resolveLinkedExplanationTitleSize(sizes.english);
-  const titleSize = Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? sizes.mobileTitle : wide));
+  const titleSize = titleSizeOf(sizes, width);
   const wordSize = roundHalfUp(sizes.english);
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
   const isLow = height < LOW_WINDOW;
