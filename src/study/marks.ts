@@ -9,7 +9,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 export type Notice = { text: string; type: 'success' | 'error'; duration: number };
 
 export const NOTICE_MS = 2000;
-const LONG_NOTICE_MS = 2400;
+export const LONG_NOTICE_MS = 2400;
 
 const success = (text: string): Notice => ({ text, type: 'success', duration: NOTICE_MS });
 const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });

@@ -2,7 +2,7 @@ import { createRecord } from '@/study/records';
 import { isSameSentence, isWholeLength } from './answerText';
 import { copyAccuracy } from './copyTyping';
 import type { Item } from './items';
-import type { Lesson, LessonEvent, LessonTurn } from './lesson';
+import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
 import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
 import { findWrongWords, isOneField } from './wordTyping';
@@ -26,6 +26,10 @@ const AUTO_COMPLETE_DELAY_MS = 220;
 export const NEXT_COOLDOWN_MS = 220;
 
 const DEFAULT_REVEAL_COUNT = 3;
+
+/** After so many misses the answer is shown. */
+export const revealCountOf = ({ autoShowAnswerCount }: Pick<LessonSettings, 'autoShowAnswerCount'>): number =>
+  Math.max(1, Number(autoShowAnswerCount) || DEFAULT_REVEAL_COUNT);
 
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 
@@ -125,8 +129,7 @@ function takeMiss(lesson: Lesson, item: Item, rate: number | undefined, reveals:
     return { ...filed, question: { ...missed, ...shown } };
   }
 
-  const limit = Math.max(1, Number(settings.autoShowAnswerCount) || DEFAULT_REVEAL_COUNT);
-  const isShown = settings.autoShowAnswer && missed.misses >= limit;
+  const isShown = settings.autoShowAnswer && missed.misses >= revealCountOf(settings);
   const wrong = isOneField(question) ? [0] : findWrongWords(question, settings.matchMode);
   const wrongWords = wrong.map((word) => ({ word, text: question.texts[word]?.trim() || textBefore(question, word) }));
   return {

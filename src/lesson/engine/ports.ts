@@ -2,7 +2,7 @@ import type { JsonRecord } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { findProgressIndex, progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { isMarked, masteredNames } from '@/study/marks';
+import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
 import {
   completeCourse,
   recordAnswer,
@@ -27,9 +27,6 @@ export type LessonVoice = {
   prepare(items: readonly Item[]): void;
   playEffect(name: 'right' | 'error'): Promise<void>;
 };
-
-const NOTICE_MS = 2000;
-const LONG_NOTICE_MS = 2400;
 
 type Setup = {
   place: LessonPlace;

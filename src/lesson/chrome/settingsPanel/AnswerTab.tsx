@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import type { BookSettings } from '@/app/settings/learnSettings';
+import { revealCountOf } from '@/lesson/engine/answering';
 import { SKIP_CATEGORIES } from '@/lesson/engine/skipRules';
 import { usePanelColors } from './panelColors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
@@ -8,7 +9,6 @@ import { DiscreteSlider } from './sliders';
 import { useBookSetting } from './useBookSetting';
 
 const REVEAL_COUNTS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}次` }));
-const DEFAULT_REVEAL_COUNT = 3;
 
 const SKIPPED_WORDS = [
   { field: 'skipBritishName', label: '英文人名', description: '例如：Emily、Jack、Oliver' },
@@ -26,7 +26,7 @@ const SKIPPED_WORDS = [
 export function AnswerTab({ spellMode }: { spellMode: string }) {
   const [matchMode, setMatchMode] = useBookSetting('matchMode');
   const [showsAnswer] = useBookSetting('autoShowAnswer');
-  const [misses, setMisses] = useBookSetting('autoShowAnswerCount');
+  const [autoShowAnswerCount, setMisses] = useBookSetting('autoShowAnswerCount');
   const isExact = matchMode === 'exactCase';
   return (
     <>
@@ -50,7 +50,7 @@ export function AnswerTab({ spellMode }: { spellMode: string }) {
               title="显示次数"
               isTitleShown={false}
               options={REVEAL_COUNTS}
-              value={Number(misses) || DEFAULT_REVEAL_COUNT}
+              value={revealCountOf({ autoShowAnswerCount })}
               onChange={setMisses}
             />
           )}

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
-import { currentItem } from '@/lesson/engine/answering';
+import { currentItem, revealCountOf } from '@/lesson/engine/answering';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { isPunctuationOnlyWordToken } from '@/text/tokens';
@@ -59,15 +59,12 @@ function useHints(words: readonly string[]) {
   };
 }
 
-const DEFAULT_REVEAL_COUNT = 3;
-
 /** How many tries are left until the answer is shown. */
 function MissHint() {
   const { colors } = useAppTheme();
   const misses = useLesson(({ question }) => question.misses);
   const isOn = useLearnSettings(({ bookSettings }) => bookSettings.autoShowAnswer);
-  const limit =
-    useLearnSettings(({ bookSettings }) => Number(bookSettings.autoShowAnswerCount)) || DEFAULT_REVEAL_COUNT;
+  const limit = useLearnSettings(({ bookSettings }) => revealCountOf(bookSettings));
   if (!isOn || !misses) return null;
   const warning = misses === limit - 1 ? '(再错一次将显示答案)' : '';
   const text = misses >= limit ? `已错 ${misses} 次` : `已错 ${misses}/${limit} 次 ${warning}`;
