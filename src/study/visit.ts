@@ -44,5 +44,3 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
     },
   };
 }
-
-export type StudyVisit = ReturnType<typeof createVisit>;

@@ -11,9 +11,9 @@ export const cleanAnswer = (text: unknown): string =>
     .replace(/\s+/g, ' ')
     .trim();
 
-export const comparesCase = (matchMode: string): boolean => matchMode === 'exact' || matchMode === 'exactCase';
-
-const inCaseOf = (text: string, matchMode: string): string => (comparesCase(matchMode) ? text : text.toLowerCase());
+/** As it is compared: with its capitals only where the learner wants them to count. */
+export const inCaseOf = (text: string, matchMode: string): string =>
+  matchMode === 'exact' || matchMode === 'exactCase' ? text : text.toUpperCase();
 
 /** Two words, or texts that were made readable before. */
 export const isSameAnswer = (one: unknown, other: unknown, matchMode: string): boolean =>

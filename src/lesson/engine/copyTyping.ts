@@ -1,5 +1,5 @@
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { comparesCase } from './answerText';
+import { inCaseOf } from './answerText';
 import type { Question } from './question';
 
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
@@ -13,21 +13,17 @@ const isPunctuation = (character: string | undefined): boolean =>
 /** What a learner types of a text. */
 const strip = (text: string): string => text.replace(/[^a-z0-9\s]/gi, '').replace(/\s/g, ' ');
 
-const inCase = (text: string, matchMode: string): string => (comparesCase(matchMode) ? text : text.toUpperCase());
-
-const comparable = (text: string, matchMode: string): string => inCase(strip(text), matchMode);
+const comparable = (text: string, matchMode: string): string => inCaseOf(strip(text), matchMode);
 
 export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english);
 
 export function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
-  return (isBlank(typed) && isBlank(target)) || inCase(typed, matchMode) === inCase(target, matchMode);
+  return (isBlank(typed) && isBlank(target)) || inCaseOf(typed, matchMode) === inCaseOf(target, matchMode);
 }
 
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>
   comparable(text, matchMode) === comparable(target, matchMode);
-
-export const hasCopyLength = (text: string, target: string): boolean => strip(text).length >= strip(target).length;
 
 /**
  * The typed letters laid over the reference; null when they don't fit in. Punctuation comes as soon as the typing reaches

@@ -4,9 +4,6 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 
 export type CourseMode = 'wordMode' | 'sentenceMode';
 
-/** One item for each sentence, or one for each of its parts. */
-export type SentenceLearningMode = 'whole' | 'progressive';
-
 export type ParentSentence = {
   senId: unknown;
   english: unknown;
@@ -102,6 +99,7 @@ function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
   });
 }
 
+/** "whole": one item for each sentence; else one for each of its parts. */
 export type SentenceBuild = { mode: string; difficulty: string };
 
 function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode, difficulty }: SentenceBuild): Draft[] {

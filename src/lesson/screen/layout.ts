@@ -6,7 +6,6 @@ import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 // How a lesson's page is divided, by window and mode. What a bar really takes is measured by the layout itself.
 
 export type LessonLayout = {
-  isCompact: boolean;
   /** Low windows scroll; on high ones a moving card would only disturb. */
   scrolls: boolean;
   /** Of the pictured keyboard, against the size in which it is drawn. */
@@ -28,7 +27,6 @@ export function lessonLayout(window: WindowSize, mode: PracticeMode, withKeyboar
   const isCompact = width <= 640 || height <= 760;
   const isLarge = !isCompact && height >= KEYBOARD_WINDOW.height && width >= KEYBOARD_WINDOW.width;
   return {
-    isCompact,
     scrolls: scale < STILL_SCALE || isCompact || height < STILL_HEIGHT,
     keyboardScale: clamp(Math.min((width - 48) / 620, (height - 220) / 620), 0.68, 1.12),
     showsKeyboard: isLarge && practiceModes[mode].typing !== null && (mode === 'copy' || withKeyboard),
