@@ -89,12 +89,10 @@ export type Walkman<Item extends WalkmanItem> = {
   release(): void;
 };
 
-/** What the tracks are made of. Showing the text, volume and rate need no new ones. */
-const tracksKey = ({ items, settings, accent }: WalkmanLesson): string => {
+/** What the tracks of the same items differ by. Showing the text, volume and rate need no new ones. */
+const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
-  return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent, itemsKey(items)].join(
-    '|',
-  );
+  return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
 };
 /** The host replaces its list with every item that was heard: it is the same lesson all the same. */
 const itemsKey = (items: readonly WalkmanItem[]): string => items.map(titleOf).join('\n');
@@ -376,7 +374,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       const before = lesson;
       lesson = next;
       const { playOrder, currentIndex } = now();
-      const hasOtherItems = itemsKey(before?.items ?? []) !== itemsKey(next.items);
+      const hasOtherItems = before?.items !== next.items && itemsKey(before?.items ?? []) !== itemsKey(next.items);
       if (hasOtherItems || before?.settings.shuffle !== next.settings.shuffle) {
         arrange(next.items, next.settings.shuffle, before?.items[playOrder[currentIndex] ?? -1]);
       }
