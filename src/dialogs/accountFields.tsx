@@ -90,7 +90,7 @@ export function PasswordField({ ref, ...props }: PasswordFieldProps) {
   );
 }
 
-type CodeButton = { label: string; isDisabled: boolean; press: () => void };
+export type CodeButton = { label: string; isDisabled: boolean; press: () => void };
 
 type CodeFieldProps = Pick<
   FieldProps,

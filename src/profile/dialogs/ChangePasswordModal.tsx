@@ -7,7 +7,8 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { maskPhone, phoneDigits } from '@/app/values/values';
-import { CodeField, PasswordField, PasswordHint } from '@/dialogs/accountFields';
+import { PasswordHint } from '@/dialogs/accountFields';
+import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
 import { type Tell, useToast } from '../useToast';
 import { ToastInDialog } from './ConfirmCard';
 import { PageFrame } from './PageFrame';
@@ -75,8 +76,7 @@ type PasswordFormProps = { phone: string; tell: Tell; onStage: (stage: Stage) =>
 
 function PasswordForm({ phone, tell, onStage }: PasswordFormProps) {
   const { colors } = useAppTheme();
-  const form = useChangePassword(phone, tell);
-  const { code, password, confirmPassword, marks, enter, codeButton, submit, isBusy, isDone } = form;
+  const { isBusy, isDone, ...fields } = useChangePassword(phone, tell);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
     onStage(stage);
@@ -87,37 +87,13 @@ function PasswordForm({ phone, tell, onStage }: PasswordFormProps) {
       <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
         {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
       </Label>
-      <CodeField
-        placeholder="请输入验证码"
-        value={code}
-        mark={marks.code}
-        onChangeText={(text) => enter('code', text)}
-        codeButton={codeButton}
-      />
-      <PasswordField
-        label="新密码"
-        placeholder="请输入新密码"
-        autoComplete="new-password"
-        value={password}
-        mark={marks.password}
-        onChangeText={(text) => enter('password', text)}
-        hint={<PasswordHint password={password} />}
-      />
-      <PasswordField
-        label="确认新密码"
-        placeholder="请再次输入新密码"
-        autoComplete="new-password"
-        value={confirmPassword}
-        mark={marks.confirmPassword}
-        onChangeText={(text) => enter('confirmPassword', text)}
-        onSubmitEditing={submit}
-      />
+      <NewPasswordFields {...fields} hint={<PasswordHint password={fields.entered.password} />} />
       <DialogButton
         label={isBusy ? '提交中...' : '确认修改'}
         color={colors.primary}
         isBusy={isBusy}
         disabled={isDone}
-        onPress={submit}
+        onPress={fields.submit}
         style={styles.submit}
       />
     </>

@@ -2,15 +2,12 @@ import { useEffect, useState } from 'react';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { useSteps } from '@/app/screen/useSteps';
 import { storage } from '@/app/storage';
-import { checkNewPassword, type NewPassword, readCode } from '@/app/values/newPassword';
 import { phoneDigits, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
+import { useNewPassword } from '@/dialogs/NewPasswordFields';
 import type { Tell } from '../useToast';
-
-const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
 
 /** Time to read that it worked, before the sign-in page comes. */
 const SIGN_OUT_AFTER_MS = 900;
@@ -28,9 +25,7 @@ async function signOut(): Promise<void> {
 
 /** Sets a new password, or the first one, and lets the learner sign in with it. */
 export function useChangePassword(phone: string, tell: Tell) {
-  const [entered, setEntered] = useState(NOTHING);
-  const [marks, setMarks] = useState(NOTHING);
-  const [countdown, countDown] = useSteps();
+  const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
   const [isBusy, run] = useOneAtATime();
   const [isDone, setIsDone] = useState(false);
   const account = phoneDigits(phone);
@@ -50,7 +45,7 @@ export function useChangePassword(phone: string, tell: Tell) {
       setIsDone(true);
     } catch (error) {
       const message = getUserFriendlyErrorMessage(error, '修改密码失败，请稍后重试。');
-      if (message.includes('验证码')) setMarks({ ...NOTHING, code: message });
+      markRefusal(message);
       tell(message, 'error');
     }
   }
@@ -58,8 +53,7 @@ export function useChangePassword(phone: string, tell: Tell) {
   async function requestCode(): Promise<void> {
     try {
       await authApi.sendVerifyCode(account);
-      setMarks((last) => ({ ...last, code: '' }));
-      countDown(60);
+      codeWasSent();
       tell('验证码发送成功，请注意查收短信。');
     } catch (error) {
       tell(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error');
@@ -67,27 +61,18 @@ export function useChangePassword(phone: string, tell: Tell) {
   }
 
   return {
-    ...entered,
+    entered,
     marks,
+    enter,
     isBusy,
     isDone,
-    enter(field: keyof NewPassword, text: string) {
-      setEntered({ ...entered, [field]: field === 'code' ? readCode(text) : text });
-      setMarks({ ...marks, [field]: '' });
-    },
-    codeButton: {
-      label: countdown ? `${countdown}s` : '获取验证码',
-      isDisabled: countdown > 0 || isBusy || isDone,
-      press() {
-        if (account.length !== 11) return tell('当前账号手机号无效，无法发送验证码。', 'error');
-        void run(requestCode);
-      },
-    },
+    codeButton: codeButton(isBusy || isDone, () => {
+      if (account.length !== 11) return tell('当前账号手机号无效，无法发送验证码。', 'error');
+      void run(requestCode);
+    }),
     submit() {
       if (isDone) return;
-      const { errors, message } = checkNewPassword(entered);
-      setMarks(errors);
-      if (!message) void run(change);
+      if (!check()) void run(change);
     },
   };
 }

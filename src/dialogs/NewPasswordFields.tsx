@@ -1,0 +1,84 @@
+import { type ReactNode, type Ref, useState } from 'react';
+import { useSteps } from '@/app/screen/useSteps';
+import { checkNewPassword, type NewPassword, readCode } from '@/app/values/newPassword';
+import { type CodeButton, CodeField, type Input, PasswordField } from './accountFields';
+
+const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
+const NEXT_CODE_AFTER_SECONDS = 60;
+
+/** What is entered to set a password, what is wrong with it, and how long until the next code may be asked for. */
+export function useNewPassword() {
+  const [entered, setEntered] = useState(NOTHING);
+  const [marks, setMarks] = useState(NOTHING);
+  const [secondsLeft, countDown] = useSteps();
+  return {
+    entered,
+    marks,
+    enter(field: keyof NewPassword, text: string) {
+      setEntered({ ...entered, [field]: field === 'code' ? readCode(text) : text });
+      setMarks({ ...marks, [field]: '' });
+    },
+    /** Marks the fields, and gives what is wrong as a sentence. */
+    check(): string {
+      const { errors, message } = checkNewPassword(entered);
+      setMarks(errors);
+      return message;
+    },
+    /** What the service refuses may be the code. */
+    markRefusal(message: string) {
+      if (message.includes('验证码')) setMarks({ ...NOTHING, code: message });
+    },
+    codeWasSent() {
+      setMarks((last) => ({ ...last, code: '' }));
+      countDown(NEXT_CODE_AFTER_SECONDS);
+    },
+    codeButton: (isBusy: boolean, press: () => void): CodeButton => ({
+      label: secondsLeft ? `${secondsLeft}s` : '获取验证码',
+      isDisabled: secondsLeft > 0 || isBusy,
+      press,
+    }),
+  };
+}
+
+type NewPasswordFieldsProps = Pick<ReturnType<typeof useNewPassword>, 'entered' | 'marks' | 'enter'> & {
+  codeField?: Ref<Input>;
+  codeButton: CodeButton;
+  /** Below the new password. */
+  hint: ReactNode;
+  submit: () => void;
+};
+
+/** The code from the SMS, and the password twice. */
+export function NewPasswordFields(props: NewPasswordFieldsProps) {
+  const { entered, marks, enter, codeField, codeButton, hint, submit } = props;
+  return (
+    <>
+      <CodeField
+        ref={codeField}
+        placeholder="请输入验证码"
+        value={entered.code}
+        mark={marks.code}
+        onChangeText={(text) => enter('code', text)}
+        codeButton={codeButton}
+      />
+      <PasswordField
+        label="新密码"
+        placeholder="请输入新密码"
+        autoComplete="new-password"
+        value={entered.password}
+        mark={marks.password}
+        onChangeText={(text) => enter('password', text)}
+        hint={hint}
+      />
+      <PasswordField
+        label="确认新密码"
+        placeholder="请再次输入新密码"
+        autoComplete="new-password"
+        value={entered.confirmPassword}
+        mark={marks.confirmPassword}
+        onChangeText={(text) => enter('confirmPassword', text)}
+        onSubmitEditing={submit}
+      />
+    </>
+  );
+}
