@@ -10,13 +10,12 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
 import { FavoriteBookCard } from '@/data/views/learnerBooks/FavoriteBookCard';
 import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
+import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { useLearnerId } from '../list/useLearnerId';
-import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
 import { CreateBookModal } from './CreateBookModal';
 import { cardScale, favoriteGrid, type Grid } from './grid';
 
@@ -63,7 +62,6 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
     useFavoriteBooksStore.getState();
   const items = useMemo(() => books.flatMap((book) => book.items ?? []), [books]);
-  const prompt = useIncompleteLearningDataPrompt({ items, isLoaded, removeIncompleteItems });
 
   const { colors } = useAppTheme();
   const { width } = useWindow();
@@ -112,13 +110,7 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
         }}
       />
       <ToastNotification visible={notice !== ''} message={notice} type="info" onDismiss={() => setNotice('')} />
-      <IncompleteLearningDataModal
-        visible={prompt.invalidCount > 0}
-        count={prompt.invalidCount}
-        items={prompt.incompleteItems}
-        onDismiss={prompt.dismissIncompleteDataPrompt}
-        onConfirm={() => void prompt.removeIncompleteData()}
-      />
+      <IncompleteDataPrompt items={items} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
 }

@@ -6,15 +6,14 @@ import { images } from '@/app/images/images';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
+import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/controls';
 import { EDIT_BAR_HEIGHT, EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { useWordPlayer } from '../list/useWordPlayer';
 import { Badge, WordRow } from '../list/WordRow';
 import { getOrderText } from '../mistakes/mistakeList';
-import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
 import {
   BADGE_TEXT,
   EMPTY_STATE,
@@ -67,13 +66,9 @@ export function MasteredListScreen() {
     setSelection(NOTHING);
   }
 
-  const prompt = useIncompleteLearningDataPrompt({
-    items: elements,
-    isLoaded: isStoreLoaded,
-    async removeIncompleteItems() {
-      if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelection(NOTHING);
-    },
-  });
+  async function removeIncompleteItems(): Promise<void> {
+    if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelection(NOTHING);
+  }
 
   const play = useWordPlayer();
   const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
@@ -161,13 +156,7 @@ export function MasteredListScreen() {
         onCancel={() => setIsConfirming(false)}
         onConfirm={() => void removeChosen()}
       />
-      <IncompleteLearningDataModal
-        visible={prompt.invalidCount > 0}
-        count={prompt.invalidCount}
-        items={prompt.incompleteItems}
-        onDismiss={prompt.dismissIncompleteDataPrompt}
-        onConfirm={() => void prompt.removeIncompleteData()}
-      />
+      <IncompleteDataPrompt items={elements} isLoaded={isStoreLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
 }

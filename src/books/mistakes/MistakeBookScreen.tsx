@@ -6,16 +6,15 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
-import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
+import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip } from '../list/controls';
 import { EDIT_BAR_HEIGHT, EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { useWordPlayer } from '../list/useWordPlayer';
 import { Badge, WordRow } from '../list/WordRow';
 import { isAllSelected, type Selection, toggle } from '../mastered/masteredList';
-import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
 import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
 import {
@@ -98,13 +97,9 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
     }
   }
 
-  const prompt = useIncompleteLearningDataPrompt({
-    items: list,
-    isLoaded,
-    async removeIncompleteItems() {
-      if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelection(NOTHING);
-    },
-  });
+  async function removeIncompleteItems(): Promise<void> {
+    if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelection(NOTHING);
+  }
 
   const play = useWordPlayer();
   const onToggle = useCallback((key: string) => setSelection((before) => toggle(before, key)), []);
@@ -205,13 +200,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
         onCancel={() => setIsConfirming(false)}
         onConfirm={() => void removeChosen()}
       />
-      <IncompleteLearningDataModal
-        visible={prompt.invalidCount > 0}
-        count={prompt.invalidCount}
-        items={prompt.incompleteItems}
-        onDismiss={prompt.dismissIncompleteDataPrompt}
-        onConfirm={() => void prompt.removeIncompleteData()}
-      />
+      <IncompleteDataPrompt items={list} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
 }

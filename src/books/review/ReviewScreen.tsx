@@ -11,13 +11,12 @@ import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { IncompleteLearningDataModal } from '@/data/views/IncompleteLearningDataModal';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { useLearnerId } from '../list/useLearnerId';
 import { toggle, type Selection } from '../mastered/masteredList';
 import { getReviewBookCompletedCount } from '../reviewPractice';
-import useIncompleteLearningDataPrompt from '../useIncompleteLearningDataPrompt';
 import { ReviewBookListItem } from './ReviewBookListItem';
 
 export const REVIEW_TIP = {
@@ -48,11 +47,6 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
 
   const [expanded, setExpanded] = useState<Selection>(new Set());
   const items = useMemo(() => allBooks.flatMap((book) => book.items), [allBooks]);
-  const prompt = useIncompleteLearningDataPrompt({
-    items,
-    isLoaded,
-    removeIncompleteItems: () => useReviewBooksStore.getState().removeIncompleteItems(),
-  });
   const { colors } = useAppTheme();
   const start = (book: ReviewBook) => startBookLesson(navigation, reviewLesson(book), buildReviewData(book.items));
 
@@ -81,13 +75,11 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
           )}
         </ShelfColumn>
       </ScrollView>
-      <IncompleteLearningDataModal
-        visible={prompt.invalidCount > 0}
-        count={prompt.invalidCount}
-        items={prompt.incompleteItems}
+      <IncompleteDataPrompt
+        items={items}
+        isLoaded={isLoaded}
         scopeLabel="复习本"
-        onDismiss={prompt.dismissIncompleteDataPrompt}
-        onConfirm={() => void prompt.removeIncompleteData()}
+        removeIncompleteItems={() => useReviewBooksStore.getState().removeIncompleteItems()}
       />
     </View>
   );
