@@ -1,29 +1,38 @@
-import { memo, type ReactNode } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { CheckMark } from './controls';
+import type { Word } from './useWordPlayer';
 
-type Props = {
-  id: string;
+export type BadgeLook = { light: string; dark: string; background: string };
+
+/** Texts, numbers and constants: a row is drawn again only when one of them has changed. */
+export type ListedWord = {
   word: string;
+  wid: unknown;
   meaning: string;
   source?: string;
   date: string;
   /** How it stands with the word. */
-  badge: ReactNode;
+  badge: string;
+  badgeLook: BadgeLook;
+};
+
+type Props = ListedWord & {
+  id: string;
   isEditing: boolean;
   isSelected: boolean;
   onToggle: (id: string) => void;
-  onPlay: (id: string) => void;
+  onPlay: (word: Word) => void;
 };
 
 /** A word of a learner's book. Outside of editing only its sound can be pressed. */
 export const WordRow = memo(function WordRow(props: Props) {
-  const { id, word, meaning, source, date, badge, isEditing, isSelected, onToggle, onPlay } = props;
-  const { colors } = useAppTheme();
+  const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
+  const { colors, dark } = useAppTheme();
   return (
     <Pressable
       role={isEditing ? 'checkbox' : undefined}
@@ -45,7 +54,7 @@ export const WordRow = memo(function WordRow(props: Props) {
             role="button"
             aria-label={`播放 ${word}`}
             hitSlop={10}
-            onPress={() => onPlay(id)}
+            onPress={() => onPlay({ english: word, wid })}
             style={whenPressed()}
           >
             <Icon name="volume-high" size={20} color={colors.primary} />
@@ -63,7 +72,9 @@ export const WordRow = memo(function WordRow(props: Props) {
         )}
       </View>
       <View style={styles.side}>
-        {badge}
+        <View style={[styles.badge, { backgroundColor: badgeLook.background }]}>
+          <Label style={[styles.badgeText, { color: dark ? badgeLook.dark : badgeLook.light }]}>{badge}</Label>
+        </View>
         <View style={styles.dateLine}>
           <Icon name="clock-outline" size={14} color={colors.onSurfaceVariant} />
           <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</Label>
@@ -72,14 +83,6 @@ export const WordRow = memo(function WordRow(props: Props) {
     </Pressable>
   );
 });
-
-export function Badge({ text, background, ink }: { text: string; background: string; ink: string }) {
-  return (
-    <View style={[styles.badge, { backgroundColor: background }]}>
-      <Label style={[styles.badgeText, { color: ink }]}>{text}</Label>
-    </View>
-  );
-}
 
 const styles = StyleSheet.create({
   row: {

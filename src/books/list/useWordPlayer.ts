@@ -2,7 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { createItemVoice } from '@/lesson/engine/itemVoice';
 
-type Word = { english: string; wid?: unknown };
+export type Word = { english: string; wid?: unknown };
 
 /** Says a word of a list, once and at its natural speed. */
 export function useWordPlayer(): (word: Word) => void {

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
-import { FlatList, Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { images } from '@/app/images/images';
 import { useWindow } from '@/app/screen/useWindow';
@@ -9,10 +9,10 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/controls';
-import { EDIT_BAR_HEIGHT, EditBar } from '../list/EditBar';
+import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
-import { useWordPlayer } from '../list/useWordPlayer';
-import { Badge, WordRow } from '../list/WordRow';
+import { WordList } from '../list/WordList';
+import type { BadgeLook, ListedWord } from '../list/WordRow';
 import { getOrderText } from '../mistakes/mistakeList';
 import {
   BADGE_TEXT,
@@ -20,12 +20,24 @@ import {
   filterMastered,
   formatMasteredDate,
   isAllSelected,
+  type MasteredRow,
   masteredRows,
   type Selection,
   toggle,
 } from './masteredList';
 
 const NOTHING: Selection = new Set();
+
+const GREEN: BadgeLook = { light: '#04684A', dark: '#34D399', background: 'rgba(16, 185, 129, 0.14)' };
+
+const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => ({
+  word,
+  wid,
+  meaning,
+  date: formatMasteredDate(masteredAt),
+  badge: BADGE_TEXT.MASTERED,
+  badgeLook: GREEN,
+});
 
 /** The words that the learner has marked as mastered. */
 export function MasteredListScreen() {
@@ -70,15 +82,7 @@ export function MasteredListScreen() {
     if (await useMasteredElementsStore.getState().removeIncompleteItems()) setSelection(NOTHING);
   }
 
-  const play = useWordPlayer();
   const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
-  const onPlay = useCallback(
-    (id: string) => {
-      const row = rows.find((one) => one.id === id);
-      if (row) play({ english: row.word, wid: row.wid });
-    },
-    [rows, play],
-  );
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const isNarrow = width < 768;
@@ -86,14 +90,14 @@ export function MasteredListScreen() {
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       {isRead && (
-        <FlatList
-          data={listed}
-          keyExtractor={({ id }) => id}
-          keyboardShouldPersistTaps="handled"
-          initialNumToRender={12}
-          windowSize={7}
-          contentContainerStyle={{ paddingBottom: isBarShown ? EDIT_BAR_HEIGHT + 24 : 40 }}
-          ListHeaderComponent={
+        <WordList
+          rows={listed}
+          wordOf={wordOf}
+          isEditing={isEditing}
+          selection={selection}
+          onToggle={onToggle}
+          nothing={<NothingMastered />}
+          toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip
                 icon="check-decagram-outline"
@@ -113,22 +117,6 @@ export function MasteredListScreen() {
               </View>
             </ShelfColumn>
           }
-          ListEmptyComponent={<NothingMastered />}
-          renderItem={({ item }) => (
-            <ShelfColumn>
-              <WordRow
-                id={item.id}
-                word={item.word}
-                meaning={item.meaning}
-                date={formatMasteredDate(item.masteredAt)}
-                badge={<MasteredBadge />}
-                isEditing={isEditing}
-                isSelected={isEditing && selection.has(item.id)}
-                onToggle={onToggle}
-                onPlay={onPlay}
-              />
-            </ShelfColumn>
-          )}
         />
       )}
       {isBarShown && (
@@ -159,11 +147,6 @@ export function MasteredListScreen() {
       <IncompleteDataPrompt items={elements} isLoaded={isStoreLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
-}
-
-function MasteredBadge() {
-  const { dark } = useAppTheme();
-  return <Badge text={BADGE_TEXT.MASTERED} background="rgba(16, 185, 129, 0.14)" ink={dark ? '#34D399' : '#04684A'} />;
 }
 
 function NothingMastered() {

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -10,11 +10,11 @@ import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip } from '../list/controls';
-import { EDIT_BAR_HEIGHT, EditBar } from '../list/EditBar';
+import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
-import { useWordPlayer } from '../list/useWordPlayer';
-import { Badge, WordRow } from '../list/WordRow';
-import { isAllSelected, type Selection, toggle } from '../mastered/masteredList';
+import { WordList } from '../list/WordList';
+import type { BadgeLook, ListedWord } from '../list/WordRow';
+import { type Selection, toggle } from '../mastered/masteredList';
 import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
 import {
@@ -42,13 +42,26 @@ const FIRST_FILTER: MistakeFilter = {
 
 const NOTHING: Selection = new Set();
 
-const LEVEL_INKS: Record<MistakeLevel, { light: string; dark: string; background: string }> = {
+const LEVEL_INKS: Record<MistakeLevel, BadgeLook> = {
   high: { light: '#C50009', dark: '#FF6467', background: 'rgba(231, 0, 11, 0.10)' },
   medium: { light: '#B83C00', dark: '#FF8904', background: 'rgba(245, 73, 0, 0.10)' },
   low: { light: '#5F607A', dark: '#99A1AF', background: 'rgba(149, 150, 176, 0.16)' },
 };
 
-type Row = { key: string; entry: MistakeListEntry };
+type Row = { id: string; entry: MistakeListEntry };
+
+function wordOf({ entry }: Row): ListedWord {
+  const count = getMistakeCount(entry);
+  return {
+    word: firstText(entry.english),
+    wid: entry.wid,
+    meaning: firstText(entry.chinese, entry.meaning) || '-',
+    source: getSourceText(entry),
+    date: formatDateText(entry.date),
+    badge: `错误 ${count}次`,
+    badgeLook: LEVEL_INKS[getMistakeLevel(count)],
+  };
+}
 
 /** Every word that the learner got wrong: to sort, to find, to hear, to practise, to forget. */
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
@@ -73,10 +86,11 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   // A letter or a tick is drawn first, the list follows.
   const shownFilter = useDeferredValue(filter);
   const rows = useMemo(
-    (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ key: getItemKey(entry, index), entry })),
+    (): Row[] => filterMistakes(words, shownFilter).map((entry, index) => ({ id: getItemKey(entry, index), entry })),
     [words, shownFilter],
   );
-  const chosen = rows.filter(({ key }) => selection.has(key));
+  const chosen = rows.filter(({ id }) => selection.has(id));
+  const allSelected = chosen.length === rows.length;
   const hasAnyMistakes = list.length > 0;
   const isBarShown = isEditing && rows.length > 0;
 
@@ -101,15 +115,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
     if (await useMistakeBooksStore.getState().removeIncompleteItems()) setSelection(NOTHING);
   }
 
-  const play = useWordPlayer();
-  const onToggle = useCallback((key: string) => setSelection((before) => toggle(before, key)), []);
-  const onPlay = useCallback(
-    (key: string) => {
-      const row = rows.find((one) => one.key === key);
-      if (row) play({ english: firstText(row.entry.english), wid: row.entry.wid });
-    },
-    [rows, play],
-  );
+  const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const isNarrow = width < 430;
@@ -117,15 +123,13 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       {isLoaded && (
-        <FlatList
-          data={rows}
-          keyExtractor={({ key }) => key}
-          keyboardShouldPersistTaps="handled"
-          initialNumToRender={12}
-          windowSize={7}
-          contentContainerStyle={{ paddingBottom: isBarShown ? EDIT_BAR_HEIGHT + 24 : 40 }}
-          ListHeaderComponentStyle={styles.header}
-          ListHeaderComponent={
+        <WordList
+          rows={rows}
+          wordOf={wordOf}
+          isEditing={isEditing}
+          selection={selection}
+          onToggle={onToggle}
+          toolbar={
             <ShelfColumn>
               <FilterToolbar
                 filter={filter}
@@ -141,40 +145,19 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
               />
             </ShelfColumn>
           }
-          ListEmptyComponent={
+          nothing={
             <EmptyMistakes
               isFiltered={hasAnyMistakes}
               onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
             />
           }
-          renderItem={({ item: { key, entry } }) => (
-            <ShelfColumn>
-              <WordRow
-                id={key}
-                word={firstText(entry.english)}
-                meaning={firstText(entry.chinese, entry.meaning) || '-'}
-                source={getSourceText(entry)}
-                date={formatDateText(entry.date)}
-                badge={<CountBadge count={getMistakeCount(entry)} />}
-                isEditing={isEditing}
-                isSelected={isEditing && selection.has(key)}
-                onToggle={onToggle}
-                onPlay={onPlay}
-              />
-            </ShelfColumn>
-          )}
         />
       )}
       {isBarShown && (
         <EditBar
-          allSelected={isAllSelected(
-            rows.map(({ key }) => key),
-            selection,
-          )}
+          allSelected={allSelected}
           selectedCount={chosen.length}
-          onToggleSelectAll={() =>
-            setSelection(chosen.length === rows.length ? NOTHING : new Set(rows.map(({ key }) => key)))
-          }
+          onToggleSelectAll={() => setSelection(allSelected ? NOTHING : new Set(rows.map(({ id }) => id)))}
         >
           <Chip
             icon="trash-can-outline"
@@ -205,10 +188,4 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   );
 }
 
-function CountBadge({ count }: { count: number }) {
-  const { dark } = useAppTheme();
-  const { light, dark: darkInk, background } = LEVEL_INKS[getMistakeLevel(count)];
-  return <Badge text={`错误 ${count}次`} background={background} ink={dark ? darkInk : light} />;
-}
-
-const styles = StyleSheet.create({ page: { flex: 1 }, header: { zIndex: 10 } });
+const styles = StyleSheet.create({ page: { flex: 1 } });
