@@ -18,7 +18,7 @@ const FLOORS: readonly (readonly string[])[] = [
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/screen'],
-  ['aitalk', 'home', 'results', 'typing', 'wordlibrary', 'profile', 'settings'],
+  ['aitalk', 'books', 'home', 'results', 'typing', 'wordlibrary', 'profile', 'settings'],
   ['shell'],
 ];
 
