@@ -4,7 +4,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useLearnerId } from '../list/useLearnerId';
+import { useLearnerId } from '@/data/user/useLearnerId';
 import { getReviewBooksCompletedCount, sortReviewBooksForPractice } from '../reviewPractice';
 import { getBooksInsightDecision, selectRecentBookItems } from './hubRules';
 

@@ -3,8 +3,8 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useLearnerId } from '@/data/user/useLearnerId';
 import { knownCounts, rememberCounts } from './lastPage';
-import { useLearnerId } from './useLearnerStores';
 
 /**
  * How much is in the learner's books. These are read after the page is drawn, and until then a 0 would tell the learner

@@ -1,12 +1,11 @@
 import { useEffect } from 'react';
-import { firstText } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { useUserStore } from '@/data/user/useUserStore';
+import { useLearnerId } from '@/data/user/useLearnerId';
 import { whenIdle } from '@/platform/idle';
 
 /** What they do for the learner they report themselves, and nobody waits for it. */
@@ -18,9 +17,6 @@ function setUpStores(userId: string | null): void {
   void useFavoriteBooksStore.getState().setup(false, { skipDailySync: true });
   void useMistakeBooksStore.getState().setup(false, { skipDailySync: true });
 }
-
-export const useLearnerId = (): string | null =>
-  useUserStore(({ user }) => firstText(user?.id, user?.userId, user?.uid, user?.phone) || null);
 
 /** Brings the learner's stores up to date with the cloud, once what is on the device has been drawn. */
 export function useLearnerStores(): void {
