@@ -1,5 +1,5 @@
-import { parentPort } from 'node:worker_threads';
 import decode from 'audio-decode';
+import { answerTasks } from '../helper.ts';
 import type { ExpectedWord } from '../scoring/expected.ts';
 import { SAMPLE_RATE } from '../scoring/frontEnd.ts';
 import { readModel } from '../scoring/model.ts';
@@ -48,7 +48,4 @@ async function recognise({ recording, sentences }: Task): Promise<Omit<Result, '
   return isClear ? { said: best.said, scores: best.scores } : {};
 }
 
-parentPort?.on('message', async (task: Task) => {
-  const result = await recognise(task).catch((error: unknown) => ({ error: String(error) }));
-  parentPort?.postMessage({ id: task.id, ...result } satisfies Result);
-});
+answerTasks<Task, Result>(recognise);

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto';
 import type { Lexicon } from '../content/lexicon.ts';
+import { openHelper } from '../helper.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { coachOf, coaches, type Coach } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
-import { openHelper } from './helper.ts';
 import type * as recognition from './recognition.ts';
 import type * as reviewing from './reviewing.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
@@ -28,8 +28,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   const categories = readScenes();
   const scenes = categories.flatMap(({ scenes: all }) => all);
   const talks = openTalks(store);
-  const reviewer = openHelper<reviewing.Task, reviewing.Result>('./reviewing.ts');
-  const listener = openHelper<recognition.Task, recognition.Result>('./recognition.ts');
+  const reviewer = openHelper<reviewing.Task, reviewing.Result>('./conversation/reviewing.ts');
+  const listener = openHelper<recognition.Task, recognition.Result>('./conversation/recognition.ts');
   const queues = new Map<string, Promise<unknown>>();
 
   const sceneOf = (id: number): Scene => {

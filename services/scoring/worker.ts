@@ -1,4 +1,4 @@
-import { parentPort } from 'node:worker_threads';
+import { answerTasks } from '../helper.ts';
 import type { ExpectedWord } from './expected.ts';
 import { SAMPLE_RATE } from './frontEnd.ts';
 import { readModel } from './model.ts';
@@ -17,6 +17,4 @@ const bursts = Int16Array.from({ length: 2 * SAMPLE_RATE }, (_, i) =>
 );
 score(bursts, [{ text: 'a', ways: [[['AH']]] }]);
 
-parentPort?.on('message', ({ id, samples, expected }: Task) => {
-  parentPort?.postMessage({ id, scores: score(samples, expected) } satisfies Answer);
-});
+answerTasks<Task, Answer>(async ({ samples, expected }) => ({ scores: score(samples, expected) }));

@@ -1,11 +1,14 @@
-import { Worker } from 'node:worker_threads';
+import { parentPort, Worker } from 'node:worker_threads';
 
 /** Loading the grammar program included. */
 const TASK_TIMEOUT_MS = 30_000;
 
-type Helper<Task, Result> = { ask(task: Omit<Task, 'id'>): Promise<Result>; warmUp(): void; close(): void };
+export type Helper<Task, Result> = { ask(task: Omit<Task, 'id'>): Promise<Result>; warmUp(): void; close(): void };
 
-/** One thread that answers one question after the other, started when first needed. One that dies is replaced. */
+/**
+ * One thread that answers one question after the other, started when first needed. One that dies is replaced. Its file
+ * is named from this folder, and calls `answerTasks`.
+ */
 export function openHelper<Task extends { id: number }, Result extends { id: number; error?: string }>(
   file: string,
 ): Helper<Task, Result> {
@@ -50,4 +53,16 @@ export function openHelper<Task extends { id: number }, Result extends { id: num
     },
     close: () => dismiss(new Error('The services are closing.')),
   };
+}
+
+/** In the thread: answers each task with what `work` makes of it, or with what went wrong. */
+export function answerTasks<Task extends { id: number }, Result extends { id: number; error?: string }>(
+  work: (task: Task) => Promise<Omit<Result, 'id'>>,
+): void {
+  parentPort?.on('message', async (task: Task) => {
+    const result = await work(task).catch((error: unknown) => ({
+      error: error instanceof Error ? error.message : String(error),
+    }));
+    parentPort?.postMessage({ id: task.id, ...result });
+  });
 }
