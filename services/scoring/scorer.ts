@@ -1,5 +1,5 @@
 import { availableParallelism } from 'node:os';
-import { Worker } from 'node:worker_threads';
+import { openHelper, type Helper } from '../helper.ts';
 import type { ExpectedWord } from './expected.ts';
 import type { Scores } from './score.ts';
 import type { Answer, Task } from './worker.ts';
@@ -7,57 +7,41 @@ import type { Answer, Task } from './worker.ts';
 export type Scorer = {
   /** Starts a thread when there is none: called while the learner still speaks, it saves them the wait. */
   warmUp(): void;
-  score(samples: Int16Array<ArrayBuffer>, expected: readonly ExpectedWord[]): Promise<Scores>;
+  score(samples: Int16Array, expected: readonly ExpectedWord[]): Promise<Scores>;
   close(): void;
 };
 
-type Job = { resolve(scores: Scores): void; reject(error: Error): void };
-type Hand = { worker: Worker; jobs: Map<number, Job> };
+type Hand = { helper: Helper<Task, Answer>; jobs: number };
 
 /** A class that reads at the same time is served by several. */
 const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
 
 /** Scores in threads of its own: half a second of figures would hold up every other request. */
 export function openScorer(): Scorer {
-  const hands = new Set<Hand>();
-  let lastId = 0;
-
-  function dismiss(hand: Hand, error: Error): void {
-    hands.delete(hand);
-    void hand.worker.terminate();
-    for (const { reject } of hand.jobs.values()) reject(error);
-    hand.jobs.clear();
-  }
-
-  function hire(): Hand {
-    const hand: Hand = { worker: new Worker(new URL('./worker.ts', import.meta.url)), jobs: new Map() };
-    hand.worker.unref(); // It never keeps the program alive.
-    hand.worker.on('message', ({ id, scores }: Answer) => {
-      hand.jobs.get(id)?.resolve(scores);
-      hand.jobs.delete(id);
-    });
-    hand.worker.on('error', (error) => dismiss(hand, error as Error));
-    hands.add(hand);
-    return hand;
-  }
+  const hands: Hand[] = [];
 
   /** One without work, a new one, or the one with the least work. */
   function freeHand(): Hand {
-    const [least] = [...hands].sort((one, other) => one.jobs.size - other.jobs.size);
-    return least && (!least.jobs.size || hands.size >= MOST_WORKERS) ? least : hire();
+    const [least] = hands.toSorted((one, other) => one.jobs - other.jobs);
+    if (least && (!least.jobs || hands.length >= MOST_WORKERS)) return least;
+    const hand: Hand = { helper: openHelper('./scoring/worker.ts'), jobs: 0 };
+    hands.push(hand);
+    return hand;
   }
 
   return {
-    warmUp: () => void freeHand(),
-    score: (samples, expected) =>
-      new Promise((resolve, reject) => {
-        const { jobs, worker } = freeHand();
-        const id = ++lastId;
-        jobs.set(id, { resolve, reject });
-        worker.postMessage({ id, samples, expected } satisfies Task, [samples.buffer]);
-      }),
+    warmUp: () => freeHand().helper.warmUp(),
+    async score(samples, expected) {
+      const hand = freeHand();
+      hand.jobs += 1;
+      try {
+        return (await hand.helper.ask({ samples, expected })).scores;
+      } finally {
+        hand.jobs -= 1;
+      }
+    },
     close() {
-      for (const hand of hands) dismiss(hand, new Error('The services are closing.'));
+      for (const { helper } of hands) helper.close();
     },
   };
 }
