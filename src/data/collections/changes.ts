@@ -1,6 +1,6 @@
 import { forEachInChunks } from '@/app/values/slices';
 import type { JsonRecord } from '@/app/values/values';
-import { isEqual, listOf, type Row, type Rule, rowsOf } from './merge';
+import { type isEqual, isSameRow, listOf, type Row, type Rule, rowsOf } from './merge';
 import { jsonText } from './saving';
 
 // Which entries of a collection a change concerns. A learner has thousands, and changes one every few seconds: so what is
@@ -33,12 +33,6 @@ function withoutCommonEnds<Entry>(one: readonly Entry[], other: readonly Entry[]
   return [one.slice(head, one.length - tail), other.slice(head, other.length - tail)];
 }
 
-const isSameRow = (one: Row, other: Row): boolean =>
-  one.book === other.book &&
-  ('item' in one
-    ? 'item' in other && isSame(one.item, other.item)
-    : 'fields' in other && isSame(one.fields, other.fields));
-
 /** What the rows that differ are in the one list and in the other. */
 export function differences<Entry>(
   rule: Rule,
@@ -56,7 +50,7 @@ export function differences<Entry>(
 
   const keys = [...new Set([...earlier.keys(), ...later.keys()])].filter((key) => {
     const [was, is] = [earlier.get(key), later.get(key)];
-    return !was || !is || !isSameRow(was, is);
+    return !was || !is || !isSameRow(was, is, isSame);
   });
   const pick = (rows: ReadonlyMap<string, Row>): RowChanges => new Map(keys.map((key) => [key, rows.get(key) ?? null]));
   return { before: pick(earlier), after: pick(later) };

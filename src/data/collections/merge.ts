@@ -371,7 +371,7 @@ export function listOf<Entry>(rule: Rule, rows: Rows): Entry[] {
   return rule.listOf(filled.map((book) => ({ fields: rule.newBook?.(book.name), ...book }))) as Entry[];
 }
 
-const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean =>
+export const isSameRow = (one: Row, other: Row, isSame: typeof isEqual): boolean =>
   one.book === other.book &&
   ('item' in one
     ? 'item' in other && isSame(one.item, other.item)
