@@ -278,14 +278,16 @@ const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
   listOf: (books) => books.flatMap(({ items }) => items),
 };
 
+const mistakeBooks = datedBooksWith('mistakes', 'book');
+
 const masteredAt = (element: Fields): string => textIn(element.masteredAt);
 
 export const RULES = {
   /** A word sits only in its latest book, and its misses add up over devices too. */
   mistakes: {
-    ...datedBooksWith('mistakes', 'book'),
+    ...mistakeBooks,
     booksOf: (list) =>
-      datedBooksWith('mistakes', 'book').booksOf(
+      mistakeBooks.booksOf(
         // Books of early versions hold their words under "items".
         list.map((book) => {
           if (!isFields(book) || book.mistakes || !book.items) return book;
