@@ -4,7 +4,7 @@ import { openHelper } from '../helper.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
-import { coachOf, coaches, type Coach } from './coaches.ts';
+import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
 import type * as recognition from './recognition.ts';
@@ -13,9 +13,6 @@ import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
 import { wordsIn } from './words.ts';
-
-/** Where a phrase is spoken, by a voice and at a speed. */
-export type SpeechAddress = (text: string, coach: Coach, rate: number) => string;
 
 /** Short answers that fit nearly everywhere; learners give them instead of a whole sentence. */
 const SHORT_ANSWERS = ['Could you say that again, please?', "I'm not sure what to say."];

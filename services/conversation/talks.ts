@@ -102,5 +102,3 @@ export function openTalks({ sql }: Store) {
     },
   };
 }
-
-export type Talks = ReturnType<typeof openTalks>;
