@@ -23,9 +23,7 @@ import { useReadingTarget } from './useReadingTarget';
 import { useRecommendationPanel } from './useRecommendationPanel';
 import { useToday } from './useToday';
 
-/** Gets what the page showed the last time, its covers too, while the app is still starting. */
-export async function prepareHome(): Promise<void> {
-  await readLastPage();
+async function preloadCovers(): Promise<void> {
   const { shelf = [], recommendations } = knownLastPage() ?? {};
   const shown = [...shelf.map(([, card]) => card), ...(recommendations?.books ?? [])];
   await preloadRemoteBookCoverSources(
@@ -34,9 +32,10 @@ export async function prepareHome(): Promise<void> {
   );
 }
 
-/** The screen, with what the learner's books looked like the last time: so it opens with them. */
+/** The screen, with what the learner's books looked like the last time: so it opens with them. Their covers follow. */
 export async function openHome() {
   await readLastPage();
+  void preloadCovers();
   return HomeScreen;
 }
 
