@@ -86,6 +86,10 @@ export const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replac
 /** The service may think for a while; a request that hangs would block the conversation. */
 const REPLY_TIMEOUT_MS = 60_000;
 
+/** What a learner reads of a call that failed. */
+export const textOfError = (error: unknown, fallback: string): string =>
+  (error instanceof Error && error.message) || fallback;
+
 const failure = (message: string, details: object = {}): Error => Object.assign(new Error(message), details);
 
 export function createRequestId(prefix: string): string {

@@ -3,6 +3,7 @@ import {
   aiTalkApi,
   createClientSentenceId,
   feedbackOf,
+  textOfError,
   type AiTalkApi,
   type Coach,
   type SessionFeedback,
@@ -34,7 +35,6 @@ type NewSession = { sceneId: number | string; level: string; roleId: number | st
 type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
 
 const PAGE = 50;
-const textOfError = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback;
 
 /** Ties a reply to the coach who spoke it: the coach may change later. */
 const stamped = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>

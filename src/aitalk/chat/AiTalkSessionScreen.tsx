@@ -175,7 +175,7 @@ const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
       isLoading={talk.recent.isLoading}
       error={talk.recent.error || talk.catalogue.error}
       onRefresh={() => {
-        void talk.catalogue.load();
+        talk.catalogue.retry();
         void talk.recent.load();
       }}
       onSelect={leave(({ id }) => talk.openTalk(id))}

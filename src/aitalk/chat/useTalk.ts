@@ -30,7 +30,6 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   useAiTalkUsage({ ...useTalkLearner(), isTracking: isActive && !isRestoring });
 
   const restore = useEffectEvent(async () => {
-    void catalogue.load();
     void recent.load();
     if (!sessionId) return setError('未找到要打开的 AI 对话。');
     await talk.openSession({ id: sessionId }, { autoPlayOpeningMessage: true });

@@ -50,7 +50,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
             categories={lobby.catalogue.categories}
             isLoading={lobby.catalogue.isLoading}
             loadError={lobby.catalogue.error}
-            onRetryLoad={lobby.loadScenes}
+            onRetryLoad={lobby.catalogue.retry}
             selectedRoleId={lobby.selectedRoleId}
             activeRole={lobby.activeRole}
             onSelectScene={lobby.startScene}

@@ -25,8 +25,6 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
 
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
-  const { load: loadScenes } = catalogue;
-  useEffect(() => void loadScenes(), [loadScenes]);
   const { load: loadRecent } = recent;
   useEffect(() => {
     if (isLoggedIn) void loadRecent();
@@ -65,7 +63,6 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
     selectedRoleId,
     selectedCategoryId,
     activeRole: catalogue.roles.find(({ roleId }) => Number(roleId) === selectedRoleId),
-    loadScenes,
     startScene,
     openTalk: (id: string) => navigation.navigate('AiTalkSession', { sessionId: id }),
 

@@ -1,43 +1,28 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { useLoaded } from '@/app/screen/useLoaded';
 import { showAlert } from '@/platform/alert';
-import { aiTalkApi, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
+import { aiTalkApi, textOfError, type Coach, type SceneCategory, type TalkSession } from '../aiTalkApi';
 
 const MOST_SESSIONS = 50;
 
-const textOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback;
 const list = <Item>(value: Item[] | undefined): Item[] => (Array.isArray(value) ? value : []);
 
-function createCatalogue() {
-  const store = createStore(() => ({
-    categories: [] as SceneCategory[],
-    roles: [] as Coach[],
-    defaultRoleId: 1,
-    isLoading: true,
-    error: '',
-  }));
-  return {
-    store,
-    /** A failure leaves what was there. */
-    async load(): Promise<void> {
-      store.setState({ isLoading: true, error: '' });
-      try {
-        const { categories, roles, defaultRoleId } = await aiTalkApi.getScenes();
-        store.setState({ categories: list(categories), roles: list(roles), defaultRoleId: Number(defaultRoleId ?? 1) });
-      } catch (failure) {
-        store.setState({ error: textOf(failure, '场景加载失败，请重试。') });
-      } finally {
-        store.setState({ isLoading: false });
-      }
-    },
-  };
+type Catalogue = { categories: SceneCategory[]; roles: Coach[]; defaultRoleId: number };
+
+const NOTHING: Catalogue = { categories: [], roles: [], defaultRoleId: 1 };
+
+async function loadCatalogue(): Promise<Catalogue> {
+  const { categories, roles, defaultRoleId } = await aiTalkApi.getScenes();
+  return { categories: list(categories), roles: list(roles), defaultRoleId: Number(defaultRoleId ?? 1) };
 }
 
 /** The catalogue of scenes and coaches. */
 export function useSceneCatalogue() {
-  const [{ store, load }] = useState(createCatalogue);
-  return { ...useStore(store), load };
+  const { value, isLoading, error, retry } = useLoaded(loadCatalogue, '加载对话场景失败:');
+  const text = error ? textOfError(error, '场景加载失败，请重试。') : '';
+  return { ...(value ?? NOTHING), isLoading, error: text, retry };
 }
 
 function createRecentSessions() {
@@ -48,7 +33,7 @@ function createRecentSessions() {
     try {
       store.setState({ sessions: list((await aiTalkApi.listSessions({ limit: MOST_SESSIONS })).sessions) });
     } catch (failure) {
-      store.setState({ error: textOf(failure, '最近对话加载失败。') });
+      store.setState({ error: textOfError(failure, '最近对话加载失败。') });
     } finally {
       store.setState({ isLoading: false });
     }
@@ -68,7 +53,7 @@ function createRecentSessions() {
       try {
         await aiTalkApi.deleteSession(id);
       } catch (failure) {
-        store.setState({ error: textOf(failure, '删除对话失败。') });
+        store.setState({ error: textOfError(failure, '删除对话失败。') });
         return false;
       }
       await load();
