@@ -158,35 +158,28 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
   );
 }
 
-const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) => {
-  const leave =
-    <Arguments extends unknown[]>(go: (...given: Arguments) => unknown) =>
-    (...given: Arguments) => {
-      onLeave?.();
-      void go(...given);
-    };
-  return (
-    <ConversationHistory
-      categories={talk.catalogue.categories}
-      selectedCategoryId={talk.selectedCategoryId}
-      activeSceneId={talk.session?.sceneId}
-      sessions={talk.recent.sessions}
-      activeSessionId={talk.sessionId}
-      isLoading={talk.recent.isLoading}
-      error={talk.recent.error || talk.catalogue.error}
-      onRefresh={() => {
-        talk.catalogue.retry();
-        void talk.recent.load();
-      }}
-      onSelect={leave(({ id }) => talk.openTalk(id))}
-      onDelete={talk.deleteTalk}
-      onNewConversation={leave(talk.openLobby)}
-      onSelectCategory={talk.toggleCategory}
-      onSelectScene={leave(talk.startScene)}
-      drawer={drawer}
-    />
-  );
-};
+const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) => (
+  <ConversationHistory
+    categories={talk.catalogue.categories}
+    selectedCategoryId={talk.selectedCategoryId}
+    activeSceneId={talk.session?.sceneId}
+    sessions={talk.recent.sessions}
+    activeSessionId={talk.sessionId}
+    isLoading={talk.recent.isLoading}
+    error={talk.recent.error || talk.catalogue.error}
+    onRefresh={() => {
+      talk.catalogue.retry();
+      void talk.recent.load();
+    }}
+    onSelect={({ id }) => talk.openTalk(id)}
+    onDelete={talk.deleteTalk}
+    onNewConversation={talk.openLobby}
+    onSelectCategory={talk.toggleCategory}
+    onSelectScene={talk.startScene}
+    drawer={drawer}
+    onLeave={onLeave}
+  />
+);
 
 const TalkCoaches = ({ talk }: { talk: Talk }) => (
   <CoachPanel

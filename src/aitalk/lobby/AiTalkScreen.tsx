@@ -125,12 +125,6 @@ function LobbyHeader({ lobby }: { lobby: Lobby }) {
 }
 
 function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boolean; onLeave?(): void }) {
-  const leave =
-    <Arguments extends unknown[]>(go: (...given: Arguments) => unknown) =>
-    (...given: Arguments) => {
-      onLeave?.();
-      void go(...given);
-    };
   return (
     <ConversationHistory
       categories={lobby.catalogue.categories}
@@ -139,12 +133,13 @@ function LobbyHistory({ lobby, drawer, onLeave }: { lobby: Lobby; drawer?: boole
       isLoading={lobby.recent.isLoading}
       error={lobby.recent.error}
       onRefresh={lobby.recent.load}
-      onSelect={leave(({ id }) => id && lobby.openTalk(id))}
+      onSelect={({ id }) => id && lobby.openTalk(id)}
       onDelete={lobby.recent.remove}
-      onNewConversation={leave(lobby.startRandomScene)}
+      onNewConversation={lobby.startRandomScene}
       onSelectCategory={lobby.toggleCategory}
-      onSelectScene={leave(lobby.startScene)}
+      onSelectScene={lobby.startScene}
       drawer={drawer}
+      onLeave={onLeave}
     />
   );
 }

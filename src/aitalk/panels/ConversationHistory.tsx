@@ -25,13 +25,21 @@ type ConversationHistoryProps = {
   onSelectCategory(id: string): void;
   onSelectScene(sceneId: SceneId): unknown;
   drawer?: boolean;
+  /** Comes before each way that leads out of the panel. */
+  onLeave?(): void;
 };
 
 const isSame = (one: unknown, other: unknown) => other !== undefined && other !== null && Number(one) === Number(other);
 
 /** Where to begin, and what has been talked about lately. */
-export default function ConversationHistory({ drawer = false, ...props }: ConversationHistoryProps) {
+export default function ConversationHistory({ drawer = false, onLeave, ...props }: ConversationHistoryProps) {
   const s = useAiTalkStyles();
+  const leave =
+    <Arguments extends unknown[]>(go: (...given: Arguments) => unknown) =>
+    (...given: Arguments) => {
+      onLeave?.();
+      void go(...given);
+    };
   return (
     <View style={[s.historyPanel, drawer && s.historyPanelDrawer]}>
       <View style={s.historyBrand}>
@@ -42,12 +50,12 @@ export default function ConversationHistory({ drawer = false, ...props }: Conver
           Lexivo <Label style={s.historyBrandAccent}>Talk</Label>
         </Label>
       </View>
-      <Press styles={s.createConversationButton} onPress={props.onNewConversation}>
+      <Press styles={s.createConversationButton} onPress={leave(props.onNewConversation)}>
         <Icon name="plus" size={18} color="#ffffff" />
         <Label style={s.createConversationText}>新建对话</Label>
       </Press>
-      <Topics {...props} />
-      <RecentTalks {...props} />
+      <Topics {...props} onSelectScene={leave(props.onSelectScene)} />
+      <RecentTalks {...props} onSelect={leave(props.onSelect)} />
     </View>
   );
 }
