@@ -11,6 +11,7 @@ import {
   type TalkSession,
   type TurnReply,
 } from './aiTalkApi';
+import { createAskedOnce } from './askedOnce';
 
 const empty = {
   session: null as TalkSession | null,
@@ -48,8 +49,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   const get = store.getState;
   const set = store.setState;
   const recordings = new Map<string, Recording>();
-  const addresses = new Map<string, string>();
-  const underway = new Map<string, Promise<string | null>>();
+  const askedOnce = createAskedOnce();
 
   async function during<Result>(flag: Flag, fallback: string, work: () => Promise<Result>): Promise<Result | null> {
     set({ [flag]: true, error: '' });
@@ -284,20 +284,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async resolveReplyAudio(sessionId?: string, replyId?: string, ttsRate?: number): Promise<string | null> {
       if (!sessionId || !replyId) return null;
       const key = `${sessionId}:${replyId}:${Number(ttsRate) || 'default'}`;
-      const known = addresses.get(key) ?? underway.get(key);
-      if (known) return known;
-      const asked = api
-        .hydrateReplyAudio(sessionId, replyId, ttsRate)
-        .then((reply) => {
-          const address = reply.trim();
-          if (!address) return null;
-          addresses.set(key, address);
-          patch(({ id }) => id === replyId, { audioUrl: address });
-          return address;
-        })
-        .finally(() => underway.delete(key));
-      underway.set(key, asked);
-      return asked;
+      const address = await askedOnce(key, async () => {
+        const audioUrl = (await api.hydrateReplyAudio(sessionId, replyId, ttsRate)).trim();
+        if (audioUrl) patch(({ id }) => id === replyId, { audioUrl });
+        return audioUrl;
+      });
+      return address || null;
     },
   };
 }
