@@ -1,3 +1,4 @@
+import { getStableHash } from '@/app/values/values';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
 // Options of a choice are shuffled anew for each visit, and stay so for as long as it lasts: the order follows from a
@@ -40,13 +41,6 @@ export function getCorrectOptionIndex(exercise: KnowledgeExercise): number {
   if (position) return position.index;
   const wanted = normalizeChoiceAnswer(answer);
   return options.findIndex((option) => normalizeChoiceAnswer(option) === wanted);
-}
-
-/** From 0 to 2 ** 31. */
-export function getStableHash(text: string): number {
-  let hash = 0;
-  for (let place = 0; place < text.length; place++) hash = (Math.imul(31, hash) + text.charCodeAt(place)) | 0;
-  return Math.abs(hash);
 }
 
 /** The same list and seed always give the same order. */

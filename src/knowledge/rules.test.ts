@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { getStableHash } from '@/app/values/values';
 import { findArticles } from './catalogueRules';
 import {
   buildChoiceLabelMap,
   getCorrectOptionIndex,
-  getStableHash,
   prepareChoiceExerciseOptions,
   remapChoiceExplanationLabels,
   stableShuffle,

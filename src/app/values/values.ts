@@ -41,6 +41,13 @@ export const clamp = (value: number, least: number, most: number): number => Mat
 export const createId = (prefix: string, joint: '-' | '_' = '-', now = Date.now(), random = Math.random()): string =>
   [prefix, now, random.toString(36).slice(2, 11)].join(joint);
 
+/** From 0 to 2 ** 31, always the same for a text. */
+export function getStableHash(text: string): number {
+  let hash = 0;
+  for (let place = 0; place < text.length; place += 1) hash = (Math.imul(31, hash) + text.charCodeAt(place)) | 0;
+  return Math.abs(hash);
+}
+
 export const phoneDigits = (phone: unknown): string => String(phone ?? '').replace(/\D/g, '');
 
 /** "138****5678": enough to find a case in a log, too little to call somebody. */

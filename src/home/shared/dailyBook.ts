@@ -1,4 +1,4 @@
-import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { type FlatCategoryBook, flattenCategoryBooks, normalizeText } from './catalogue';
 import { toLocalDateKey } from './days';
 
@@ -34,15 +34,9 @@ function naturalCompare(one: FlatCategoryBook, other: FlatCategoryBook): number 
 const isSameBook = (one: FlatCategoryBook, other: FlatCategoryBook): boolean =>
   one.ids.some((id) => other.ids.includes(id));
 
-function stableHash(text: string): number {
-  let hash = 0;
-  for (let index = 0; index < text.length; index += 1) hash = (Math.imul(hash, 31) + text.charCodeAt(index)) | 0;
-  return Math.abs(hash);
-}
-
 /** The same one all day for the same learner. */
 const pickStable = <Item>(list: readonly Item[], seed: string): Item | undefined =>
-  list[stableHash(seed) % list.length];
+  list[getStableHash(seed) % list.length];
 
 // ---- What the learner studies
 
