@@ -1,7 +1,7 @@
 import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createUserFriendlyError } from '@/app/requests/errorWording';
-import { parseJson, request as send, type Reply } from '@/app/requests/request';
+import { parseJson, request as send, type Reply, withParams } from '@/app/requests/request';
 import { storage } from '@/app/storage';
 import { asRecord, isRecord } from '@/app/values/values';
 
@@ -100,10 +100,8 @@ export function createRequestId(prefix: string): string {
 export const createClientSentenceId = (): string => createRequestId('client_msg');
 
 export function encodeQuery(values: Record<string, unknown>): string {
-  const given = Object.entries(values).filter(([, value]) => value !== undefined && value !== null && value !== '');
-  return given.length
-    ? `?${given.map((pair) => pair.map((part) => encodeURIComponent(String(part))).join('=')).join('&')}`
-    : '';
+  const given = Object.entries(values).filter(([, value]) => value !== '');
+  return withParams('', Object.fromEntries(given));
 }
 
 /** An id may come from a link: ".." would lead to another address. */

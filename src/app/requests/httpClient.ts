@@ -4,7 +4,7 @@ import { secureStorage, storage } from '@/app/storage';
 import { asRecord } from '@/app/values/values';
 import { readAccessToken } from './accessToken';
 import { createUserFriendlyError, getUserFriendlyErrorMessage, messageOf, requestError } from './errorWording';
-import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions } from './request';
+import { isMarkup, parseJson, postJson, request as send, type Reply, type RequestOptions, withParams } from './request';
 
 /** What all requests of this client have in common. */
 export const httpClient = {
@@ -19,13 +19,6 @@ type CallOptions = Pick<RequestOptions, 'headers' | 'signal' | 'timeLimit'> & { 
 const debug = (...words: unknown[]) => {
   if (env.IS_DEV) console.log(...words);
 };
-
-function withParams(address: string, params: Record<string, unknown> = {}): string {
-  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
-  if (!given.length) return address;
-  const query = given.map((pair) => pair.map((part) => encodeURIComponent(String(part))).join('=')).join('&');
-  return `${address}${address.includes('?') ? '&' : '?'}${query}`;
-}
 
 function sendOnce(call: Call, token: string, { params, headers, ...limits }: CallOptions): Promise<Reply> {
   const { method, address, body } = call;

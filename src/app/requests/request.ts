@@ -23,6 +23,14 @@ export type Reply = {
 /** Uploads carry a learner's whole collections over slow connections. */
 export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
 
+/** The address with a query of all parameters that have a value. */
+export function withParams(address: string, params: Record<string, unknown> = {}): string {
+  const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);
+  if (!given.length) return address;
+  const query = given.map((pair) => pair.map((part) => encodeURIComponent(String(part))).join('=')).join('&');
+  return `${address}${address.includes('?') ? '&' : '?'}${query}`;
+}
+
 /** The one way to the network: every request ends by itself, and none carries a cookie. */
 export async function request(
   address: string,
