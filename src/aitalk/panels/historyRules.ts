@@ -1,5 +1,6 @@
 import type { IconName } from '@/app/components/Icon';
-import type { Scene, SceneCategory } from '../aiTalkApi';
+import { formatDate } from '@/app/values/formats';
+import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 
 const QUICK_SCENES = ['自我介绍', '日常寒暄', '表达感谢', '邀请与回应', '请求帮助', '道歉与解释'];
 
@@ -23,13 +24,6 @@ const CATEGORY_ICONS: readonly [RegExp, IconName][] = [
 export const getCategoryIcon = (name: string): IconName =>
   CATEGORY_ICONS.find(([words]) => words.test(name))?.[1] ?? 'message-text-outline';
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
-
 /** The time of a talk today, the day of an earlier one. */
-export function formatUpdatedAt(value: unknown, now = new Date()): string {
-  const date = new Date(value as string);
-  if (!value || Number.isNaN(date.getTime())) return '';
-  return date.toDateString() === now.toDateString()
-    ? `${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`
-    : `${twoDigits(date.getMonth() + 1)}/${twoDigits(date.getDate())}`;
-}
+export const formatUpdatedAt = (value: TalkSession['updatedAt'], now = new Date()): string =>
+  formatDate(value, formatDate(value) === formatDate(now) ? 'HH:mm' : 'MM/DD');

@@ -1,5 +1,5 @@
 import { addDays, shanghaiDay } from '@/app/values/days';
-import { isRecord } from '@/app/values/values';
+import { isRecord, toCount } from '@/app/values/values';
 import type { DayMap } from '@/data/collections/userDataApi';
 import { mondayOf } from '@/data/time/studyDays';
 
@@ -11,11 +11,7 @@ export const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 const MAX_TICK_SECONDS = 10;
 
 export const normalizeDays = (value: unknown): DayMap =>
-  isRecord(value)
-    ? Object.fromEntries(
-        Object.entries(value).map(([day, seconds]) => [day, Math.max(0, Math.floor(Number(seconds)) || 0)]),
-      )
-    : {};
+  isRecord(value) ? Object.fromEntries(Object.entries(value).map(([day, seconds]) => [day, toCount(seconds)])) : {};
 
 /** Of each day the larger value. */
 export function mergeDays(cloud: unknown, local: unknown): DayMap {
