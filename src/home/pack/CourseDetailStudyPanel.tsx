@@ -1,6 +1,7 @@
 import { memo, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { formatRelativeTime } from '@/app/values/formats';
 import { practiceTypes } from '@/data/courses/practiceTypes';
@@ -249,12 +250,7 @@ function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; o
   const { custom } = useAppTheme();
   const styles = useCourseDetailStyles();
   return (
-    <Pressable
-      role="button"
-      hitSlop={6}
-      onPress={onPress}
-      style={({ pressed }) => [styles.courseDetailRecentMoreButton, pressed && { opacity: 0.7 }]}
-    >
+    <Pressable role="button" hitSlop={6} onPress={onPress} style={whenPressed(styles.courseDetailRecentMoreButton)}>
       <Icon name={icon} size={16} color={custom.accentText} />
       <Text style={styles.courseDetailRecentMoreText}>{label}</Text>
     </Pressable>
