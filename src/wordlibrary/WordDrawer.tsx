@@ -1,19 +1,18 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { Animated, FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { LayerWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { usePresence } from '@/app/components/usePresence';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
-import { useNativeDriver } from '@/platform/animation';
 import { usePalette } from './palette';
 
 const MOST_WIDTH = 360;
-const OPEN_MS = 240;
-const CLOSE_MS = 200;
+const SLIDE = { in: { duration: 240 }, out: { duration: 200 } };
 const ROW_HEIGHT = 76;
 
 type WordDrawerProps = {
@@ -31,7 +30,7 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
   const width = Math.min(useWindow().width * 0.82, MOST_WIDTH);
   const { top, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 16, minimumBottomInset: 16 });
   const chosen = useRef<number | null>(null);
-  const { isShown, progress } = useDrawer(isOpen, () => {
+  const { isShown, progress } = usePresence(isOpen, SLIDE, () => {
     if (chosen.current !== null) onChoose(chosen.current);
     chosen.current = null;
   });
@@ -72,28 +71,6 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
       </Animated.View>
     </LayerWindow>
   );
-}
-
-function useDrawer(isOpen: boolean, onClosed: () => void) {
-  const [progress] = useState(() => new Animated.Value(0));
-  const [isShown, setIsShown] = useState(isOpen);
-  if (isOpen && !isShown) setIsShown(true);
-  const closed = useRef(onClosed);
-  useEffect(() => {
-    closed.current = onClosed;
-  });
-  useEffect(() => {
-    if (!isShown) return;
-    const duration = isOpen ? OPEN_MS : CLOSE_MS;
-    const move = Animated.timing(progress, { toValue: isOpen ? 1 : 0, duration, useNativeDriver });
-    move.start(({ finished }) => {
-      if (!finished || isOpen) return;
-      setIsShown(false);
-      closed.current();
-    });
-    return () => move.stop();
-  }, [isOpen, isShown, progress]);
-  return { isShown, progress };
 }
 
 function WordRow({ word, isCurrent, onPress }: { word: WordLearnWord; isCurrent: boolean; onPress: () => void }) {

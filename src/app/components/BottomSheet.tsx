@@ -1,15 +1,20 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import { TABLET_MAX_WIDTH } from '@/app/screen/screen';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
-import { useNativeDriver } from '@/platform/animation';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { Veil } from './DialogCard';
 import { LayerWindow } from './DialogWindow';
 import { useResolvedSafeAreaInsets } from './safeArea';
+import { usePresence } from './usePresence';
+
+const SLIDE = {
+  in: { duration: 260, easing: Easing.out(Easing.cubic) },
+  out: { duration: 220, easing: Easing.in(Easing.cubic) },
+};
 
 type BottomSheetProps = {
   isOpen: boolean;
@@ -29,14 +34,14 @@ export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, c
   useLayer(isOpen, onClose);
   const { colors } = useAppTheme();
   const below = 'height' in size ? size.height : size.maxHeight;
-  const { isShown, offset } = useSlide(isOpen, below);
+  const { isShown, progress } = usePresence(isOpen, SLIDE);
   const isWide = useWindow().width >= TABLET_MAX_WIDTH;
   const { right, bottom, left } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
-  const opacity = offset.interpolate({ inputRange: [0, below], outputRange: [1, 0] });
+  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [below, 0] });
   return (
     <LayerWindow visible={isShown} title={title} animationType="none">
-      <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+      <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
         <Veil color={veil} onPress={onVeilPress} />
       </Animated.View>
       <Animated.View
@@ -48,7 +53,7 @@ export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, c
             backgroundColor: colors.surface,
             bottom: keyboardHeight,
             paddingBottom: keyboardHeight ? 12 : bottom,
-            transform: [{ translateY: offset }],
+            transform: [{ translateY }],
           },
         ]}
       >
@@ -56,25 +61,6 @@ export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, c
       </Animated.View>
     </LayerWindow>
   );
-}
-
-/** Moves a sheet in and out, from `below` its place; it is shown until it is out. */
-function useSlide(isOpen: boolean, below: number) {
-  const [offset] = useState(() => new Animated.Value(below));
-  const [isShown, setIsShown] = useState(isOpen);
-  if (isOpen && !isShown) setIsShown(true);
-  useEffect(() => {
-    if (!isShown) return offset.setValue(below); // the window may have been turned since it was open
-    const slide = Animated.timing(
-      offset,
-      isOpen
-        ? { toValue: 0, duration: 260, easing: Easing.out(Easing.cubic), useNativeDriver }
-        : { toValue: below, duration: 220, easing: Easing.in(Easing.cubic), useNativeDriver },
-    );
-    slide.start(({ finished }) => finished && setIsShown(isOpen));
-    return () => slide.stop();
-  }, [isOpen, isShown, offset, below]);
-  return { isShown, offset };
 }
 
 const styles = StyleSheet.create({

@@ -1,20 +1,20 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { type ComponentRef, useEffect, useRef } from 'react';
 import { Animated, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
 import { isShortcutMatch } from '@/app/keys/keyPress';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useLayer } from '@/app/screen/useLayer';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
-import { useNativeDriver } from '@/platform/animation';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
-const FADE_MS = 200;
+const FADE = { in: { duration: 200 }, out: { duration: 200 } };
 
 type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => void };
 
@@ -23,7 +23,7 @@ type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => v
  * us, and the shortcut that pauses also goes on.
  */
 export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
-  const opacity = useFade(visible);
+  const { isShown, progress } = usePresence(visible, FADE);
   useLayer(visible, onResume);
   useKeys(visible, (press) => {
     const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
@@ -31,7 +31,7 @@ export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
     onResume();
     return true;
   });
-  return opacity && <PausedPage opacity={opacity} isOpen={visible} onResume={onResume} onExit={onExit} />;
+  return isShown && <PausedPage opacity={progress} isOpen={visible} onResume={onResume} onExit={onExit} />;
 }
 
 type PausedPageProps = { opacity: Animated.Value; isOpen: boolean; onResume: () => void; onExit: () => void };
@@ -86,20 +86,6 @@ function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
       </View>
     </Animated.View>
   );
-}
-
-/** Fades in and out; null while there is nothing to draw. */
-function useFade(isOpen: boolean): Animated.Value | null {
-  const [opacity] = useState(() => new Animated.Value(0));
-  const [isShown, setIsShown] = useState(isOpen);
-  if (isOpen && !isShown) setIsShown(true);
-  useEffect(() => {
-    if (!isShown) return;
-    const fade = Animated.timing(opacity, { toValue: isOpen ? 1 : 0, duration: FADE_MS, useNativeDriver });
-    fade.start(({ finished }) => finished && setIsShown(isOpen));
-    return () => fade.stop();
-  }, [isOpen, isShown, opacity]);
-  return isShown ? opacity : null;
 }
 
 const own = StyleSheet.create({ layer: { zIndex: 100 } });

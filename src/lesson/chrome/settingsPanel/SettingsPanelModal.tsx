@@ -1,16 +1,16 @@
-import { lazy, Suspense, useEffect, useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard, Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
-import { useNativeDriver } from '@/platform/animation';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
 import { ACCENT, usePanelColors } from './panelColors';
@@ -26,6 +26,12 @@ import {
 } from './tabs';
 
 const SettingsBody = lazy(() => import('./SettingsBody'));
+
+const SLIDE = {
+  in: { duration: 280, easing: Easing.out(Easing.cubic) },
+  out: { duration: 220, easing: Easing.in(Easing.cubic) },
+};
+const SHADOW_WIDTH = 20;
 
 type SettingsPanelModalProps = {
   visible: boolean;
@@ -54,7 +60,8 @@ export function SettingsPanelModal({
   const width = panelWidth(useWindow().width);
   const { top, right, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
-  const { isShown, offset } = useSlide(visible, width + right + SHADOW_WIDTH);
+  const { isShown, progress } = usePresence(visible, SLIDE);
+  const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [width + right + SHADOW_WIDTH, 0] });
   const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
   const [edited, setEdited] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
@@ -78,7 +85,7 @@ export function SettingsPanelModal({
         style={[
           styles.panel,
           { width: width + right, paddingTop: top, paddingRight: right, paddingBottom: keyboardHeight || bottom },
-          { backgroundColor: colors.panel, borderColor: colors.edge, transform: [{ translateX: offset }] },
+          { backgroundColor: colors.panel, borderColor: colors.edge, transform: [{ translateX }] },
         ]}
       >
         <View style={styles.header}>
@@ -193,31 +200,6 @@ function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => vo
       />
     </DialogWindow>
   );
-}
-
-const OPEN_MS = 280;
-const CLOSE_MS = 220;
-const SHADOW_WIDTH = 20;
-
-/** Moves the panel in from beyond the right edge, and out again; it is drawn until it is out. */
-function useSlide(isOpen: boolean, outside: number) {
-  const [offset] = useState(() => new Animated.Value(outside));
-  const [isShown, setIsShown] = useState(isOpen);
-  if (isOpen && !isShown) setIsShown(true);
-  useEffect(() => {
-    if (!isShown) return undefined;
-    if (isOpen) offset.setValue(outside);
-    const slide = Animated.timing(
-      offset,
-      isOpen
-        ? { toValue: 0, duration: OPEN_MS, easing: Easing.out(Easing.cubic), useNativeDriver }
-        : { toValue: outside, duration: CLOSE_MS, easing: Easing.in(Easing.cubic), useNativeDriver },
-    );
-    slide.start(({ finished }) => finished && setIsShown(isOpen));
-    return () => slide.stop();
-    // A window that is turned keeps its panel where it is.
-  }, [isOpen, isShown, offset]); // eslint-disable-line react/exhaustive-deps
-  return { isShown, offset };
 }
 
 const styles = StyleSheet.create({
