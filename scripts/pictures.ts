@@ -2,12 +2,13 @@
  * Draws the packaged pictures in assets/images from their sources in assets/drawings: `npm run pictures`, or
  * `npm run pictures avatar learning-share/grade-a` for some of them. A drawing's own width and height are the size of
  * its picture.
- * It uses `chromium` from PATH, or else Playwright's own, and needs a Chinese font.
+ * It uses the browser of the end-to-end tests, and needs a Chinese font.
  */
-import { existsSync, readdirSync, writeFileSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { readdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { chromium } from '@playwright/test';
+import { findBrowser } from './browser.ts';
 import { palettePng } from './palettePng.ts';
 
 const assets = join(import.meta.dirname, '../assets');
@@ -18,9 +19,7 @@ const names = readdirSync(join(assets, 'drawings'), { recursive: true, encoding:
   .filter((name) => !asked.length || asked.includes(name));
 
 const browser = await chromium.launch({
-  executablePath: process.env.PATH?.split(delimiter)
-    .map((folder: string) => join(folder, 'chromium'))
-    .find(existsSync),
+  executablePath: findBrowser(),
   args: ['--allow-file-access-from-files'], // drawings share the parts in drawings/parts
 });
 const page = await browser.newPage();

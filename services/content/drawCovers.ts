@@ -5,6 +5,7 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from '@playwright/test';
+import { findBrowser } from '../../scripts/browser.ts';
 import { readCatalogue } from './books.ts';
 import { coverPage, height, width } from './coverArt.ts';
 import { readSources } from './source.ts';
@@ -18,7 +19,7 @@ const books = [...readCatalogue(readSources()).books.values()]
   .filter(({ id }) => (asked.length ? asked.includes('--all') || asked.includes(id) : !existsSync(fileOf(id))));
 mkdirSync(folder, { recursive: true });
 
-const browser = await chromium.launch({ executablePath: ['/usr/bin/chromium'].find(existsSync) });
+const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ viewport: { width, height }, deviceScaleFactor: 1.2 });
 for (const book of books) {
   await page.setContent(coverPage(book, book.place));

@@ -6,6 +6,7 @@ import { existsSync, mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { chromium } from '@playwright/test';
 import sharp from 'sharp';
+import { findBrowser } from '../../scripts/browser.ts';
 import { articleCoverFile, readKnowledge, type Article } from './knowledge.ts';
 
 const width = 800;
@@ -44,7 +45,7 @@ function coverPage({ motif }: Article, look: Look, place: number): string {
 const asked = process.argv.slice(2);
 const { articles } = readKnowledge();
 const categories = [...new Set(articles.map(({ category }) => category))];
-const browser = await chromium.launch({ executablePath: ['/usr/bin/chromium'].find(existsSync) });
+const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ viewport: { width, height } });
 let drawn = 0;
 for (const [place, article] of articles.entries()) {
