@@ -6,7 +6,7 @@ import { startServices } from '../services/main.ts';
 
 export { expect };
 
-type Learner = {
+export type Learner = {
   /** Nobody else's: the services know nothing about it. */
   phone: string;
   /** The next sign-in code that is sent to the phone. */

@@ -1,8 +1,21 @@
 import { join } from 'node:path';
+import type { Page } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import { Device } from '../services/testDevice.ts';
-import { historySettled } from './journey.ts';
+import { historySettled, type Learner } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
+
+/** With a wrong code first. */
+async function proveByCode(page: Page, learner: Learner, confirm: string): Promise<void> {
+  await page.getByRole('button', { name: '发送验证码' }).click();
+  const code = await learner.code();
+  const field = page.getByRole('textbox', { name: '验证码' });
+  await field.fill(code === '123456' ? '654321' : '123456');
+  await page.getByRole('button', { name: confirm }).click();
+  await expect(page.getByRole('alert')).toContainText('验证码错误');
+  await field.fill(code);
+  await page.getByRole('button', { name: confirm }).click();
+}
 
 test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   page,
@@ -113,14 +126,7 @@ test('a deleted account leaves nothing behind, even when the app is closed at on
   await page.getByRole('button', { name: '注销账号' }).click();
   await page.getByRole('button', { name: '验证并注销' }).click();
   await expect(page.getByRole('alert')).toHaveText('请输入 6 位验证码');
-  await page.getByRole('button', { name: '发送验证码' }).click();
-  const code = await learner.code();
-  const field = page.getByRole('textbox', { name: '验证码' });
-  await field.fill(code === '123456' ? '654321' : '123456');
-  await page.getByRole('button', { name: '验证并注销' }).click();
-  await expect(page.getByRole('alert')).toContainText('验证码错误');
-  await field.fill(code);
-  await page.getByRole('button', { name: '验证并注销' }).click();
+  await proveByCode(page, learner, '验证并注销');
   await expect(page.getByRole('heading', { name: '注销已完成' })).toBeVisible();
 
   await page.reload();
@@ -150,14 +156,7 @@ test('a learner sees where they are signed in, and signs other devices out', asy
   await expect(signOut).toHaveCount(others.length);
 
   await signOut.first().click();
-  await page.getByRole('button', { name: '发送验证码' }).click();
-  const code = await learner.code();
-  const field = page.getByRole('textbox', { name: '验证码' });
-  await field.fill(code === '123456' ? '654321' : '123456');
-  await page.getByRole('button', { name: '验证并退出' }).click();
-  await expect(page.getByRole('alert')).toContainText('验证码错误');
-  await field.fill(code);
-  await page.getByRole('button', { name: '验证并退出' }).click();
+  await proveByCode(page, learner, '验证并退出');
   await expect(signOut).toHaveCount(1);
 
   // Whoever has just proven themselves is only asked; what failed leaves the device in the list.
