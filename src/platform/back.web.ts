@@ -60,7 +60,10 @@ function onPopState(event: PopStateEvent): void {
   const surplus = entryLayers() - layers.length;
   if (surplus === 0 && !isLeavingEntries) return;
   event.stopImmediatePropagation();
+  const isOwnWay = isLeavingEntries;
   isLeavingEntries = false;
+  // A layer that opened while the entry of the last one was being left: nobody has gone back from it.
+  if (surplus < 0 && isOwnWay) return settle();
   // An entry between two pages, whose layer closed as the second one opened: on to the page itself.
   if (surplus > 0) history.go(-surplus);
   if (surplus < 0) {
