@@ -44,10 +44,7 @@ test.beforeEach(async ({ services, learner, openSignedIn }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
 });
 
-// Broken: once a recording runs, a tap on "结束录音" isn't taken in time. Find out why, then let it run again.
-test.fixme('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({
-  page,
-}) => {
+test('a sentence is read aloud: silence and other words are told so, a right reading leads on', async ({ page }) => {
   test.setTimeout(120_000);
   await microphone(page).tap();
   await page.getByRole('button', { name: '暂不同意' }).tap();
@@ -55,7 +52,8 @@ test.fixme('a sentence is read aloud: silence and other words are told so, a rig
   await page.getByRole('button', { name: '同意并开始评测' }).tap();
   await expect(page.getByText('正在录音')).toBeVisible();
   await page.waitForTimeout(1000);
-  await page.getByRole('button', { name: '结束录音' }).tap();
+  // The button breathes while it records: it never stands as still as a tap waits for.
+  await page.getByRole('button', { name: '结束录音' }).tap({ force: true });
   await expect(page.getByText(/录音没有检测到有效说话声音/)).toBeVisible();
   await page.getByRole('button', { name: '我知道了' }).tap();
 
