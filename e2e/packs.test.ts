@@ -1,4 +1,3 @@
-import { historySettled } from './journey.ts';
 import { Device } from '../services/testDevice.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -64,7 +63,7 @@ test('a lesson finished on another device counts after a refresh', async ({
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page).toHaveURL(/\/lesson\//);
   const courseId = new URL(page.url()).pathname.split('/')[2];
-  await historySettled(page);
+  await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
 
   await page.goto('/course/lexivo_book133');
   await expect(page.getByText('已学习 0/16 课程')).toBeVisible();
