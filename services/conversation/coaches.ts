@@ -34,8 +34,8 @@ export const coaches: readonly Coach[] = [
     hello: { english: "Hi, I'm Ella. It's lovely to see you!", chinese: '你好，我是 Ella。见到你真高兴！' },
     asides: phrases(`
       Thank you for telling me. = 谢谢你告诉我。
-      You said that really well. = 你说得真好。
-      Oh, how nice! = 哦，真好！`),
+      I like talking with you. = 我喜欢和你聊天。
+      Ah, I see. = 啊，我明白了。`),
     asksAgain: phrases(`
       I'd love to understand you better. = 我很想更明白你的意思。
       Hmm, I'm not sure I follow, but that's all right. = 嗯，我不太明白，不过没关系。
@@ -53,7 +53,7 @@ export const coaches: readonly Coach[] = [
     asides: phrases(`
       Well, well. = 不错不错。
       I must remember that. = 这我得记住。
-      Very good indeed. = 确实很好。`),
+      Thank you, that's clear. = 谢谢，很清楚。`),
     asksAgain: phrases(`
       I'm afraid you've lost me there. = 恐怕我没跟上。
       My mistake, surely. Let me ask again. = 肯定是我的问题，我再问一遍。
@@ -69,9 +69,9 @@ export const coaches: readonly Coach[] = [
     voice: 'alysa',
     hello: { english: "Hey, I'm Lily! Ready for some fun?", chinese: '嘿，我是 Lily！准备好玩了吗？' },
     asides: phrases(`
-      Yay! = 耶！
-      That's so cool! = 太酷了！
-      Ha, I knew it! = 哈，我就知道！`),
+      Okay, okay! = 好的好的！
+      I love our talks! = 我超喜欢和你聊天！
+      Ooh, good to know! = 哦，记住了！`),
     asksAgain: phrases(`
       Wait, wait, I got lost! = 等等，我晕了！
       Ooh, tell me in other words! = 哦，换个说法告诉我！
@@ -88,7 +88,7 @@ export const coaches: readonly Coach[] = [
     hello: { english: "Hello, I'm Theo. Take all the time you need.", chinese: '你好，我是 Theo。慢慢来，不着急。' },
     asides: phrases(`
       I see. = 我明白了。
-      Good, nice and clear. = 很好，很清楚。
+      Thank you. = 谢谢你。
       That makes sense. = 有道理。`),
     asksAgain: phrases(`
       No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。

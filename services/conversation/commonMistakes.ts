@@ -2,12 +2,37 @@
 export type CommonMistake = { pattern: RegExp; better: string; reason: string };
 
 const VERBS =
-  'go|come|order|buy|eat|have|see|know|learn|try|ask|pay|visit|be|get|take|make|talk|tell|speak|study|find|watch|listen|read|travel|stay|meet|say|become|improve|leave|join|send|bring|use|live|keep|sit|sing|dance|cook|book (?=an?\\b|the\\b)';
+  'drink (?=some|any|a\\b|the\\b|water|tea|coffee|milk|juice|beer)|go|come|order|buy|eat|have|see|know|learn|try|ask|pay|visit|be|get|take|make|talk|tell|speak|study|find|watch|listen|read|travel|stay|meet|say|become|improve|leave|join|send|bring|use|live|keep|sit|sing|dance|cook|book (?=an?\\b|the\\b)';
 
 const THINGS =
   'apple|banana|orange|egg|cup|bottle|glass|bowl|piece|ticket|book|friend|brother|sister|cat|dog|student|teacher|room|bag|pen|car|song|film|movie|game|question|problem|idea|language|hour|minute|day|week|month|year|night|time|table|noodle|cake|coffee|photo|picture|shirt|dollar';
 
-const JOBS = 'student|teacher|doctor|nurse|driver|cook|designer|manager|worker|singer|writer|programmer|beginner';
+const JOBS =
+  'student|teacher|doctor|nurse|driver|designer|manager|worker|singer|writer|programmer|beginner|lawyer|farmer|waiter';
+const JOBS_WITH_AN = 'engineer|artist|actor|accountant|editor|English teacher|office worker';
+
+const SOMEBODY =
+  'he|she|my (?:mother|father|mom|mum|dad|sister|brother|wife|husband|son|daughter|friend|boss|teacher|cat|dog)';
+
+const PAST = {
+  go: 'went',
+  eat: 'ate',
+  see: 'saw',
+  have: 'had',
+  buy: 'bought',
+  meet: 'met',
+  come: 'came',
+  make: 'made',
+  take: 'took',
+  get: 'got',
+  drink: 'drank',
+  watch: 'watched',
+  play: 'played',
+  visit: 'visited',
+  work: 'worked',
+};
+const PAST_TIME =
+  '(?:yesterday|last (?:night|week|month|year|weekend|summer|winter)|(?:days?|weeks?|months?|years?) ago)';
 
 const row = (pattern: string, better: string, reason: string): CommonMistake => ({
   pattern: new RegExp(pattern, 'gi'),
@@ -16,13 +41,26 @@ const row = (pattern: string, better: string, reason: string): CommonMistake => 
 });
 
 export const COMMON_MISTAKES: readonly CommonMistake[] = [
+  ...Object.entries(PAST).map(([now, then]) =>
+    row(
+      `\\b(I|we|they|he|she) ${now}\\b(?:(?=[^.!?]*\\b${PAST_TIME}\\b)|(?<=\\b${PAST_TIME}\\b,? \\w+ \\w+))`,
+      `$1 ${then}`,
+      '说过去的事，动词要用过去式',
+    ),
+  ),
+  row('\\bmany homeworks?\\b', 'a lot of homework', 'homework 不可数，“很多作业”说 a lot of homework'),
+  row(
+    '\\ban? (advice|information|homework|furniture|luggage|news)\\b(?! \\w+er)',
+    'some $1',
+    '这个词不可数，前面用 some',
+  ),
   row(
     "\\b(I|we|you|they)(?:'m| am| are|'re)? very (like|love|enjoy|want|miss|hate)\\b",
     '$1 really $2',
     'very 不能修饰动词，“很喜欢”说 really like 或 like … very much',
   ),
   row(
-    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love)\\b",
+    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play)\\b",
     '$1 $2',
     '动词前面不用再加 be 动词',
   ),
@@ -47,18 +85,71 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     "$1 don't $2",
     '否定动词用 don’t，不用 no',
   ),
-  row(`\\b(I am|I'm|he is|she is|he's|she's) (${JOBS})\\b`, '$1 a $2', '单数的职业或身份前要有 a 或 an'),
+  row(`\\b(I am|I'm|(?:${SOMEBODY}) (?:is|was)|he's|she's) (${JOBS})\\b`, '$1 a $2', '单数的职业或身份前要有 a 或 an'),
+  row(
+    `\\b(I am|I'm|(?:${SOMEBODY}) (?:is|was)|he's|she's) (${JOBS_WITH_AN})\\b`,
+    '$1 an $2',
+    '单数的职业或身份前要有 a 或 an',
+  ),
+  row(
+    `(?<!\\b(?:do|does|did|can|could|will|would|should|must|may|might|let|make|made|help|see|saw|hear) )\\b(${SOMEBODY}) (like|love|want|need|work|live|play|eat|know|speak|cook|drink|come|give|help)\\b`,
+    '$1 $2s',
+    '主语是他、她或一个人时，动词要加 s',
+  ),
+  row(
+    `\\b(my (?:mother|father|sister|brother|wife|husband|friend|teacher)) (?:he|she) (is|has|likes|works)\\b`,
+    '$1 $2',
+    '主语说一次就够了',
+  ),
+  row(
+    `\\b(I|we|they|you|also|really) (like|love) (play|go|eat|drink|see|read|watch|listen|sing|swim|learn|buy|make|meet|speak|stay)\\b`,
+    '$1 $2 to $3',
+    'like 后面接动词时用 to do 或 doing',
+  ),
+  row('\\bI think is\\b', 'I think it is', 'think 后面的句子也要有主语'),
+  row('\\bfor you (help|time|answer|message|letter|patience|support|advice)\\b', 'for your $1', '“你的”是 your'),
+  row('\\b(very|so|is) pool\\b', '$1 poor', 'pool 是池塘，“差”是 poor'),
+  row(
+    '\\b(sing|speak|dance|cook|play|sleep|swim|drive|write)( \\w+)? (very |so |really |too )?good(?=\\s*(?:[.,!?]|$))',
+    '$1$2 $3well',
+    '修饰动词用副词 well，不用 good',
+  ),
+  row(
+    '\\blook(ing)? forward to (see|hear|meet|visit|talk|work)\\b',
+    'look$1 forward to $2ing',
+    'look forward to 后面接 doing',
+  ),
+  row(
+    '\\b(tell me|know) (where|what|who|how) (is|are) (the \\w+|your \\w+|it|that|this|he|she)(?=\\s*(?:[.,!?]|$))',
+    '$1 $2 $4 $3',
+    '句子里面的问句用陈述语序',
+  ),
+  row('\\bprefer (\\w+) than\\b', 'prefer $1 to', '“比起……更喜欢”说 prefer … to'),
+  row(
+    '\\b(like|love) (it|him|her|them|you|this|that) very(?=\\s*(?:[.,!?]|$))',
+    '$1 $2 very much',
+    '“很喜欢”说 like … very much',
+  ),
+  row(
+    '\\b(we|they) are (good |best |great |old )?(friend|student|classmate|colleague)(?=\\s*(?:[.,!?]|$))',
+    '$1 are $2$3s',
+    '数量超过一个，名词要用复数',
+  ),
+  row("\\blet'?s to\\b", "let's", 'let’s 后面直接接动词原形'),
+  row('\\bplay(ing)? (?:the |my )?(phone|computer)\\b(?! games?)', 'play$1 on my $2', '“玩手机”要加 on'),
+  row("\\bit(?:'s| is) depends? on\\b", 'it depends on', 'depend 是动词，前面不用 be'),
+  row('\\bpeople is\\b', 'people are', 'people 是复数'),
   row(
     '\\bI have (\\d+|\\w+teen|twenty|thirty|forty) years? old\\b',
     'I am $1 years old',
     '说年龄用 be 动词，不用 have',
   ),
   row('\\blisten (music|songs?|the|this|that|it|him|her|you|me)\\b', 'listen to $1', 'listen 后面要加 to'),
-  row('\\bgo to (home|there|here|shopping|swimming|abroad)\\b', 'go $1', '这个词前面不用 to'),
+  row('\\b(go|went|come|came|been) to (home|there|here|shopping|swimming|abroad)\\b', '$1 $2', '这个词前面不用 to'),
   row('\\bopen the (lights?|tv|television|computer|air conditioner)\\b', 'turn on the $1', '打开电器用 turn on'),
   row('\\bclose the (lights?|tv|television|computer|air conditioner)\\b', 'turn off the $1', '关掉电器用 turn off'),
   row(
-    '\\bmore (better|worse|bigger|smaller|cheaper|easier|faster|happier|older|younger)\\b',
+    '\\bmore (better|worse|bigger|smaller|cheaper|easier|faster|happier|older|younger|taller|shorter|longer|stronger|hotter|colder)\\b',
     '$1',
     '比较级前不再加 more',
   ),
@@ -76,7 +167,7 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
   row('\\bthere (?:have|has) (a|an|one)\\b', 'there is $1', '“某处有”用 there is，不用 have'),
   row('\\bthere (?:have|has|is) (many|some|two|three|several)\\b', 'there are $1', '“某处有”后面是复数时用 there are'),
   row('\\balthough (.+?),? but\\b', 'although $1,', 'although 和 but 只用一个'),
-  row('\\bbecause (.+?),? so\\b', 'because $1,', 'because 和 so 只用一个'),
+  row('\\bbecause (.+?),? so (I|we|you|he|she|it|they)\\b', 'because $1, $2', 'because 和 so 只用一个'),
   row('\\b(can|could|will|would|should|must) (?:to )(\\w+)\\b', '$1 $2', '情态动词后面直接接动词原形，不用 to'),
   row('\\bI from\\b', 'I am from', '“来自”说 be from，少了 am'),
   row('\\bmarried with\\b', 'married to', '“和……结婚”说 married to'),

@@ -7,7 +7,7 @@ import { coaches } from './coaches.ts';
 import { open, reply, type Progress } from './conversation.ts';
 import { review } from './feedback.ts';
 import { readScenes } from './sceneSource.ts';
-import { understand } from './understanding.ts';
+import { fitsReaction, understand } from './understanding.ts';
 
 // The grammar program and the voices take seconds to load.
 vi.setConfig({ testTimeout: 40_000 });
@@ -34,6 +34,8 @@ describe('scenes', () => {
           if (answer.leadsTo) expect(names).toContain(answer.leadsTo);
         }
         if (turn.leadsTo) expect(names).toContain(turn.leadsTo);
+        // Whatever else a learner says needs a reaction that puts no words into anybody's mouth.
+        if (turn.answers.some((answer) => !fitsReaction('', answer, turn))) expect(turn.otherwise).toBeDefined();
       }
     },
   );
@@ -61,6 +63,18 @@ describe('talking', () => {
     expect(talk(23, 'yes', order).at(-1)).toContain(next);
   });
 
+  it.each([
+    [1, 0, 'Just call me Tom.', /^Tom! It's nice/],
+    [1, 5, 'I had a cat but it died.', /sorry to hear/],
+    [32, 0, "I don't like music.", /^Everybody has a song/],
+    [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
+    [23, 0, 'Where is the toilet?', /^Good question/],
+    [7, 1, "I'm flying to Paris.", /^Paris! (?!Take)/],
+  ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
+    const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
+    expect(english).toMatch(reaction);
+  });
+
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'I love music. And you?')[0]).toMatch(/sing in the shower.*What kind of music/);
   });
@@ -81,6 +95,12 @@ describe('feedback', () => {
     ['How much it cost?', 'How much does it cost?'],
     ['He go to school every day.', 'He goes to school every day.'],
     ['I will going there.', 'I will go there.'],
+    ['Yesterday I go to the park.', 'Yesterday I went to the park.'],
+    ['My mother is teacher and she like singing.', 'My mother is a teacher and she likes singing.'],
+    ['Can you tell me where is the toilet?', 'Can you tell me where the toilet is?'],
+    ["OK, my favourite singer is from Xi'an.", "OK, my favourite singer is from Xi'an."],
+    ['I ate baozi and a spicy hot pot.', 'I ate baozi and a spicy hot pot.'],
+    ["It's half past ten. Are we friends?", "It's half past ten. Are we friends?"],
     ['My name is Li Ming, and I come from Suzhou.', 'My name is Li Ming, and I come from Suzhou.'],
     ["i'd like a table for two please", "i'd like a table for two please"],
   ])('%s → %s', async (said, better) => {

@@ -1,6 +1,6 @@
 import type { Coach } from './coaches.ts';
 import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
-import { understand, type Meaning } from './understanding.ts';
+import { fitsReaction, isBadNews, nameIn, understand, type Meaning } from './understanding.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -74,20 +74,30 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
+const SYMPATHY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
+
+/** A reaction is for what was really said: the turn's general one suits everything else. */
+function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefined {
+  if (isBadNews(text, chosen)) return SYMPATHY;
+  if (chosen && (!turn.otherwise || fitsReaction(text, chosen, turn))) return chosen.reaction;
+  const name = nameIn(text);
+  return join(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
+}
+
 /** What the coach says to a sentence. */
 export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnAt(scene, before.turn);
-  const meaning = understand(text, turn);
+  const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     const index = indexAfter(scene, before.turn, chosen?.leadsTo);
-    const aside =
-      progress.replies % 3 === 2 ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
+    const reaction = reactionTo(text, turn, chosen);
+    const hasAside = progress.replies % 3 === 2 && reaction !== SYMPATHY;
     const spoken = join(
-      aside,
-      chosen?.reaction ?? turn.otherwise,
+      hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined,
+      reaction,
       meaning.asksBack ? turn.ownAnswer : undefined,
       chosen?.leadsTo === STAY ? undefined : questionOf(turnAt(scene, index), level),
     );
@@ -111,6 +121,9 @@ export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 }
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
+  help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
+  question: { english: "Good question! I'll come back to it in a minute.", chinese: '好问题！这个待会儿再说。' },
+  vague: { english: 'So, is that a yes or a no?', chinese: '那么，到底是还是不是呢？' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello again! Good to have you here.', chinese: '又见面了！很高兴你在。' },
   chinese: {
@@ -148,11 +161,11 @@ function again(
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
   }));
-  const ways = [
-    ...(opening ? [join(opening, turn.question), ...tips.map((tip) => join(opening, turn.question, tip))] : []),
-    ...(kind === 'help' ? [] : coach.asksAgain.map((words) => join(words, turn.question))),
-    ...tips.flatMap((tip) => coach.asksAgain.map((words) => join(words, turn.question, tip))),
-  ];
+  // Who has no answer hears one at once.
+  const hints = ['help', 'question'].includes(kind) ? tips : [undefined, ...tips];
+  const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
+    hints.flatMap((tip) => openings.map((words) => join(words, turn.question, tip))),
+  );
   const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
   return {
     ...spoken,

@@ -1,5 +1,7 @@
 import type { Lint, LocalLinter } from 'harper.js';
 import { COMMON_MISTAKES } from './commonMistakes.ts';
+import type { Reply } from './conversation.ts';
+import { isFalseAlarm } from './falseAlarms.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { tellingWords, wordsIn } from './words.ts';
 
@@ -58,13 +60,18 @@ export async function review(text: string): Promise<Review> {
   return { text, corrected, mistakes, praise: praiseFor(text) };
 }
 
+/** The program's number for it; its own insertions are guesses. */
+const REPLACE = 0;
+
 function readLint(lint: Lint, text: string): Mistake | undefined {
   const said = lint.get_problem_text();
-  const better = lint.suggestions()[0]?.get_replacement_text();
+  const suggestion = lint.suggestions()[0];
+  const better = suggestion?.get_replacement_text();
   const reason = REASONS[lint.lint_kind()];
-  // Names are in no dictionary, pinyin least of all.
-  const isName = lint.lint_kind() === 'Spelling' && /^[A-Z]/.test(said) && lint.span().start > 0;
-  if (!reason || !better || isName || text.slice(lint.span().start, lint.span().end) !== said) return undefined;
+  const { start, end } = lint.span();
+  if (!reason || !better || suggestion?.kind() !== REPLACE || text.slice(start, end) !== said) return undefined;
+  if (lint.lint_kind() === 'Spelling' && /[^\w'’-]/.test(said)) return undefined;
+  if (isFalseAlarm(said, better, text.slice(0, start))) return undefined;
   return { said, better, reason };
 }
 
@@ -105,42 +112,81 @@ export type TeacherFeedback = {
   };
 };
 
-/** `answer` is what the sentence was understood as, `model` an answer that would fit. */
+const match = (message: string) => ({ status: 'match', message });
+const off = (message: string) => ({ status: 'off', message });
+const ASKED = match('你主动提问，对话更像聊天了。');
+const ASKED_FOR_HELP = match('没听懂或不会说就问，这正是对话里该做的。');
+const GREETED = match('教练听懂了，接着回答他的问题吧。');
+
+/** How a sentence goes with the question before it. */
+const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> = {
+  answer: match('回答了教练的问题。'),
+  other: match('教练听懂了，对话继续。'),
+  asksBack: ASKED,
+  question: ASKED,
+  repeat: ASKED_FOR_HELP,
+  help: ASKED_FOR_HELP,
+  hello: GREETED,
+  name: GREETED,
+  bye: GREETED,
+  vague: off('先说 yes 或 no，再说原因，对方一听就明白。'),
+  chinese: off('试着用英语说，可以从推荐回答里选一句。'),
+  silence: off('没听清，再说一遍吧。'),
+  unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
+};
+
+export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
+
+/** `model` is an answer that would fit. */
 export function teacherFeedback(
-  { text, corrected, mistakes, praise }: Review,
-  { isFitting, model }: { isFitting: boolean; model: Answer | Phrase | undefined },
+  review: Review,
+  meaning: Reply['meaning'],
+  model: Answer | Phrase | undefined,
 ): TeacherFeedback {
-  const isModel = model && wordsIn(model.english).join(' ') === wordsIn(text).join(' ');
-  const isShort = wordsIn(text).length < 3;
-  const recommended = isModel || (!isShort && isFitting && !mistakes.length) ? undefined : model;
+  const { mistakes, corrected, praise } = review;
+  const improved = `${praise}。把“${mistakes[0]?.said}”改成“${mistakes[0]?.better}”就更好了。`;
   return {
-    summary: !isFitting
+    summary: !isFitting(meaning)
       ? '先回答教练的问题，再补充自己的想法，对话会更顺。'
       : mistakes.length
-        ? `${praise}。把“${mistakes[0]!.said}”改成“${mistakes[0]!.better}”就更好了。`
+        ? improved
         : `${praise}。`,
-    sceneRelevance: isFitting
-      ? { status: 'match', message: '回答了教练的问题。' }
-      : { status: 'off', message: '这句话和刚才的问题对不上，看看推荐回答。' },
+    sceneRelevance: RELEVANCE[meaning],
     grammarAndSpelling: mistakes.length
       ? {
           status: 'issue',
           message: `${mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`).join('；')}。完整的句子：${corrected}`,
         }
-      : { status: 'ok', message: '没有发现语法和拼写问题。' },
-    naturalness: {
-      status: recommended ? 'improve' : 'ok',
-      message: isModel
-        ? '地道的说法。'
-        : !recommended
-          ? '说得自然，对方一听就懂。'
-          : isShort
-            ? '可以说得更完整一些。'
-            : '也可以这样说：',
-      recommendedReply: recommended?.english ?? '',
-      recommendedReplyTranslation: recommended?.chinese ?? '',
-      audioUrl: '',
-    },
+      : meaning === 'chinese'
+        ? { status: 'issue', message: '用英语说出来，助教才能帮你检查。' }
+        : { status: 'ok', message: '没有发现语法和拼写问题。' },
+    naturalness: naturalnessOf(review, meaning, model),
+  };
+}
+
+function naturalnessOf(
+  { text, corrected, mistakes }: Review,
+  meaning: Reply['meaning'],
+  model: Answer | Phrase | undefined,
+): TeacherFeedback['naturalness'] {
+  const improve = (message: string, { english, chinese }: Phrase) => ({
+    status: 'improve',
+    message,
+    recommendedReply: english,
+    recommendedReplyTranslation: chinese,
+    audioUrl: '',
+  });
+  const isModel = model && wordsIn(model.english).join(' ') === wordsIn(text).join(' ');
+  if (model && !isFitting(meaning)) return improve('可以这样回答：', model);
+  // The learner's own sentence, not somebody else's favourite singer.
+  if (mistakes.length) return improve('改好以后是这样：', { english: corrected, chinese: '' });
+  if (model && !isModel && wordsIn(text).length < 3) return improve('可以说成完整的句子，比如：', model);
+  return {
+    status: 'ok',
+    message: isModel ? '地道的说法。' : '说得自然，对方一听就懂。',
+    recommendedReply: '',
+    recommendedReplyTranslation: '',
+    audioUrl: '',
   };
 }
 

@@ -6,7 +6,7 @@ import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
-import { sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
+import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
 import type * as recognition from './recognition.ts';
 import type * as reviewing from './reviewing.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
@@ -74,14 +74,13 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const said: Reply = isUnheard
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(text, scene, coachOf(talk.coach), talk.level, talk.progress);
-    const isFitting = !['unclear', 'chinese'].includes(said.meaning);
     // Without feedback there is still somebody to talk to.
     const found = isUnheard ? undefined : await reviewOf(text).catch(() => undefined);
-    const review = found && { ...found, isFitting };
-    const model = said.answer ?? (said.meaning === 'unclear' ? answersNow(scene, talk.progress)[0] : undefined);
+    const review = found && { ...found, isFitting: isFitting(said.meaning) };
+    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
     return store.together(() => {
       const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);
-      if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, { isFitting, model });
+      if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, said.meaning, model);
       const answered = { ...turn, reply: message, review };
       talks.saveTurn(talk.id, answered);
       return answered;

@@ -5,51 +5,132 @@ import { tellingWords, wordsIn } from './words.ts';
 export type Meaning =
   | { kind: 'answer'; answer: Answer; asksBack: boolean }
   | { kind: 'other'; asksBack: boolean }
-  | { kind: 'asksBack' | 'repeat' | 'help' | 'chinese' | 'hello' | 'name' | 'bye' | 'unclear' };
+  | {
+      kind:
+        | 'asksBack'
+        | 'question'
+        | 'repeat'
+        | 'help'
+        | 'chinese'
+        | 'hello'
+        | 'name'
+        | 'bye'
+        /** Neither yes nor no, where one of them was asked for. */
+        | 'vague'
+        | 'unclear';
+    };
 
-const ASKS_BACK =
-  /\b(?:and|what about|how about) (?:you|yours|yourself)\b|^(?:do|are|have|can|did|would) you\b[^.!]*\?/i;
+const ASKS_BACK = /[\s,.]*\b(?:and|what about|how about) (?:you|yours|yourself)\b\s*\?*/i;
+const ASKS_THE_SAME = /^(?:do|are|have|can|did|would) you\b[^.!]*\?/i;
+const QUESTION =
+  /\?\s*$|^(?:what|where|when|who|why|how) (?:is|are|do|does|did|much|many)\b|^(?:is|are|do|does|did) (?:it|there|you|he|she|they)\b/i;
+/** "I'm on a diet" answers the question about dessert, "The train leaves at nine" doesn't. */
+const ABOUT_ONESELF = /^\W*(?:i|my|me|we|our|let|maybe|perhaps|sorry|please)\b/i;
+/** They want something done, and most scenes can do it. */
+const REQUEST = /\b(?:can|could|may|would|will|shall|should) (?:i|you|we|he|she|they|somebody)\b/i;
 
 /** What learners say in any scene. It counts only when the sentence is no answer to the question. */
 const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] = [
   [
     'repeat',
-    /\b(?:pardon|repeat|say (?:it|that) again|(?:don'?t|didn'?t) (?:understand|hear|catch|get)|what do you mean|slow(?:er|ly))\b/i,
+    /\b(?:pardon|repeat|say (?:it|that) again|(?:don'?t|didn'?t) (?:understand|hear|catch|get) (?:you|that|it|the question)|what do you mean|slow(?:er|ly))\b|^i (?:don'?t|didn'?t) understand\W*$/i,
   ],
-  ['help', /\b(?:don'?t know|no idea|not sure|help me|how (?:do|can|should) i (?:say|answer))\b/i],
+  [
+    'help',
+    /\bi (?:really )?(?:don'?t know|have no idea)|\b(?:no idea|not sure|help me|how (?:do|can|should) i (?:say|answer))\b/i,
+  ],
   ['name', /\b(?:who are you|your name)\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
-/** A single telling word is enough; so is half of the sentence. */
+/** Half of the words of an answer aren't enough: "I'm flying to Paris" is not "I'm flying to London". */
 const LEAST_FIT = 1;
 
-export function understand(text: string, turn: Turn): Meaning {
+/** Ways to say yes and no. Each also stands for the plain word, which answers have among their keys. */
+const PLAIN_WORDS: readonly [RegExp, string][] = [
+  [/\bnot (?:too |so )?bad\b/i, 'good'],
+  [
+    /^(?:yeah|yep|yup|sure|ok(?:ay)?|of course|certainly|definitely|absolutely|why not|all ?right|no problem|i (?:think|hope|guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
+    'yes',
+  ],
+  [/^(?:(?:nope|never|not|none)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i, 'no, $&'],
+];
+
+const NEGATIVE_WORDS = new Set(wordsIn("no not never don't didn't can't haven't won't nothing none nobody without"));
+const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
+
+function inPlainWords(text: string, asked: ReadonlySet<string>): string {
+  const plain = PLAIN_WORDS.reduce((said, [pattern, word]) => said.replace(pattern, word), text.replaceAll('’', "'"));
+  // "I don't like music" is a no to "Do you like music?"
+  const isNo = /^i\b/i.test(plain) && isNegative(wordsIn(plain)) && tellingWords(plain).some((word) => asked.has(word));
+  return isNo ? `no, ${plain}` : plain;
+}
+
+const has = (turn: Turn, key: string) => turn.answers.some(({ keys }) => keys.includes(key));
+/** "Do you have any questions?" */
+const invitesQuestions = ({ answers }: Turn) =>
+  2 * answers.filter(({ english }) => english.includes('?')).length >= answers.length;
+
+export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const sentence = text.trim();
   if (/\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2) return { kind: 'chinese' };
-  const asksBack = ASKS_BACK.test(sentence);
-  const said = sentence.replace(ASKS_BACK, ' ').trim();
+  const asked = new Set(tellingWords(turn.question.english));
+  const asksTheSame = ASKS_THE_SAME.test(sentence) && tellingWords(sentence).every((word) => asked.has(word));
+  const asksBack = asksTheSame || ASKS_BACK.test(sentence);
+  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim();
+
   const best = turn.answers
-    .map((answer) => ({ answer, fit: fitOf(said || sentence, answer) }))
-    .reduce((one, other) => (other.fit > one.fit ? other : one), { answer: turn.answers[0]!, fit: 0 });
+    .map((answer) => ({ answer, fit: fitOf(inPlainWords(said, asked), answer, asked) }))
+    .reduce((one, other) => (other.fit > one.fit ? other : one));
   const general = ANYWHERE.find(([, pattern]) => pattern.test(sentence))?.[0];
-  if (best.fit >= (general ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
+  if (best.fit > (general ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
-  if (turn.otherwise && isSentence(said)) return { kind: 'other', asksBack };
-  return { kind: asksBack && turn.ownAnswer ? 'asksBack' : 'unclear' };
+  if (!isSentence(said)) return { kind: 'unclear' };
+  if (QUESTION.test(said) && !REQUEST.test(said) && !invitesQuestions(turn)) return { kind: 'question' };
+  const isAside =
+    wordsIn(said).length > 3 && !ABOUT_ONESELF.test(said) && !tellingWords(said).some((word) => asked.has(word));
+  if (isAside && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no')) return { kind: 'vague' };
+  return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
 
 /** Keys weigh most; the earliest of them decides between "yes, but no sugar" and "no, sugar". */
-function fitOf(text: string, answer: Answer): number {
+function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number {
   const words = wordsIn(text);
+  const ownWords = wordsIn(answer.english);
+  // "I don't like rock" is no praise of rock.
+  if (isNegative(words) && !isNegative([...ownWords, ...answer.keys])) return 0;
+  if (words[0] === 'yes' && ownWords[0] === 'no') return 0;
   const found = answer.keys.filter((key) => words.includes(key));
   const first = Math.min(...found.map((key) => words.indexOf(key)));
-  const expected = new Set(tellingWords(answer.english));
+  const expected = new Set(tellingWords(answer.english).filter((word) => !asked.has(word)));
   const shared = new Set(tellingWords(text).filter((word) => expected.has(word))).size;
   return found.length + (found.length && 0.5 / (1 + first)) + (expected.size && (2 * shared) / expected.size);
 }
+
+const BAD_NEWS =
+  /\b(?:died|dead|ill|sick|hospital|accident|cancer|divorced?|lonely|passed away|lost my|broke up|failed|fired)\b/i;
+
+/** Something that nobody answers with a joke. */
+export const isBadNews = (text: string, answer?: Answer): boolean =>
+  BAD_NEWS.test(text) && !BAD_NEWS.test(answer?.english ?? '');
+
+/** "London! Take an umbrella" is for those who have said London, however near their answer comes. */
+export function fitsReaction(text: string, { english, reaction }: Answer, { question }: Turn): boolean {
+  const asked = new Set(tellingWords(question.english));
+  const repeated = new Set(tellingWords(reaction.english));
+  const words = wordsIn(inPlainWords(text, asked));
+  return tellingWords(english).every((word) => asked.has(word) || !repeated.has(word) || words.includes(word));
+}
+
+/** Within a sentence, or all there is of it: "New York." */
+const NAME =
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)/;
+
+/** A name to take up: "Shanghai" of "I'm from Shanghai." */
+export const nameIn = (text: string): string | undefined =>
+  isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
 
 const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
 

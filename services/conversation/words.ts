@@ -12,7 +12,7 @@ const SMALL_WORDS = new Set(
   wordsIn(
     `a an the i im id ill ive you your my me we us our it its he she they them his her this that these those is are am
     was were be been do does did have has had will would can could to of in on at for from with and or but so as if very
-    please just some any there here what when where who how which thank thanks`,
+    please just some any there here what when where who how which thank thanks like want`,
   ),
 );
 
