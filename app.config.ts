@@ -70,7 +70,6 @@ const config: ExpoConfig = {
   scheme: 'lexivo',
   version: '1.0.0',
   orientation: 'default',
-  userInterfaceStyle: 'automatic',
   platforms: ['android', 'web'],
   icon: 'assets/images/icon.png',
   android: {

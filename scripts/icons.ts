@@ -1,16 +1,16 @@
 // Cuts the icon font down to the signs whose names stand in src/, and types these names.
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { createRequire } from 'node:module';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import subsetFont from 'subset-font';
 
 const ROOT = join(import.meta.dirname, '..');
 const TARGET = 'src/app/components/iconGlyphs.ts';
-const require = createRequire(import.meta.url);
-const vendor = '@expo/vector-icons/build/vendor/react-native-vector-icons';
+const library = fileURLToPath(import.meta.resolve('@expo/vector-icons/package.json'));
+const vendor = join(library, '../build/vendor/react-native-vector-icons');
 
 const glyphs: Record<string, number> = JSON.parse(
-  readFileSync(require.resolve(`${vendor}/glyphmaps/MaterialCommunityIcons.json`), 'utf8'),
+  readFileSync(join(vendor, 'glyphmaps/MaterialCommunityIcons.json'), 'utf8'),
 );
 
 const used = new Set<string>();
@@ -23,7 +23,7 @@ for (const file of readdirSync(join(ROOT, 'src'), { recursive: true, encoding: '
 
 const names = [...used].sort();
 const letters = names.map((name) => String.fromCodePoint(glyphs[name] ?? 0)).join('');
-const font = readFileSync(require.resolve(`${vendor}/Fonts/MaterialCommunityIcons.ttf`));
+const font = readFileSync(join(vendor, 'Fonts/MaterialCommunityIcons.ttf'));
 writeFileSync(join(ROOT, 'assets/fonts/Icons.ttf'), await subsetFont(font, letters, { targetFormat: 'truetype' }));
 writeFileSync(
   join(ROOT, TARGET),

@@ -8,6 +8,7 @@ await main(async () => {
   await Promise.all([
     step('types', () => run('tsc')),
     step('lint', () => run('oxlint')),
+    step('nothing unused', () => run('knip && knip --production')),
     step('formatting', () => run('prettier --check --log-level warn .')),
     step('content', () => run('npm run content:check')),
   ]);

@@ -10,7 +10,7 @@ import type { Scoring } from './scoring/scoring.ts';
 import type { Store } from './store.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 
-export interface Call {
+interface Call {
   payload: Fields;
   /** Who calls, by the token. Throws unless the `userId` and `phone` of the payload are the caller's own. */
   signedIn(): SignIn;
@@ -22,7 +22,7 @@ export interface Call {
 }
 
 /** What an action gives back are the fields of its reply. */
-export type Action = (call: Call) => Fields | void;
+type Action = (call: Call) => Fields | void;
 
 export type FunctionName = 'mistake' | 'review' | 'favorite' | 'userData' | 'auth' | 'assistant';
 

@@ -56,7 +56,7 @@ const nameOf = (name: CollectionName, phone: string, timestamp: unknown) =>
   `web/user/${name}/${phone}_${String(timestamp)}.json`;
 
 /** What all devices of the learner share, or undefined when none has sent anything yet. */
-export function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
+function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFile | undefined {
   return store.sql.get`SELECT id, secret, type, body FROM cloudCopies JOIN files ON id = file
     WHERE cloudCopies.phone = ${phone} AND collection = ${name}` as StoredFile | undefined;
 }

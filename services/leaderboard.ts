@@ -10,7 +10,7 @@ const shanghaiDay = new Intl.DateTimeFormat('en-CA', {
 });
 
 /** First and last day of the period around a day, as "YYYY-MM-DD". */
-export function periodAround(day: string, period: string): [from: string, to: string] {
+function periodAround(day: string, period: string): [from: string, to: string] {
   if (period === 'yearly') return [`${day.slice(0, 4)}-01-01`, `${day.slice(0, 4)}-12-31`];
   if (period === 'monthly') return [`${day.slice(0, 7)}-01`, `${day.slice(0, 7)}-31`];
   if (period !== 'weekly') return [day, day];

@@ -23,7 +23,7 @@ function lengthOf(text: string): number {
   return [...text].reduce((length, character) => length + (character.codePointAt(0)! <= 0xff ? 0.5 : 1), 0);
 }
 
-export function judgeText(text: string, limit: number): Verdict {
+function judgeText(text: string, limit: number): Verdict {
   if (lengthOf(text) > limit) return rejected(`最多 ${limit} 个字（2个英文算1个字）`);
   const found = unwanted.find(([pattern]) => pattern.test(text));
   return found ? rejected(found[1]) : approved;

@@ -18,7 +18,7 @@ const roads = {
   courseProgress: ['userData', 'getAllCourseProgress', 'syncAllCourseProgress', 'courseProgress'],
 } satisfies Partial<Record<CollectionName, [FunctionName, string, string, string]>>;
 
-export function encrypt(payload: unknown): string {
+function encrypt(payload: unknown): string {
   const cipher = createCipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
   return JSON.stringify(cipher.update(JSON.stringify(payload), 'utf8', 'base64') + cipher.final('base64'));
 }

@@ -19,7 +19,7 @@ type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
 /** What a storm has done that it must not do. */
-export class Loss extends Error {}
+class Loss extends Error {}
 
 /** A deed, with what keeps it when the device fails. */
 type KeptDeed = Deed & { who: Learner; on: Device; isInCloud: boolean };

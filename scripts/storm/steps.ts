@@ -100,9 +100,9 @@ export const EVENTS = {
 } satisfies Record<string, [number, Event]>;
 
 /** What the storm itself must know of. */
-export const TURNS = { synchronise: 4, study: 2, changeLearner: 2, failPower: 1 };
+const TURNS = { synchronise: 4, study: 2, changeLearner: 2, failPower: 1 };
 
-export type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
+type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
 
 const names = Object.entries({ ...DEEDS, ...EVENTS, ...TURNS }).flatMap(
   ([name, row]) => Array(Array.isArray(row) ? row[0] : row).fill(name) as Name[],

@@ -2,7 +2,7 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Pair, Place, Problem } from './source.ts';
 
-export type ExerciseType = 'choice' | 'fill_blank' | 'translation' | 'short_answer';
+type ExerciseType = 'choice' | 'fill_blank' | 'translation' | 'short_answer';
 
 export type Exercise = Place & {
   type: ExerciseType;

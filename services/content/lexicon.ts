@@ -263,7 +263,7 @@ function otherSpellings(word: string): string[] {
 }
 
 /** How a number, a year or a time of day is said. */
-export function numberWords(text: string): string[] {
+function numberWords(text: string): string[] {
   const [, hours, minutes] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours && minutes) return [...numberWords(hours), ...(minutes === '00' ? ["o'clock"] : numberWords(minutes))];
   const value = Number(text.replace(/\D/g, ''));

@@ -19,7 +19,7 @@ import { readSources, type Sources } from './source.ts';
 import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
 
-export type ContentFile = { type: string; body: string | Buffer };
+type ContentFile = { type: string; body: string | Buffer };
 
 export type Library = {
   /**

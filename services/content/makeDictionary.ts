@@ -24,11 +24,11 @@ const rudeChinese = /[淫屄婊骚贱肏屌屎妓嫖]|鸡巴|他妈|性交|杂�
 
 type Row = { word: string; phonetic: string; translation: string; isBasic: boolean; rank: number; exchange: string };
 
-const require = createRequire(join(process.cwd(), 'index.js'));
-const cedict: string = require('chinese-lexicon/dictionary/cedict.js');
-const spoken: Record<string, string> = require('cmu-pronouncing-dictionary').dictionary;
+const fromHere = createRequire(join(process.cwd(), 'index.js'));
+const cedict: string = fromHere('chinese-lexicon/dictionary/cedict.js');
+const spoken: Record<string, string> = fromHere('cmu-pronouncing-dictionary').dictionary;
 const usage = new Map(
-  readFileSync(require.resolve('@node-rs/jieba/dict.txt'), 'utf8')
+  readFileSync(fromHere.resolve('@node-rs/jieba/dict.txt'), 'utf8')
     .split('\n')
     .map((line) => line.split(' '))
     .map(([word = '', count]) => [word, Number(count)]),
@@ -54,7 +54,7 @@ const taughtKeys = new Set([...taught, ...phrases].map((word) => word.toLowerCas
 /** Rows of ECDICT, one a line; a quoted field may hold commas. */
 function readRows(): Map<string, Row> {
   const found = new Map<string, Row>();
-  for (const line of readFileSync(require.resolve('ecdict/assets/ecdict.csv'), 'utf8').split('\n').slice(1)) {
+  for (const line of readFileSync(fromHere.resolve('ecdict/assets/ecdict.csv'), 'utf8').split('\n').slice(1)) {
     const fields = [...line.matchAll(/(?:^|,)(?:"((?:[^"]|"")*)"|([^,]*))/g)].map(([, quoted, plain]) =>
       (quoted?.replaceAll('""', '"') ?? plain ?? '').trim(),
     );

@@ -19,8 +19,8 @@ export type Word = Place & {
   example: Pair;
   phrases: Pair[];
 };
-export type Token = { word: string; pos: string; meaning: string };
-export type Group = Pair & { role: string };
+type Token = { word: string; pos: string; meaning: string };
+type Group = Pair & { role: string };
 export type Sentence = Place &
   Pair & {
     tokens: Token[];
@@ -34,8 +34,8 @@ export type Block<Entry> = Place & { id: string; title: string; entries: Entry[]
 
 export type Parsed<Entry> = { blocks: Block<Entry>[]; problems: Problem[] };
 
-export const partsOfSpeech = ['n.', 'v.', 'adj.', 'adv.', 'prep.', 'pron.', 'conj.', 'art.', 'num.', 'interj.', 'aux.'];
-export const tokenKinds =
+const partsOfSpeech = ['n.', 'v.', 'adj.', 'adv.', 'prep.', 'pron.', 'conj.', 'art.', 'num.', 'interj.', 'aux.'];
+const tokenKinds =
   '名词 代词 限定词 实义动词 系动词 助动词 情态动词 不定式标记 形容词 副词 介词 并列连词 从属连词 小品词 感叹词'.split(
     ' ',
   );
@@ -377,6 +377,6 @@ export function wordsOf(text: string): string[] {
     .filter(Boolean);
 }
 
-export function lettersOf(text: string): string {
+function lettersOf(text: string): string {
   return text.toLowerCase().replace(/[^a-z]/g, '');
 }

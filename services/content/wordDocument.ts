@@ -144,7 +144,7 @@ function formLines(forms: Partial<Record<FormName, string[]>>): string[] {
 }
 
 /** Sets the word, in the form that the sentence uses, between <b> and </b>. */
-export function highlight(sentence: string, { headword, forms = {} }: Entry): string {
+function highlight(sentence: string, { headword, forms = {} }: Entry): string {
   const spellings = [headword, ...Object.values(forms).flat()].sort((a, b) => b.length - a.length);
   const pattern = spellings
     .map((spelling) => spelling.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(/'/g, "['’]"))

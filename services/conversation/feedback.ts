@@ -5,7 +5,7 @@ import { isFalseAlarm } from './falseAlarms.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { tellingWords, wordsIn } from './words.ts';
 
-export type Mistake = { said: string; better: string; reason: string };
+type Mistake = { said: string; better: string; reason: string };
 export type Review = { text: string; corrected: string; mistakes: Mistake[]; praise: string };
 
 /** Loading takes seconds and happens once, while the learner still reads the first question. */

@@ -30,7 +30,7 @@ export type Scene = { id: number; name: string; level: string; description: stri
 export type Category = { id: string; name: string; scenes: Scene[] };
 
 /** Reads one file of scenes; the README says how they are written. */
-export function parseScenes(source: string, id: string): Category {
+function parseScenes(source: string, id: string): Category {
   const category: Category = { id, name: '', scenes: [] };
   const fail = (line: number, problem: string): never => {
     throw new Error(`${id}.txt, line ${line}: ${problem}`);

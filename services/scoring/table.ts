@@ -88,7 +88,7 @@ export async function scoreReadings(
 }
 
 /** Mistakes that Chinese speakers make, as the phone that should sound and the one that does. */
-export const slips = ['V W', 'R L', 'L R', 'TH S', 'DH Z', 'IH IY', 'IY IH', 'AE EH', 'N NG'];
+const slips = ['V W', 'R L', 'L R', 'TH S', 'DH Z', 'IH IY', 'IY IH', 'AE EH', 'N NG'];
 
 /** For each slip the scores of words that were said right, and those of the same words with that one sound wrong. */
 export async function scoreSlips({ lexicon, model }: Booth, texts: readonly string[]) {

@@ -106,7 +106,7 @@ const LONGEST_NAME = 200;
 const CUT_BLANK = /%2?$/;
 
 /** How the app names a text: small letters, digits and single blanks. A blank counts as three where it cuts long ones. */
-export function nameOf(text: string): string {
+function nameOf(text: string): string {
   const plain = text.replace(/[^A-Za-z0-9 ]/g, '').toLowerCase();
   const name = plain.split(' ').filter(Boolean).join('%20').slice(0, LONGEST_NAME);
   return name.replaceAll('%20', ' ').replace(CUT_BLANK, '');

@@ -81,7 +81,7 @@ type RequestOptions = {
   requireAuth?: boolean;
 };
 
-export const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
+const AI_TALK_API_BASE_URL = env.AI_TALK_CLOUD_FUNCTION_URL.trim().replace(/\/+$/, '');
 
 /** The service may think for a while; a request that hangs would block the conversation. */
 const REPLY_TIMEOUT_MS = 60_000;
@@ -92,14 +92,14 @@ export const textOfError = (error: unknown, fallback: string): string =>
 
 const failure = (message: string, details: object = {}): Error => Object.assign(new Error(message), details);
 
-export function createRequestId(prefix: string): string {
+function createRequestId(prefix: string): string {
   const uuid = globalThis.crypto?.randomUUID?.();
   return `${prefix}_${uuid ?? `${Date.now()}_${Math.random().toString(36).slice(2, 10)}`}`;
 }
 
 export const createClientSentenceId = (): string => createRequestId('client_msg');
 
-export function encodeQuery(values: Record<string, unknown>): string {
+function encodeQuery(values: Record<string, unknown>): string {
   const given = Object.entries(values).filter(([, value]) => value !== '');
   return withParams('', Object.fromEntries(given));
 }

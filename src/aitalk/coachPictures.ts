@@ -5,17 +5,14 @@ import lily from '../../assets/images/teacher-03.png';
 import theo from '../../assets/images/teacher-04.png';
 
 /** By the coach's name. One picture is both the small face and the portrait. */
-export const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = {
+const ROLE_AVATARS: Readonly<Record<string, ImageSourcePropType>> = {
   Ella: ella,
   Leo: leo,
   Lily: lily,
   Theo: theo,
 };
-export const ROLE_PORTRAITS = ROLE_AVATARS;
 
 export function getRoleAvatar(role?: { name?: string } | null): ImageSourcePropType | null {
   const name = role?.name ?? '';
   return Object.hasOwn(ROLE_AVATARS, name) ? (ROLE_AVATARS[name] ?? null) : null;
 }
-
-export const getRolePortrait = getRoleAvatar;

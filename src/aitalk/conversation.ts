@@ -293,5 +293,3 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     },
   };
 }
-
-export type Conversation = ReturnType<typeof createConversation>;

@@ -9,15 +9,15 @@ type Stop = () => Promise<void>;
 /** Who sounds now, of all players of the conversations. */
 let owner: Stop | null = null;
 
-export async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
+async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
   const previous = owner;
   owner = stop;
   if (previous && previous !== stop) await previous();
 }
 
-export const isExclusiveAudioPlaybackOwner = (stop: Stop): boolean => owner === stop;
+const isExclusiveAudioPlaybackOwner = (stop: Stop): boolean => owner === stop;
 
-export function releaseExclusiveAudioPlayback(stop: Stop): void {
+function releaseExclusiveAudioPlayback(stop: Stop): void {
   if (owner === stop) owner = null;
 }
 
@@ -27,7 +27,7 @@ type PlayerState = { playing: string | null; resolving: string | null };
  * Plays one address at a time, under a name that the views know it by. Each play has a generation: whatever was being
  * fetched or loaded for an earlier one comes too late and stays silent.
  */
-export function createExclusivePlayer(open: (address: string) => Clip = openClip) {
+function createExclusivePlayer(open: (address: string) => Clip = openClip) {
   const store = createStore<PlayerState>(() => ({ playing: null, resolving: null }));
   let generation = 0;
   let clip: Clip | null = null;
@@ -76,8 +76,6 @@ export function createExclusivePlayer(open: (address: string) => Clip = openClip
     },
   };
 }
-
-export type ExclusivePlayer = ReturnType<typeof createExclusivePlayer>;
 
 /** Falls silent with its view. */
 export function useExclusivePlayer() {

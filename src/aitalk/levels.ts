@@ -26,7 +26,7 @@ export const DISPLAY_SWITCHES = [
   ['teacherFeedbackEnabled', 'AI 助教反馈'],
 ] as const;
 
-export type DisplaySwitch = (typeof DISPLAY_SWITCHES)[number][0];
+type DisplaySwitch = (typeof DISPLAY_SWITCHES)[number][0];
 export type TalkSettings = Record<DisplaySwitch, boolean> & { level: string; ttsRate: number };
 
 const preset = (

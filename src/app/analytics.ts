@@ -1,11 +1,7 @@
-// Usage statistics are reported at fixed points through these three. No service stands behind them: nothing is
+// Usage statistics are reported at fixed points through these two. No service stands behind them: nothing is
 // recorded and nothing leaves the app, and callers look at no result.
 
 export const initUmeng = (): boolean => false;
-
-export function trackPageview(_path: string): void {
-  initUmeng();
-}
 
 export function trackEvent(_category: string, _action: string, _label?: string, _value?: unknown): void {
   initUmeng();

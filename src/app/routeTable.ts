@@ -76,8 +76,6 @@ export type RouteEntry = {
   group?: 'learning' | 'shelf' | 'profile';
 };
 
-export type LearnMode = 'wordMode' | 'sentenceMode';
-
 /** Where a lesson was started. */
 const LESSON_SOURCES = ['course-packs', 'word-library', 'review-book', 'mistake-book', 'favorite-book'] as const;
 

@@ -67,8 +67,6 @@ export const ROUTES = {
   },
 } as const;
 
-export default ROUTES;
-
 export const screenOptions = {
   default: { headerShown: true, headerTitleAlign: 'center', headerBackTitle: '' },
   noHeader: { headerShown: false },

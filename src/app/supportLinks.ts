@@ -20,7 +20,7 @@ export function getContactActionUrl(action: string, { canCallPhone = false } = {
   return action === 'email' ? `mailto:${CONTACT_EMAIL_ADDRESS}` : '';
 }
 
-export const CONTACT_SUPPORT_OPEN_STATUS = {
+const CONTACT_SUPPORT_OPEN_STATUS = {
   OPENED: 'opened',
   BLOCKED: 'blocked',
   FAILED: 'failed',

@@ -4,8 +4,6 @@ export function monthAndDay(day: unknown): string {
   return month && date ? `${Number(month)}月${Number(date)}日` : '复习计划';
 }
 
-export const formatReviewChoiceDate = monthAndDay;
-
 export const formatDaysAgoText = (days: number): string => (days > 0 ? `${days}天前` : '今天');
 
 const MINUTE_MS = 60_000;

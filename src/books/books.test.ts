@@ -4,7 +4,16 @@ import { buildReviewData, favoriteLessonItems, reviewLesson } from './bookLesson
 import { favoriteGrid } from './favorites/grid';
 import { type Counts, getArcPath, getBooksInsightDecision, selectRecentBookItems } from './hub/hubRules';
 import { filterMastered, masteredRows } from './mastered/masteredList';
-import { buildVisibleMistakeList, getSourceText, listMistakes, type MistakeListEntry } from './mistakes/mistakeList';
+import {
+  type CountFilter,
+  filterMistakes,
+  getSourceText,
+  listMistakes,
+  type MistakeListEntry,
+  onePerWord,
+  type SortField,
+  type SortOrder,
+} from './mistakes/mistakeList';
 import { getReviewBookCompletedCount, sortReviewBooksForPractice } from './reviewPractice';
 
 const NOW = new Date(2026, 11, 20, 12).getTime();
@@ -123,8 +132,21 @@ describe('the mistake book as a list', () => {
     entry('', '2024-05-02'),
   ];
   const shown = (
-    ...filter: Parameters<typeof buildVisibleMistakeList> extends [unknown, ...infer Rest] ? Rest : never
-  ) => buildVisibleMistakeList(list, ...filter).map(({ english }) => english);
+    countFilter: CountFilter,
+    field: SortField,
+    order: SortOrder,
+    least = '',
+    most = '',
+    searchQuery = '',
+  ) =>
+    filterMistakes(onePerWord(list), {
+      countFilter,
+      primarySortField: field,
+      primarySortOrder: order,
+      customMinCount: least,
+      customMaxCount: most,
+      searchQuery,
+    }).map(({ english }) => english);
   it.each([
     [
       ['all', 'date', 'desc'],

@@ -6,13 +6,13 @@ import { getReviewCourseId, REVIEW_BOOK_COURSE_PACK_ID } from './bookLesson';
 // How much of a review book has been practised: its words, looked up in the progress of the lessons over it.
 
 /** Older versions filed the lesson over all due books here. */
-export const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
+const REVIEW_BOOK_ALL_COURSE_ID = 'review-book-today-all';
 
 type Book = { id?: unknown; date?: unknown; items?: unknown };
 type Progress = JsonRecord & { completedQuestions?: unknown };
 
 /** The key under which a lesson files the word's answer; "" when there is nothing to answer. */
-export function buildReviewQuestionKey(item: unknown): string {
+function buildReviewQuestionKey(item: unknown): string {
   const { english } = normalizeLearningContent(item);
   if (!english) return '';
   const record = asRecord(item);

@@ -78,7 +78,7 @@ function uploadPictures({ uploadedFiles, resourceName }: AddBookFormResult, user
 }
 
 /** A name that can't lead to another folder of the object store, nor end its address. */
-export const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
+const toKeyPart = (name: string): string => toText(name).replace(/[^\p{L}\p{N}_-]/gu, '_') || 'unknown';
 
 /** The picture's own type, or the one that the end of its name speaks of. */
 export function resolveUploadContentType({ type, name }: { type?: string; name?: string }): string {

@@ -1,7 +1,7 @@
 import type { KnowledgeCatalog, KnowledgeCatalogEntry, HandbookSection } from './knowledgeFiles';
 
 export const ALL_CATEGORIES = '全部分类';
-export const HANDBOOK_CATEGORY = '基础手册';
+const HANDBOOK_CATEGORY = '基础手册';
 
 const FEATURED_COUNT = 4;
 

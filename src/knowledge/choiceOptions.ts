@@ -9,8 +9,8 @@ const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 const asText = (value: unknown): string => String(value ?? '');
 
 export const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).trim().replace(/\s+/g, ' ');
-export const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
-export const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
+const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
+const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
 export const optionsOf = ({ options }: KnowledgeExercise): string[] => normalizeList(options).map(String);
 
@@ -19,7 +19,7 @@ export const optionLetter = (place: number): string => String.fromCharCode(65 + 
 type AnswerPosition = { index: number; format: 'letter' | 'number' };
 
 /** The place that an answer names: "B", "b)" or "2、". */
-export function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition | undefined {
+function getChoiceAnswerPosition(answer: unknown, count: number): AnswerPosition | undefined {
   const [, letter, number] = /^(?:([A-Za-z])|(\d+))[.)、]?$/.exec(asText(answer).trim()) ?? [];
   if (!letter && !number) return undefined;
   const index = letter ? letter.toUpperCase().charCodeAt(0) - 65 : Number(number) - 1;

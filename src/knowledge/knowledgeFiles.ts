@@ -15,13 +15,13 @@ export type KnowledgeExercise = JsonRecord & {
 /** A list without its empty entries; anything else is an empty list. */
 export const normalizeList = (value: unknown): unknown[] => (Array.isArray(value) ? value.filter(Boolean) : []);
 
-export function normalizeCount(value: unknown): number {
+function normalizeCount(value: unknown): number {
   const count = Number(value);
   return Number.isFinite(count) ? count : 0;
 }
 
 /** The text under the first of the keys that has one. */
-export const getTextValue = (record: unknown, keys: readonly string[]): string =>
+const getTextValue = (record: unknown, keys: readonly string[]): string =>
   firstText(...keys.map((key) => asRecord(record)[key]));
 
 /** Texts are shown as they stand; numbers as their digits. */
@@ -137,13 +137,13 @@ export function readArticle(value: unknown): KnowledgeArticleDocument {
   };
 }
 
-export const normalizeExplanation = (entry: unknown, place: number) => ({
+const normalizeExplanation = (entry: unknown, place: number) => ({
   point: getTextValue(entry, ['point', 'title']) || `解释 ${place + 1}`,
   chinese: getTextValue(entry, ['zh', 'chinese_explanation', 'chinese', 'explanation']),
   english: getTextValue(entry, ['en', 'english_example', 'english', 'example']),
 });
 
-export const normalizeExample = (entry: unknown) => ({
+const normalizeExample = (entry: unknown) => ({
   english: getTextValue(entry, ['en', 'english', 'example', 'sentence']),
   chinese: getTextValue(entry, ['zh', 'chinese', 'translation', 'cn']),
 });

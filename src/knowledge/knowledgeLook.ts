@@ -27,5 +27,3 @@ export function useKnowledgeLook() {
     };
   }, [dark, colors]);
 }
-
-export type KnowledgeLook = ReturnType<typeof useKnowledgeLook>;

@@ -44,10 +44,9 @@ export function parseEnhancedSections(text: unknown): LectureSection[] {
   return sections;
 }
 
-export const shouldSkipEnhancedSection = (title: string): boolean =>
-  SHOWN_ELSEWHERE.some((shown) => title.includes(shown));
+const shouldSkipEnhancedSection = (title: string): boolean => SHOWN_ELSEWHERE.some((shown) => title.includes(shown));
 
-export const splitArticleParagraphs = linesOf;
+const splitArticleParagraphs = linesOf;
 
 export type Lecture = { sections: LectureSection[]; paragraphs: string[] };
 

@@ -44,7 +44,7 @@ export function prepareKnowledgeExercises(article: JsonRecord | null, practiceSe
   });
 }
 
-export const isTemplateExercise = ({ question }: KnowledgeExercise): boolean =>
+const isTemplateExercise = ({ question }: KnowledgeExercise): boolean =>
   TEMPLATE_QUESTION_MARKERS.some((marker) => String(question ?? '').includes(marker));
 
 export function buildContextualExercises(article: JsonRecord | null): KnowledgeExercise[] {
@@ -109,7 +109,7 @@ export function buildContextualExercises(article: JsonRecord | null): KnowledgeE
   return made.map((exercise) => ({ ...exercise, level: article.level || '练习' }));
 }
 
-export function getSpecificExamples(article: JsonRecord): JsonRecord[] {
+function getSpecificExamples(article: JsonRecord): JsonRecord[] {
   const englishOf = (example: JsonRecord) => toText(example.english);
   const candidates = normalizeList(article.examples).map(asRecord).filter(englishOf);
   const specific = candidates.filter((example) => !GENERIC_EXAMPLE_SENTENCES.has(englishOf(example)));
@@ -119,7 +119,7 @@ export function getSpecificExamples(article: JsonRecord): JsonRecord[] {
 }
 
 /** Without empty and repeated texts. */
-export function uniq(list: readonly unknown[]): unknown[] {
+function uniq(list: readonly unknown[]): unknown[] {
   const seen = new Set<string>();
   return list.filter((entry) => {
     const text = String(entry ?? '').trim();

@@ -3,7 +3,7 @@ import { type AudioStatus, createAudioPlayer } from 'expo-audio';
 export type ClipEnd = 'ended' | 'stopped' | 'failed';
 
 /** Times in ms of the recording, whatever its rate. */
-export type ClipPart = { from?: number; to?: number; rate: number; volume: number };
+type ClipPart = { from?: number; to?: number; rate: number; volume: number };
 
 /** One local recording, loaded once and played as often as wanted. */
 export type Clip = {

@@ -1,7 +1,7 @@
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
 
 /** What the lock screen, the notification and a headset show. */
-export type PlayingInfo = { title: string; artist: string; album: string };
+type PlayingInfo = { title: string; artist: string; album: string };
 
 export type PlaylistEvent =
   | { type: 'track'; index: number }

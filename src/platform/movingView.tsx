@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { Animated, Easing, type ViewProps } from 'react-native';
 
-export type Place = { x: number; y: number };
+type Place = { x: number; y: number };
 
 /** A size, and the ms that it takes to reach it. */
 export type ScaleStep = readonly [scale: number, ms: number];

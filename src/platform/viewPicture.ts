@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import { captureRef } from 'react-native-view-shot';
 
 export type ViewRef = RefObject<ComponentRef<typeof View> | null>;
-export type PictureSize = { width: number; height: number; quality: number };
+type PictureSize = { width: number; height: number; quality: number };
 
 /** A view as a JPEG file of its own; gives the file's address. */
 export type TakeViewPicture = (view: ViewRef, size: PictureSize) => Promise<string>;

@@ -4,7 +4,7 @@ import { type AppTheme, useAppTheme } from '@/app/theme/themes';
 
 // One look for the pages and dialogs around the learner's account.
 
-export function createStyles({ dark, colors, custom }: AppTheme) {
+function createStyles({ dark, colors, custom }: AppTheme) {
   const look = custom.profileLegacy.screen;
   const error = { color: colors.error, background: dark ? 'rgba(239, 83, 80, 0.12)' : '#FFF5F5' };
   const card = {
@@ -208,8 +208,6 @@ export function createStyles({ dark, colors, custom }: AppTheme) {
     codeButton: { flex: 0, flexBasis: 'auto', minWidth: 116, minHeight: 50, backgroundColor: look.saveMid },
   });
 }
-
-export type ProfileStyles = ReturnType<typeof createStyles>;
 
 export function useProfileStyles() {
   const theme = useAppTheme();

@@ -19,7 +19,7 @@ export async function askAccountService(
 
 const NEXT_CODE_AFTER_SECONDS = 60;
 
-export const secondsUntilNextCode = (retryAfter: unknown): number =>
+const secondsUntilNextCode = (retryAfter: unknown): number =>
   Math.max(1, Math.round(Number(retryAfter) || NEXT_CODE_AFTER_SECONDS));
 
 /** The code by SMS that stands before what can't be undone: what was typed, what is wrong with it, when to ask again. */

@@ -18,7 +18,7 @@ declare global {
   var __lexivoSummaryNativeAudioRegistry: Registry | undefined;
 }
 
-export const getSummaryNativeAudioRegistry = (): Registry =>
+const getSummaryNativeAudioRegistry = (): Registry =>
   (globalThis.__lexivoSummaryNativeAudioRegistry ??= {
     sounds: new Set(),
     timeouts: new Set(),

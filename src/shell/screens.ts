@@ -5,7 +5,7 @@ import { loadedLater, type View } from './loadedLater';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
 
-export type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
+type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 
 const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);

@@ -28,7 +28,7 @@ export function pickNumber(...candidates: unknown[]): number | undefined {
     .find(Number.isFinite);
 }
 
-export function extractTencentCode(message: unknown): number | undefined {
+function extractTencentCode(message: unknown): number | undefined {
   const { code, Code, statusCode, StatusCode } = asRecord(message);
   return pickNumber(code, Code, statusCode, StatusCode);
 }

@@ -24,7 +24,7 @@ import {
 // From the press of a button to a score. One recording is one object with its own microphone, socket and timers; once it
 // isn't the present one any more, whatever comes back to it changes nothing.
 
-export type EvaluationStatus =
+type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
   /** Also for a moment after the last word, until the live road is ready: then `isRecording` is false. */
@@ -97,8 +97,6 @@ const MOST_SECONDS = 58;
 const SILENCE_HOLD_MS = 800;
 const TOO_SHORT_HINT_MS = 2200;
 const FAILED = '口语评测失败，请稍后重试';
-
-export type Evaluation = ReturnType<typeof createEvaluation>;
 
 export function createEvaluation(ports: EvaluationPorts) {
   const { microphone, replay, clock } = ports;

@@ -70,7 +70,7 @@ export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms'>
 /** What a drawn meter shows at one moment. */
 export type MeterFrame = { level: number; waveform: readonly number[] };
 
-export const createIdleWaveform = (): number[] => Array(METER_BARS).fill(REST_HEIGHT);
+const createIdleWaveform = (): number[] => Array(METER_BARS).fill(REST_HEIGHT);
 
 export const METER_AT_REST: MeterFrame = { level: 0, waveform: createIdleWaveform() };
 

@@ -6,7 +6,7 @@ import type { CourseType } from '@/data/courses/activeCourses';
 
 type Pack = Partial<CoursePack> | null | undefined;
 
-export const resolveCourseIdentifier = (row: unknown): string => firstText(asRecord(row).courseId, asRecord(row).id);
+const resolveCourseIdentifier = (row: unknown): string => firstText(asRecord(row).courseId, asRecord(row).id);
 
 export function resolveCourseTitle(row: unknown): string {
   const { title, courseTitle, name } = asRecord(row);
@@ -30,7 +30,7 @@ export function findNextCourse(pack: Pack, courseId: string, isSentenceMode: boo
   return null;
 }
 
-export const cleanCourseUnitTitle = (content: unknown): string => toText(content).replaceAll('的内容', '').trim();
+const cleanCourseUnitTitle = (content: unknown): string => toText(content).replaceAll('的内容', '').trim();
 
 export function buildLessonUnitTitle(title: unknown, content: unknown): string {
   const [name, unit] = [toText(title), cleanCourseUnitTitle(content)];

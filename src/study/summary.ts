@@ -16,7 +16,7 @@ declare global {
 
 const cache = (): Map<string, JsonRecord> => (globalThis.__lexivoSummaryRouteCache ??= new Map());
 
-export function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
+function storeSummaryRoutePayload(payload: JsonRecord = {}): string {
   const key = `summary-${Date.now()}-${Math.random().toString(36).slice(2)}`;
   cache().set(key, payload);
   for (const oldest of cache().keys()) {

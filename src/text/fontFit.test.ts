@@ -2,14 +2,13 @@ import { describe, expect, it } from 'vitest';
 import {
   estimateTextWidth,
   estimateTokenColumnWidth,
-  estimateTranslationTextWidth,
   estimateWrappedRowCount,
-  estimateWrappedTranslationHeight,
   isPunctuationToken,
   resolveAdaptiveScaleWithRowFallback,
   resolveScaledFontSize,
   resolveSingleLineTranslationTitleMetrics,
   resolveTranslationTitleFontSizeByWordSize,
+  translationWidth,
 } from './fontFit';
 
 describe('the estimated room of a text', () => {
@@ -21,7 +20,7 @@ describe('the estimated room of a text', () => {
   ])('%j', (text, width) => expect(estimateTextWidth(text, 20)).toBe(width));
 
   it('gives Chinese punctuation half the room of a character', () =>
-    expect(estimateTranslationTextWidth('你好，世界', 20)).toBeCloseTo(94.4, 10));
+    expect(translationWidth('你好，世界')).toBeCloseTo(4.72, 10));
 
   it('makes a column as wide as the wider of word and badge', () => {
     expect(estimateTokenColumnWidth(' The ', '限定词', 36, 14)).toBe(88);
@@ -40,11 +39,6 @@ describe('the estimated room of a text', () => {
   ])('lays the widths %j within %i, %i apart, in %i rows', (widths, maxWidth, gap, rows) =>
     expect(estimateWrappedRowCount(widths, maxWidth, gap)).toBe(rows),
   );
-
-  it('counts one line for an empty translation', () => {
-    expect(estimateWrappedTranslationHeight('', 20, 27, 200)).toBe(27);
-    expect(estimateWrappedTranslationHeight('一二三四五六七八九十', 20, 27, 200)).toBe(54);
-  });
 });
 
 it.each([

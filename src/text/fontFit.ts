@@ -5,21 +5,20 @@ import { readNumber, roundDecimal, roundHalfUp } from './rounding';
 // of characters, so that a fit is plain arithmetic within a view's layout. A whole bundle of sizes (main word, title,
 // labels) shrinks by one common scale.
 
-export const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
+const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
 
 export const ADAPTIVE_FIT_MIN_WORD_FONT_SIZE = 18;
 export const ADAPTIVE_FIT_MIN_ASSIST_FONT_SIZE = 12;
 export const ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE = 12.6;
-export const ADAPTIVE_TRANSLATION_TITLE_WORD_RATIO = 0.7;
-export const ADAPTIVE_FIT_PREFERRED_MAX_ROWS = 2;
-export const ADAPTIVE_FIT_FALLBACK_MAX_ROWS = 3;
+const ADAPTIVE_TRANSLATION_TITLE_WORD_RATIO = 0.7;
+const ADAPTIVE_FIT_PREFERRED_MAX_ROWS = 2;
+const ADAPTIVE_FIT_FALLBACK_MAX_ROWS = 3;
 
 export const DICTATION_MULTI_WORD_ROW_GAP = 30;
 
 export const MIN_SYNTAX_WORD_FONT_SIZE = 12;
 export const MIN_SYNTAX_POS_FONT_SIZE = 8;
 export const MIN_SYNTAX_ROLE_FONT_SIZE = 8;
-export const MIN_SYNTAX_TRANSLATION_TITLE_FONT_SIZE = ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE;
 export const MIN_SYNTAX_BLOCK_SPACING = 8;
 export const SYNTAX_CHUNK_COLUMN_GAP = 8;
 export const SYNTAX_CHUNK_ROW_GAP = 28;
@@ -54,13 +53,9 @@ function translationCharacterWidth(character: string): number {
   return '，。！？、；：'.includes(character) ? 0.56 : 1.04;
 }
 
-/** At a font size of 1. */
-const translationWidth = (text: string): number =>
+/** Of a Chinese translation at a font size of 1; not rounded. */
+export const translationWidth = (text: string): number =>
   Array.from(text).reduce((width, character) => width + translationCharacterWidth(character), 0);
-
-/** Of Chinese translations; not rounded. */
-export const estimateTranslationTextWidth = (text: string, fontSize: number): number =>
-  fontSize * translationWidth(text);
 
 /** A word with its part-of-speech badge above it. */
 export function estimateTokenColumnWidth(
@@ -97,16 +92,6 @@ export function estimateWrappedRowCount(widths: readonly number[], maxWidth: num
     if (!joins) rows += 1;
   }
   return rows;
-}
-
-export function estimateWrappedTranslationHeight(
-  text: string,
-  fontSize: number,
-  lineHeight: number,
-  maxWidth: number,
-): number {
-  const rows = Math.ceil(estimateTranslationTextWidth(text, fontSize) / resolveRowWidth(maxWidth));
-  return roundHalfUp(Math.max(1, rows) * lineHeight);
 }
 
 export type Token = { word?: string; pos?: string };
@@ -157,7 +142,7 @@ function boundsOf({ minScale, maxScale }: ScaleRange): [smallest: number, larges
 }
 
 /** The largest scale that passes, by halving. The lower bound is never tried: it is the answer when nothing passes. */
-export function resolveAdaptiveBundleScale({
+function resolveAdaptiveBundleScale({
   iterations = SEARCH_STEPS,
   canUseScale,
   ...range
@@ -237,8 +222,3 @@ export function resolveSingleLineTranslationTitleMetrics({
   const width = fitted * unscaledWidth;
   return titleMetrics(width > limit ? resolveScaledFontSize(fitted, limit / width, floor) : fitted);
 }
-
-/** The fit is on for every learner. Views ask when they open, so that it could be switched for some. */
-export const shouldUseForceAdaptiveFontFitForUserInfo = (_userInfo?: unknown): boolean => true;
-export const loadForceAdaptiveFontFitEnabled = async (_tag = 'Learn'): Promise<boolean> =>
-  shouldUseForceAdaptiveFontFitForUserInfo();

@@ -1,8 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import {
-  ADAPTIVE_FONT_TABLES,
+  adaptiveSizesFor,
   clampWordFontSizeLevel,
-  computeAdaptiveLevels,
   findNearestLevelInMap,
   FONT_SIZE_BY_LEVEL,
   MOBILE_FONT_SIZES,
@@ -91,11 +90,5 @@ describe('sizes for a window', () => {
     ['adaptiveRoleFontSize', 768, [11.3, 15.2, 19.1, 23, 26.8, 30.7, 37.5, 46.1]],
     ['adaptiveProgressLabelFontSize', 768, [9.1, 12.2, 15.3, 18.4, 21.4, 24.5, 30, 36.9]],
     ['adaptivePhoneticFontSize', 1300, [10.8, 14.4, 18, 21.6, 25.2, 28.8, 36, 43.2]],
-  ] as const)('%s at %s', (field, width, sizes) =>
-    expect(computeAdaptiveLevels(width, ...ADAPTIVE_FONT_TABLES[field])).toEqual(sizes),
-  );
-
-  it('reads an incomplete table by its middle size', () => {
-    expect(computeAdaptiveLevels(1280, {}, { 0: 20, 4: 30 })).toEqual([20, 20, 20, 20, 20, 20, 20, 30]);
-  });
+  ] as const)('%s at %s', (field, width, sizes) => expect(inOrder(adaptiveSizesFor(field, width))).toEqual(sizes));
 });

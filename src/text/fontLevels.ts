@@ -44,13 +44,13 @@ const smallByLevel = share(FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const roleByLevel = share(FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
 export const MOBILE_WORD_FONT_SIZE_BY_LEVEL = byLevel(16, 22, 28, 34, 39, 45, 52, 68);
-export const MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(12, 16, 20, 24, 28, 28, 28, 28);
-export const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
-export const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
+const MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(12, 16, 20, 24, 28, 28, 28, 28);
+const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
+const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
 export const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
 /** From level 1 up the title is as large as the word. */
-export const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
+const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
 const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const grammar768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 const role768 = buildFixedAdaptiveLevelMapAt768(MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL, roleByLevel);
@@ -102,12 +102,6 @@ function blendTables(width: number | undefined, [phone, desktop, at768 = desktop
   );
 }
 
-/** Eight sizes for a window's width, from the smallest level up. Without a width they are a desktop's. */
-export function computeAdaptiveLevels(width: number | undefined, ...tables: LooseTables): number[] {
-  const blended = blendTables(width, tables);
-  return WORD_FONT_LEVELS.map((level) => blended[level]);
-}
-
 /** The sizes of one settings field for a window's width. */
 export const adaptiveSizesFor = (field: AdaptiveFontSizeField, width: number | undefined): SizeByLevel =>
   blendTables(width, ADAPTIVE_FONT_TABLES[field]);
@@ -155,15 +149,6 @@ export const resolveStyleOnlySliderRank = (choice: WordFontChoice): number => re
 export const resolveAdaptiveSliderRank = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>): number =>
   clampWordFontSizeLevel(wordFontSizeLevel) + 4;
 
-type SizeByWordSize = Readonly<Record<number, number>>;
-
-const byWordSize = (linked: SizeByLevel): SizeByWordSize =>
-  Object.fromEntries(WORD_FONT_LEVELS.map((level) => [FONT_SIZE_BY_LEVEL[level], linked[level]]));
-
-export const EXPLANATION_TITLE_SIZE_BY_WORD_SIZE = byWordSize(titleByLevel);
-export const SMALL_SIZE_BY_WORD_SIZE = byWordSize(smallByLevel);
-export const ROLE_SIZE_BY_WORD_SIZE = byWordSize(roleByLevel);
-
 /** The size that goes with a desktop's word size. Halfway between two word sizes the smaller one counts. */
 const linkedSize =
   (linked: SizeByLevel) =>
@@ -172,8 +157,4 @@ const linkedSize =
 
 export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
-export const resolveLinkedPhoneticFontSize = resolveLinkedPosFontSize;
-export const resolveLinkedProgressLabelFontSize = resolveLinkedPosFontSize;
-export const resolveLinkedProgressPercentFontSize = resolveLinkedPosFontSize;
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
-export const resolveLinkedCourseTitleFontSize = resolveLinkedRoleFontSize;

@@ -1,13 +1,6 @@
 import { describe, expect, it } from 'vitest';
+import { getWordFontFamilyStyle, normalizeWordColor, normalizeWordFontFamily, resolveWordTextColor } from './fonts';
 import {
-  getWordFontFamilyStyle,
-  normalizeWordColor,
-  normalizeWordFontFamily,
-  resolveWordFontFamily,
-  resolveWordTextColor,
-} from './fonts';
-import {
-  getHandwritingSafeSingleLineTextProps,
   getHandwritingTextLineBoxStyle,
   isHandwritingFontFamilyStyle,
   isHandwritingWordFontStyle,
@@ -23,7 +16,7 @@ describe('the font of the main word', () => {
   ])('reads a stored %j as %s', (stored, key) => expect(normalizeWordFontFamily(stored)).toBe(key));
 
   it('shows a key in its packaged typeface', () => {
-    expect(resolveWordFontFamily('HENGSHUI')).toBe('EduTASBeginner-Regular');
+    expect(getWordFontFamilyStyle('HENGSHUI').fontFamily).toBe('EduTASBeginner-Regular');
     expect(getWordFontFamilyStyle('outfit')).toEqual({
       fontFamily: 'Rajdhani-Regular',
       fontWeight: '400',
@@ -79,13 +72,5 @@ describe('the handwriting font', () => {
       null,
     ]);
     expect(getHandwritingTextLineBoxStyle(getWordFontFamilyStyle('roboto'), 24)).toBeNull();
-  });
-
-  it('is never cut at the end of a line, as others are', () => {
-    expect(getHandwritingSafeSingleLineTextProps(handwriting).numberOfLines).toBeUndefined();
-    expect(getHandwritingSafeSingleLineTextProps({ fontFamily: 'Roboto-Regular' })).toEqual({
-      ellipsizeMode: 'tail',
-      numberOfLines: 1,
-    });
   });
 });

@@ -15,14 +15,13 @@ const FONTS = {
 
 type Fonts = typeof FONTS;
 export type WordFontFamily = Fonts[keyof Fonts]['value'];
-type NativeFontFamily = Fonts[keyof Fonts]['family'];
 
 const column = <Field extends 'value' | 'family'>(field: Field) =>
   Object.fromEntries(Object.entries(FONTS).map(([name, font]) => [name, font[field]])) as {
     readonly [Name in keyof Fonts]: Fonts[Name][Field];
   };
 
-export const WORD_FONT_FAMILY_KEYS = column('value');
+const WORD_FONT_FAMILY_KEYS = column('value');
 export const NATIVE_FONT_FAMILIES = column('family');
 export const WORD_FONT_FAMILY_OPTIONS = Object.values(FONTS).map(({ value, label }) => ({ value, label }));
 
@@ -33,18 +32,12 @@ const fontOf = (value: unknown) => {
 
 export const normalizeWordFontFamily = (value?: unknown): WordFontFamily => fontOf(value).value;
 
-export const resolveWordFontFamily = (value?: unknown): NativeFontFamily => fontOf(value).family;
-
 export type WordFontFamilyStyle = { fontFamily: string; fontWeight: '400'; letterSpacing?: number; color?: string };
 
 export function getWordFontFamilyStyle(value?: unknown): WordFontFamilyStyle {
   const { value: key, family } = fontOf(value);
   return { fontFamily: family, fontWeight: '400', ...(key === WORD_FONT_FAMILY_KEYS.OUTFIT && { letterSpacing: 0 }) };
 }
-
-/** The place for what the serif font needs besides; no device needs anything so far. */
-export const getSerifLigatureStyle = (_style?: unknown): null => null;
-export const getSerifInputLigatureStyle = getSerifLigatureStyle;
 
 export const WORD_COLOR_OPTIONS = [
   { value: 'default', label: '默认' },

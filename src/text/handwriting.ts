@@ -23,8 +23,3 @@ export function getHandwritingTextLineBoxStyle(style: FontStyle, fontSize: unkno
     overflow: 'visible',
   } as const;
 }
-
-export const getHandwritingSafeSingleLineTextProps = (style?: FontStyle) =>
-  isHandwritingFontFamilyStyle(style)
-    ? { ellipsizeMode: undefined, numberOfLines: undefined }
-    : ({ ellipsizeMode: 'tail', numberOfLines: 1 } as const);

@@ -3,7 +3,7 @@ import { toText } from '@/app/values/values';
 // Sentence analyses name parts of speech and sentence roles in many wordings. Each becomes one of a fixed set of
 // labels here, and each label has its colour.
 
-export type GrammarColorKey = 'default' | 'blue' | 'purple' | 'green' | 'yellow' | 'red';
+type GrammarColorKey = 'default' | 'blue' | 'purple' | 'green' | 'yellow' | 'red';
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
 
 const byLabel = (labels: Record<GrammarColorKey, readonly string[]>): ColorKeyByLabel =>
@@ -11,7 +11,7 @@ const byLabel = (labels: Record<GrammarColorKey, readonly string[]>): ColorKeyBy
     Object.entries(labels).flatMap(([key, named]) => named.map((label) => [label, key as GrammarColorKey])),
   );
 
-export const POS_TO_COLOR_KEY = byLabel({
+const POS_TO_COLOR_KEY = byLabel({
   blue: ['名词', '代词', '限定词'],
   red: ['实义动词', '动词', '系动词', '助动词', '情态动词', '不定式标记'],
   green: ['形容词'],
@@ -20,7 +20,7 @@ export const POS_TO_COLOR_KEY = byLabel({
   default: ['感叹词', '标点', '其他'],
 });
 
-export const ROLE_TO_COLOR_KEY = byLabel({
+const ROLE_TO_COLOR_KEY = byLabel({
   blue: ['主语', '同位语', '形式主语', '形式宾语'],
   purple: ['谓语', '系动词', '连词', '引导词'],
   red: ['宾语', '间接宾语', '直接宾语'],
@@ -59,7 +59,7 @@ export type POSPalette = { bg: string; text: string };
 export type RolePalette = POSPalette & { border: string };
 type ColorSystem<Palette> = Readonly<Record<GrammarColorKey, Palette>>;
 
-export const POS_COLOR_SYSTEM: ColorSystem<POSPalette> = {
+const POS_COLOR_SYSTEM: ColorSystem<POSPalette> = {
   default: { bg: '#D1D5DC', text: '#1D1B20' },
   blue: { bg: '#8EC5FF', text: '#1D1B20' },
   purple: { bg: '#DAB2FF', text: '#1D1B20' },
@@ -68,7 +68,7 @@ export const POS_COLOR_SYSTEM: ColorSystem<POSPalette> = {
   red: { bg: '#FFB2B3', text: '#1D1B20' },
 };
 
-export const POS_COLOR_SYSTEM_DARK: ColorSystem<POSPalette> = {
+const POS_COLOR_SYSTEM_DARK: ColorSystem<POSPalette> = {
   default: { bg: '#1D1B2080', text: '#FFFFFF' },
   blue: { bg: '#1447E680', text: '#FFFFFF' },
   purple: { bg: '#8200DB80', text: '#FFFFFF' },
@@ -77,7 +77,7 @@ export const POS_COLOR_SYSTEM_DARK: ColorSystem<POSPalette> = {
   red: { bg: '#C6005C80', text: '#FFFFFF' },
 };
 
-export const ROLE_COLOR_SYSTEM: ColorSystem<RolePalette> = {
+const ROLE_COLOR_SYSTEM: ColorSystem<RolePalette> = {
   default: { bg: '#F3F4F6', border: '#D1D5DC', text: '#364153' },
   blue: { bg: '#DBEAFE', border: '#8EC5FF', text: '#1447E6' },
   purple: { bg: '#F3E8FF', border: '#DAB2FF', text: '#8200DB' },
@@ -86,7 +86,7 @@ export const ROLE_COLOR_SYSTEM: ColorSystem<RolePalette> = {
   red: { bg: '#FCE7F3', border: '#FDA5D5', text: '#C6005C' },
 };
 
-export const ROLE_COLOR_SYSTEM_DARK: ColorSystem<RolePalette> = {
+const ROLE_COLOR_SYSTEM_DARK: ColorSystem<RolePalette> = {
   default: { bg: '#36415333', border: '#364153', text: '#D1D5DC' },
   blue: { bg: '#1447E633', border: '#1447E6', text: '#8EC5FF' },
   purple: { bg: '#8200DB33', border: '#8200DB', text: '#DAB2FF' },

@@ -15,7 +15,7 @@ const view = {
 };
 
 /** `posBorderA` and `posBgA` are how much of a word's colour its badge takes. */
-export const SENTENCE_VIEW_PALETTES = {
+const SENTENCE_VIEW_PALETTES = {
   dark: { ...variantOf(view, 'dark'), posBorderA: 0.2, posBgA: 0.08 },
   light: { ...variantOf(view, 'light'), posBorderA: 0.25, posBgA: 0.08 },
 };
@@ -44,7 +44,7 @@ const popup = {
   infoHoverBg: pair('#334155', 'rgba(255,255,255,0.90)'),
 };
 
-export const SENTENCE_VIEW_MODAL_THEMES = { dark: variantOf(popup, 'dark'), light: variantOf(popup, 'light') };
+const SENTENCE_VIEW_MODAL_THEMES = { dark: variantOf(popup, 'dark'), light: variantOf(popup, 'light') };
 
 export const resolveSentenceViewPalette = (isDark = true) => SENTENCE_VIEW_PALETTES[isDark ? 'dark' : 'light'];
 export const resolveSentenceViewModalTheme = (isDark = true) => SENTENCE_VIEW_MODAL_THEMES[isDark ? 'dark' : 'light'];
@@ -81,7 +81,7 @@ const wordStyle = (color: string, name: string): SentenceViewWordStyle => ({
   bgLight: withSentenceViewAlpha(color, 0.15),
 });
 
-export const SENTENCE_VIEW_POS_MAP: Readonly<Record<string, SentenceViewWordStyle>> = {
+const SENTENCE_VIEW_POS_MAP: Readonly<Record<string, SentenceViewWordStyle>> = {
   'n.': wordStyle('#F59E0B', '名词'),
   'v.': wordStyle('#F43F5E', '动词'),
   'adj.': wordStyle('#3B82F6', '形容词'),
@@ -94,7 +94,7 @@ export const SENTENCE_VIEW_POS_MAP: Readonly<Record<string, SentenceViewWordStyl
   'num.': wordStyle('#10B981', '数词'),
 };
 
-export const SENTENCE_VIEW_COLOR_CYCLE = [
+const SENTENCE_VIEW_COLOR_CYCLE = [
   '#F59E0B',
   '#F43F5E',
   '#3B82F6',
@@ -104,8 +104,8 @@ export const SENTENCE_VIEW_COLOR_CYCLE = [
   '#818CF8',
   '#64748B',
 ];
-export const SENTENCE_VIEW_DEFAULT_WORD_COLOR = '#22D3EE';
-export const SENTENCE_VIEW_DEFAULT_BG_LIGHT = 'rgba(100,116,139,0.15)';
+const SENTENCE_VIEW_DEFAULT_WORD_COLOR = '#22D3EE';
+const SENTENCE_VIEW_DEFAULT_BG_LIGHT = 'rgba(100,116,139,0.15)';
 
 /** By part of speech; words without a known one take turns, so that neighbours differ. */
 export const resolveSentenceViewWordStyle = (abbreviation = '', index = -1): SentenceViewWordStyle =>

@@ -1,15 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import {
-  resolveAdaptive768WordInputPadding,
   resolveAdaptiveRangeWordSpacingPreset,
   resolveDictationSpacingPreset,
-  resolveDictationTranslationTitlePadding,
   resolveLearnViewportFlags,
   resolveMergedAnchorDecision,
   resolveMergedAnchorY,
   resolveResponsiveWordSpacingPreset,
   resolveStyleOnlyTranslationToWordGap,
-  resolveStyleOnlyWordInputPadding,
   resolveWordSpacingPreset,
   type WordSpacingPreset,
 } from './spacingPresets';
@@ -69,9 +66,9 @@ describe('the spacing of a lesson card', () => {
   });
 
   it('finds the level from the word size of the window class', () => {
-    expect(resolveDictationTranslationTitlePadding({ wordSize: 27 })).toEqual({ horizontal: 24, vertical: 12 });
-    expect(resolveStyleOnlyWordInputPadding({ wordSize: 27 })).toEqual({ horizontal: 4, vertical: 4 });
-    expect(resolveAdaptive768WordInputPadding({ wordFontSizeLevel: -3 })).toEqual({ horizontal: 4, vertical: 4 });
+    expect(resolveDictationSpacingPreset({ wordSize: 27 })).toEqual(
+      resolveDictationSpacingPreset({ wordFontSizeLevel: -3 }),
+    );
     expect([0, 1].map((wordFontSizeLevel) => resolveStyleOnlyTranslationToWordGap({ wordFontSizeLevel }))).toEqual([
       24, 32,
     ]);

@@ -36,7 +36,7 @@ export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFl
   };
 }
 
-export const WORD_SPACING_VARIANTS = {
+const WORD_SPACING_VARIANTS = {
   DESKTOP: 'desktop',
   STYLE_ONLY_MOBILE: 'styleOnlyMobile',
   ADAPTIVE_768: 'adaptive768',
@@ -70,7 +70,7 @@ const byLevel = (smallest: WordSpacingRow, small: WordSpacingRow, usual: WordSpa
 
 const adaptiveRows = byLevel(row([24, 12], [4, 4], 8), row([28, 16], [8, 8], 12), row([28, 20], [10, 8], 12));
 
-export const WORD_SPACING_PRESET_TABLE: Readonly<Record<WordSpacingVariant, RowByLevel>> = {
+const WORD_SPACING_PRESET_TABLE: Readonly<Record<WordSpacingVariant, RowByLevel>> = {
   desktop: byLevel(row([24, 12], [8, 8], 8), row([28, 16], [10, 8], 12), row([32, 20], [10, 8], 12)),
   styleOnlyMobile: byLevel(row([12, 6], [2, 2], 8), row([14, 10], [4, 4], 12), row([14, 10], [5, 4], 12)),
   adaptive768: adaptiveRows,
@@ -144,7 +144,7 @@ const layRowOver = (
 type SpacingFlags = Partial<Omit<LearnViewportFlags, 'isAdaptiveScreen'>>;
 
 /** Null where the card keeps its base spacing: between a phone's width and 768, and on desktops. */
-export function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
+function resolveViewportWordSpacingVariant(flags: SpacingFlags): WordSpacingVariant | null {
   if (flags.isSmallMobileWordSizeMode) return 'styleOnlyMobile';
   if (flags.isAdaptiveFixed768Screen) return 'adaptive768';
   return flags.isAdaptiveRangeScreen ? 'adaptive768To1280' : null;
@@ -169,33 +169,11 @@ export function resolveResponsiveWordSpacingPreset({
   );
 }
 
-const dictationRow = (choice: WordFontChoice) =>
-  resolveWordSpacingPreset({ variant: 'desktop', wordFontSizeLevel: resolveWordFontLevel(choice) });
-const styleOnlyRow = (choice: WordFontChoice) =>
-  resolveWordSpacingPreset({ variant: 'styleOnlyMobile', wordFontSizeLevel: resolveStyleOnlyWordFontLevel(choice) });
-const adaptive768Row = ({ wordFontSizeLevel }: Pick<WordFontChoice, 'wordFontSizeLevel'>) =>
-  resolveWordSpacingPreset({ variant: 'adaptive768', wordFontSizeLevel });
-
 export const resolveDictationSpacingPreset = (choice: WordFontChoice): WordSpacingPreset =>
-  layRowOver(BASE_PRESET, dictationRow(choice));
-
-const partOf =
-  <Choice, Part extends keyof WordSpacingRow>(rowFor: (choice: Choice) => WordSpacingRow, part: Part) =>
-  (choice: Choice): WordSpacingRow[Part] =>
-    rowFor(choice)[part];
-
-export const resolveWordSpacingTranslationTitlePadding = partOf(resolveWordSpacingPreset, 'translationTitlePadding');
-export const resolveWordSpacingWordInputPadding = partOf(resolveWordSpacingPreset, 'wordInputPadding');
-export const resolveWordSpacingWordGap = partOf(resolveWordSpacingPreset, 'wordGap');
-export const resolveDictationTranslationTitlePadding = partOf(dictationRow, 'translationTitlePadding');
-export const resolveDictationWordInputPadding = partOf(dictationRow, 'wordInputPadding');
-export const resolveDictationWordGap = partOf(dictationRow, 'wordGap');
-export const resolveStyleOnlyTranslationTitlePadding = partOf(styleOnlyRow, 'translationTitlePadding');
-export const resolveStyleOnlyWordInputPadding = partOf(styleOnlyRow, 'wordInputPadding');
-export const resolveStyleOnlyWordGap = partOf(styleOnlyRow, 'wordGap');
-export const resolveAdaptive768TranslationTitlePadding = partOf(adaptive768Row, 'translationTitlePadding');
-export const resolveAdaptive768WordInputPadding = partOf(adaptive768Row, 'wordInputPadding');
-export const resolveAdaptive768WordGap = partOf(adaptive768Row, 'wordGap');
+  layRowOver(
+    BASE_PRESET,
+    resolveWordSpacingPreset({ variant: 'desktop', wordFontSizeLevel: resolveWordFontLevel(choice) }),
+  );
 
 /** Between the translation title and the word inputs of a phone. */
 export const resolveStyleOnlyTranslationToWordGap = (choice: WordFontChoice): number =>
@@ -206,10 +184,10 @@ const isTopThirdRank = (rank: number): boolean => rank <= 3;
 
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
 
-export const shouldUseStyleOnlyTopThirdAnchor = ({ windowWidth, ...choice }: AnchorChoice): boolean =>
+const shouldUseStyleOnlyTopThirdAnchor = ({ windowWidth, ...choice }: AnchorChoice): boolean =>
   isWidth(windowWidth) && windowWidth <= PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
 
-export const shouldUseAdaptive768TopThirdAnchor = ({
+const shouldUseAdaptive768TopThirdAnchor = ({
   windowWidth,
   wordFontSizeLevel,
 }: Omit<AnchorChoice, 'wordSize'>): boolean =>

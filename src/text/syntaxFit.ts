@@ -135,15 +135,6 @@ export function estimateSyntaxBlockHeight(
   return rowCount * estimateSyntaxChunkRowHeight(chunks, metrics) + (rowCount - 1) * metrics.chunkRowGap;
 }
 
-export const resolveSyntaxMetricsWithTranslationTitle = (
-  metrics: SyntaxLayoutMetrics,
-  titleSize: number | undefined,
-  titleFloor?: number,
-): SyntaxLayoutMetrics & TranslationTitleMetrics => ({
-  ...metrics,
-  ...resolveScaledTranslationTitleMetrics(titleSize, metrics.scale, titleFloor),
-});
-
 type SentenceAnswer = {
   chunks: readonly SyntaxChunk[];
   maxWidth: number;

@@ -54,7 +54,7 @@ const spaceAfterPunctuation = (text: string): string =>
   text.replace(/[a-z0-9][.,!?;:，。！？；：、·"]+(?=[a-z0-9])/gi, '$& ');
 
 /** One space to the right of punctuation that is glued to the next word, or on both sides of all punctuation. */
-export const applyPunctuationRightSpaceRule = (text: unknown, { padPunctuation = false } = {}): string =>
+const applyPunctuationRightSpaceRule = (text: unknown, { padPunctuation = false } = {}): string =>
   changeUnprotected(unifyClockSuffixes(joinSpaces(dropSpacedDashes(textOf(text)))), (rest) =>
     spaceAfterPunctuation(padPunctuation ? setPunctuationApart(rest) : rest),
   );
@@ -69,7 +69,7 @@ const normalize = (text: unknown, padPunctuation: boolean): string =>
 export const normalizeLearnSentenceDisplayText = (text: unknown): string => normalize(text, false);
 
 /** The same with every run of punctuation standing apart. */
-export const normalizeLearnSentenceTokenText = (text: unknown): string => normalize(text, true);
+const normalizeLearnSentenceTokenText = (text: unknown): string => normalize(text, true);
 
 export const splitLearnSentenceToWordTokens = (text: unknown): string[] =>
   normalizeLearnSentenceTokenText(text).split(/\s+/).filter(Boolean);

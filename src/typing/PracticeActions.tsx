@@ -8,7 +8,7 @@ import { usePractice } from './practiceContext';
 import { useWordActions } from './useWordActions';
 
 /** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
-export const WORD_LEARN_SHORTCUT_ACTIONS = ['sound', 'mastered', 'favorite'] as const;
+const WORD_LEARN_SHORTCUT_ACTIONS = ['sound', 'mastered', 'favorite'] as const;
 type WordAction = (typeof WORD_LEARN_SHORTCUT_ACTIONS)[number];
 
 const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefined =>

@@ -41,7 +41,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   );
 }
 
-export function WordLearnLoading() {
+function WordLearnLoading() {
   const colors = usePracticeColors();
   return (
     <View style={[styles.page, { backgroundColor: colors.page }]} aria-busy>

@@ -38,7 +38,7 @@ function speechWish(practice: Practice): SpeechWish | null {
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }
 
-export type Study = {
+type Study = {
   /** The day's learning time runs. */
   isLearning: boolean;
   /** The time of this visit runs: from "start" on. */

@@ -12,7 +12,7 @@ export type ModeChoice = PracticeMode | 'walkman';
 export type TaskMode = 'copy' | 'dictation';
 export type PracticeTask = { id: string; mode: TaskMode };
 
-export const TASKS_BY_PRACTICE_MODE: Readonly<Record<PracticeMode, readonly TaskMode[]>> = {
+const TASKS_BY_PRACTICE_MODE: Readonly<Record<PracticeMode, readonly TaskMode[]>> = {
   both: ['copy', 'dictation'],
   copy: ['copy'],
   recall: ['dictation'],
@@ -25,7 +25,7 @@ export const isPracticeMode = (value: unknown): value is PracticeMode =>
 export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
 
 /** Letters are taken only while typing. */
-export type Phase =
+type Phase =
   | 'typing'
   /** All letters stand there, and the learner sees them for a moment. */
   | 'checking'
@@ -40,7 +40,7 @@ export type Phase =
   | 'finished';
 
 /** A letter that was mistyped; `actual` is what was typed in its place. */
-export type LetterError = { index: number; expected: string; actual: string };
+type LetterError = { index: number; expected: string; actual: string };
 
 export type Practice = {
   words: readonly WordLearnWord[];

@@ -7,15 +7,12 @@ import type { Practice } from './practice';
 
 type EffectSettings = { answerCompletionEffectEnabled?: unknown; answerCompletionEffectStyle?: unknown };
 
-export const resolveWordLearnCompletionEffectSettings = (settings: EffectSettings = {}) => ({
+const resolveWordLearnCompletionEffectSettings = (settings: EffectSettings = {}) => ({
   answerCompletionEffectEnabled: settings.answerCompletionEffectEnabled !== false,
   answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle(settings.answerCompletionEffectStyle),
 });
 
-export const buildWordLearnSummaryRouteParams = <Fields extends JsonRecord>(
-  fields: Fields,
-  settings: EffectSettings,
-) => ({
+const buildWordLearnSummaryRouteParams = <Fields extends JsonRecord>(fields: Fields, settings: EffectSettings) => ({
   ...fields,
   ...resolveWordLearnCompletionEffectSettings(settings),
 });

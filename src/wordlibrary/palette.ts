@@ -82,6 +82,6 @@ const dark: MobileWordLibraryPalette = {
   feedbackWrongText: '#FFB4BC',
 };
 
-export const getMobileWordLibraryPalette = (isDark: boolean): MobileWordLibraryPalette => (isDark ? dark : light);
+const getMobileWordLibraryPalette = (isDark: boolean): MobileWordLibraryPalette => (isDark ? dark : light);
 
 export const usePalette = (): MobileWordLibraryPalette => getMobileWordLibraryPalette(useAppTheme().dark);

@@ -6,7 +6,7 @@ import { normalizePhonicsPositions } from '@/words/phonicsTable';
 export type PhonicsPart = { text: string; sound: string; startIndex: number };
 
 /** Cuts sorted places where they don't follow each other: the a and the e of "make" are one sound, but two parts. */
-export function splitContiguousPositions(positions: readonly number[]): number[][] {
+function splitContiguousPositions(positions: readonly number[]): number[][] {
   const runs: number[][] = [];
   for (const position of positions) {
     const run = runs.at(-1);

@@ -24,7 +24,7 @@ export const isSpace = (token: string): boolean => !token.trim();
 const parsed = (value: unknown): unknown => safeParse(value, value);
 
 /** The part of a timing source that belongs to one example: some are filed by id, some by place. */
-export function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
+function getExampleSpeechPointSource(source: unknown, exampleId: unknown, position: number): unknown {
   const value = parsed(source);
   if (!isRecord(value)) return value;
   return value[String(exampleId)] ?? value[position] ?? value.points ?? value.speech_point ?? value;

@@ -26,7 +26,7 @@ export type TilePuzzle = {
 };
 
 /** The first part goes to the end. */
-export const shuffleParts = <Part>(parts: readonly Part[]): Part[] => [...parts.slice(1), ...parts.slice(0, 1)];
+const shuffleParts = <Part>(parts: readonly Part[]): Part[] => [...parts.slice(1), ...parts.slice(0, 1)];
 
 export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): TilePuzzle => ({
   parts,

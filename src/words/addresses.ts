@@ -13,8 +13,8 @@ export type AccentAddresses = Record<Accent, string | null>;
 export const mediaAddress = (path: string): string =>
   `${env.MEDIA_BASE_URL.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`;
 
-export const WORD_AUDIO_BASE_URL = mediaAddress('app_media/words_mp3_v2');
-export const WORD_IMAGE_BASE_URL = mediaAddress('app_media/word_picture');
+const WORD_AUDIO_BASE_URL = mediaAddress('app_media/words_mp3_v2');
+const WORD_IMAGE_BASE_URL = mediaAddress('app_media/word_picture');
 
 /** New recordings are by other speakers than the old ones, and stand in folders of their own. */
 const VOICES = {
@@ -102,7 +102,7 @@ export const buildPracticalSpokenAudioUrl = (exampleId: unknown) =>
   inFolder('spoken_v1/us_jane', encodeURIComponent(String(exampleId ?? '').trim()), '.mp3');
 
 /** What is said of a form: "过去式：wanted" is "wanted". */
-export function getTransformAudioText(form: unknown): string {
+function getTransformAudioText(form: unknown): string {
   const pieces = typeof form === 'string' ? form.trim().split(/[:：]/) : [];
   return (pieces.length > 1 ? pieces.slice(1) : pieces).join(':').trim();
 }

@@ -2,7 +2,7 @@ import type { SpellingRange, WordDetailSyllable } from './syllables';
 
 // A word read aloud from its letters: the sounds of a syllable, then the syllable, and at last the word.
 
-export type PhonicsUnit = { audioUrl: string | null; position: readonly number[] };
+type PhonicsUnit = { audioUrl: string | null; position: readonly number[] };
 
 export type PhonicsQueueItem = {
   type: 'phonics' | 'syllable' | 'word';
@@ -21,7 +21,7 @@ type PhonicsWord = {
 };
 
 /** The written syllable that a letter group begins in; -1 for none. */
-export function findRangeIndexForPhonics(position: unknown, ranges: unknown): number {
+function findRangeIndexForPhonics(position: unknown, ranges: unknown): number {
   if (!Array.isArray(position) || !position.length || !Array.isArray(ranges)) return -1;
   const first = Number(position[0]);
   return (ranges as SpellingRange[]).findIndex(({ start, end }) => start <= first && first <= end);

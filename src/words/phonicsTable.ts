@@ -29,7 +29,7 @@ export const PHONICS_MP3_MAP: ReadonlyMap<string, string> = new Map([
   ['null', 'null.mp3'],
 ]);
 
-export const PHONICS_BASE_URL = mediaAddress('app_media/phonic_audio/');
+const PHONICS_BASE_URL = mediaAddress('app_media/phonic_audio/');
 
 export function getPhonicsAudioUrl(sound?: string | null, variant = 'american'): string | null {
   const file = PHONICS_MP3_MAP.get(sound ?? '');

@@ -30,7 +30,7 @@ import {
 
 export type Scheme = 'prefix' | 'root' | 'suffix' | 'green' | 'gray';
 
-export type WordDetailPhonics = {
+type WordDetailPhonics = {
   letters: string;
   sound: string;
   soundKey: string;
@@ -39,10 +39,10 @@ export type WordDetailPhonics = {
   audioUrl: string | null;
 };
 
-export type WordAffix = { type: string; scheme: Scheme; text: string; meaning: string };
-export type Collocation = { phrase: string; meaning: string };
-export type ExampleSentence = HighlightedText & { chinese: string; audioName: string; audioUrl: string | null };
-export type PracticalSentence = { english: string; chinese: string; exampleId: unknown; audioUrl: string | null };
+type WordAffix = { type: string; scheme: Scheme; text: string; meaning: string };
+type Collocation = { phrase: string; meaning: string };
+type ExampleSentence = HighlightedText & { chinese: string; audioName: string; audioUrl: string | null };
+type PracticalSentence = { english: string; chinese: string; exampleId: unknown; audioUrl: string | null };
 
 export type WordDetailRecord = {
   word: string;
@@ -62,7 +62,7 @@ export type WordDetailRecord = {
   practicalSentences: PracticalSentence[];
 };
 
-export const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
+const PHONICS_SCHEME_CYCLE = ['prefix', 'green', 'root', 'suffix', 'green'] as const;
 
 const MOST_EXAMPLES = 10;
 

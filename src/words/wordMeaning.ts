@@ -3,14 +3,14 @@
 const LABELS = /(^|[；;\n\r\u2028\u2029])\s*(?:abbr|adj|adv|art|aux|conj|num|prep|pron|vi|vt|n|v)\.?\s*/gi;
 const MARKS = /[，,、；;：:/（）()【】[\]{}“”"'‘’·\-—\s]/g;
 
-export const normalizeMeaningText = (text: unknown): string =>
+const normalizeMeaningText = (text: unknown): string =>
   String(text ?? '')
     .replace(LABELS, ' ')
     .replace(MARKS, '')
     .toLowerCase();
 
 /** A list, the JSON text of one, or a single meaning. */
-export function parseWordMeaningCandidates(meanings: unknown): string[] {
+function parseWordMeaningCandidates(meanings: unknown): string[] {
   if (Array.isArray(meanings)) return meanings.map((meaning) => String(meaning ?? '')).filter(Boolean);
   if (typeof meanings !== 'string') return [];
   try {
@@ -62,6 +62,3 @@ export function buildWordMeaningKey(word: unknown, index: unknown): string | nul
   const place = Number(index);
   return name && Number.isInteger(place) && place >= 0 ? `${name}_${place + 1}` : null;
 }
-
-/** Phonetics need no font of their own. */
-export const getWebPhoneticFallbackStyle = (_phonetic?: string): null => null;

@@ -45,7 +45,7 @@ export default function SessionFeedbackCard({
   );
 }
 
-export function FeedbackSection({ title, items }: { title: string; items: string[] }) {
+function FeedbackSection({ title, items }: { title: string; items: string[] }) {
   const s = useAiTalkStyles();
   if (!items.length) return null;
   return (

@@ -1,10 +1,10 @@
 import type { SessionFeedback, TeacherFeedback } from '../aiTalkApi';
 import { asRecord, isRecord } from '@/app/values/values';
 
-export const toText = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
+const toText = (value: unknown): string => (value === undefined || value === null ? '' : String(value).trim());
 
 /** A list may come as one text with an item on each line. */
-export function toItems(value: unknown): string[] {
+function toItems(value: unknown): string[] {
   const items = Array.isArray(value)
     ? value.map((item) => {
         const { text, content, title } = asRecord(item);

@@ -4,8 +4,6 @@ import { showAlert } from '@/platform/alert';
 import { microphone } from '@/platform/microphone';
 import { createVoiceRecorder, type VoiceRecording } from './voiceRecorder';
 
-export { AI_TALK_MAX_RECORDING_DURATION_MS } from './voiceRecorder';
-
 const REFUSAL = /NotAllowed|PermissionDenied|Security/;
 
 function explainRefusal(error: unknown): void {

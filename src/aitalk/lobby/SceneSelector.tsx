@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
-import { getRolePortrait } from '../coachPictures';
+import { getRoleAvatar } from '../coachPictures';
 import type { Usage } from '../practice/practiceTime';
 import { Press } from '../Press';
 import { useAiTalkStyles, useIconColors } from '../theme';
@@ -146,7 +146,7 @@ const VOICE_BARS = [13, 23, 17, 31, 19, 25, 14];
 function HeroPicture({ coach }: { coach?: Coach }) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
-  const portrait = getRolePortrait(coach);
+  const portrait = getRoleAvatar(coach);
   return (
     <View style={s.heroVisualColumn} pointerEvents="none">
       <View style={s.heroIllustrationVisual}>

@@ -5,7 +5,7 @@ import { mondayOf } from '@/data/time/studyDays';
 
 // Seconds of conversation by day in Shanghai, and what they come to.
 
-export const AI_TALK_DAILY_GOAL_SECONDS = 1200;
+const AI_TALK_DAILY_GOAL_SECONDS = 1200;
 
 /** A stalled timer or a sleeping device never counts as practice. */
 const MAX_TICK_SECONDS = 10;

@@ -6,8 +6,6 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { usageOf, type Usage } from './practiceTime';
 import { practiceTracker } from './practiceTracker';
 
-export { AI_TALK_DAILY_GOAL_SECONDS } from './practiceTime';
-
 type UsageOptions = {
   userId: string | null;
   phone: string | null;

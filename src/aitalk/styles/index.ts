@@ -7,7 +7,7 @@ import { pageStyles } from './page';
 import { panelStyles } from './panels';
 
 /** Layout and light colours of everything that the conversations draw, by name. */
-export const aiTalkStyleSheet = { ...pageStyles, ...panelStyles, ...heroStyles, ...chatStyles, ...feedbackStyles };
+const aiTalkStyleSheet = { ...pageStyles, ...panelStyles, ...heroStyles, ...chatStyles, ...feedbackStyles };
 
 export type StyleName = keyof typeof aiTalkStyleSheet;
 type Sheet = typeof aiTalkStyleSheet;
@@ -25,5 +25,3 @@ export function getAiTalkStyles(isDark: boolean): AiTalkStyles {
     ...Object.fromEntries(overrides.map(([name, colours]) => [name, [aiTalkStyleSheet[name], colours]])),
   } as AiTalkStyles;
 }
-
-export default aiTalkStyleSheet;

@@ -14,8 +14,6 @@ export type MinimumInsets = {
   minimumLeftInset?: number;
 };
 
-const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
-
 /** The device's insets, each at least as large as the caller needs. */
 export function useResolvedSafeAreaInsets({
   minimumTopInset = 0,
@@ -31,25 +29,9 @@ export function useResolvedSafeAreaInsets({
       bottom: Math.max(nativeInsets.bottom, minimumBottomInset),
       left: Math.max(nativeInsets.left, minimumLeftInset),
       nativeInsets,
-      webInsets: NO_INSETS,
-      isTouchWeb: false,
     }),
     [nativeInsets, minimumTopInset, minimumRightInset, minimumBottomInset, minimumLeftInset],
   );
-}
-
-export function useSafeArea() {
-  const { top, bottom, left, right } = useResolvedSafeAreaInsets();
-  return {
-    top,
-    bottom,
-    left,
-    right,
-    paddingTop: { paddingTop: top },
-    paddingBottom: { paddingBottom: bottom },
-    marginTop: { marginTop: top },
-    marginBottom: { marginBottom: bottom },
-  };
 }
 
 const ALL_EDGES: readonly Edge[] = ['top', 'right', 'bottom', 'left'];

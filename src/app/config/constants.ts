@@ -17,16 +17,8 @@ export const STORAGE_KEYS = {
 
 export const API = { TIMEOUT: 30_000, RETRY_COUNT: 3, RETRY_DELAY: 1000 } as const;
 
-export const PAGINATION = { DEFAULT_PAGE: 1, DEFAULT_PAGE_SIZE: 20, MAX_PAGE_SIZE: 100 } as const;
-
 const MINUTE = 60_000;
 export const CACHE_EXPIRY = { SHORT: 5 * MINUTE, MEDIUM: 30 * MINUTE, LONG: DAY, WEEK: 7 * DAY } as const;
-
-export const BUSINESS = {
-  LEVELS: ['beginner', 'elementary', 'intermediate', 'advanced', 'proficient'],
-  LANGUAGES: ['en', 'zh-CN', 'zh-TW'],
-  DEFAULT_LANGUAGE: 'zh-CN',
-} as const;
 
 export const REGEX = {
   EMAIL: /^[^\s@]+@[^\s@]+\.[^\s@]+$/,
@@ -34,8 +26,6 @@ export const REGEX = {
   PASSWORD: /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)[A-Za-z\d@$!%*?&]{8,}$/,
   USERNAME: /^[A-Za-z0-9_]{3,20}$/,
 } as const;
-
-export const constants = { STORAGE_KEYS, API, PAGINATION, CACHE_EXPIRY, BUSINESS, REGEX } as const;
 
 /** Book cards show a book's cover picture when it has one. */
 export const BOOK_COVER_ENABLED = true;

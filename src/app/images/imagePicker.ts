@@ -21,7 +21,7 @@ export type PickImageOptions = {
 
 const REFUSED = '需要允许访问手机相册后才能选择图片';
 
-export const isNativeImagePickerAvailable = (): boolean => true;
+const isNativeImagePickerAvailable = (): boolean => true;
 
 async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {

@@ -20,9 +20,6 @@ export const images = {
   finishedCheck,
 };
 
-export const icons = {};
-export const animations = {};
-
 type ImageSize = { width?: number; height?: number; quality?: number };
 
 /** The address of a picture on the image host, in the size asked for. */
@@ -30,18 +27,3 @@ export function getImageUrl(path: string, { width, height, quality = 80 }: Image
   const parameters = [width && `w=${width}`, height && `h=${height}`, quality !== 80 && `q=${quality}`].filter(Boolean);
   return `${env.MEDIA_BASE_URL}/${path}${parameters.length ? `?${parameters.join('&')}` : ''}`;
 }
-
-const AVATAR_WIDTHS = new Map([
-  ['small', 50],
-  ['medium', 100],
-  ['large', 200],
-]);
-
-export function getAvatarUrl(path?: string | null, size = 'medium'): string {
-  const width = AVATAR_WIDTHS.get(size) ?? 100;
-  return path
-    ? getImageUrl(path, { width, height: width })
-    : `${env.MEDIA_BASE_URL}/web/user/avatar/user_0.png?size=${width}&background=6200EE&color=fff`;
-}
-
-export default { images, icons, animations, getImageUrl, getAvatarUrl };

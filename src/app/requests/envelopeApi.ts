@@ -178,6 +178,7 @@ export async function callInviteMyCodeApi(token: string): Promise<unknown> {
   });
 }
 
+/** For a sign-up that asks who has invited the learner. @public */
 export async function callInviteVerifyApi(code: string): Promise<unknown> {
   const inviteCode = toText(code).toUpperCase();
   insist(inviteCode, '请输入邀请码');

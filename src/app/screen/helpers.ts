@@ -39,13 +39,3 @@ export function useMount(callback?: () => void): void {
     first.current?.();
   }, []);
 }
-
-/** The offer to install a web page as an app: there is never one. */
-export const usePwaInstall = () => ({
-  canPromptInstall: false,
-  canShowInstall: false,
-  isInstalled: false,
-  isStandalone: false,
-  promptInstall: async () => 'unavailable' as const,
-  dismiss: () => {},
-});

@@ -1,6 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
 import { AppState } from 'react-native';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { env } from '@/app/config/env';
 import { resizeWindow } from '@/testing/render';
@@ -8,7 +7,7 @@ import { serve } from '@/testing/server';
 import { useDebounce, useLoading } from './helpers';
 import { isMobileWidth } from './screen';
 import { useAppState } from './useAppState';
-import { useIsMobile, useViewportMetrics, useWindow } from './useWindow';
+import { useIsMobile, useWindow } from './useWindow';
 import { useVersionCheck } from './useVersionCheck';
 
 // The device's side: a browser would load its page again.
@@ -24,18 +23,6 @@ describe('the window', () => {
     expect(result.current).toEqual([true, 767]);
     resizeWindow(767.6);
     expect(result.current).toEqual([false, 768]);
-  });
-
-  it('leaves a lesson the room between the edges', () => {
-    resizeWindow(400);
-    const roomWith = (bottom: number) =>
-      renderHook(() => useViewportMetrics({ topReserved: 50 }), {
-        wrapper: ({ children }) => (
-          <SafeAreaInsetsContext value={{ top: 20, right: 0, bottom, left: 5 }}>{children}</SafeAreaInsetsContext>
-        ),
-      }).result.current;
-    expect(roomWith(0)).toMatchObject({ topReserved: 70, bottomReserved: 32, contentWidth: 395, contentHeight: 698 });
-    expect(roomWith(24)).toMatchObject({ bottomReserved: 24, contentHeight: 706 });
   });
 });
 

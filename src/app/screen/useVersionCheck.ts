@@ -1,6 +1,5 @@
 import { create } from 'zustand';
 import { env } from '@/app/config/env';
-import { checkServiceWorkerUpdate } from '@/app/offlineWorker';
 import { request } from '@/app/requests/request';
 import { asRecord, toText } from '@/app/values/values';
 import { page } from '@/platform/page';
@@ -29,7 +28,6 @@ async function fetchVersion(): Promise<string> {
 }
 
 async function check(): Promise<void> {
-  void checkServiceWorkerUpdate();
   const version = await fetchVersion();
   const { currentVersion, hasUpdate } = useVersionStore.getState();
   if (!currentVersion) useVersionStore.setState({ currentVersion: version });

@@ -3,10 +3,6 @@ import { toText } from '@/app/values/values';
 // The effects of a correct answer and of a finished lesson. The animation files belong to the product's web pages;
 // the app shows the completion style as a badge.
 
-const CONTAIN_CENTRED = Object.freeze({ fit: 'contain', align: [0.5, 0.5] as const });
-export const ANSWER_COMPLETION_PRIMARY_LOTTIE_LAYOUT = CONTAIN_CENTRED;
-export const ANSWER_COMPLETION_AUX_LOTTIE_LAYOUT = CONTAIN_CENTRED;
-
 export const ANSWER_CORRECT_EFFECT_STYLE_OPTIONS = Object.freeze([
   { value: 'default', label: '默认', webLottieUrl: '' },
   { value: 'ribbon', label: '散花', webLottieUrl: '/effects/ribbon.lottie' },
@@ -48,13 +44,10 @@ export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = Object.freeze([
   },
 ] as const);
 
-export const DEFAULT_ANSWER_CORRECT_EFFECT_STYLE = 'default';
-export const DEFAULT_ANSWER_COMPLETION_EFFECT_STYLE = 'default';
-
 const optionOf = <Option extends { value: string }>(options: readonly [Option, ...Option[]], style: unknown): Option =>
   options.find(({ value }) => value === toText(style)) ?? options[0];
 
-export const getAnswerCorrectEffectStyleOption = (style: unknown) =>
+const getAnswerCorrectEffectStyleOption = (style: unknown) =>
   optionOf<(typeof ANSWER_CORRECT_EFFECT_STYLE_OPTIONS)[number]>(ANSWER_CORRECT_EFFECT_STYLE_OPTIONS, style);
 export const normalizeAnswerCorrectEffectStyle = (style: unknown) => getAnswerCorrectEffectStyleOption(style).value;
 
@@ -62,6 +55,3 @@ export const getAnswerCompletionEffectStyleOption = (style: unknown) =>
   optionOf<(typeof ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS)[number]>(ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS, style);
 export const normalizeAnswerCompletionEffectStyle = (style: unknown) =>
   getAnswerCompletionEffectStyleOption(style).value;
-
-export const shouldUseAnswerCompletionLottie = (style: unknown): boolean =>
-  Boolean(getAnswerCompletionEffectStyleOption(style).webPrimaryLottieUrl);

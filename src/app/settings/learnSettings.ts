@@ -109,15 +109,6 @@ export const DEFAULT_PRACTICE_SETTINGS = {
 
 export type PracticeSettings = typeof DEFAULT_PRACTICE_SETTINGS;
 
-export const DEFAULT_WORD_GAME_SETTINGS = {
-  memoryMode: 'normal',
-  mediaMode: 'withMedia',
-  learnMode: 'readAfter',
-  otherMode: ['withPhonetic', 'withExplanation'],
-};
-
-export const DEFAULT_SENTENCE_GAME_SETTINGS = { otherMode: ['withPhonetic', 'withExplanation'] };
-
 /** The course last opened in a pack. */
 export type ActiveCourse = { courseId: string; savedAt: number; courseType: 'word' | 'sentence' };
 

@@ -7,28 +7,9 @@ import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 // A flat copy of some lesson preferences for the layout and the settings panel. It has no storage of its own:
 // it reads them from the learn-settings document and writes the fields that changed back into it.
 
-export const SOUND_TYPE_OPTIONS = [
-  { value: 'correct', label: '默认' },
-  { value: 'soft', label: '柔和' },
-  { value: 'default', label: '点击音效' },
-  { value: 'mechanical', label: '机械键盘' },
-  { value: 'click', label: '点击音效' },
-  { value: 'typewriter', label: '打字机' },
-] as const;
-
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
   { value: 'british', label: '英式发音' },
-] as const;
-
-export const SHORTCUT_KEY_LIST = [
-  { key: 'sound', label: '播放发音' },
-  { key: 'answer', label: '显示隐藏/答案预览/再来一次' },
-  { key: 'mastered', label: '标记内容已经掌握' },
-  { key: 'pause', label: '暂停游戏/继续游戏' },
-  { key: 'favorite', label: '将内容加入收藏本' },
-  { key: 'previous', label: '返回上个问题（只跳过已掌握的题目，不跳过本次游戏中已完成的题目）' },
-  { key: 'skip', label: '跳过当前问题（跳过已掌握的题目和本次游戏中已完成的题目）' },
 ] as const;
 
 const initialSettings = () => ({

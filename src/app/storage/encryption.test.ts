@@ -1,14 +1,14 @@
 import { describe, expect, it } from 'vitest';
-import { decryptText, encryptText, isEncryptedFormat, smartDecrypt, smartDecryptJSON } from './encryption';
+import { decrypt, encrypt, isEncryptedFormat, smartDecryptJSON } from './encryption';
 
 const IV = '0123456789abcdefABCDEF0123456789';
 
 describe('protected texts', () => {
-  it.each(['', '0', '学习 English 🎉'])('open again with the same key: "%s"', async (text) => {
-    const [first, second] = [await encryptText(text), await encryptText(text)];
+  it.each(['', '0', '学习 English 🎉'])('open again with the same key: "%s"', (text) => {
+    const [first, second] = [encrypt(text), encrypt(text)];
     expect(first).not.toBe(second);
     expect(first).toMatch(/^[0-9a-f]{32}:[0-9a-f]+$/);
-    expect(await decryptText(second.replace(/^.{32}/, (iv) => iv.toUpperCase()))).toBe(text);
+    expect(decrypt(second.replace(/^.{32}/, (iv) => iv.toUpperCase()))).toBe(text);
   });
 
   it.each([
@@ -22,19 +22,15 @@ describe('protected texts', () => {
     expect(isEncryptedFormat(value)).toBe(expected);
   });
 
-  it('say what is wrong with a text that is none', async () => {
-    await expect(encryptText(null)).rejects.toThrow('待加密数据不能为空');
-    await expect(decryptText('')).rejects.toThrow('加密数据不能为空且必须是字符串');
-    await expect(decryptText('a:b:c')).rejects.toThrow('加密数据格式错误，应为 "iv:encryptedText" 格式');
-    await expect(decryptText('12:34')).rejects.toThrow('IV长度错误，应为32个十六进制字符');
-    await expect(decryptText(`${IV}:${'00'.repeat(16)}`)).rejects.toThrow();
+  it('say what is wrong with a text that is none', () => {
+    expect(() => decrypt('a:b:c')).toThrow('加密数据格式错误，应为 "iv:encryptedText" 格式');
+    expect(() => decrypt('12:34')).toThrow('IV长度错误，应为32个十六进制字符');
+    expect(() => decrypt(`${IV}:${'00'.repeat(16)}`)).toThrow();
   });
 
   it('are read like plain ones', async () => {
-    expect(await smartDecrypt(await encryptText('hi'))).toBe('hi');
-    expect(await smartDecrypt(`${IV}:a:b`)).toBe(`${IV}:a:b`);
     expect(await smartDecryptJSON('{"a":1}')).toEqual({ a: 1 });
-    expect(await smartDecryptJSON(await encryptText('{"a":1}'))).toEqual({ a: 1 });
+    expect(await smartDecryptJSON(encrypt('{"a":1}'))).toEqual({ a: 1 });
     await expect(smartDecryptJSON('<html>')).rejects.toThrow('数据既不是有效的JSON格式，也不是加密格式');
   });
 });

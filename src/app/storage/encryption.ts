@@ -29,21 +29,6 @@ export function decrypt(text: string): string {
   return fromUtf8(cipher(hexToBytes(iv)).decrypt(hexToBytes(encrypted)));
 }
 
-export async function encryptText(value: unknown): Promise<string> {
-  if (value === null || value === undefined) throw new Error('待加密数据不能为空');
-  return encrypt(String(value));
-}
-
-export async function decryptText(text: unknown): Promise<string> {
-  if (typeof text !== 'string' || !text) throw new Error('加密数据不能为空且必须是字符串');
-  return decrypt(text);
-}
-
-/** The plain text of a protected one; anything else unchanged. */
-export async function smartDecrypt<Value>(value: Value): Promise<Value | string> {
-  return isEncryptedFormat(value) ? decrypt(value) : value;
-}
-
 /** The JSON value that a text holds, plain or protected. */
 export async function smartDecryptJSON(text: string): Promise<unknown> {
   try {
@@ -53,5 +38,3 @@ export async function smartDecryptJSON(text: string): Promise<unknown> {
   }
   return JSON.parse(decrypt(text));
 }
-
-export default { isEncryptedFormat, encryptText, decryptText, smartDecrypt, smartDecryptJSON };

@@ -1,6 +1,3 @@
-import { cacheStorage } from './cacheStorage';
-import { secureStorage } from './secureStorage';
-import { storage } from './storage';
-
-export { cacheStorage, secureStorage, storage };
-export default { storage, secureStorage, cacheStorage };
+export { cacheStorage } from './cacheStorage';
+export { secureStorage } from './secureStorage';
+export { storage } from './storage';

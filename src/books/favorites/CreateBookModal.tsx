@@ -6,7 +6,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 
-export const MAX_BOOK_NAME_LENGTH = 20;
+const MAX_BOOK_NAME_LENGTH = 20;
 
 type Props = { onCancel: () => void; onConfirm: (name: string) => void };
 

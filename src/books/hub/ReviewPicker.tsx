@@ -8,7 +8,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import type { ProgressItem } from '@/data/courses/progressRecords';
-import { formatReviewChoiceDate } from '../bookDates';
+import { monthAndDay } from '../bookDates';
 import { getReviewBookCompletedCount, getReviewBookItemCount } from '../reviewPractice';
 
 type Props = {
@@ -34,7 +34,7 @@ function Choice({ books, progress, onClose, onChoose }: Props) {
         {books.map((book) => {
           const [practised, total] = [getReviewBookCompletedCount(book, progress), getReviewBookItemCount(book)];
           const isDone = total > 0 && practised >= total;
-          const day = formatReviewChoiceDate(book.date);
+          const day = monthAndDay(book.date);
           return (
             <Pressable
               key={book.id}

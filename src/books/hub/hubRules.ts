@@ -90,11 +90,9 @@ export function getBooksInsightDecision(counts: Counts): Advice {
   };
 }
 
-export const pickWord = (item: JsonRecord): string =>
-  firstText(item.english, item.word, asRecord(item.content).english);
-export const pickMeaning = (item: JsonRecord): string =>
-  firstText(item.chinese, item.meaning, asRecord(item.content).meaning);
-export const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string =>
+const pickWord = (item: JsonRecord): string => firstText(item.english, item.word, asRecord(item.content).english);
+const pickMeaning = (item: JsonRecord): string => firstText(item.chinese, item.meaning, asRecord(item.content).meaning);
+const pickTime = ({ addedAt, createdAt, masteredAt, date }: JsonRecord): string =>
   firstText(addedAt, createdAt, masteredAt, date);
 
 export type RecentItem = { word: string; meaning: string; type: string; source: string; tone: string; time: string };
@@ -137,7 +135,7 @@ export function selectRecentBookItems(
 type Point = { x: number; y: number };
 
 /** On a circle, in degrees clockwise from its top. */
-export function getArcPoint(centreX: number, centreY: number, radius: number, angle: number): Point {
+function getArcPoint(centreX: number, centreY: number, radius: number, angle: number): Point {
   const radians = ((angle - 90) * Math.PI) / 180;
   return { x: centreX + radius * Math.cos(radians), y: centreY + radius * Math.sin(radians) };
 }

@@ -47,5 +47,3 @@ export function useBooks() {
   const counts = { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount: mastered.length };
   return { counts, advice: getBooksInsightDecision(counts), practiceBooks, progress, recent };
 }
-
-export type Books = ReturnType<typeof useBooks>;

@@ -111,21 +111,3 @@ export function filterMistakes(words: readonly MistakeListEntry[], filter: Mista
         : (one, other) => direction * (getMistakeCount(one) - getMistakeCount(other)) || byDay(one, other),
     );
 }
-
-export const buildVisibleMistakeList = (
-  mistakeList: readonly MistakeListEntry[],
-  countFilter: CountFilter,
-  primarySortField: SortField,
-  primarySortOrder: SortOrder,
-  customMinCount = '7',
-  customMaxCount = '',
-  searchQuery = '',
-): MistakeListEntry[] =>
-  filterMistakes(onePerWord(mistakeList), {
-    countFilter,
-    primarySortField,
-    primarySortOrder,
-    customMinCount,
-    customMaxCount,
-    searchQuery,
-  });

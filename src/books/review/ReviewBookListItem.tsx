@@ -6,7 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstText, type JsonRecord, toText } from '@/app/values/values';
 import type { ReviewBook } from '@/data/books/reviewRules';
-import { getDaysAgo } from '@/data/books/useReviewBooksStore';
+import { getDaysAgo } from '@/data/books/reviewRules';
 import { formatDaysAgoText, monthAndDay } from '../bookDates';
 
 type Props = {

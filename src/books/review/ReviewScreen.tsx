@@ -19,11 +19,11 @@ import { toggle, type Selection } from '../mastered/masteredList';
 import { getReviewBookCompletedCount } from '../reviewPractice';
 import { ReviewBookListItem } from './ReviewBookListItem';
 
-export const REVIEW_TIP = {
+const REVIEW_TIP = {
   title: '艾宾浩斯遗忘曲线',
   content: '在第1天、第2天、第4天、第7天进行复习，记忆效果提升 80%！',
 };
-export const EMPTY_STATE = {
+const EMPTY_STATE = {
   title: '暂无复习内容',
   description: '继续学习新内容，明天就会有复习内容了！',
   buttonText: '即刻学习',

@@ -43,7 +43,7 @@ export const mistakeBookKind: BookKind<MistakeBook, Mistake> = {
 const wrongCountOf = (item: JsonRecord): number => toCount(item.wrongCount) || 1;
 
 /** Leaves each word only in its latest book, the first of that day. Items without a word of their own go. */
-export function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
+function normalizeToLatestDate(books: readonly MistakeBook[]): MistakeBook[] {
   const placed = new Set(['']);
   const left = new Map<MistakeBook, readonly Mistake[]>();
   for (const book of newestFirst(books)) {

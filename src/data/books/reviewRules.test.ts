@@ -3,7 +3,6 @@ import {
   addRecords,
   dropOldBooks,
   dueBooks,
-  formatReviewDate,
   learningRecordFrom,
   normalizeReviewBooks,
   type ReviewBook,
@@ -53,11 +52,3 @@ test.each([
 ])('reads every form in which books were ever stored: %j', (stored, dates) => {
   expect(normalizeReviewBooks(stored).map(({ date }) => date)).toEqual(dates);
 });
-
-test.each([
-  ['2026-05-10', '5月10日'],
-  ['2026-05-09', '5月9日 (昨天)'],
-  ['2026-05-08', '5月8日 (前天)'],
-  ['2026-05-06', '5月6日 (4天前)'],
-  ['2026-05-11', '5月11日'],
-])('%s reads %s', (date, label) => expect(formatReviewDate(date, now.getTime())).toBe(label));

@@ -117,11 +117,3 @@ export function addRecords(
 
 /** Whole days since the beginning of a UTC day. */
 export const getDaysAgo = (date: string, now = Date.now()): number => Math.floor((now - Date.parse(date)) / DAY);
-
-const DAY_NAMES: Record<number, string> = { 1: '昨天', 2: '前天' };
-
-export function formatReviewDate(date: string, now = Date.now()): string {
-  const [moment, daysAgo] = [new Date(date), getDaysAgo(date, now)];
-  const label = `${moment.getMonth() + 1}月${moment.getDate()}日`;
-  return daysAgo > 0 ? `${label} (${DAY_NAMES[daysAgo] ?? `${daysAgo}天前`})` : label;
-}

@@ -24,7 +24,6 @@ import {
   packNameOf,
 } from './favoriteRules';
 
-export { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type FavoriteBook, type FavoriteCandidate } from './favoriteRules';
 import { withLazyMembers } from './withLazyMembers';
 
 /** `(item)`, or `(packName, courseId, item)`. */

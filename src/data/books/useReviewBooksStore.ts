@@ -17,8 +17,6 @@ import {
   reviewBookKind,
 } from './reviewRules';
 
-export { formatReviewDate, getDaysAgo } from './reviewRules';
-
 type Learned = Partial<Lesson> & {
   bookName?: string;
   english?: string;

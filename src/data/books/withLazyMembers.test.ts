@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type FavoriteBook, useFavoriteBooksStore } from './useFavoriteBooksStore';
+import type { FavoriteBook } from './favoriteRules';
+import { useFavoriteBooksStore } from './useFavoriteBooksStore';
 import type { MistakeBook } from './mistakeRules';
 import { useMistakeBooksStore } from './useMistakeBooksStore';
 

@@ -20,7 +20,7 @@ import { createSaver, jsonText, joinTexts, listText, saveNow, type Writing } fro
 const SHORT_LIST_CHARACTERS = 16_000;
 
 /** What is known of the copy in the cloud. */
-export type Exchange = {
+type Exchange = {
   /**
    * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
    * is another device to the cloud, even when a learner's data come back there.

@@ -12,7 +12,7 @@ export type Copies<Copy> = {
 
 /** An entry of a collection: an item with the book that it stands in, or a book's own fields. */
 export type ItemRow = { book: string; item: Fields };
-export type BookRow = { book: string; fields: Fields };
+type BookRow = { book: string; fields: Fields };
 export type Row = ItemRow | BookRow;
 
 /** Keys are the same on every device, whatever ids each device gives. */
@@ -111,7 +111,7 @@ export function wordOf(item: Fields): string {
   return (textIn(english) || textIn(word)).toLowerCase();
 }
 
-export const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
+const wordKey = (item: Fields): string => wordOf(item) || `#${textIn(item.id)}`;
 
 /** A book's own fields and the book that they come from: the two stay the same objects as long as nothing changes. */
 const fieldsOfBook = new WeakMap<Fields, Fields>();
@@ -336,8 +336,6 @@ export const RULES = {
     }),
   },
 } satisfies Record<string, Rule>;
-
-export type CollectionName = keyof typeof RULES;
 
 // ---- Lists and rows
 

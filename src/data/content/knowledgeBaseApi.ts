@@ -3,7 +3,7 @@ import { toText } from '@/app/values/values';
 import { fetchKeptFile, fileName, sharedDownloads } from './staticFiles';
 
 export const KNOWLEDGE_BASE_JSON_ROOT = `${env.MEDIA_BASE_URL}/web/json/knowLedge`;
-export const KNOWLEDGE_CATALOG_URL = `${KNOWLEDGE_BASE_JSON_ROOT}/knowledge-catalog.json`;
+const KNOWLEDGE_CATALOG_URL = `${KNOWLEDGE_BASE_JSON_ROOT}/knowledge-catalog.json`;
 
 const articles = sharedDownloads(async (id) =>
   fetchKeptFile(`${KNOWLEDGE_BASE_JSON_ROOT}/articles/${fileName(id)}.json`, '知识点详情加载失败'),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { countIncompleteLearningItems, normalizeLearningContent } from './learningContent';
+import { isIncompleteLearningItem, normalizeLearningContent } from './learningContent';
 
 test.each([
   [{ english: ' ', word: ' apple ', chinese: '', meaning: null, translation: '苹果' }, 'apple', '苹果'],
@@ -13,6 +13,5 @@ test.each([
 
 test('an item is incomplete without its English or its Chinese', () => {
   const items = [{ english: 'apple', chinese: '苹果' }, { english: 'pear' }, { chinese: '桃' }, null];
-  expect(countIncompleteLearningItems(items)).toBe(3);
-  expect(countIncompleteLearningItems({ length: 3 })).toBe(0);
+  expect(items.map(isIncompleteLearningItem)).toEqual([false, true, true, true]);
 });

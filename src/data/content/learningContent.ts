@@ -1,4 +1,4 @@
-import { asList, asRecord } from '@/app/values/values';
+import { asRecord } from '@/app/values/values';
 
 // The one rule by which everybody reads the English and the Chinese of an item, whatever the item is.
 
@@ -20,6 +20,3 @@ export function isIncompleteLearningItem(item: unknown): boolean {
 }
 
 export const hasCompleteLearningContent = (item: unknown): boolean => !isIncompleteLearningItem(item);
-
-export const countIncompleteLearningItems = (items: unknown): number =>
-  asList(items).filter(isIncompleteLearningItem).length;

@@ -11,7 +11,7 @@ const PACKS_KEPT = 10;
 export const normalizeCourseType = (value: unknown): CourseType => (value === 'word' ? 'word' : 'sentence');
 
 /** A bare text is the id of a course: so it was kept once. */
-export function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
+function normalizeActiveCourseMapItem(value: unknown, now: number): ActiveCourse | null {
   const { courseId, savedAt, courseType } = isRecord(value) ? value : { courseId: value };
   if (typeof courseId !== 'string') return null;
   const time = Number(savedAt);

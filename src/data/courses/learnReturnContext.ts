@@ -12,7 +12,7 @@ export const LEARN_ENTRY_TYPES = { WORD_LIBRARY: 'wordlibrary', COURSE_PACKS: 'c
 export type LearnReturnContext = { entryType: LibraryType; packId: string };
 
 /** Null for what leads to no pack. */
-export function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null {
+function normalizeLearnReturnContext(value: unknown): LearnReturnContext | null {
   const source = asRecord(value);
   const packId = toText(source.packId);
   const name = toText(source.entryType).toLowerCase();

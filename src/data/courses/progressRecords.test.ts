@@ -4,7 +4,8 @@ import {
   freshProgressItem,
   normalizeAccuracyRate,
   normalizeCompletedQuestions,
-  normalizeProgressList,
+  joinProgressItems,
+  normalizeProgressItem,
   normalizeProgressSession,
   normalizeProgressSessions,
   normalizeProgressType,
@@ -144,7 +145,7 @@ test('items that were kept under two types of one practice become one', () => {
     { ...item, mode: 'copy', completionCount: 1, lastCompletedAt: '2026-01-01', completedQuestions: { b: { e: 2 } } },
     null,
   ];
-  expect(normalizeProgressList(list, now)).toEqual([
+  expect(joinProgressItems(list.flatMap((entry) => normalizeProgressItem(entry, now) ?? []))).toEqual([
     {
       coursePackId: '7',
       courseId: 'Unit 1',

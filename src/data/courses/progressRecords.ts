@@ -5,11 +5,11 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 // this pass and the sessions of the past. Whatever comes from outside becomes its normal form here. A record in normal
 // form has the type of one: it's never checked again, and never changed in place.
 
-export const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
+const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
 export type ProgressType = (typeof PROGRESS_TYPES)[number];
 
 /** One answered question. Practices keep further fields in it. */
-export type CompletedQuestion = JsonRecord & { accuracyRate: number };
+type CompletedQuestion = JsonRecord & { accuracyRate: number };
 export type CompletedQuestions = Record<string, CompletedQuestion>;
 
 /** What was learned of one course, in one practice type, on one of the device's days. */
@@ -154,7 +154,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
 }
 
 /** Two parts of one session: their times add up. */
-export function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
+function mergeProgressSession(first: ProgressSession, second: ProgressSession): ProgressSession {
   const later = second.endedAt >= first.endedAt ? second : first;
   const larger = (field: 'completedCount' | 'totalCount' | 'progressPercent' | 'correctCount' | 'mistakeCount') =>
     Math.max(first[field], second[field]);
@@ -218,7 +218,7 @@ export function progressPlace(coursePackId: unknown, courseId: unknown, type: un
   return { ...place, type: normalizeProgressType(type, place.courseId) };
 }
 
-export const progressKey = ({ coursePackId, courseId, type }: ProgressPlace): string =>
+const progressKey = ({ coursePackId, courseId, type }: ProgressPlace): string =>
   [coursePackId, courseId, type].join('::');
 
 export const freshProgressItem = (place: ProgressPlace): ProgressItem => ({
@@ -250,7 +250,7 @@ const lastUsedAt = ({ lastCompletedAt, sessions }: ProgressItem): string =>
   lastCompletedAt || sessions[0]?.endedAt || '';
 
 /** Two parts of one item, which once stood under two types. */
-export function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
+function mergeProgressItem(first: ProgressItem, second: ProgressItem): ProgressItem {
   const later = lastUsedAt(second) >= lastUsedAt(first) ? second : first;
   return {
     ...first,
@@ -272,9 +272,6 @@ export function joinProgressItems(items: readonly ProgressItem[]): ProgressItem[
   }
   return [...joined.values()];
 }
-
-export const normalizeProgressList = (list: unknown, now: number): ProgressItem[] =>
-  joinProgressItems(asList(list).flatMap((item) => normalizeProgressItem(item, now) ?? []));
 
 // ---- Lists
 

@@ -3,6 +3,7 @@ import {
   heatmap,
   historyToList,
   listToHistory,
+  mergeLearningDailyTimeList,
   studyStats,
   totalMinutes,
   weeklyMinutes,
@@ -77,4 +78,11 @@ test('four weeks show how much was learned each day, and nothing of the days to 
   const row = (index: number) => weeks[index]?.days.map(({ intensity }) => intensity).join('');
   expect([0, 1, 2, 3].map(row)).toEqual(['1100000', '0000000', '0000002', '2300000']);
   expect(weeks[3]).toMatchObject({ label: '本周', shortLabel: '本周' });
+});
+
+test('of a day the longer time holds, the oldest day first', () => {
+  const day = (date: string, duration: number) => ({ date, duration });
+  expect(
+    mergeLearningDailyTimeList([day('d2', 600), day('d1', 5), day('', 9)], [day('d2', 900), day('d3', 1)]),
+  ).toEqual([day('d1', 5), day('d2', 900), day('d3', 1)]);
 });

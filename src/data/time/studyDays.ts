@@ -1,5 +1,5 @@
 import { addDays, shanghaiDay } from '@/app/values/days';
-import { isRecord } from '@/app/values/values';
+import { compareTexts, isRecord } from '@/app/values/values';
 import type { DayEntry, DayMap } from '@/data/collections/userDataApi';
 
 // Study time by day in Shanghai, and what it says of a learner's habit. Lists begin with the oldest day.
@@ -14,6 +14,20 @@ export function historyToList(history: unknown): DayEntry[] {
 
 export const listToHistory = (list: readonly DayEntry[]): DayMap =>
   Object.fromEntries(list.flatMap(({ date, duration }) => (date ? [[date, Number(duration) || 0]] : [])));
+
+/** Of each day the longer time, the oldest day first. Times are never added: both sides may have counted the same. */
+export function mergeLearningDailyTimeList(
+  mine: readonly DayEntry[] = [],
+  cloud: readonly DayEntry[] = [],
+): DayEntry[] {
+  const days = new Map<string, number>();
+  for (const { date, duration } of [...cloud, ...mine]) {
+    if (date) days.set(date, Math.max(days.get(date) ?? 0, Number(duration) || 0));
+  }
+  return [...days]
+    .map(([date, duration]) => ({ date, duration }))
+    .sort((one, other) => compareTexts(one.date, other.date));
+}
 
 export const secondsOn = (list: readonly DayEntry[], day: string): number =>
   list.find(({ date }) => date === day)?.duration ?? 0;

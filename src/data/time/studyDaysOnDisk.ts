@@ -2,10 +2,9 @@ import { storage } from '@/app/storage';
 import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValue';
 import { shanghaiDay } from '@/app/values/days';
 import { claimDevice } from '@/data/collections/deviceOwner';
-import { mergeLearningDailyTimeList } from '@/data/collections/mergeRules';
 import type { DayEntry } from '@/data/collections/userDataApi';
 import { readStoredLearner } from '@/data/learner/learner';
-import { historyToList, listToHistory } from './studyDays';
+import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 
 // A learner's study time on the device: the days in one protected map, and the seconds of today beside it. The clock
 // writes these every few seconds, which costs nothing; the map takes them over when learning ends, or at the next start.

@@ -5,13 +5,13 @@ import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { mergeLearningDailyTimeList } from '@/data/collections/mergeRules';
 import { type DayEntry, type DayMap, userDataApi } from '@/data/collections/userDataApi';
 import { useLearner } from '@/data/learner/learner';
 import {
   beforeYear,
   heatmap,
   listToHistory,
+  mergeLearningDailyTimeList,
   secondsOn,
   studyStats,
   totalMinutes,

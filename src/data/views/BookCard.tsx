@@ -48,7 +48,7 @@ export function BookCard({
 }
 
 /** What a standing book throws on the floor; it reaches below the book. */
-export function BookShadow({ width, height }: { width: number; height: number }) {
+function BookShadow({ width, height }: { width: number; height: number }) {
   const depth = Math.max(40, Math.round(0.4 * Math.min(width, height)));
   const top = Math.max(0, Math.round(height - 0.56 * depth));
   return (

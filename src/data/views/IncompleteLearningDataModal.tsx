@@ -86,7 +86,7 @@ function RecordList({ count, items = NO_ITEMS, scopeLabel = '', onBack }: Found 
 
 type IncompleteRecord = ReturnType<typeof describeIncompleteItem>;
 
-export function describeIncompleteItem(item: unknown) {
+function describeIncompleteItem(item: unknown) {
   const { english, chinese } = normalizeLearningContent(item);
   return {
     english: english || '未填写英文',

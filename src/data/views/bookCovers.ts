@@ -38,7 +38,7 @@ async function fetchCover(address: string): Promise<ImageSourcePropType> {
 }
 
 /** The picture to draw for an address. Rejects when it can't be had, which the next card may find otherwise. */
-export async function getRemoteCoverSource(
+async function getRemoteCoverSource(
   address: string,
   fallbackSource: ImageSourcePropType,
 ): Promise<ImageSourcePropType> {
@@ -66,7 +66,7 @@ type CoverRequest = {
 };
 
 /** The picture that a card draws, or null while it is on its way. */
-export function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallbackSource }: CoverRequest) {
+function useRemoteBookCoverSource({ hasEffectiveCover, normalizedCover, fallbackSource }: CoverRequest) {
   const address = BOOK_COVER_ENABLED && hasEffectiveCover ? normalizedCover : '';
   const [found, setFound] = useState<{ address: string; source: ImageSourcePropType | null }>();
   const atHand = address ? (covers.get(address) ?? null) : fallbackSource;

@@ -29,7 +29,7 @@ const WIDEST = 168;
 const MOST_COLUMNS = 6;
 
 /** Six stand in a row only where they leave each other air. */
-export function getRecommendedBookColumns(contentWidth: number, gap: number): number {
+function getRecommendedBookColumns(contentWidth: number, gap: number): number {
   for (let columns = MOST_COLUMNS; columns > 1; columns -= 1) {
     const needed = columns === MOST_COLUMNS ? 5 * WIDEST + 4 * gap : columns * NARROWEST + (columns - 1) * gap;
     if (contentWidth >= needed) return columns;

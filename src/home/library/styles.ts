@@ -7,7 +7,7 @@ import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
 export const ACCENT = '#7C3AED';
 
 /** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
-export function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
+function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
   const tint = (light: string, inDark: string) => (dark ? inDark : light);
   const page = tint('#F8F7FF', colors.background);
   const card = tint('#FFFFFF', colors.surface);

@@ -152,7 +152,7 @@ function FoldedDescription({ description }: { description: string }) {
   );
 }
 
-export const percentOf = (completedCount: number, totalCount: number): number =>
+const percentOf = (completedCount: number, totalCount: number): number =>
   Math.round(100 * clamp(totalCount ? completedCount / totalCount : 0, 0, 1));
 
 function PackProgress({ completedCount, totalCount }: { completedCount: number; totalCount: number }) {
@@ -202,7 +202,7 @@ function ContinueButton({ label, onPress }: { label: string; onPress: () => void
 
 type CourseDetailBackLinkProps = { onBack: () => void; contentPadding: number };
 
-/** The way back to the library, for a page without a header bar. */
+/** The way back to the library, for a page without a header bar. @public */
 export function CourseDetailBackLink({ onBack, contentPadding }: CourseDetailBackLinkProps) {
   const { backIcon } = useAppTheme().custom.coursePacksLegacy.detail;
   const styles = useCourseDetailStyles();

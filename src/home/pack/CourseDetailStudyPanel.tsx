@@ -17,7 +17,7 @@ const FORMS = {
   'bottom-row': { shownRows: 2, isCompact: true, hasFigureIcons: false, hasProgress: false },
 } as const;
 
-export type StudyPanelVariant = keyof typeof FORMS;
+type StudyPanelVariant = keyof typeof FORMS;
 type Form = (typeof FORMS)[StudyPanelVariant];
 
 type CourseDetailStudyPanelProps = {

@@ -50,12 +50,12 @@ export const getActiveCourseId = (map: ActiveCourseMap, packId: string): string 
 // ---- What a card says of one
 
 /** The contents of older packs end in words that say nothing. */
-export const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
+const cleanCourseContentText = (text: unknown): string => toText(text).replaceAll('的内容', '').trim();
 
-export const toTextList = (value: unknown): string[] =>
+const toTextList = (value: unknown): string[] =>
   (typeof value === 'string' ? value.split(/[,，、]/) : asList(value)).map(toText).filter(Boolean);
 
-export function getSentenceComplexityLabel(value: unknown): string {
+function getSentenceComplexityLabel(value: unknown): string {
   if (!isRecord(value)) return '';
   const { hasComplexSentence, hascomplexsentence, has_complex_sentence } = value;
   return (hasComplexSentence ?? hascomplexsentence ?? has_complex_sentence) ? '包含复杂句' : '不含复杂句';

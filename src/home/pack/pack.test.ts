@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CourseRow } from '@/data/content/courseApi';
-import { normalizeProgressList, type ProgressItem } from '@/data/courses/progressRecords';
+import { normalizeProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
 import { parseDescriptionSections } from './descriptionSections';
 import { countCompletions, describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
@@ -95,48 +95,45 @@ const answers = (...rates: number[]) =>
   Object.fromEntries(rates.map((accuracyRate, index) => [`q${index + 1}`, { accuracyRate, time: 30 }]));
 
 const lessons = [lesson('a', { title: '问候' }), lesson('b')];
-const progress = normalizeProgressList(
-  [
-    {
-      coursePackId: 'p',
-      courseId: 'a',
-      type: 'copy',
-      completionCount: 1,
-      completedQuestions: answers(0.99, 1),
-      sessions: [
-        session({
-          courseId: 'a',
-          type: 'copy',
-          durationSeconds: 100,
-          totalCount: 10,
-          completedCount: 4,
-          mistakeQuestionKeys: ['q1', 'q2'],
-        }),
-      ],
-    },
-    {
-      coursePackId: 'p',
-      courseId: 'b',
-      type: 'speaking',
-      completedQuestions: answers(0.7, 0.5),
-      sessions: [
-        session({
-          courseId: 'b',
-          type: 'speaking',
-          endedAt: '2026-03-05T09:00:00Z',
-          durationSeconds: 20,
-          totalCount: 4,
-          completedCount: 1,
-          mistakeCount: 3,
-          lessonTitle: '单词课程 b',
-        }),
-      ],
-    },
-    { coursePackId: 'p', courseId: 'of the other kind', completedQuestions: answers(0) },
-    { coursePackId: 'another pack', courseId: 'a', completedQuestions: answers(0) },
-  ],
-  NOW,
-);
+const progress = [
+  {
+    coursePackId: 'p',
+    courseId: 'a',
+    type: 'copy',
+    completionCount: 1,
+    completedQuestions: answers(0.99, 1),
+    sessions: [
+      session({
+        courseId: 'a',
+        type: 'copy',
+        durationSeconds: 100,
+        totalCount: 10,
+        completedCount: 4,
+        mistakeQuestionKeys: ['q1', 'q2'],
+      }),
+    ],
+  },
+  {
+    coursePackId: 'p',
+    courseId: 'b',
+    type: 'speaking',
+    completedQuestions: answers(0.7, 0.5),
+    sessions: [
+      session({
+        courseId: 'b',
+        type: 'speaking',
+        endedAt: '2026-03-05T09:00:00Z',
+        durationSeconds: 20,
+        totalCount: 4,
+        completedCount: 1,
+        mistakeCount: 3,
+        lessonTitle: '单词课程 b',
+      }),
+    ],
+  },
+  { coursePackId: 'p', courseId: 'of the other kind', completedQuestions: answers(0) },
+  { coursePackId: 'another pack', courseId: 'a', completedQuestions: answers(0) },
+].flatMap((item) => normalizeProgressItem(item, NOW) ?? []);
 const records = recordsOf(progress, 'p', lessons);
 
 test('counts a mistake once and a second once, over all ways to practise', () => {

@@ -59,10 +59,10 @@ export type StudyStats = {
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
 /** The questions of this pass that the learner got wrong. */
-export const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
+const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
   Object.keys(questions).filter((key) => isMistake(type, questions[key]?.accuracyRate ?? 1));
 
-export const getCompletedQuestionDuration = (questions: CompletedQuestions): number =>
+const getCompletedQuestionDuration = (questions: CompletedQuestions): number =>
   sum(Object.values(questions).map(({ time }) => Math.max(0, Number(time) || 0)));
 
 const mistakeKeysOf = ({ courseId, type, sessions, completedQuestions }: ProgressItem): string[] =>

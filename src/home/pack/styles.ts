@@ -5,7 +5,7 @@ const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
 
 /** The looks of a pack's page by name. A variant is laid over the style whose name it begins with. */
-export function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
+function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
   const { detail } = custom.coursePacksLegacy;
   const tint = (light: string, inDark: string) => (dark ? inDark : light);
   const panel = {

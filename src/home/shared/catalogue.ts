@@ -12,7 +12,7 @@ export const normalizeText = (value: unknown): string => String(value ?? '').tri
 export const getBookIds = ({ bookId, id, packId }: CategoryBook): string[] =>
   [bookId, id, packId].map(normalizeText).filter(Boolean);
 
-export const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstText(bookName, title, name);
+const getBookTitle = ({ bookName, title, name }: CategoryBook): string => firstText(bookName, title, name);
 
 /** `isListed`: it stands in a list. What isn't a book is a category. */
 type BookRule = (node: JsonRecord, isListed: boolean) => boolean;

@@ -1,4 +1,4 @@
-import { DAY, shanghaiDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 
 // Study days as moments: a learner's day begins at midnight in Shanghai. Whoever has "YYYY-MM-DD" at hand goes on with
 // the helpers of app/values/days.
@@ -11,15 +11,6 @@ const dateOf = (value: Moment): Date => new Date(value ?? Number.NaN);
 export function toLocalDateKey(value: Moment): string {
   const date = dateOf(value);
   return Number.isNaN(date.getTime()) ? '' : shanghaiDay(date);
-}
-
-export const addDays = (value: Moment, days: number): Date => new Date(dateOf(value).getTime() + days * DAY);
-
-/** The beginning of the week that holds the moment. */
-export function startOfWeekMonday(value: Moment): Date {
-  const midnight = new Date(`${toLocalDateKey(value)}T00:00:00+08:00`);
-  const weekday = new Date(toLocalDateKey(value)).getUTCDay();
-  return addDays(midnight, -((weekday + 6) % 7));
 }
 
 /** How dark a day is in the heatmap, 0 to 3, beside its busiest day. */

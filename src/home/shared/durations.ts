@@ -16,17 +16,3 @@ export function formatStudyDuration(seconds: unknown = 0): string {
   const total = Math.round(atLeastZero(seconds));
   return total < 60 ? `${total}秒` : `${Math.floor(total / 60)}分钟`;
 }
-
-const clock = (...parts: number[]): string => parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':');
-
-/** Seconds as a clock without hours: "01:15", "100:00". */
-export function formatDuration(seconds: unknown): string {
-  const total = atLeastZero(seconds);
-  return clock(total / 60, total % 60);
-}
-
-/** Seconds as a clock: "01:01:01". */
-export function formatDurationLong(seconds: unknown): string {
-  const total = atLeastZero(seconds);
-  return clock(total / 3600, (total % 3600) / 60, total % 60);
-}

@@ -34,7 +34,7 @@ export type Library = (typeof libraries)[LibraryType];
 export const libraryOfRoute = (route: unknown): Library =>
   route === 'WordLibrary' ? libraries.wordlibrary : libraries.coursepacks;
 
-export const libraryOfCourseType = (courseType: unknown): Library =>
+const libraryOfCourseType = (courseType: unknown): Library =>
   courseType === 'word' ? libraries.wordlibrary : libraries.coursepacks;
 
 export type PackTarget = { name: Library['detailRoute']; params: RouteParams<Library['detailRoute']> };

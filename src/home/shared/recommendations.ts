@@ -17,7 +17,7 @@ export const IDENTITY_META = {
   career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: '#22C55E' },
 } as const satisfies Record<Identity, object>;
 
-export const FALLBACK_IDENTITY_KEY: Identity = 'k12';
+const FALLBACK_IDENTITY_KEY: Identity = 'k12';
 
 /** In the order of the tabs. */
 export const RESOURCE_TYPE_KEYS = Object.keys(RECOMMENDATION_RESOURCE_TYPES) as RecommendationResourceType[];
@@ -25,7 +25,7 @@ export const IDENTITY_KEYS = Object.keys(IDENTITY_META) as Identity[];
 
 type BookIds = Readonly<Record<Identity, readonly string[]>>;
 
-export const IDENTITY_RECOMMENDED_BOOK_IDS: BookIds = {
+const IDENTITY_RECOMMENDED_BOOK_IDS: BookIds = {
   k12: [
     '7f39f8317fbdb1988ef4c628',
     'quendal_book35',
@@ -68,14 +68,12 @@ const IDENTITY_NAMES: Readonly<Record<Identity, readonly string[]>> = {
 };
 
 /** Accounts have called the same four kinds of learners by many names. */
-export function findIdentity(value: unknown): Identity | undefined {
+export function normalizeIdentityKey(value: unknown): Identity {
   const name = normalizeText(value).toLowerCase();
-  return IDENTITY_KEYS.find((identity) => IDENTITY_NAMES[identity].includes(name));
+  return IDENTITY_KEYS.find((identity) => IDENTITY_NAMES[identity].includes(name)) ?? FALLBACK_IDENTITY_KEY;
 }
 
-export const normalizeIdentityKey = (value: unknown): Identity => findIdentity(value) ?? FALLBACK_IDENTITY_KEY;
-
-export const normalizeRecommendationResourceType = (value: unknown): RecommendationResourceType =>
+const normalizeRecommendationResourceType = (value: unknown): RecommendationResourceType =>
   value === 'words' ? 'words' : 'books';
 
 function getRecommendedIds(identity: Identity, type: unknown): readonly string[] {

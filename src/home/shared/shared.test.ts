@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { addDays, startOfWeekMonday, toHeatLevel, toLocalDateKey } from './days';
-import { formatDuration, formatDurationLong, formatMinutesLabel, formatStudyDuration } from './durations';
+import { toHeatLevel, toLocalDateKey } from './days';
+import { formatMinutesLabel, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
 import { buildIdentityBooks, IDENTITY_RECOMMENDED_WORD_BOOK_IDS, normalizeIdentityKey } from './recommendations';
 
@@ -13,11 +13,6 @@ test('tells study days by the calendar of Shanghai', () => {
     '',
     '',
   ]);
-  // Sunday evening in Shanghai, and half an hour after midnight on Monday.
-  expect(['2026-03-08T12:00:00Z', '2026-03-01T16:30:00Z'].map((time) => startOfWeekMonday(time).toISOString())).toEqual(
-    ['2026-03-01T16:00:00.000Z', '2026-03-01T16:00:00.000Z'],
-  );
-  expect(key(addDays(startOfWeekMonday('2026-03-02'), 6))).toBe('2026-03-08');
 });
 
 test('grades days by the busiest one', () => {
@@ -28,8 +23,6 @@ test('grades days by the busiest one', () => {
 test.each([
   [formatMinutesLabel, { 0: '0分钟', '-5': '0分钟', none: '0分钟', 59: '59分钟', 60: '1小时', 135: '2小时15分钟' }],
   [formatStudyDuration, { 59.4: '59秒', 59.5: '1分钟', 8100: '135分钟', none: '0秒' }],
-  [formatDuration, { 75: '01:15', 59.9: '00:59', 6000: '100:00', '-1': '00:00' }],
-  [formatDurationLong, { 59: '00:00:59', 3661: '01:01:01', 360000: '100:00:00' }],
 ] as const)('writes lengths of time: %o', (format, texts) => {
   for (const [length, text] of Object.entries(texts)) expect(format(length)).toBe(text);
 });

@@ -40,7 +40,7 @@ export async function openHome() {
 }
 
 /** Where a learner begins: the books they are in, how far they are today, and what comes next. */
-export function HomeScreen({ navigation }: RouteProps<'Home'>) {
+function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const { pageBg } = useHomeColors();
   const window = useWindow();
   const frame = useMemo(() => homeFrame(window), [window]);

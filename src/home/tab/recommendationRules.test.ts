@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  identityOf,
-  recommendationsFor,
-  recommendationSubtitle,
-  resolveRecommendationStageLabel,
-} from './recommendationRules';
+import { identityOf, recommendationsFor, recommendationSubtitle } from './recommendationRules';
 
 test.each([
   [{ identity: ' Kaoyan ' }, 'college'],
@@ -45,17 +40,6 @@ test('recommended books stand in the order of the recommendation, each once, wit
   expect(recommendationsFor(null, 'k12', 'words')).toEqual([]);
 });
 
-test.each([
-  [{ identity: 'exam' }, {}, '大学生/考研党'],
-  [{ stage: '大学生' }, {}, '小初高学生'], // a pupil's word comes first
-  [{ stage: '海外工作' }, {}, '留学生'],
-  [{}, { categoryName: '商务', title: '会议英语' }, '成人职场'],
-  [null, { title: 'Stories' }, '当前阶段'],
-])('%j with the book %j is at the stage %s', (user, book, label) => {
-  expect(resolveRecommendationStageLabel(user, book)).toBe(label);
-});
-
-test('the line below the title names the stage where it has a name', () => {
+test('the line below the title names the stage', () => {
   expect(recommendationSubtitle('留学生', 'words', 6)).toBe('根据当前阶段（留学生）整理 6 本适合学习的单词库');
-  expect(recommendationSubtitle('当前阶段', 'books', 0)).toBe('根据当前阶段整理 0 本适合学习的书库');
 });

@@ -1,9 +1,8 @@
 import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
-import { bookRules, findBooks, flatBook, type FlatCategoryBook, getBookIds } from '../shared/catalogue';
+import { bookRules, findBooks, flatBook, getBookIds } from '../shared/catalogue';
 import {
   buildIdentityBooks,
-  findIdentity,
   IDENTITY_META,
   normalizeIdentityKey,
   RECOMMENDATION_RESOURCE_TYPES,
@@ -48,41 +47,7 @@ export function recommendationsFor(
     }));
 }
 
-const NO_STAGE = '当前阶段';
-
 export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number): string {
   const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
-  const remark = stage === NO_STAGE ? '' : `（${stage}）`;
-  return `根据当前阶段${remark}整理 ${count} 本适合学习的${label}`;
-}
-
-/** Words of an account, then of a book, that tell a learner's stage. The first row with a match holds. */
-const USER_WORDS: readonly [Identity, readonly string[]][] = [
-  ['k12', ['小', '初', '高', '中小学', '学生', 'school', 'k12']],
-  ['college', ['大学', '考研', 'college', 'postgraduate', 'exam', 'kaoyan']],
-  ['abroad', ['留学', '海外', 'abroad', 'overseas', 'international']],
-  ['career', ['职场', '成人', '商务', 'career', 'adult', 'work', 'business']],
-];
-const BOOK_WORDS: readonly [Identity, readonly string[]][] = [
-  ['k12', ['中小学', '小学', '初中', '高中', '新课标', '人教', '同步']],
-  ['college', ['大学', '考研', '四级', '六级', '新概念', 'VOA', 'TED']],
-  ['abroad', ['留学', '海外', '旅游', '文化', '口语']],
-  ['career', ['职场', '商务', '会议', '邮件', '贸易']],
-];
-
-const findByWords = (text: string, rows: typeof USER_WORDS): Identity | undefined =>
-  rows.find(([, words]) => words.some((word) => text.includes(word)))?.[0];
-
-/** The learner's stage in words, for an identity that has no label of its own. */
-export function resolveRecommendationStageLabel(
-  user: JsonRecord | null,
-  firstBook?: Partial<FlatCategoryBook>,
-): string {
-  const stated = statedIdentity(user).toLowerCase();
-  const { categoryName = '', publisherName = '', title = '' } = firstBook ?? {};
-  const identity =
-    findIdentity(stated) ??
-    findByWords(stated, USER_WORDS) ??
-    findByWords(`${categoryName} ${publisherName} ${title}`, BOOK_WORDS);
-  return identity ? IDENTITY_META[identity].label : NO_STAGE;
+  return `根据当前阶段（${stage}）整理 ${count} 本适合学习的${label}`;
 }

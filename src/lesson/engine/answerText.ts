@@ -5,7 +5,7 @@ import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 /** "café" is typed as "cafe" on most keyboards, and right. */
 const withoutAccents = (text: string): string => text.normalize('NFKD').replace(/\p{M}/gu, '');
 
-export const cleanAnswer = (text: unknown): string =>
+const cleanAnswer = (text: unknown): string =>
   withoutAccents(String(text ?? ''))
     .replace(/[^a-zA-Z0-9\s]/g, '')
     .replace(/\s+/g, ' ')

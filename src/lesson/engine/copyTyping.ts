@@ -17,7 +17,7 @@ const comparable = (text: string, matchMode: string): string => inCaseOf(strip(t
 
 export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english);
 
-export function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
+function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
   return (isBlank(typed) && isBlank(target)) || inCaseOf(typed, matchMode) === inCaseOf(target, matchMode);
 }

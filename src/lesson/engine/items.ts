@@ -4,7 +4,7 @@ import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/value
 
 export type CourseMode = 'wordMode' | 'sentenceMode';
 
-export type ParentSentence = {
+type ParentSentence = {
   senId: unknown;
   english: unknown;
   chinese: unknown;
@@ -51,7 +51,7 @@ export function buildQuestionKey(item: JsonRecord | null | undefined, courseId: 
 }
 
 /** Something to learn has both texts. */
-export function hasRequiredEnglishChinese(entry: unknown): boolean {
+function hasRequiredEnglishChinese(entry: unknown): boolean {
   if (!isRecord(entry)) return false;
   const english = entry.english ?? entry.word ?? entry.name;
   return String(english ?? '').trim() !== '' && String(entry.chinese ?? '').trim() !== '';
@@ -100,7 +100,7 @@ function sentencesOf(entries: readonly JsonRecord[]): JsonRecord[] {
 }
 
 /** "whole": one item for each sentence; else one for each of its parts. */
-export type SentenceBuild = { mode: string; difficulty: string };
+type SentenceBuild = { mode: string; difficulty: string };
 
 function sentenceItems(entries: readonly JsonRecord[], courseId: string, { mode, difficulty }: SentenceBuild): Draft[] {
   return sentencesOf(entries).flatMap((sentence) => {

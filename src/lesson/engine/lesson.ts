@@ -27,9 +27,9 @@ export type LessonPlace = {
   isSelection?: boolean;
 };
 
-export type Answers = Readonly<Record<string, QuestionRecord>>;
+type Answers = Readonly<Record<string, QuestionRecord>>;
 
-export type LessonStage = 'loading' | 'empty' | 'restoring' | 'working' | 'completing' | 'completed';
+type LessonStage = 'loading' | 'empty' | 'restoring' | 'working' | 'completing' | 'completed';
 
 export type Lesson = {
   place: LessonPlace;

@@ -7,7 +7,7 @@ import { findOpenWord, isOpenWord } from './question';
 // A key of the keyboard → what it means to the lesson.
 
 /** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
-export const LESSON_ACTIONS = [
+const LESSON_ACTIONS = [
   'sound',
   'answer',
   'sideAnswer',

@@ -10,7 +10,7 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-export function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
+function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
   const { originalId, id, wid, english, word, chinese, meaning, translation, soundmark, phonetic, type, us, uk } =
     source;

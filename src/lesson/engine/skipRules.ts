@@ -33,15 +33,15 @@ const TAGS = {
   hasChineseCulture: '中国文化',
 } as const;
 
-export type SkipInputTypes = Record<keyof typeof TAGS, boolean>;
+type SkipInputTypes = Record<keyof typeof TAGS, boolean>;
 
-export function detectSkipInputTypes(tokens: unknown): SkipInputTypes {
+function detectSkipInputTypes(tokens: unknown): SkipInputTypes {
   const meanings = asList(tokens).map((token) => asRecord(token).meaning);
   const holds = (tag: string) => meanings.some((meaning) => typeof meaning === 'string' && meaning.includes(tag));
   return Object.fromEntries(Object.entries(TAGS).map(([name, tag]) => [name, holds(tag)])) as SkipInputTypes;
 }
 
-export function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean {
+function shouldSkipInput(tokens: unknown, settings: SkipSettings = {}): boolean {
   if (!settings.skipInput) return false;
   const found = detectSkipInputTypes(tokens);
   const { skipPlaceName } = settings;

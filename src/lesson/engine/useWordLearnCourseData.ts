@@ -3,7 +3,7 @@ import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
 /** A waiting view that shows for a moment only looks like a fault. */
-export const MIN_LOADING_VISIBLE_MS = 280;
+const MIN_LOADING_VISIBLE_MS = 280;
 
 const NO_WORDS: readonly WordLearnWord[] = [];
 

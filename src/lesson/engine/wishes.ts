@@ -25,7 +25,7 @@ const TIMES = new Map([
 ]);
 
 /** How often a word is said, from a setting. */
-export const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
+const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
 
 /** Between repetitions, from a setting in seconds. */
 const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 1000;
@@ -54,7 +54,7 @@ export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish |
 }
 
 /** This question and the next ones, whose recordings should be at hand. */
-export const LOOK_AHEAD = 3;
+const LOOK_AHEAD = 3;
 
 export const itemsToPrepare = ({ items, index, isFocused, mode }: Lesson): readonly Item[] =>
   isFocused && mode !== 'walkman' ? items.slice(index, index + LOOK_AHEAD) : [];

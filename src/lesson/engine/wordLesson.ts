@@ -20,7 +20,7 @@ export type WordLearnWord = {
   uk: string;
 };
 
-export const normalizeWordValue = (value: unknown): string =>
+const normalizeWordValue = (value: unknown): string =>
   String(value ?? '')
     .trim()
     .replace(/[^a-z\- ]/gi, '');

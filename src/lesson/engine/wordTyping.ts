@@ -17,14 +17,14 @@ const SAME_SPACE_MS = 120;
 const CLOSING_MARKS = /[.,!?;:，。！？；：、]+$/;
 
 /** Blanks only stay between the words of an answer that has several in one field. */
-export const normalizeTypedWordText = (text: string, expected: string): string =>
+const normalizeTypedWordText = (text: string, expected: string): string =>
   text
     .replaceAll('\u200B', '')
     .split(/\s+/)
     .filter(Boolean)
     .join(/\s/.test(expected) ? ' ' : '');
 
-export function normalizeCommittedWordText(text: string, expected: string): string {
+function normalizeCommittedWordText(text: string, expected: string): string {
   const typed = normalizeTypedWordText(text, expected);
   const ending = expected.trim();
   return !ending || CLOSING_MARKS.test(ending) ? typed : typed.replace(CLOSING_MARKS, '');

@@ -20,7 +20,7 @@ export type WalkmanTrack = {
 };
 
 /** In ms. */
-export const DEFAULT_SILENCE_OPTIONS = [200, 500, 1000, 1500, 2000, 3000, 5000, 8000] as const;
+const DEFAULT_SILENCE_OPTIONS = [200, 500, 1000, 1500, 2000, 3000, 5000, 8000] as const;
 
 /** Of two that are equally near the shorter one. */
 export function getClosestSilenceMs(wanted: number, options: readonly number[] = DEFAULT_SILENCE_OPTIONS): number {
@@ -36,7 +36,7 @@ export const shouldRepeatWalkmanQueue = ({ completionBehavior }: Partial<Walkman
   (completionBehavior || 'loop') === 'loop';
 
 /** Meanings are recorded softer than words. */
-export const WALKMAN_TRANSLATION_VOLUME = 1;
+const WALKMAN_TRANSLATION_VOLUME = 1;
 export const getWalkmanTrackVolume = ({ walkmanMeta }: WalkmanTrack, volume: number): number =>
   walkmanMeta.type === 'translation' ? WALKMAN_TRANSLATION_VOLUME : volume;
 

@@ -31,7 +31,7 @@ const NEXT_LESSON_MS = 20_000;
 
 export const NO_AUDIO = '音频暂时无法播放，请检查网络后重试';
 
-export type WalkmanLesson<Item extends WalkmanItem = WalkmanItem> = {
+type WalkmanLesson<Item extends WalkmanItem = WalkmanItem> = {
   items: readonly Item[];
   settings: WalkmanSettings;
   accent: string;
@@ -53,7 +53,7 @@ export type WalkmanHost = {
   onFailure?(text: string): void;
 };
 
-export type WalkmanState = {
+type WalkmanState = {
   isPlaying: boolean;
   isPaused: boolean;
   /** A place in the play order; the item is `playOrder[currentIndex]`. */

@@ -15,7 +15,7 @@ const named = (label: string, color: string, tile: string, fontSize: number): Br
 
 // In both tables the first row that fits decides: one browser names another in what it says of itself.
 
-export const BROWSER_BRANDS: readonly Brand[] = [
+const BROWSER_BRANDS: readonly Brand[] = [
   { says: /edge/, icon: { sign: 'microsoft-edge', color: '#0C8A8F' } },
   { says: /chrome/, icon: { sign: 'google-chrome', color: '#3B78E7' } },
   { says: /safari/, icon: named('Safari', '#0A84FF', '#EEF7FF', 10) },
@@ -31,7 +31,7 @@ export const BROWSER_BRANDS: readonly Brand[] = [
 
 const UNKNOWN_BROWSER: BrandIcon = { sign: 'google-chrome', color: '#3B78E7' };
 
-export const DEVICE_BRANDS: readonly Brand[] = [
+const DEVICE_BRANDS: readonly Brand[] = [
   { says: /android/, icon: { sign: 'android', color: '#2BA865' } },
   { says: /ios|iphone|ipad|apple/, icon: { sign: 'apple', color: '#8A8F98' } },
   { says: /huawei/, icon: named('HUAWEI', '#CF0A2C', '#FFF0F2', 8) },

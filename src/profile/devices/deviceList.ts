@@ -36,11 +36,11 @@ const MAX_DEPTH = 4;
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 
-export const looksLikeDeviceRecord = (value: unknown): value is JsonRecord =>
+const looksLikeDeviceRecord = (value: unknown): value is JsonRecord =>
   isRecord(value) && DEVICE_FIELDS.some((field) => Object.hasOwn(value, field));
 
 /** Lists of objects and single records, a container before what it contains. */
-export function collectDeviceCandidates(value: unknown, depth = 0): object[] {
+function collectDeviceCandidates(value: unknown, depth = 0): object[] {
   if (!isObject(value) || depth > MAX_DEPTH) return [];
   const isCandidate = Array.isArray(value) ? value.length > 0 && value.every(isObject) : looksLikeDeviceRecord(value);
   const inside = Object.values(value).flatMap((child) => collectDeviceCandidates(child, depth + 1));
@@ -101,7 +101,7 @@ export function normalizeDeviceList(reply: unknown): DeviceItem[] {
   return [...new Map(items.toReversed().map((item) => [item.id, item])).values()].toReversed();
 }
 
-export const normalizeDeviceKey = (value: unknown): string => toText(value).toLowerCase();
+const normalizeDeviceKey = (value: unknown): string => toText(value).toLowerCase();
 
 export type DeviceGroupKey = 'mobile' | 'browser' | 'desktop';
 export type DeviceGroup = { key: DeviceGroupKey; items: DeviceItem[]; count: number };
@@ -112,7 +112,7 @@ const GROUP_ORDER: readonly DeviceGroupKey[] = ['mobile', 'browser', 'desktop'];
 export const kindOf = ({ clientType, clientName, browserName }: DeviceItem): string =>
   [clientType, clientName, browserName].join(' ').toLowerCase();
 
-export function resolveDeviceGroupKey(item: DeviceItem): DeviceGroupKey {
+function resolveDeviceGroupKey(item: DeviceItem): DeviceGroupKey {
   const kind = kindOf(item);
   if (isWeb(kind)) return 'browser';
   return /app|mobile|ios|android|iphone|ipad|harmony/.test(kind) ? 'mobile' : 'desktop';

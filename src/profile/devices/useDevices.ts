@@ -15,7 +15,7 @@ import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './devic
 const VERIFIED_FOR_MS = 600_000;
 
 /** A clock that was set back doesn't make it longer. */
-export const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
+const isStillVerified = (verifiedAt: number | null, now: number): boolean =>
   verifiedAt !== null && now >= verifiedAt && now - verifiedAt < VERIFIED_FOR_MS;
 
 type List = { loading: boolean; error: string; devices: DeviceItem[]; deviceId: string };

@@ -31,7 +31,7 @@ const DARK = {
 
 type Look = { isMobile: boolean; isDark: boolean };
 
-export function createStyles({ isMobile, isDark }: Look) {
+function createStyles({ isMobile, isDark }: Look) {
   const colors = isDark ? DARK : LIGHT;
   const either = (narrow: number, wide: number) => (isMobile ? narrow : wide);
   const row = {
@@ -173,8 +173,6 @@ export function createStyles({ isMobile, isDark }: Look) {
     },
   });
 }
-
-export type RankStyles = ReturnType<typeof createStyles>;
 
 export function useRankStyles() {
   const { dark: isDark } = useAppTheme();

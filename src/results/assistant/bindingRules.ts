@@ -4,7 +4,7 @@ import { asRecord, isRecord } from '@/app/values/values';
 const MOST_DIGITS = 6;
 
 /** Links, older links and scanners put the code into different places. */
-export function pickShortCodeCandidate(value: unknown): string {
+function pickShortCodeCandidate(value: unknown): string {
   if (typeof value === 'string' || typeof value === 'number') return String(value).trim();
   const first = (values: readonly unknown[]): string => {
     for (const each of values) {

@@ -8,10 +8,6 @@ import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 const NOBODY = { key: '', code: '', request: null as Promise<string> | null };
 let known = { ...NOBODY };
 
-export function clearInviteCodeCache(): void {
-  known = { ...NOBODY };
-}
-
 async function askForCode(): Promise<string> {
   try {
     const token = await readAccessToken();

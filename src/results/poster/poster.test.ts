@@ -3,7 +3,7 @@ import { env } from '@/app/config/env';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { serve } from '@/testing/server';
-import { clearInviteCodeCache, fetchMyInviteCode } from './inviteCode';
+import { fetchMyInviteCode } from './inviteCode';
 import { pickVariant, posterTextSizes, resolveShareGrade, shareAddress } from './posterRules';
 import { capturePosterImage, isWechatShareConfigured, shareImageToTimeline, toShareFriendlyMessage } from './sharing';
 
@@ -41,7 +41,6 @@ test('an invite code is asked for once, and again only while there is none', asy
   const codes = ['', ' ab12 ', 'other'];
   let requests = 0;
   env.AUTH_CLOUD_FUNCTION_URL = await serve(() => [200, { success: true, data: { inviteCode: codes[requests++] } }]);
-  clearInviteCodeCache();
   expect(await fetchMyInviteCode({ id: '1' }), 'nobody is signed in').toBe('');
   await storage.set(STORAGE_KEYS.TOKEN, 'token');
   expect(await Promise.all([fetchMyInviteCode({ id: '1' }), fetchMyInviteCode({ id: '1' })])).toEqual(['', '']);

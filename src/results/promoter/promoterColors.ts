@@ -67,7 +67,7 @@ const DARK: PromoterColors = {
 };
 
 /** The page has a look of its own: warm, with gold. */
-export const buildColors = (isDark: boolean): PromoterColors => (isDark ? DARK : LIGHT);
+const buildColors = (isDark: boolean): PromoterColors => (isDark ? DARK : LIGHT);
 
 export const usePromoterColors = (): PromoterColors => buildColors(useAppTheme().dark);
 

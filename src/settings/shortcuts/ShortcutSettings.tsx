@@ -9,7 +9,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { SectionTitle, SettingCard } from '../parts';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
-export const SHORTCUT_KEY_LIST: readonly { key: ShortcutAction; label: string }[] = [
+const SHORTCUT_KEY_LIST: readonly { key: ShortcutAction; label: string }[] = [
   { key: 'sound', label: '播放发音' },
   { key: 'answer', label: '显示/隐藏答案' },
   { key: 'mastered', label: '标记已掌握' },

@@ -12,7 +12,7 @@ const ACTION_BAR = 24;
 const LARGE_WINDOW = { width: 960, height: 720 };
 const DESIGN_WINDOW = { width: 1285, height: 802 };
 
-export function getModalScale({ width, height }: WindowSize, baseHeight: number): number {
+function getModalScale({ width, height }: WindowSize, baseHeight: number): number {
   const fit = Math.min(
     Math.max(0.1, (width - WINDOW_MARGIN) / CARD_WIDTH),
     Math.max(0.1, (height - WINDOW_MARGIN - ACTION_BAR) / baseHeight),

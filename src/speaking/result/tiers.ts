@@ -6,10 +6,9 @@ import { PASS_MARK } from '../score';
 
 // How a score looks: three tiers, each in a light and a dark dress.
 
-export type ScoreTierKey = 'high' | 'mid' | 'low';
+type ScoreTierKey = 'high' | 'mid' | 'low';
 
-export const getScoreTierKey = (total: number): ScoreTierKey =>
-  total >= 90 ? 'high' : total >= PASS_MARK ? 'mid' : 'low';
+const getScoreTierKey = (total: number): ScoreTierKey => (total >= 90 ? 'high' : total >= PASS_MARK ? 'mid' : 'low');
 
 type Gradient = readonly [string, string, ...string[]];
 

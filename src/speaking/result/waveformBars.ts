@@ -22,7 +22,7 @@ function sampleWaveformValue(values: readonly number[], position: number): numbe
 type Playback = { profile: readonly number[]; progress: number; isPlaying: boolean };
 
 /** The whole outline; while it plays, the part of a long one that is heard. */
-export function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
+function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = DEFAULT_BARS.length): number[] {
   const values = profile.length ? profile : DEFAULT_BARS;
   const last = values.length - 1;
   const isWhole = !isPlaying || values.length <= count;

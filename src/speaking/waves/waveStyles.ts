@@ -14,7 +14,7 @@ export const RECORDING_WAVE_STYLE_OPTIONS = [
 
 export type RecordingWaveStyle = (typeof RECORDING_WAVE_STYLE_OPTIONS)[number]['key'];
 
-export const DEFAULT_RECORDING_WAVE_STYLE: RecordingWaveStyle = 'default';
+const DEFAULT_RECORDING_WAVE_STYLE: RecordingWaveStyle = 'default';
 
 export function normalizeRecordingWaveStyle(value: unknown): RecordingWaveStyle {
   const text = toText(value);

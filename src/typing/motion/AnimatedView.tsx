@@ -24,7 +24,7 @@ import {
 
 type PressHandler = (event: GestureResponderEvent) => void;
 
-export type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
+type AnimatedViewProps = Omit<ViewProps, 'style' | 'children'> &
   Pick<PressableProps, 'disabled' | 'hitSlop'> & {
     /** How it looks when it comes; later changes have no effect. */
     initial?: MotionTarget;

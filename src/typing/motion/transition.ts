@@ -19,7 +19,7 @@ export const REST: Readonly<Record<Channel, number>> = {
 };
 
 /** A list is a way with stops, each as long as the others. Lengths in points, turns in degrees. */
-export type MotionValue = number | string | readonly (number | string)[];
+type MotionValue = number | string | readonly (number | string)[];
 export type MotionTarget = { readonly [Key in Channel]?: MotionValue };
 
 type Timing = {
@@ -42,7 +42,7 @@ export type TransitionSpec = Timing & { readonly [Key in Channel]?: Timing };
 const DEFAULT_SECONDS = 0.25;
 const DEFAULT_SPRING = { stiffness: 120, damping: 18, mass: 1 };
 
-export function getTransitionForKey(transition: TransitionSpec | undefined, channel: Channel): Timing | undefined {
+function getTransitionForKey(transition: TransitionSpec | undefined, channel: Channel): Timing | undefined {
   const own = transition?.[channel];
   return isRecord(own) ? own : transition;
 }
@@ -50,7 +50,7 @@ export function getTransitionForKey(transition: TransitionSpec | undefined, chan
 const toMs = (seconds: unknown): number => Math.max(0, Math.round((Number(seconds) || 0) * 1000));
 
 /** In ms. */
-export function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
+function getTransitionTiming(transition: TransitionSpec | undefined, channel: Channel) {
   const own = getTransitionForKey(transition, channel);
   return {
     duration: toMs(own?.duration ?? transition?.duration ?? DEFAULT_SECONDS),
@@ -106,7 +106,7 @@ export function getSteps(target: unknown, fallback: number, transition: Transiti
   return { steps: [{ to: getAnimatedTarget(target, fallback), duration }], delay, spring: spring || null };
 }
 
-export function applyTransitionRepeat(
+function applyTransitionRepeat(
   animation: Animated.CompositeAnimation,
   transition: TransitionSpec | undefined,
   channel: Channel,

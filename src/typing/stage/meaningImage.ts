@@ -42,7 +42,7 @@ async function lookUp(word: string, translation: string): Promise<string | null>
 }
 
 /** Null when there is no drawing. Never rejects; what a missing network has hidden is looked up again. */
-export function resolveMeaningImage(item: WordItem): Promise<string | null> {
+function resolveMeaningImage(item: WordItem): Promise<string | null> {
   const record = asRecord(item);
   const word = wordTextOf(record);
   if (!word) return Promise.resolve(null);

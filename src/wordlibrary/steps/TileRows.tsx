@@ -4,7 +4,7 @@ import { usePalette } from '../palette';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
 /** What the two puzzles call their pieces. */
-export type TileNames = { tile: string; slot: string };
+type TileNames = { tile: string; slot: string };
 
 type TileRowsProps = { puzzle: TilePuzzle; names: TileNames; send: (event: PuzzleEvent) => void };
 

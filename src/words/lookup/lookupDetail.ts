@@ -6,8 +6,8 @@ import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
 // What the lookup shows of a word. It stands on the word card's record.
 
-export type Definition = { pos: string; text: string };
-export type ExamplePart = { text: string; highlight: boolean };
+type Definition = { pos: string; text: string };
+type ExamplePart = { text: string; highlight: boolean };
 export type LookupExample = { parts: ExamplePart[]; chinese: string; audioUrl: string; english: string };
 
 export type LookupWordDetail = {

@@ -7,7 +7,7 @@ const LEAST_CARD = 156;
 const LEAST_GRID = 280;
 const MOST_COLUMNS = 6;
 
-export const getColumnCount = (width: number, count: number): number =>
+const getColumnCount = (width: number, count: number): number =>
   clamp(Math.floor((width + GAP) / (LEAST_CARD + GAP)), 1, Math.max(1, Math.min(MOST_COLUMNS, count)));
 
 export function pickGridFor(measuredWidth: number, count: number): { columns: number; cardWidth: number } {

@@ -75,7 +75,7 @@ function OpenPopup({ data, onClose, isDark = true, ...content }: OpenPopupProps)
 
 type CloseButtonProps = { theme: ReturnType<typeof resolveSentenceViewModalTheme>; onPress: () => void };
 
-export const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
+const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
   <Pressable
     role="button"
     aria-label="关闭"

@@ -100,7 +100,7 @@ const lineOf = (font: TextStyle | undefined, fontSize: number): StyleProp<TextSt
 const CURVE = Easing.bezier(0.23, 1, 0.32, 1);
 
 /** A control that gives way under the finger. */
-export function useHoverAnim({ pressScale = 1 } = {}) {
+function useHoverAnim({ pressScale = 1 } = {}) {
   const [scale] = useState(() => new Animated.Value(1));
   const moveTo = (toValue: number) => () =>
     Animated.timing(scale, { toValue, duration: 150, easing: CURVE, useNativeDriver }).start();

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, it } from 'vitest';
-import { type FavoriteCandidate, useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import type { FavoriteCandidate } from '@/data/books/favoriteRules';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { draw } from '@/testing/render';
 import { FavoriteBookSelector } from './FavoriteBookSelector';
 

@@ -8,7 +8,7 @@ import { useLessonColors } from '@/text/lessonStyles/colors';
 import { styles } from '@/text/lessonStyles';
 
 /** The first answer field lines up with the strip. */
-export const EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL = 36;
+const EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL = 36;
 
 const NARROW_WIDTH = 640;
 

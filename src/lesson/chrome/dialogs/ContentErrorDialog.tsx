@@ -26,7 +26,7 @@ export type ReportedItem = {
   definition: string;
 };
 
-export type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
+type ContentErrorReport = Pick<ReportedItem, 'bookId' | 'unitTitle' | 'wid'> & {
   /** In the order in which they were ticked. */
   selected: IssueKey[];
   comment: string;

@@ -7,7 +7,7 @@ import type { StyledPiece } from './styledPieces';
 
 export type Benefit = { icon: IconName; iconColor: string; title: string; desc: string };
 
-export type ChunkSegment = { en: string; zh: string; /** The core of the sentence. */ primary: boolean };
+type ChunkSegment = { en: string; zh: string; /** The core of the sentence. */ primary: boolean };
 export type SkeletonStep = {
   step: string;
   title: string;

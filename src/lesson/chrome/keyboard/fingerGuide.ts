@@ -6,7 +6,7 @@ import { LEFT_HAND_GESTURES, RIGHT_HAND_GESTURES } from './gestures';
 
 const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
-export const stripPunctuation = (text: string): string => text.replace(PUNCTUATION, '');
+const stripPunctuation = (text: string): string => text.replace(PUNCTUATION, '');
 
 /**
  * The character that is to be typed now; "" behind the last one. Only the number of typed characters counts: a mistake
@@ -17,7 +17,7 @@ export function getNextExpectedChar(reference: string, typed: string): string {
   return characters[stripPunctuation(typed).length] ?? '';
 }
 
-export function normalizeKeyLabel(label: string): string {
+function normalizeKeyLabel(label: string): string {
   if (label === ' ') return 'SPACE';
   const token = label.toUpperCase();
   return token === 'Ü' ? 'V' : token;

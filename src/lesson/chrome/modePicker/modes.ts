@@ -111,7 +111,7 @@ export type CompactTab = (typeof COMPACT_MODE_TABS)[number]['id'];
 export const getCompactTabForMode = (mode: DialogMode): CompactTab =>
   COMPACT_MODE_TABS.find(({ modeIds }) => (modeIds as readonly DialogMode[]).includes(mode))?.id ?? 'common';
 
-export const getDefaultModeForCompactTab = (tab: CompactTab): DialogMode =>
+const getDefaultModeForCompactTab = (tab: CompactTab): DialogMode =>
   COMPACT_MODE_TABS.find(({ id }) => id === tab)?.modeIds[0] ?? 'dictation';
 
 export const SENTENCE_SPLIT_METHODS = [
@@ -135,7 +135,7 @@ export const SENTENCE_SPLIT_METHODS = [
 
 export type SplitMethod = (typeof SENTENCE_SPLIT_METHODS)[number]['id'];
 
-export const DEFAULT_SENTENCE_SPLIT_METHOD: SplitMethod = 'chunking';
+const DEFAULT_SENTENCE_SPLIT_METHOD: SplitMethod = 'chunking';
 
 /** Also for the third method, "progressive", which lessons know and nobody is offered. */
 export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>

@@ -2,7 +2,7 @@ import { asList, asRecord, toText } from '@/app/values/values';
 import type { Item } from '@/lesson/engine/items';
 
 /** A part of a sentence before the whole of it. */
-export type SentenceSegment = {
+type SentenceSegment = {
   /** In percent of the bar. */
   share: number;
   isCompleted: boolean;

@@ -12,6 +12,7 @@ import { roundHalfUp } from '@/text/rounding';
 import {
   resolveDictationSpacingPreset,
   resolveMergedAnchorDecision,
+  resolveMergedAnchorY,
   resolveResponsiveWordSpacingPreset,
   resolveStyleOnlyTranslationToWordGap,
 } from '@/text/spacingPresets';
@@ -123,7 +124,7 @@ export function layOutAnswer({
       marginBottom,
     },
     /** Where the middle of it all stands. What is taller than this allows begins at the top. */
-    anchor: roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2)),
+    anchor: resolveMergedAnchorY({ centeringViewportHeight: height, shouldUseTopThirdMergedAnchor }),
     blocks: fit && blocksLook(),
   };
 

@@ -27,7 +27,7 @@ const ROLE_BY_LETTER_TYPE = new Map<unknown, keyof PhonicsPalette>([
   ...[102, 204, 501].map((type) => [type, 'VOWEL_CONSONANT_COMBO'] as const),
 ]);
 
-export function getColorByLetterType(letterType: unknown, soundLength: number, palette: PhonicsPalette): string {
+function getColorByLetterType(letterType: unknown, soundLength: number, palette: PhonicsPalette): string {
   // "aʊə" holds a glide, "ɜː" is one sound.
   const isGliding = (letterType === 103 || letterType === 104) && soundLength >= 3;
   return palette[isGliding ? 'VOWEL_CONSONANT_COMBO' : (ROLE_BY_LETTER_TYPE.get(letterType) ?? 'OTHER')];

@@ -38,7 +38,7 @@ export function cleanMeaningText(value: unknown): string {
 }
 
 /** One for each word that is spoken, or none when nobody can tell whose they are. */
-export function buildSentenceTokenPhonetics(
+function buildSentenceTokenPhonetics(
   item: JsonRecord,
   tokens: readonly { word?: string; pos?: string }[],
   pronunciation?: string,

@@ -10,7 +10,7 @@ import { useCopyEnter } from './useCopyEnter';
 const REFUSED_MS = 20;
 
 /** Where each word of the text begins, with the blank that follows it. */
-export function placesOfWords(text: string): { start: number; word: string }[] {
+function placesOfWords(text: string): { start: number; word: string }[] {
   return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
 }
 

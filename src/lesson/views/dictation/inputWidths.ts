@@ -19,7 +19,7 @@ const STEPS = [
   [14, 92],
 ] as const;
 
-export function getBucketedInputWidth(length: number, size: number, floor = 56): number {
+function getBucketedInputWidth(length: number, size: number, floor = 56): number {
   const step = STEPS.find(([letters]) => length <= letters)?.[1] ?? 92 + (length - 14) * 7;
   return Math.max(floor, roundHalfUp(size * 1.05), roundHalfUp(step * clamp(size / 26, 1, 1.12)));
 }

@@ -27,7 +27,7 @@ const LIFTED: ScaleStep = [1.08, 160];
 /** Further than this, a touch isn't a tap. */
 const SLOP = 4;
 
-export type DragHandlers = {
+type DragHandlers = {
   onStart(): void;
   onMove(dx: number, dy: number): void;
   onEnd(dx: number, dy: number): void;

@@ -15,7 +15,7 @@ const centerY = ({ top, height }: Rect): number => top + height / 2;
 /** Words whose middles differ by no more stand beside each other. */
 const SAME_LINE = 4;
 
-export function buildRectRows(entries: readonly Entry[]): Row[] {
+function buildRectRows(entries: readonly Entry[]): Row[] {
   const sorted = entries.toSorted(({ rect: one }, { rect: other }) => {
     const below = centerY(one) - centerY(other);
     return Math.abs(below) > SAME_LINE ? below : one.left - other.left;

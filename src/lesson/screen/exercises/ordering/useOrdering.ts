@@ -101,5 +101,3 @@ export function useOrdering() {
     },
   };
 }
-
-export type Ordering = ReturnType<typeof useOrdering>;

@@ -12,14 +12,14 @@ export type WordChipItem = {
   pos: string;
 };
 
-export const stripTrailingPunct = (text: string): string =>
+const stripTrailingPunct = (text: string): string =>
   text
     .trim()
     .replace(/[.,!?;:，。！？；：、·—"']+$/, '')
     .trim();
 
 /** Parts of speech by the word as it is written, and by the word alone. */
-export function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
+function buildWordPosMap({ struct, structureList }: JsonRecord): ReadonlyMap<string, string> {
   const source = safeParse(struct || structureList);
   const entries = asList(isRecord(source) ? source.tokens : source).map(asRecord);
   const labels = new Map<string, string>();

@@ -1,0 +1,35 @@
+import type { KnipConfig } from 'knip';
+
+/** What is started by itself, by a person, a browser or another program. */
+const started = [
+  'public/offline.js!',
+  'scripts/*.ts!',
+  'scripts/bench/{main.ts,metro.config.cjs,pages/*}!',
+  'scripts/storm/{app,worker}.ts!',
+  'services/load.ts!',
+  'services/content/{check,draw*,make*}.ts!',
+  'services/scoring/packModel.ts!',
+];
+
+/** Ready for pages that want it, though none does yet. */
+const offered = [
+  'src/app/requests/httpClient.ts!', // a REST service that knows the learner by a token
+  'src/app/screen/helpers.ts!',
+  'src/app/values/{formats,validators}.ts!',
+  'src/data/books/useFavorite.ts!', // a star of one's own beside anything
+  'src/data/views/FavoriteBtn.tsx!',
+  'src/data/views/learnerBooks/{Mistake,Review}Book.tsx!', // as the favourite books have them
+  'src/home/library/CoursePacksHeader.tsx!', // a library outside the app's layout
+  'src/home/shared/dailyBook.ts!', // one book for today
+  'src/lesson/chrome/completed/LessonCompletedView.tsx!', // a result within the lesson
+  'src/lesson/chrome/sentenceProgress/SentenceProgressBar.tsx!',
+  'src/lesson/chrome/settingsPanel/SoundSettingsPanel.tsx!',
+];
+
+/** `knip` finds what nobody uses, `knip --production` what only tests use. */
+export default ({ production }: { production?: boolean }): KnipConfig => ({
+  entry: [...started, ...offered],
+  project: ['**/*.{ts,tsx,js,cjs}!', '!e2e/**!', '!src/testing/**!', '!**/*.test.*!', '!src/**/test*.ts!'],
+  // A test may look into a file that uses the rule itself.
+  ignoreExportsUsedInFile: production,
+});
