@@ -1,7 +1,12 @@
-import { describe, expect, it } from 'vitest';
+import { renderHook } from '@testing-library/react';
+import { describe, expect, it, vi } from 'vitest';
+import { createStore } from 'zustand';
+import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { preparedItems } from '@/lesson/engine/items';
+import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';
 import { segmentPlace } from './useLessonProgress';
+import { useResult } from './useResult';
 
 describe("a lesson's page", () => {
   const phone = { width: 392, height: 800 };
@@ -33,4 +38,17 @@ describe("a lesson's page", () => {
     expect(segmentPlace(items, 2)).toEqual({ segmentNumerator: 2, segmentDenominator: 3 });
     expect(segmentPlace(items, 0)).toEqual({});
   });
+});
+
+it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {
+  const replace = vi.fn();
+  const lesson = createStore(() => ({ stage: 'completing', mode: 'dictation', answers: {} }));
+  const machine = lesson as unknown as LessonMachine;
+  const hostWith = (next: LessonHost['next']) =>
+    ({ params: { courseId: 'one' }, place: {}, navigation: { replace }, next }) as unknown as LessonHost;
+  const { rerender } = renderHook(({ host }) => useResult(machine, host), { initialProps: { host: hostWith(null) } });
+  lesson.setState({ stage: 'completed' });
+  rerender({ host: hostWith({ id: 'two', title: '', type: 'word' }) });
+  await expect.poll(() => replace.mock.calls).toHaveLength(1);
+  expect(replace).toHaveBeenCalledWith('Result', expect.objectContaining({ nextCourseId: 'two' }));
 });

@@ -216,6 +216,16 @@ it('plays on when the list only looks new, and keeps the word when another one h
   expect(host.onIndexChange).toHaveBeenLastCalledWith(0);
 });
 
+it('jumps back to a word that was not to come any more', async () => {
+  const { walkman, log } = createPhone();
+  walkman.seekTo(1);
+  await walkman.start();
+  await pass(100);
+  walkman.seekTo(0);
+  await pass(100);
+  expect(log).toEqual(['two', 'one']);
+});
+
 it('throws a broken recording away and goes on without it', async () => {
   const { walkman, log, tell } = createPhone();
   await walkman.start();

@@ -405,6 +405,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       show({ currentIndex: clamp(position, 0, playOrder.length - 1), currentRepeatIndex: 0 });
       const track = firstTrackOf(now().currentIndex);
       if (track >= 0) goOnWith(track);
+      else if (run) void playFrom(now().currentIndex);
     },
     async toggleShuffle() {
       forgetHeard();

@@ -105,6 +105,7 @@ export function createAnswerDevice(now = Date.now()) {
       try {
         const reply = await api.bindSessionByCode({ shortCode, deviceId });
         const assistantToken = toText(reply.assistantToken);
+        if (!assistantToken) throw new Error('');
         await storage.set(BINDING_KEY, { assistantToken, shortCode });
         follow(assistantToken);
       } catch (error) {

@@ -1,5 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
 import { signIn, planFaults } from '@/testing/learner';
+import { serve } from '@/testing/server';
 import { answerMask, answerPayload, answerSegments, isStreamer } from './answerPayload';
 import { createAssistantSession } from './assistantSession';
 import { learnAssistantApi as api } from './learnAssistantApi';
@@ -58,6 +60,7 @@ async function stream() {
 
 const ended: (() => Promise<void>)[] = [];
 afterEach(async () => {
+  vi.useRealTimers();
   for (const end of ended.splice(0)) await end();
 });
 
@@ -100,4 +103,38 @@ it('a device that leaves is told of once, and a new code is there', { timeout: 2
   await session.recreateSession();
   await session.refreshBindingStatus();
   expect(onBindingLost).toHaveBeenCalledOnce();
+});
+
+it('a session is replaced before it ends, and when the service has ended it already', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  let opened = 0;
+  let live = 0;
+  const asked: string[] = [];
+  env.ASSISTANT_CLOUD_FUNCTION_URL = await serve(({ body }) => {
+    const { action, sessionId } = JSON.parse(body);
+    if (sessionId) asked.push(`${action} ${sessionId}`);
+    if (action === 'createSession') live = ++opened;
+    if (action === 'publishAnswerPayload' && sessionId !== String(live)) {
+      return [200, { success: false, message: '助手会话已结束' }];
+    }
+    const data = { sessionId: opened, shortCode: String(opened), expiresAt: Date.now() + 3_600_000 };
+    return [200, { success: true, data }];
+  });
+  vi.useFakeTimers();
+  const lesson = { userId: 'u', courseId: 'c', coursePackId: 'p', courseTitle: '', mode: 'wordMode' };
+  const session = createAssistantSession(lesson, () => {});
+  ended.push(session.closeSession);
+  const code = () => session.store.getState().shortCode;
+  session.start();
+  session.show(answerTo('one'));
+  await expect.poll(code).toBe('1');
+  await vi.advanceTimersByTimeAsync(3_541_000);
+  await expect.poll(code).toBe('2');
+  await expect.poll(() => asked).toEqual(expect.arrayContaining(['closeSession 1', 'publishAnswerPayload 2']));
+
+  live = 0;
+  await vi.advanceTimersByTimeAsync(11_000);
+  session.show(answerTo('two'));
+  await expect.poll(code).toBe('3');
+  await expect.poll(() => asked).toContain('publishAnswerPayload 3');
 });

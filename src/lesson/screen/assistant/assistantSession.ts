@@ -1,6 +1,6 @@
 import { createStore } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
-import { toText } from '@/app/values/values';
+import { clamp, isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
 import { learnAssistantApi as api, type StreamedLesson } from './learnAssistantApi';
 
@@ -13,6 +13,8 @@ const BINDING_POLL_MS = 3000;
 /** A session is replaced so long before it ends. */
 const RENEWAL_LEAD_MS = 60_000;
 const RENEWAL_COOLDOWN_MS = 10_000;
+/** A timer set for more than 24 days would ring at once. */
+const MAX_RENEWAL_WAIT_MS = 24 * 3_600_000;
 
 export type AssistantSession = {
   sessionId: string;
@@ -40,6 +42,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
   let isAsking = false;
   let hasSeenBinding = false;
   let renewedAt = -Infinity;
+  let openedAt = -Infinity;
   let createRetry: Timer | undefined;
   let publishRetry: Timer | undefined;
   let renewal: Timer | undefined;
@@ -57,7 +60,10 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
       const reply = await api.createSession(lesson);
       const sessionId = toText(reply.sessionId);
       if (isEnded) return void (sessionId && (await api.closeSession({ sessionId })));
+      const { sessionId: replaced } = getState();
+      if (replaced) void api.closeSession({ sessionId: replaced }).catch(log('closeSession'));
       generation += 1;
+      openedAt = Date.now();
       published = '';
       const expiresAt = Number(reply.expiresAt) || 0;
       setState({ sessionId, shortCode: toText(reply.shortCode), expiresAt });
@@ -74,7 +80,7 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
   function planRenewal(expiresAt: number): void {
     clearTimeout(renewal);
     if (!expiresAt) return;
-    const wait = Math.max(expiresAt - RENEWAL_LEAD_MS - Date.now(), RENEWAL_COOLDOWN_MS);
+    const wait = clamp(expiresAt - RENEWAL_LEAD_MS - Date.now(), RENEWAL_COOLDOWN_MS, MAX_RENEWAL_WAIT_MS);
     renewal = setTimeout(() => void open(true), wait);
   }
 
@@ -87,13 +93,19 @@ export function createAssistantSession(lesson: StreamedLesson, onBindingLost: ()
     const key = [sessionId, sent.questionId, sent.index, sent.english].join('|');
     if (key === published) return;
     isPublishing = true;
+    let isRefused = false;
     const isDone = await api.publishAnswerPayload({ sessionId, eventType: 'answer_ready', answer: sent }).then(
       () => true,
-      (error: unknown) => log('publishAnswer')(error),
+      (error: unknown) => {
+        log('publishAnswer')(error);
+        isRefused = isRecord(Object(error).responseBody);
+      },
     );
     isPublishing = false;
     if (isEnded) return;
     if (isDone) published = key;
+    // By the service's clock the session is over, whatever this device's says.
+    if (isRefused && Date.now() - openedAt >= RENEWAL_COOLDOWN_MS) await open(true);
     if (isDone || sent !== answer || sessionId !== getState().sessionId) void publish();
     else publishRetry = setTimeout(() => void publish(), PUBLISH_RETRY_MS);
   }

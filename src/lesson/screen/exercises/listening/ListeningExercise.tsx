@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
@@ -11,8 +12,16 @@ import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanP
 import { NOTICE_MS } from '@/study/marks';
 import { WalkmanSection } from './WalkmanSection';
 
-/** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+/** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
+const begun = new WeakSet<LessonMachine>();
+
+/** Begun anew, a lesson is heard from its first item. */
 export function ListeningExercise() {
+  return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
+}
+
+/** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
   const { place, params, next, navigation } = useLessonHost();
@@ -55,12 +64,22 @@ export function ListeningExercise() {
   useEffect(() => showHeardCount(walkman.completedCount), [walkman.completedCount]);
 
   const start = useEffectEvent(() => void walkman.startPlaying());
-  const hasStarted = useRef(false);
   useEffect(() => {
-    if (!params.autoPlayWalkman || hasStarted.current || !machine.getState().items.length) return;
-    hasStarted.current = true;
+    if (!params.autoPlayWalkman || begun.has(machine) || !machine.getState().items.length) return;
+    begun.add(machine);
     start();
   }, [params.autoPlayWalkman, machine, items]);
+
+  // The pause of a lesson is silent, and nothing that sounds is lost behind it.
+  const isPaused = useLesson((lesson) => lesson.isPaused);
+  const wasPlaying = useRef(false);
+  const followPause = useEffectEvent(() => {
+    const isInterrupted = isPaused && walkman.isPlaying;
+    if (isInterrupted) walkman.pausePlaying();
+    else if (!isPaused && wasPlaying.current) void walkman.resumePlaying();
+    wasPlaying.current = isInterrupted;
+  });
+  useEffect(() => followPause(), [isPaused]);
 
   const { english, chinese } = displayTextsOf(item);
   return (
