@@ -37,8 +37,8 @@ describe('the toolbar', () => {
     const actions = on();
     draw(<LessonToolbar titles={titles} isPaused={false} {...actions} />);
     fireEvent.click(screen.getByRole('button', { name: '学习选项' }));
-    fireEvent.click(screen.getByRole('button', { name: '重新开始' }));
-    expect(actions.onRestart).toHaveBeenCalledOnce();
+    fireEvent.click(screen.getByRole('button', { name: '课程目录' }));
+    expect(actions.onOpenContentPanel).toHaveBeenCalledOnce();
     expect(actions.onPause).not.toHaveBeenCalled();
   });
 

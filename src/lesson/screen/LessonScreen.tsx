@@ -26,9 +26,10 @@ const StreamerAssistant = lazy(async () => {
 export function LessonScreen(props: RouteProps<'Lesson'>) {
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
   useEffect(() => void loadLearnSettings(), []);
-  const { courseId, lessonSessionId } = props.route.params;
+  const { coursePackId, courseId, source, lessonSessionId } = props.route.params;
   // Another lesson in the same place of the stack is a lesson of its own.
-  return hasSettings ? <OpenLesson key={`${courseId}:${lessonSessionId}`} {...props} /> : <LessonWaiting />;
+  const key = [coursePackId, courseId, source, lessonSessionId].join('::');
+  return hasSettings ? <OpenLesson key={key} {...props} /> : <LessonWaiting />;
 }
 
 function OpenLesson(props: RouteProps<'Lesson'>) {

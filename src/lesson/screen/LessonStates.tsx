@@ -38,7 +38,7 @@ export function EmptyLesson({ content }: { content: ContentState }) {
       </Text>
       <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{line}</Text>
       {content.isFailed && (
-        <Button mode="contained" onPress={content.retry}>
+        <Button mode="contained" loading={content.isLoading} disabled={content.isLoading} onPress={content.retry}>
           重试
         </Button>
       )}

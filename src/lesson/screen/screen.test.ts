@@ -41,6 +41,7 @@ describe("a lesson's page", () => {
 });
 
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue(); // nothing sounds in a test
   const replace = vi.fn();
   const lesson = createStore(() => ({ stage: 'completing', mode: 'dictation', answers: {} }));
   const machine = lesson as unknown as LessonMachine;

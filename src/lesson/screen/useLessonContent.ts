@@ -41,7 +41,7 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
   return [...reviewItemsOf(source, courseId, reviewData, books)];
 }
 
-export type ContentState = { isFailed: boolean; retry(): void };
+export type ContentState = { isFailed: boolean; isLoading: boolean; retry(): void };
 
 /** Whole sentences, whatever is chosen, where a way to practise needs them. */
 export const asksWholeSentences = (
@@ -62,6 +62,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
   const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
   const [attempt, setAttempt] = useState(0);
   const [isFailed, setIsFailed] = useState(false);
+  const [isLoading, setIsLoading] = useState(true);
 
   useEffect(() => {
     let isOvertaken = false;
@@ -69,6 +70,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
       if (isOvertaken) return;
       setEntries(loaded);
       setIsFailed(hasFailed);
+      setIsLoading(false);
     };
     const loading = isReview
       ? readBook(params).then((items) => take(items, false))
@@ -99,6 +101,9 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     if (items) machine.send({ type: 'itemsArrived', items });
   }, [machine, items]);
 
-  const retry = useCallback(() => setAttempt((count) => count + 1), []);
-  return { isFailed, retry };
+  const retry = useCallback(() => {
+    setIsLoading(true);
+    setAttempt((count) => count + 1);
+  }, []);
+  return { isFailed, isLoading, retry };
 }

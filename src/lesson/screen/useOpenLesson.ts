@@ -2,7 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import { useAppState } from '@/app/screen/useAppState';
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import type { PracticeSettings } from '@/app/settings/learnSettings';
+import { changePracticeSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
@@ -55,6 +56,18 @@ function placeOf({ params }: Props['route']): LessonPlace {
   };
 }
 
+/** A way to practise that the caller asks for, completed by what the learner has chosen before. */
+function askedPractice(params: Props['route']['params'], stored: PracticeSettings): Partial<PracticeSettings> {
+  const mode = asPracticeMode(params.practiceMode);
+  const sentenceDifficulty = firstText(params.sentenceDifficulty, stored.sentenceDifficulty);
+  return {
+    mode,
+    sentenceDifficulty,
+    sentenceSplitMethod: firstText(params.sentenceSplitMethod, stored.sentenceSplitMethod),
+    fullSentenceOnly: params.fullSentenceOnly ?? (mode === 'dictation' && sentenceDifficulty === 'hard'),
+  };
+}
+
 type OpenLesson = { machine: LessonMachine; leave(): Promise<void> };
 
 /** A lesson that lives as long as its page. */
@@ -97,10 +110,20 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     machine.send({ type: 'resumed' });
   }, [machine, isFocused]);
 
+  // What was open over the last lesson doesn't open over this one.
+  useEffect(() => closeAllPanels(), [machine]);
+
+  useEffect(() => {
+    if (!params.practiceMode || place.isReview) return;
+    changePracticeSettings(askedPractice(params, useLearnSettings.getState().practiceSettings));
+    // Once: from then on it's the learner's choice.
+    // eslint-disable-next-line react/exhaustive-deps
+  }, [machine]);
   const storedMode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
   useEffect(() => {
-    if (!params.practiceMode) machine.send({ type: 'modeChosen', mode: asPracticeMode(storedMode) });
-  }, [machine, storedMode, params.practiceMode]);
+    const { mode } = useLearnSettings.getState().practiceSettings; // the one that was asked for has just come
+    machine.send({ type: 'modeChosen', mode: asPracticeMode(mode) });
+  }, [machine, storedMode]);
 
   const pack = useCoursePack(place.isReview ? '' : place.coursePackId);
 

@@ -11,7 +11,7 @@ import { ToolbarButton } from '@/words/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 
-/** Narrower than this the title is left out. */
+/** Narrower than this the title is left out, and the contents that it opens stand in the menu. */
 const TITLE_MIN_WIDTH = 560;
 /** From here on every button has its place in the bar. */
 const WIDE_WIDTH = 768;
@@ -39,7 +39,9 @@ export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolb
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const isWide = width >= WIDE_WIDTH;
   const ink = { iconColor: colors.onSurfaceVariant, iconActiveColor: colors.primary };
+  const hasTitle = width >= TITLE_MIN_WIDTH;
   const options: readonly Option[] = [
+    ...(hasTitle ? [] : [{ icon: 'format-list-bulleted', label: '课程目录', onPress: on.onOpenContentPanel } as const]),
     { icon: 'view-grid-outline', label: '练习模式', onPress: on.onOpenPracticeCardDialog },
     isPaused
       ? { icon: 'play', label: '继续', onPress: on.onPause }
@@ -66,9 +68,7 @@ export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolb
           >
             <Icon name="chevron-left" size={24} color={colors.onSurfaceVariant} />
           </Pressable>
-          {width < TITLE_MIN_WIDTH ? null : (
-            <Title titles={titles} isLarge={width >= LARGE_TITLE_WIDTH} onPress={on.onOpenContentPanel} />
-          )}
+          {hasTitle && <Title titles={titles} isLarge={width >= LARGE_TITLE_WIDTH} onPress={on.onOpenContentPanel} />}
         </View>
         <View style={[styles.toolbarRightRail, own.rail]}>
           {isWide ? (

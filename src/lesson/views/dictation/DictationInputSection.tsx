@@ -20,7 +20,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
       <View
         style={[
           styles.words,
-          layout.isCompact && styles.atStart,
+          layout.isAtStart && styles.atStart,
           {
             columnGap: layout.columnGap,
             rowGap: layout.rowGap,

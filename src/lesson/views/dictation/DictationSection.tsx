@@ -18,7 +18,7 @@ import { DictationInputSection } from './DictationInputSection';
 export default function DictationSection() {
   const layout = useDictationLayout();
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, { paddingLeft: layout.leading }]}>
       <AnswerHint scale={layout.scale} />
       <Title layout={layout} />
       <DictationInputSection layout={layout} />
@@ -41,16 +41,16 @@ function useDictationLayout(): DictationLayout {
   );
 }
 
-function Title({ layout: { title, isCompact } }: { layout: DictationLayout }) {
+function Title({ layout: { title, isCompact, isAtStart } }: { layout: DictationLayout }) {
   const { custom, dark } = useAppTheme();
   const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
   const { fontSize, lineHeight, marginBottom, ...box } = title;
   const color = dark ? custom.learnLegacy.screen.onSurface : '#4F378B';
   const ground = dark ? custom.learnLegacy.screen.sidePanelSectionSurface : '#FAFAFA';
   return (
-    <View style={[styles.title, isCompact && styles.atStart, { marginBottom }]}>
+    <View style={[styles.title, isAtStart && styles.atStart, { marginBottom }]}>
       <View style={[styles.titleBox, box, !isCompact && { backgroundColor: ground }]}>
-        <Text role="heading" style={[{ fontSize, lineHeight, color }, !isCompact && styles.centred]}>
+        <Text role="heading" style={[{ fontSize, lineHeight, color }, !isAtStart && styles.centred]}>
           {chinese}
         </Text>
       </View>

@@ -19,6 +19,9 @@ import { wordWidth } from '@/text/wordWidth';
 /** Up to here the title doesn't grow with the window. */
 const MAX_CARD_WIDTH = 1120;
 
+/** Where the lesson's progress bar begins: on a phone a compact card begins below it. */
+const PROGRESS_START = 48;
+
 const LEAST_WORD_SIZE = 18;
 /** A word that is wider than the window is set smaller, but not below this. */
 const LEAST_FITTED_SIZE = 12;
@@ -75,13 +78,18 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
   const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
   const inset = isCompact ? 0 : Math.max(2, roundHalfUp(fit.wordInputPaddingHorizontal));
   const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;
-  const rowWidth = width - 2 * (sidePadding + blockPadding);
+  const isAtStart = isCompact && width < MIDDLE_WIDTH;
+  const leading = isAtStart ? PROGRESS_START - sidePadding : 0;
+  const rowWidth = width - leading - 2 * (sidePadding + blockPadding);
   const widest = Math.max(...words.map((word) => wordWidth(word, font.fontFamily)));
   const fitting = Math.floor((rowWidth - 2 * inset - 20) / widest);
   const size = Math.max(Math.min(LEAST_FITTED_SIZE, fit.inputFontSize), Math.min(fit.inputFontSize, fitting));
 
   return {
     isCompact,
+    /** Else in the middle. */
+    isAtStart,
+    leading,
     scale,
     title: {
       fontSize: fit.translationTitleFontSize,

@@ -17,6 +17,9 @@ const scoreColor = (score: number): string => {
 const HIGH_WINDOW = 860;
 /** Below this lines stand closer: a learner can't scroll and read aloud. */
 const LOW_WINDOW = 700;
+/** And a sentence is no larger. */
+const LOW_SENTENCE_SIZE = 22;
+const MAX_LARGE_WORDS = 3;
 
 type SpokenTextProps = {
   english: string;
@@ -32,11 +35,12 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const { width, height } = useWindow();
   const sizes = useLessonSizes();
   const { color: _, ...font } = useWordStyle();
-  const titleSize = titleSizeOf(sizes, width);
-  const wordSize = roundHalfUp(sizes.english);
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
   const isLow = height < LOW_WINDOW;
   const words = referenceWords(english);
+  const mostSize = isLow && words.length > MAX_LARGE_WORDS ? LOW_SENTENCE_SIZE : Infinity;
+  const titleSize = Math.min(titleSizeOf(sizes, width), mostSize);
+  const wordSize = Math.min(roundHalfUp(sizes.english), mostSize);
   return (
     <ScrollView
       style={styles.page}
