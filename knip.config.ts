@@ -9,6 +9,7 @@ const started = [
   'services/load.ts!',
   'services/content/{check,draw*,make*}.ts!',
   'services/scoring/packModel.ts!',
+  'services/**/{worker,recognition,reviewing}.ts!',
 ];
 
 /** Ready for pages that want it, though none does yet. */

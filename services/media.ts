@@ -12,7 +12,7 @@ const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 export type Media = {
   file(path: string): Promise<StaticFile | undefined>;
   warmUp(): Promise<void>;
-  close(): Promise<void>;
+  close(): void;
 };
 
 /** Recordings and pictures by their address. What people put into `media/` goes before what is made here. */

@@ -39,7 +39,7 @@ export function addStaticFiles(
   const media = openMedia(content, recordingsFolder);
   // Nobody waits for it, and who closes at once has nothing to hear.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
-  app.addHook('onClose', media.close);
+  app.addHook('onClose', async () => media.close());
   app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) =>
     send(request, reply, await media.file(request.params['*'])),
   );

@@ -1,7 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { expectedWords } from '../../services/scoring/expected.ts';
 import { SAMPLE_RATE } from '../../services/scoring/frontEnd.ts';
-import { openScorer } from '../../services/scoring/scorer.ts';
+import { openScorer } from '../../services/scoring/scoring.ts';
 import {
   noises,
   openBooth,
@@ -54,7 +54,7 @@ async function tellSpeed({ lexicon }: Booth): Promise<void> {
     const times = Math.min(6, samples.length / once.length);
     const expected = expectedWords(`${text} `.repeat(times), lexicon);
     const began = performance.now();
-    await scorer.score(samples, expected);
+    await scorer.run({ samples, expected });
     console.log(row(`score of ${seconds} s of speech`, [`${(performance.now() - began).toFixed(0)} ms`]));
   }
   scorer.close();

@@ -1,15 +1,15 @@
 import decode from 'audio-decode';
-import { answerTasks } from '../helper.ts';
 import type { ExpectedWord } from '../scoring/expected.ts';
 import { SAMPLE_RATE } from '../scoring/frontEnd.ts';
 import { readModel } from '../scoring/model.ts';
 import { hear, judge, type Scores } from '../scoring/score.ts';
+import { answerTasks } from '../workerPool.ts';
 
 // A thread of its own: decoding and comparing take a third of a second.
 
-export type Task = { id: number; recording: Uint8Array; sentences: readonly ExpectedWord[][] };
-/** Nothing was recognised when `said` is missing. */
-export type Result = { id: number; said?: number; scores?: Scores; error?: string };
+export type Heard = { recording: Uint8Array; sentences: readonly ExpectedWord[][] };
+/** Which of the sentences was said. */
+export type Recognised = { said: number; scores: Scores };
 
 /** The best sentence has to sound right, and be this much likelier than the second best (ln). */
 const LEAST_SCORE = 35;
@@ -36,16 +36,16 @@ async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
   return samples;
 }
 
-async function recognise({ recording, sentences }: Task): Promise<Omit<Result, 'id'>> {
+async function recognise({ recording, sentences }: Heard): Promise<Recognised | undefined> {
   const heard = hear(model, await samplesOf(recording));
-  if (!heard) return {};
+  if (!heard) return undefined;
   const judged = sentences
     .map((words, said) => ({ said, ...judge(model, heard, words) }))
     .sort((one, other) => other.likelihood - one.likelihood);
   const [best, second] = judged;
   const isClear =
     best && best.scores.total >= LEAST_SCORE && best.likelihood - (second?.likelihood ?? -Infinity) >= LEAST_DISTANCE;
-  return isClear ? { said: best.said, scores: best.scores } : {};
+  return isClear ? { said: best.said, scores: best.scores } : undefined;
 }
 
-answerTasks<Task, Result>(recognise);
+answerTasks(recognise);

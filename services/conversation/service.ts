@@ -1,14 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import type { Lexicon } from '../content/lexicon.ts';
-import { openHelper } from '../helper.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
+import { openWorkerPool } from '../workerPool.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
-import type * as recognition from './recognition.ts';
-import type * as reviewing from './reviewing.ts';
+import type { Heard, Recognised } from './recognition.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
 import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk, type Turn } from './talks.ts';
@@ -25,8 +24,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   const categories = readScenes();
   const scenes = categories.flatMap(({ scenes: all }) => all);
   const talks = openTalks(store);
-  const reviewer = openHelper<reviewing.Task, reviewing.Result>('./conversation/reviewing.ts');
-  const listener = openHelper<recognition.Task, recognition.Result>('./conversation/recognition.ts');
+  const reviewer = openWorkerPool<string, Review>('./conversation/reviewing.ts');
+  const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts');
   const queues = new Map<string, Promise<unknown>>();
 
   const sceneOf = (id: number): Scene => {
@@ -61,11 +60,6 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     })),
   });
 
-  async function reviewOf(text: string): Promise<Review> {
-    const { review } = await reviewer.ask({ text });
-    return review!;
-  }
-
   /** What the coach says, with feedback on the sentence, and where the conversation stands then. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
     const scene = sceneOf(talk.scene);
@@ -75,7 +69,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(text, scene, coachOf(talk.coach), talk.level, talk.progress);
     // Without feedback there is still somebody to talk to.
-    const found = isUnheard ? undefined : await reviewOf(text).catch(() => undefined);
+    const found = isUnheard ? undefined : await reviewer.run(text).catch(() => undefined);
     const review = found && { ...found, isFitting: isFitting(said.meaning) };
     const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
     return store.together(() => {
@@ -92,9 +86,10 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
     const texts = [...suggested, ...SHORT_ANSWERS];
     const sentences = texts.map((text) => expectedWords(text, lexicon));
-    const { said, scores } = await listener.ask({ recording, sentences });
-    if (said === undefined || !scores) return { text: UNHEARD };
-    return { text: texts[said]!, speechFeedback: speechFeedback(texts[said]!, scores) };
+    const recognised = await listener.run({ recording, sentences });
+    if (!recognised) return { text: UNHEARD };
+    const text = texts[recognised.said]!;
+    return { text, speechFeedback: speechFeedback(text, recognised.scores) };
   }
 
   const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];

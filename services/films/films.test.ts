@@ -31,7 +31,7 @@ test('the mouth knows every sound of the handbook', () => {
 test('a film has pictures and sound of two seconds', { timeout: 30_000 }, async () => {
   const recordings = openRecordings();
   const film = await recordings.get(findFilm('words_app_data/us_phonetic_mp4/D-2.mp4')!);
-  await recordings.close();
+  recordings.close();
   const input = new Input({ source: new BufferSource(new Uint8Array(film)), formats: [MP4] });
   expect(await input.computeDuration()).toBeCloseTo(2, 0);
   expect((await input.getPrimaryVideoTrack())?.codec).toBe('avc');

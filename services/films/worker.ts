@@ -3,14 +3,14 @@
  * another thread.
  */
 import { workerData } from 'node:worker_threads';
-import { answerTasks } from '../helper.ts';
 import { synthesiseTimed, useProgram } from '../voices/synthesis.ts';
-import type { Answer, Task } from '../voices/worker.ts';
+import type { Wish } from '../voices/speech.ts';
+import { answerTasks } from '../workerPool.ts';
 import { makeFilm } from './makeFilm.ts';
 
 useProgram(workerData as WebAssembly.Module);
 
-answerTasks<Task, Answer>(async ({ wish }) => {
+answerTasks(async (wish: Wish) => {
   if (wish.kind !== 'film') throw new Error(`A ${wish.kind} is no film.`);
-  return { recording: await makeFilm(await synthesiseTimed(wish.sound)) };
+  return makeFilm(await synthesiseTimed(wish.sound));
 });

@@ -1,12 +1,14 @@
+import { availableParallelism } from 'node:os';
 import type { FastifyInstance } from 'fastify';
 import { WebSocketServer, type RawData, type WebSocket } from 'ws';
 import type { Lexicon } from '../content/lexicon.ts';
 import { explain, type Log } from '../refusal.ts';
 import { isFields } from '../values.ts';
+import { openWorkerPool, type WorkerPool } from '../workerPool.ts';
 import { SAMPLE_RATE } from './frontEnd.ts';
 import type { Scores } from './score.ts';
-import { openScorer, type Scorer } from './scorer.ts';
 import { openSessions, type Session } from './sessions.ts';
+import type { Reading } from './worker.ts';
 
 const LONGEST_SOUND_BYTES = 60 * SAMPLE_RATE * 2;
 const LONGEST_MESSAGE_BYTES = 64 * 1024;
@@ -20,6 +22,14 @@ const errors = {
 };
 
 const PATH = '/soe/';
+
+/** A class that reads at the same time is served by several. */
+const MOST_WORKERS = Math.max(1, Math.min(4, availableParallelism() - 1));
+
+type Scorer = WorkerPool<Reading, Scores>;
+
+/** Half a second of figures would hold up every other request. */
+export const openScorer = (): Scorer => openWorkerPool('./scoring/worker.ts', { mostWorkers: MOST_WORKERS });
 
 export type Scoring = {
   /** Where a learner may read this text aloud, once and within the next half minute. */
@@ -78,7 +88,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
         code: 0,
         sessionId: session.id,
         final: 1,
-        result: resultOf(await scorer.score(samples, session.expected), session),
+        result: resultOf(await scorer.run({ samples, expected: session.expected }), session),
       });
     } catch (error) {
       explain(error, log);

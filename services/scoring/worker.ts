@@ -1,20 +1,18 @@
-import { answerTasks } from '../helper.ts';
+import { answerTasks } from '../workerPool.ts';
 import type { ExpectedWord } from './expected.ts';
 import { SAMPLE_RATE } from './frontEnd.ts';
 import { readModel } from './model.ts';
 import { hear, scoreReading, type Scores } from './score.ts';
 
-export type Task = { id: number; samples: Int16Array; expected: readonly ExpectedWord[] };
-export type Answer = { id: number; scores: Scores };
+export type Reading = { samples: Int16Array; expected: readonly ExpectedWord[] };
 
 const model = readModel();
-const score = (samples: Int16Array, expected: readonly ExpectedWord[]) =>
-  scoreReading(model, hear(model, samples), expected);
+const score = ({ samples, expected }: Reading): Scores => scoreReading(model, hear(model, samples), expected);
 
 // The first scoring takes twice as long as later ones. This happens while the learner still speaks.
 const bursts = Int16Array.from({ length: 2 * SAMPLE_RATE }, (_, i) =>
   i % 8000 < 4000 ? ((i * 7919) % 2000) - 1000 : 0,
 );
-score(bursts, [{ text: 'a', ways: [[['AH']]] }]);
+score({ samples: bursts, expected: [{ text: 'a', ways: [[['AH']]] }] });
 
-answerTasks<Task, Answer>(async ({ samples, expected }) => ({ scores: score(samples, expected) }));
+answerTasks(async (reading: Reading) => score(reading));

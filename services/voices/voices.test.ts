@@ -1,10 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, rmSync, truncateSync, utimesSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { startServices, type Services } from '../main.ts';
+import { openRecordings } from './recordings.ts';
 import { activeLevel, type Sound } from './sound.ts';
-import { openSpeakers } from './speakers.ts';
 import { syllablesWish, syllableTimes, textWish, voices, type VoiceName } from './speech.ts';
 import { synthesise } from './synthesis.ts';
 
@@ -33,13 +33,6 @@ describe('a voice', () => {
       expect(activeLevel(between(slow, to + 30, next - 30)) || 0).toBeLessThan(0.002);
     }
   });
-
-  it('that hangs or breaks is replaced', async () => {
-    const hanging = new URL('data:text/javascript,import"node:worker_threads";for(;;);');
-    const speakers = openSpeakers({ workerFile: hanging, timeoutMs: 100 });
-    await expect(speakers.speak({ kind: 'silence' })).rejects.toThrow('too long');
-    await speakers.close();
-  });
 });
 
 describe('recordings', () => {
@@ -53,6 +46,20 @@ describe('recordings', () => {
   const ask = (path: string, headers = {}) => fetch(`${services.url}/media/${path}`, { headers });
   const load = async (path: string) => Buffer.from(await (await ask(path)).arrayBuffer()).toString('base64');
   const text = 'web/mp3/english-mp3/normal';
+
+  it('leave the disk in the order in which they came', async () => {
+    const kept = join(folder, 'old');
+    mkdirSync(join(kept, 'ab'), { recursive: true });
+    const files = [1, 2, 3].map((day) => {
+      const file = join(kept, 'ab', `${day}.mp3`);
+      writeFileSync(file, '');
+      truncateSync(file, 200_000_000); // takes no room
+      utimesSync(file, day, day);
+      return file;
+    });
+    openRecordings(kept).close();
+    await vi.waitFor(() => expect(files.map((file) => existsSync(file))).toEqual([false, true, true]));
+  });
 
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
     const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();

@@ -1,0 +1,109 @@
+import { parentPort, Worker } from 'node:worker_threads';
+
+/** Loading the grammar program included. */
+const TASK_TIMEOUT_MS = 30_000;
+
+export type WorkerPool<Task, Result> = {
+  run(task: Task): Promise<Result>;
+  /** Starts a worker unless one is free, so that the next task needn't wait for it to load. */
+  warmUp(): void;
+  close(): void;
+};
+
+type Options = {
+  mostWorkers?: number;
+  timeoutMs?: number;
+  /** What all workers share, such as a compiled program: made with the first one, read as `workerData`. */
+  prepare?(): Promise<unknown>;
+};
+
+type Job<Task, Result> = { task: Task; resolve(result: Result): void; reject(error: Error): void };
+type Busy<Task, Result> = Job<Task, Result> & { timeout: NodeJS.Timeout };
+type Reply<Result> = { result: Result } | { error: string };
+
+/**
+ * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
+ * something to do; one that hangs or dies is replaced. Their file is named from this folder, and calls `answerTasks`.
+ */
+export function openWorkerPool<Task, Result>(
+  file: string,
+  { mostWorkers = 1, timeoutMs = TASK_TIMEOUT_MS, prepare = async () => undefined }: Options = {},
+): WorkerPool<Task, Result> {
+  const workers = new Map<Worker, Busy<Task, Result> | undefined>();
+  const waiting: Job<Task, Result>[] = [];
+  let prepared: Promise<unknown> | undefined;
+  let isClosed = false;
+
+  /** The worker has no task any more. Gives the one it had. */
+  function release(worker: Worker): Job<Task, Result> | undefined {
+    const job = workers.get(worker);
+    clearTimeout(job?.timeout);
+    return job;
+  }
+
+  function dismiss(worker: Worker, error: Error): void {
+    const job = release(worker);
+    if (!workers.delete(worker)) return;
+    void worker.terminate();
+    job?.reject(error);
+    void next();
+  }
+
+  function start(workerData: unknown): Worker {
+    const worker = new Worker(new URL(file, import.meta.url), { workerData });
+    worker.on('message', (reply: Reply<Result>) => {
+      const job = release(worker);
+      workers.set(worker, undefined);
+      worker.unref();
+      if ('error' in reply) job?.reject(new Error(reply.error));
+      else job?.resolve(reply.result);
+      void next();
+    });
+    worker.on('error', (error) => dismiss(worker, error as Error));
+    worker.on('exit', () => dismiss(worker, new Error(`${file} has ended.`)));
+    worker.unref();
+    workers.set(worker, undefined);
+    return worker;
+  }
+
+  async function next(isWarmUp = false): Promise<void> {
+    const shared = await (prepared ??= prepare());
+    if (isClosed || !(waiting.length || isWarmUp)) return;
+    const free = [...workers.keys()].find((worker) => !workers.get(worker));
+    const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
+    const job = worker && waiting.shift();
+    if (!job) return;
+    const timeout = setTimeout(() => dismiss(worker, new Error(`${file} took too long.`)), timeoutMs);
+    workers.set(worker, { ...job, timeout });
+    // An idle worker doesn't keep the program alive, one with a task does.
+    worker.ref();
+    worker.postMessage(job.task);
+  }
+
+  return {
+    run: (task) =>
+      new Promise((resolve, reject) => {
+        if (isClosed) return reject(new Error('The services are closing.'));
+        waiting.push({ task, resolve, reject });
+        next().catch(reject);
+      }),
+    warmUp: () => void next(true).catch(() => {}), // the next task says why
+    close() {
+      isClosed = true;
+      const error = new Error('The services are closing.');
+      for (const { reject } of waiting.splice(0)) reject(error);
+      for (const worker of workers.keys()) dismiss(worker, error);
+    },
+  };
+}
+
+/** In the worker: answers each task with what `work` makes of it, or with what went wrong. */
+export function answerTasks<Task, Result>(work: (task: Task) => Promise<Result>): void {
+  parentPort?.on('message', async (task: Task) => {
+    const reply: Reply<Result> = await work(task).then(
+      (result) => ({ result }),
+      (error: unknown) => ({ error: error instanceof Error ? error.message : String(error) }),
+    );
+    parentPort?.postMessage(reply);
+  });
+}
