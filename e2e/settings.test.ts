@@ -12,6 +12,17 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   await page.getByRole('button', { name: '保存' }).click();
   await expect(settings.getByText('L', { exact: true })).toBeVisible();
 
+  // On a phone without a keyboard of its own the keys are typed by name.
+  await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
+  await settings.getByRole('button', { name: '编辑' }).nth(1).click();
+  await page.getByRole('textbox', { name: '新的快捷键' }).click();
+  await page.keyboard.insertText('Ctrl+Jm');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alert')).toContainText('请换一个');
+  await page.keyboard.press('Backspace');
+  await page.keyboard.press('Enter');
+  await expect(settings.getByText('J', { exact: true })).toBeVisible();
+
   await settings.getByRole('tab', { name: '数据同步' }).click();
   await settings.getByRole('button', { name: '完整同步' }).click();
   await expect(page.getByText('完整同步成功！')).toBeVisible();

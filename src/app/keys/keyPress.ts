@@ -89,6 +89,24 @@ export function shortcutTextOf(press: KeyPress): string | null {
   return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;
 }
 
+/** Keys that a shortcut names by a word. */
+const NAMED_KEYS = [
+  ...ARROWS.values(),
+  ...['Space', 'Tab', 'Home', 'End', 'PageUp', 'PageDown', 'Insert', 'Delete', 'Backspace'],
+  ...Array.from({ length: 12 }, (_, place) => `F${place + 1}`),
+];
+
+/** What a learner typed as a shortcut's text: "ctrl + k" is "Ctrl+K". Null for what no press could ever match. */
+export function readTypedShortcut(typed: string): string | null {
+  const shortcut = normalizeShortcutValue(typed.replaceAll('＋', '+')); // the plus sign of Chinese keyboards
+  if (!shortcut) return null;
+  const key = shortcut.key === ' ' ? 'Space' : shortcut.key;
+  const name = /^[!-~]$/.test(key) ? key : NAMED_KEYS.find((known) => known.toLowerCase() === key.toLowerCase());
+  if (!name) return null;
+  const held = modifierNames.filter((modifier) => shortcut[modifier]).map((modifier) => MODIFIERS[modifier].label);
+  return [...held, name.length === 1 ? name.toUpperCase() : name].join('+');
+}
+
 /** As it is shown to a learner. */
 export const showShortcut = (text: string): string =>
   [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text);

@@ -1,6 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { addKeyLayer, pressKey } from './keyLayers';
-import { isShortcutMatch, isTypingKey, type KeyPress, normalizeKey, shortcutTextOf } from './keyPress';
+import {
+  isShortcutMatch,
+  isTypingKey,
+  type KeyPress,
+  normalizeKey,
+  readTypedShortcut,
+  shortcutTextOf,
+} from './keyPress';
 
 const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
   key,
@@ -40,6 +47,18 @@ describe('a shortcut', () => {
   ])('captured from %o is %s, and matches the same press', (pressed, text) => {
     expect(shortcutTextOf(pressed)).toBe(text);
   });
+
+  it.each([
+    ['k', 'K'],
+    ['CTRL ＋ k', 'Ctrl+K'],
+    ['shift+arrowup', 'Shift+ArrowUp'],
+    ['↓', 'ArrowDown'],
+    ['f5', 'F5'],
+    ['Km', null],
+    ['Ctrl+', null],
+    ['+', null],
+    ['中', null],
+  ])('typed as %o is %o', (typed, text) => expect(readTypedShortcut(typed)).toBe(text));
 });
 
 it('a key has one name, whatever the keyboard calls it', () => {

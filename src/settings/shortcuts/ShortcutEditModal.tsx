@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, TextInput, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
-import { type KeyPress, normalizeShortcutValue, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import { isCommand, type KeyPress, readTypedShortcut, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 
@@ -23,7 +23,7 @@ const DESCRIPTIONS: Record<ShortcutAction, string> = {
 
 type Props = { action: ShortcutAction | null; onCancel: () => void; onSave: (text: string) => void };
 
-/** Takes the next key as a shortcut; Enter keeps it, Escape doesn't. */
+/** Takes the next key as a shortcut, or its name typed on the screen's keyboard. Enter keeps it, Escape doesn't. */
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
   const action = useLast(given);
   return (
@@ -37,7 +37,18 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
   const { colors } = useAppTheme();
   const [text, setText] = useState('');
   const [isRefused, setIsRefused] = useState(false);
-  const save = () => (text ? onSave(text) : onCancel());
+
+  function enter(shortcut: string): void {
+    setText(shortcut);
+    setIsRefused(false);
+  }
+
+  function save(): void {
+    const shortcut = readTypedShortcut(text);
+    if (shortcut) onSave(shortcut);
+    else if (text.trim()) setIsRefused(true);
+    else onCancel();
+  }
 
   useKeys(true, (press: KeyPress) => {
     if (press.key === 'Escape') return false; // the layer closes by itself
@@ -45,10 +56,12 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
       if (!press.isRepeat) save();
       return true;
     }
+    // The screen's keyboard corrects what it typed.
+    if (press.key === 'Backspace' && !isCommand(press)) return false;
     const captured = shortcutTextOf(press);
+    if (captured) enter(showShortcut(captured));
     // "+" joins the parts of a shortcut, so it can't be one.
-    setIsRefused(press.key === '+');
-    if (captured && normalizeShortcutValue(captured)) setText(captured);
+    else setIsRefused(press.key === '+');
     return true;
   });
 
@@ -57,12 +70,28 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
       <DialogHeader title="编辑快捷键" onClose={onCancel} />
       <View style={styles.content}>
         <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{DESCRIPTIONS[action]}</Label>
-        <View role="status" aria-live="polite" style={[styles.box, { borderColor: colors.primary }]}>
-          <Label style={[styles.shortcut, { color: text ? colors.onSurface : colors.onSurfaceVariant }]}>
-            {showShortcut(text) || '请按下新的快捷键...'}
+        {/* Takes the focus when it's touched: a keyboard's keys are heard without it. */}
+        <TextInput
+          aria-label="新的快捷键"
+          value={text}
+          onChangeText={enter}
+          onSubmitEditing={save}
+          submitBehavior="submit"
+          placeholder="请按下新的快捷键..."
+          placeholderTextColor={colors.onSurfaceVariant}
+          caretHidden
+          autoCapitalize="characters"
+          autoCorrect={false}
+          autoComplete="off"
+          spellCheck={false}
+          allowFontScaling={false}
+          style={[styles.box, { borderColor: colors.primary, color: colors.onSurface }]}
+        />
+        {isRefused && (
+          <Label role="alert" style={[styles.text, { color: colors.error }]}>
+            这个键不能用作快捷键，请换一个。
           </Label>
-        </View>
-        {isRefused && <Label style={[styles.text, { color: colors.error }]}>这个键不能用作快捷键，请换一个。</Label>}
+        )}
         <Label style={[styles.hint, { color: colors.onSurfaceVariant }]}>
           支持组合键（如 Ctrl+K）或单键（如 ArrowUp）{'\n'}按 Enter 确认，按 Esc 取消
         </Label>
@@ -86,8 +115,16 @@ const styles = StyleSheet.create({
   card: { maxWidth: 400 },
   content: { gap: 12, padding: 20 },
   text: { fontSize: 14, lineHeight: 22 },
-  box: { minHeight: 56, alignItems: 'center', justifyContent: 'center', borderWidth: 1.5, borderRadius: 12 },
-  shortcut: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
+  box: {
+    minHeight: 56,
+    paddingHorizontal: 12,
+    borderWidth: 1.5,
+    borderRadius: 12,
+    fontSize: 16,
+    fontWeight: '600',
+    textAlign: 'center',
+    outlineWidth: 0,
+  },
   hint: { fontSize: 12, lineHeight: 20 },
   answers: { flexDirection: 'row', gap: 12 },
   answer: { flex: 1 },
