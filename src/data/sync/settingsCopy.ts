@@ -10,7 +10,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
-import { mergeFields } from '@/data/collections/merge';
+import { isEqual, mergeFields } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
@@ -103,6 +103,12 @@ async function sendUp(userId: string, assertSameLearner: () => void): Promise<vo
   await userDataApi.syncUserSettings(userId, document);
   assertSameLearner();
   await writeSynced({ document, downloadedBy: synced.downloadedBy });
+}
+
+/** Whether something was chosen here that the cloud hasn't got. */
+export async function hasUnsentSettings(): Promise<boolean> {
+  const [current, { document }] = await Promise.all([readLearnSettings(), readSynced()]);
+  return current !== null && !isEqual(choicesIn(current), document ?? choicesIn({}));
 }
 
 const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getCurrentDeviceId());

@@ -1,10 +1,11 @@
-import { messageOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { asRecord } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
+import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
 // What the learner starts by hand: everything goes up, comes down, or both. It tells the truth about how it ended.
@@ -22,6 +23,12 @@ const isHeldBack = (result: unknown): boolean => {
   return skipped === true && reason !== 'empty-books';
 };
 
+/** "同步收藏本失败：网络连接失败，请检查网络后重试" */
+function reasonOf(error: unknown): string {
+  const cause = error instanceof Error && error.cause ? getUserFriendlyErrorMessage(error.cause, '') : '';
+  return [messageOf(error), cause].filter(Boolean).join('：');
+}
+
 async function remember(lastSyncDate: string): Promise<void> {
   await DailySyncService.saveSyncStatus({ lastSyncDate, hasPendingChanges: false });
 }
@@ -37,7 +44,7 @@ export async function uploadAll(): Promise<SyncResult> {
     return { title: SUCCESS, message: '数据上传成功！' };
   } catch (error) {
     console.warn('上传失败:', error);
-    return { title: FAILURE, message: messageOf(error) || '数据上传失败，请重试' };
+    return { title: FAILURE, message: reasonOf(error) || '数据上传失败，请重试' };
   }
 }
 
@@ -45,7 +52,7 @@ export async function uploadAll(): Promise<SyncResult> {
 export async function hasUnsentChanges(): Promise<boolean> {
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
   const isWaiting = () => [...books(), useMasteredElementsStore.getState()].some((store) => store.hasPendingUpload);
-  if (hasPendingChanges || isWaiting()) return true;
+  if (hasPendingChanges || isWaiting() || (await hasUnsentSettings())) return true;
   await Promise.all([...books(), useMasteredElementsStore.getState()].map((store) => store.loadFromStorage()));
   return isWaiting();
 }

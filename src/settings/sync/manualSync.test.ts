@@ -1,0 +1,51 @@
+import { expect, test, vi } from 'vitest';
+import { createDevice, type Device } from '@/testing/devices';
+
+const load = async () => ({
+  ...(await import('./manualSync')),
+  ...(await import('@/app/settings/updateLearnSettings')),
+  ...(await import('@/data/learner/learner')),
+  ...(await import('@/data/sync')),
+  ...(await import('@/testing/learner')),
+});
+type Phone = Device<Awaited<ReturnType<typeof load>>>;
+
+const signIn = (device: Phone, phone?: string) =>
+  device.run(async (app) => {
+    const learner = await app.signIn(phone);
+    await app.persistUserInfo({ ...learner, id: learner.userId });
+    await app.AppSyncService.initialSync(true);
+    return learner.phone;
+  });
+
+const choose = (device: Phone, wordFontFamily: string) =>
+  device.run((app) => app.updateLearnSettings({ bookSettings: { wordFontFamily } }));
+const chosen = (device: Phone) =>
+  device.run(async (app) => (await app.readLearnSettings())?.bookSettings?.wordFontFamily);
+const isAsked = (device: Phone) => device.run((app) => app.hasUnsentChanges());
+
+test('a setting that only this device has is not dropped by a download unasked', { timeout: 30_000 }, async () => {
+  for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
+  const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+  const number = await signIn(phone);
+  expect(await isAsked(phone)).toBe(false);
+  await choose(phone, 'serif');
+  expect(await isAsked(phone)).toBe(true);
+
+  phone.isOffline = true;
+  expect(await phone.run((app) => app.uploadAll())).toMatchObject({
+    title: '错误',
+    message: expect.stringMatching(/网络/),
+  });
+  expect(await phone.run((app) => app.syncAll())).toMatchObject({ title: '错误' });
+  phone.isOffline = false;
+  expect(await phone.run((app) => app.uploadAll())).toMatchObject({ title: '成功' });
+  expect(await isAsked(phone)).toBe(false);
+
+  await signIn(tablet, number);
+  expect(await chosen(tablet)).toBe('serif');
+  await choose(tablet, 'rounded');
+  expect(await isAsked(tablet)).toBe(true);
+  expect(await tablet.run((app) => app.downloadAll())).toMatchObject({ title: '成功' });
+  expect([await chosen(tablet), await isAsked(tablet)]).toEqual(['serif', false]);
+});
