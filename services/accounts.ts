@@ -1,5 +1,6 @@
 import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
+import { pathOf } from './config.ts';
 import { Refusal, signedOut } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countTry } from './tries.ts';
@@ -98,8 +99,9 @@ export function cloudUser(learner: Learner, origin: string): Fields {
   };
 }
 
+/** The picture that everybody begins with, until there is one of their own. */
 export function pictureAddress(secret: string | null, origin: string): string {
-  return secret ? `${origin}/files/${secret}` : '';
+  return origin + (secret ? `/files/${secret}` : `${pathOf('mediaBaseUrl')}/web/user/avatar/user_0.png`);
 }
 
 // ---- Passwords

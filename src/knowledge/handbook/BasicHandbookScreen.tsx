@@ -103,7 +103,10 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
         <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
           {pattern}
         </Label>
-        <View style={styles.stage}>{isFocused ? <InlineVideo uri={address} /> : null}</View>
+        <View style={styles.stage}>
+          <View style={styles.ground} />
+          {isFocused ? <InlineVideo uri={address} /> : null}
+        </View>
         <Label style={[styles.hint, soft]}>{hint}</Label>
       </LinearGradient>
       <View style={[card, styles.panel]}>{children}</View>
@@ -126,7 +129,8 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     borderRadius: 14,
     overflow: 'hidden',
-    backgroundColor: '#15121F',
   },
+  // A hair smaller than the film, or its rounded corners would have a dark edge.
+  ground: { ...StyleSheet.absoluteFill, margin: 1, borderRadius: 13, backgroundColor: '#15121F' },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });
