@@ -108,7 +108,9 @@ async function sendUp(userId: string, assertSameLearner: () => void): Promise<vo
 /** Whether something was chosen here that the cloud hasn't got. */
 export async function hasUnsentSettings(): Promise<boolean> {
   const [current, { document }] = await Promise.all([readLearnSettings(), readSynced()]);
-  return current !== null && !isEqual(choicesIn(current), document ?? choicesIn({}));
+  const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null }); // not chosen
+  const synced = withoutQuestions(document ?? choicesIn({}));
+  return current !== null && !isEqual(withoutQuestions(choicesIn(current)), synced);
 }
 
 const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getCurrentDeviceId());
