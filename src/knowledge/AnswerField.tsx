@@ -38,7 +38,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
   function pressKey(event: TextInputKeyPressEvent): void {
     if (event.nativeEvent.key !== 'Enter' || isComposing(event.nativeEvent)) return;
     event.preventDefault(); // no new line
-    enter();
+    if (!isHeldDown(event.nativeEvent)) enter();
   }
 
   const tone = validation ? answerTones.invalid : verdict && answerTones[verdict];
@@ -79,6 +79,9 @@ export function AnswerField({ practice }: { practice: Practice }) {
 
 /** Enter that takes over a pinyin suggestion is none. */
 const isComposing = (event: object): boolean => 'isComposing' in event && event.isComposing === true;
+
+/** A finger that rests on Enter must not skip the verdict. */
+const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;
 
 const styles = StyleSheet.create({
   column: { gap: 8 },

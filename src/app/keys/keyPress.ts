@@ -92,8 +92,7 @@ export function shortcutTextOf(press: KeyPress): string | null {
 /** Keys that a shortcut names by a word. */
 const NAMED_KEYS = [
   ...ARROWS.values(),
-  ...['Space', 'Tab', 'Home', 'End', 'PageUp', 'PageDown', 'Insert', 'Delete', 'Backspace'],
-  ...Array.from({ length: 12 }, (_, place) => `F${place + 1}`),
+  ...'Space Tab Home End PageUp PageDown Insert Delete Backspace F1 F2 F3 F4 F5 F6 F7 F8 F9 F10 F11 F12'.split(' '),
 ];
 
 /** What a learner typed as a shortcut's text: "ctrl + k" is "Ctrl+K". Null for what no press could ever match. */
