@@ -27,10 +27,12 @@ test('a word lesson is typed from memory, and taken up where it was left', async
 
   for (let question = 0; question < 2; question++) {
     await expect(field).toBeFocused();
-    await page.keyboard.type(answerTo(await title(page).innerText()));
+    const asked = await title(page).innerText();
+    await page.keyboard.type(answerTo(asked));
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
-    await next(page).tap();
+    await page.keyboard.press('Enter'); // at once, as who knows the word already
+    await expect(title(page)).not.toHaveText(asked);
   }
   const third = await title(page).innerText();
   expect(third).not.toBe(first);

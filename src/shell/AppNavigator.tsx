@@ -22,9 +22,10 @@ const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromP
 
 /** What a browser writes on the page's tab. */
 const documentTitle = {
-  formatter(_options: unknown, route: ActiveRoute | undefined) {
+  formatter(options: { title?: string } | undefined, route: ActiveRoute | undefined) {
     const { name } = pageOf(route ?? { name: 'Main' });
-    return Object.hasOwn(routeTable, name) ? `${routeEntry(name as RouteName).title} - Lexivo` : 'Lexivo';
+    if (!Object.hasOwn(routeTable, name)) return 'Lexivo';
+    return `${options?.title || routeEntry(name as RouteName).title} - Lexivo`;
   },
 };
 

@@ -110,6 +110,10 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     machine.send({ type: 'resumed' });
   }, [machine, isFocused]);
 
+  useEffect(() => {
+    if (place.courseTitle) navigation.setOptions({ title: place.courseTitle });
+  }, [navigation, place.courseTitle]);
+
   // What was open over the last lesson doesn't open over this one.
   useEffect(() => closeAllPanels(), [machine]);
 
