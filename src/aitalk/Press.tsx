@@ -41,7 +41,7 @@ export function Press({
       accessibilityState={{ ...state, disabled }}
       aria-checked={state?.checked}
       aria-expanded={state?.expanded}
-      aria-selected={state?.selected}
+      {...(role === 'button' ? { 'aria-pressed': state?.selected } : { 'aria-selected': state?.selected })}
       disabled={disabled}
       hitSlop={hitSlop}
       onPress={() => void onPress()}

@@ -30,7 +30,7 @@ export const useIconColors = () =>
         idleSend: '#718096',
       }
     : {
-        muted: '#64748b',
+        muted: '#5b6a80',
         chevron: '#94a3b8',
         sound: '#334155',
         strong: '#303744',

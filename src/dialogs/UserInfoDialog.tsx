@@ -27,7 +27,7 @@ export const identityLabel = (identity: unknown): string =>
   OPTIONS.find(({ value }) => value === identity)?.label ?? '';
 
 const DESIGN = { width: 800, height: 600 };
-const VIOLET = '#7E5CFF';
+const VIOLET = '#7650FA';
 
 type UserInfoDialogProps = {
   visible: boolean;

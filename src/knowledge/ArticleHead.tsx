@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { Picture } from '@/platform/picture';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { ACCENT, useKnowledgeLook } from './knowledgeLook';
@@ -65,7 +66,7 @@ function Cover({ address }: { address: string }) {
   return (
     <View style={[styles.cover, { backgroundColor: quiet }]}>
       {status === 'error' ? <Icon name="image-off-outline" size={32} color={colors.onSurfaceVariant} /> : null}
-      {status === 'idle' ? <ActivityIndicator color={ACCENT} /> : null}
+      {status === 'idle' ? <Spinner color={ACCENT} /> : null}
       {status === 'loaded' ? null : (
         <Label style={[styles.coverText, soft]}>{status === 'idle' ? '图片加载中...' : '图片加载失败'}</Label>
       )}

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 
-export const ACCENT = '#7E5CFF';
+export const ACCENT = '#7650FA';
 
 /** What the pages of the knowledge base look like together. */
 export function useKnowledgeLook() {

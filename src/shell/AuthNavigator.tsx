@@ -1,5 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { AuthRoutes } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
@@ -13,7 +14,13 @@ export function AuthNavigator() {
     <Stack.Navigator
       initialRouteName="Login"
       screenOptions={screenOptions.headerHidden}
-      screenLayout={({ children }) => <FreezeWhenHidden>{children}</FreezeWhenHidden>}
+      screenLayout={({ children }) => (
+        <FreezeWhenHidden>
+          <View role="main" style={styles.page}>
+            {children}
+          </View>
+        </FreezeWhenHidden>
+      )}
     >
       {routesAt('auth').map((name) => (
         <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />
@@ -21,3 +28,5 @@ export function AuthNavigator() {
     </Stack.Navigator>
   );
 }
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

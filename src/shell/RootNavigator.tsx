@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import type { ComponentType, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { RootRoutes } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
@@ -45,9 +46,15 @@ const fullScreens = (place: 'signedIn' | 'always') =>
       key={name}
       name={name}
       component={screens[name] as ComponentType}
-      layout={({ children }) => (name === 'AiTalkSession' ? <EndsWhenLeft>{children}</EndsWhenLeft> : children)}
+      layout={({ children }) => (
+        <View role="main" style={styles.page}>
+          {name === 'AiTalkSession' ? <EndsWhenLeft>{children}</EndsWhenLeft> : children}
+        </View>
+      )}
     />
   ));
 
 /** A conversation listens and speaks: it is over as soon as something else is in front. */
 const EndsWhenLeft = ({ children }: { children: ReactNode }) => (useIsFocused() ? children : null);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

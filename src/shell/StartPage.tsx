@@ -1,4 +1,5 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { Spinner } from '@/app/components/Spinner';
 import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { TEXT_FONT } from '@/platform/textFont';
@@ -10,7 +11,7 @@ export function StartPage() {
   return (
     <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
       <Text style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>Lexivo</Text>
-      <View style={styles.below}>{isLate ? <ActivityIndicator size="large" color={colors.primary} /> : null}</View>
+      <View style={styles.below}>{isLate ? <Spinner size="large" color={colors.primary} /> : null}</View>
     </View>
   );
 }

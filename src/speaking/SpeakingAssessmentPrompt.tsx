@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { readableOn } from '@/app/theme/contrast';
 import { useAppTheme } from '@/app/theme/themes';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { useVoiceConsent } from './consent';
@@ -86,7 +87,7 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
   const alpha = (share: number) => withSentenceViewAlpha(color, share);
   const look = dark
     ? DARK
-    : { text: color, icon: color, border: alpha(0.38), background: alpha(0.12), well: alpha(0.2) };
+    : { text: readableOn(GROUND, color), icon: color, border: alpha(0.38), background: alpha(0.12), well: alpha(0.2) };
   return (
     <Pressable
       role="button"
@@ -108,6 +109,9 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
     </Pressable>
   );
 }
+
+/** What the pill's own colour makes of a light page, about. */
+const GROUND = '#E9E0FD';
 
 const DARK = {
   text: '#C89BFF',

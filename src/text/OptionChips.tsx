@@ -14,17 +14,17 @@ type OptionChipsProps<Value extends string> = {
 };
 
 const COLOURS = {
-  title: pair('#64748b', '#94a3b8'),
+  title: pair('#5b6a80', '#94a3b8'),
   idleLabel: pair('#475569', '#cbd5e1'),
   selectedBorder: pair('#3b82f6', '#3b82f6'),
   clear: {
-    selectedLabel: pair('#2563eb', '#2563eb'),
+    selectedLabel: pair('#1d4ed8', '#93c5fd'),
     selectedBackground: pair('rgba(219,234,254,1)', 'rgba(59,130,246,0.2)'),
     idleBorder: pair('rgba(0,0,0,0.1)', 'rgba(255,255,255,0.12)'),
     idleBackground: pair('rgba(255,255,255,0.85)', 'rgba(255,255,255,0.05)'),
   },
   soft: {
-    selectedLabel: pair('#3b82f6', '#3b82f6'),
+    selectedLabel: pair('#1d4ed8', '#93c5fd'),
     selectedBackground: pair('rgba(37,99,235,0.08)', 'rgba(37,99,235,0.16)'),
     idleBorder: pair('rgba(15,23,42,0.14)', 'rgba(255,255,255,0.18)'),
     idleBackground: pair('rgba(15,23,42,0.06)', 'rgba(255,255,255,0.06)'),

@@ -50,7 +50,7 @@ type LevelSliderProps = {
 function LevelSlider({ caption, level, min, onSelect, isDarkMode }: LevelSliderProps) {
   const toLevel = (value: number) => clampWordFontSizeLevel(value - min + LOWEST);
   const toValue = (from: WordFontLevel) => from - LOWEST + min;
-  const quiet = isDarkMode ? '#94a3b8' : '#64748b';
+  const [quiet, accent] = isDarkMode ? ['#94a3b8', '#60a5fa'] : ['#5b6a80', '#2563eb'];
   return (
     <View>
       <Text style={[styles.caption, { color: quiet }]}>{caption}</Text>
@@ -73,7 +73,9 @@ function LevelSlider({ caption, level, min, onSelect, isDarkMode }: LevelSliderP
               onPress={() => onSelect(quick.level)}
               style={[styles.button, { left: `${((quick.level - LOWEST) / STEPS) * 100}%` }]}
             >
-              <Text style={[styles.label, quick.level === level ? styles.current : { color: quiet }]}>
+              <Text
+                style={[styles.label, quick.level === level ? [styles.current, { color: accent }] : { color: quiet }]}
+              >
                 {quick.label}
               </Text>
             </Pressable>
@@ -158,5 +160,5 @@ const styles = StyleSheet.create({
     marginLeft: -BUTTON_WIDTH / 2,
   },
   label: { fontSize: 12, fontWeight: '500' },
-  current: { color: '#3b82f6', fontWeight: '700' },
+  current: { fontWeight: '700' },
 });

@@ -10,7 +10,7 @@ const view = {
   wordBg: pair('#F1F5F9', '#0F172A'),
   phoneticBg: pair('#F1F5F9', 'rgba(255,255,255,0.05)'),
   phoneticBorder: pair('rgba(0,0,0,0.05)', 'rgba(255,255,255,0.10)'),
-  phoneticText: pair('#94A3B8', '#64748B'),
+  phoneticText: pair('#5B6A80', '#94A3B8'),
   translation: pair('#334155', '#E2E8F0'),
 };
 
@@ -24,10 +24,10 @@ const popup = {
   cardBg: pair('#FFFFFF', '#1A1C24'),
   cardBorder: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
   wordTitle: pair('#1D1B20', '#FFFFFF'),
-  phonetic: pair('#64748B', '#94A3B8'),
+  phonetic: pair('#5B6A80', '#94A3B8'),
   translation: pair('#334155', '#E2E8F0'),
   divider: pair('rgba(0,0,0,0.08)', 'rgba(255,255,255,0.05)'),
-  details: pair('#64748B', '#94A3B8'),
+  details: pair('#5B6A80', '#94A3B8'),
   closeBg: pair('rgba(0,0,0,0.05)', 'rgba(255,255,255,0.05)'),
   closeBorder: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
   closeHoverBg: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),

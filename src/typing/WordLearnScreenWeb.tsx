@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
+import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { hardwareKeys } from '@/platform/hardwareKeys';
@@ -45,7 +46,7 @@ function WordLearnLoading() {
   const colors = usePracticeColors();
   return (
     <View style={[styles.page, { backgroundColor: colors.page }]} aria-busy>
-      <ActivityIndicator size="large" color="#3A8EEA" />
+      <Spinner size="large" color="#3A8EEA" />
       <Text style={[styles.title, { color: colors.text }]}>加载单词学习中...</Text>
       <Text style={[styles.line, { color: colors.quiet }]}>正在准备学习内容</Text>
     </View>

@@ -40,7 +40,7 @@ const light: typeof dark = {
   cardBorder: 'rgba(148,163,184,0.85)',
   deckSide: '#f8fafc',
   text: '#334155',
-  quiet: '#64748b',
+  quiet: '#5b6a80',
   icon: '#334155',
   strong: '#334155',
   button: 'rgba(15,23,42,0.08)',

@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useLayer } from '@/app/screen/useLayer';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
@@ -33,7 +34,7 @@ export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibrar
     <View style={[styles.page, edges, { backgroundColor: palette.page }]}>
       {lesson.isDataLoading ? (
         <View style={styles.middle}>
-          <ActivityIndicator size="large" color={palette.primary} />
+          <Spinner size="large" color={palette.primary} />
           <Label style={[styles.state, { color: palette.muted }]}>正在准备单词…</Label>
         </View>
       ) : lesson.word ? (
@@ -121,7 +122,7 @@ function NoWords({ hasFailed, retry, leave }: Pick<WordTeaching, 'hasFailed' | '
           onPress={onPress}
           style={({ pressed }) => [styles.back, { backgroundColor: palette.primary }, pressed && styles.pressed]}
         >
-          <Label style={styles.backText}>{label}</Label>
+          <Label style={[styles.backText, { color: palette.onPrimary }]}>{label}</Label>
         </Pressable>
       ))}
     </View>
@@ -133,7 +134,7 @@ const styles = StyleSheet.create({
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
   state: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
   back: { minWidth: 160, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
-  backText: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: '#FFFFFF' },
+  backText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   titles: { flex: 1, alignItems: 'center' },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '800' },

@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useKeyboardHeight } from '@/platform/keyboard';
@@ -98,7 +99,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
   if (isRestoring) {
     return (
       <View style={s.centerState}>
-        <ActivityIndicator size="large" color="#7c3aed" />
+        <Spinner size="large" color="#7c3aed" />
         <Label style={s.centerStateText}>正在恢复聊天记录…</Label>
       </View>
     );
@@ -114,7 +115,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
             </Press>
           </>
         ) : (
-          <ActivityIndicator size="large" color="#7c3aed" />
+          <Spinner size="large" color="#7c3aed" />
         )}
       </View>
     );

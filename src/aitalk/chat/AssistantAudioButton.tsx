@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { Spinner } from '@/app/components/Spinner';
 import { useExclusivePlayer } from '../exclusivePlayback';
 import { Press } from '../Press';
 import { useAiTalkStyles, useIconColors } from '../theme';
@@ -49,7 +49,7 @@ export function AssistantAudioButton({
       onPress={() => (playing ? stop() : start())}
     >
       {resolving ? (
-        <ActivityIndicator size="small" color={idle} />
+        <Spinner size="small" color={idle} />
       ) : (
         <Icon
           name={playing ? 'pause' : 'headphones'}

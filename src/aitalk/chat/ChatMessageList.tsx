@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { User } from '@/data/learner/learner';
 import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { useAiTalkStyles } from '../theme';
@@ -102,7 +103,7 @@ export default function ChatMessageList({
         <View style={s.messageRow}>
           <CoachAvatar coach={assistantRole} />
           <View style={s.assistantGeneratingBubble}>
-            <ActivityIndicator size="small" color="#7c3aed" />
+            <Spinner size="small" color="#7c3aed" />
             <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
           </View>
         </View>

@@ -1,6 +1,7 @@
-import { ActivityIndicator, View } from 'react-native';
+import { View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { SpeechFeedback, TeacherFeedback } from '../aiTalkApi';
 import { useAiTalkStyles, useIconColors } from '../theme';
 import { AssistantAudioButton } from './AssistantAudioButton';
@@ -34,7 +35,7 @@ export function TeacherFeedbackLoadingCard() {
     <View style={s.teacherFeedbackLoadingCard}>
       <CardHead />
       <View style={s.teacherFeedbackLoadingRow}>
-        <ActivityIndicator size="small" color="#fb7c45" />
+        <Spinner size="small" color="#fb7c45" />
         <Label style={s.teacherFeedbackLoadingText}>正在分析…</Label>
       </View>
     </View>

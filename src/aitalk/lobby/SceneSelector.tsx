@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { ActivityIndicator, Image, ScrollView, View } from 'react-native';
+import { Image, ScrollView, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
@@ -47,7 +48,7 @@ export default function SceneSelector({
   if (isLoading) {
     return (
       <View style={s.centerState}>
-        <ActivityIndicator size="large" color="#7c3aed" />
+        <Spinner size="large" color="#7c3aed" />
         <Label style={s.centerStateText}>正在加载对话场景…</Label>
       </View>
     );

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, Image, ScrollView, View } from 'react-native';
+import { Animated, Easing, Image, ScrollView, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import { Press } from '../Press';
@@ -230,7 +231,7 @@ function RecentTalks({
         </ScrollView>
       ) : isLoading ? (
         <View style={s.historyState}>
-          <ActivityIndicator color={accent} />
+          <Spinner color={accent} />
           <Label style={s.historyStateText}>加载中…</Label>
         </View>
       ) : error ? (

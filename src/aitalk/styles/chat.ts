@@ -31,7 +31,7 @@ export const chatStyles = StyleSheet.create({
     borderTopColor: '#cbd5e1',
     fontSize: 14,
     lineHeight: 21,
-    color: '#64748b',
+    color: '#5b6a80',
   },
   messageAudioButton: { ...centred, width: 25, height: 25 },
   messageAudioButtonPlaying: { opacity: 0.7 },
@@ -52,7 +52,7 @@ export const chatStyles = StyleSheet.create({
   hintAnswerCard: { ...wideCard, borderColor: '#e9e4ff', backgroundColor: '#ffffff' },
   hintAnswerHeader: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   hintCheck: { ...disc(18), ...centred, backgroundColor: '#16c784' },
-  hintAnswerTitle: { fontSize: 13, fontWeight: '700', color: '#13b979' },
+  hintAnswerTitle: { fontSize: 13, fontWeight: '700', color: '#0c7d53' },
   hintAnswerList: { alignItems: 'flex-start', gap: 8 },
   hintAnswerPill: {
     minHeight: 44,
@@ -67,7 +67,7 @@ export const chatStyles = StyleSheet.create({
   },
   hintAnswerContent: { flexShrink: 1, gap: 2 },
   hintAnswerText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#6a4ff0' },
-  hintAnswerTranslation: { fontSize: 12, lineHeight: 17, color: '#64748b' },
+  hintAnswerTranslation: { fontSize: 12, lineHeight: 17, color: '#5b6a80' },
   userVoiceMessage: { minWidth: 118, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   userVoiceWaveform: {
     width: 72,
@@ -89,7 +89,7 @@ export const chatStyles = StyleSheet.create({
     borderBottomLeftRadius: 4,
     backgroundColor: '#f1f5f9',
   },
-  assistantGeneratingText: { fontSize: 13, color: '#64748b' },
+  assistantGeneratingText: { fontSize: 13, color: '#5b6a80' },
 
   composer: {
     minHeight: 58,
@@ -145,5 +145,5 @@ export const chatStyles = StyleSheet.create({
   sendIconButtonHovered: { backgroundColor: '#6344e0' },
   sendIcon: { transform: [{ rotate: '-45deg' }] },
   composerEnded: { minHeight: 58, ...centred, borderRadius: 14, backgroundColor: '#f1f5f9' },
-  composerEndedText: { fontSize: 14, color: '#64748b' },
+  composerEndedText: { fontSize: 14, color: '#5b6a80' },
 });

@@ -36,7 +36,7 @@ export const feedbackStyles = StyleSheet.create({
     textAlign: 'center',
     fontSize: 13,
     fontWeight: '600',
-    color: '#6d4aff',
+    color: '#603ef0',
     backgroundColor: '#e9e4ff',
   },
   speechFeedbackIssueText: { ...body, flex: 1 },
@@ -76,7 +76,7 @@ export const feedbackStyles = StyleSheet.create({
   teacherRecommendationAudio: { marginLeft: 'auto' },
   teacherRecommendationLabel: { fontSize: 12, fontWeight: '600', color: '#5b3fd6' },
   teacherRecommendationText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#7c3aed' },
-  teacherRecommendationTranslation: { fontSize: 13, lineHeight: 19, color: '#64748b' },
+  teacherRecommendationTranslation: { fontSize: 13, lineHeight: 19, color: '#5b6a80' },
   teacherFeedbackSummary: {
     gap: 4,
     paddingTop: 10,

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-const ACCENT = '#7c63ef';
+const ACCENT = '#6d52e5';
 const panel = { backgroundColor: '#ffffff', borderRadius: 18 } as const;
 const outlined = {
   flexDirection: 'row',
@@ -44,7 +44,7 @@ export const pageStyles = StyleSheet.create({
   sessionToolbarLeft: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   sessionToolbarBack: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
   sessionToolbarPath: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  sessionToolbarTitle: { fontSize: 14, color: '#64748b' },
+  sessionToolbarTitle: { fontSize: 14, color: '#5b6a80' },
   sessionToolbarDivider: { fontSize: 14, color: '#94a3b8' },
   sessionToolbarScene: { flexShrink: 1, fontSize: 14, fontWeight: '600', color: ACCENT },
 
@@ -84,14 +84,14 @@ export const pageStyles = StyleSheet.create({
   conversationPresenceEnded: { backgroundColor: '#94a3b8' },
   headerText: { flex: 1, minWidth: 0, gap: 3 },
   title: { fontSize: 17, fontWeight: '700', color: '#1e293b' },
-  subtitle: { flexShrink: 1, fontSize: 12, color: '#64748b' },
+  subtitle: { flexShrink: 1, fontSize: 12, color: '#5b6a80' },
   headerMeta: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 4 },
   conversationStatePill: { ...pill, backgroundColor: '#ecfdf3' },
   conversationStateText: { fontSize: 11, fontWeight: '600', color: '#16803c' },
   conversationStatePillEnded: { backgroundColor: '#f1f5f9' },
-  conversationStateTextEnded: { color: '#64748b' },
+  conversationStateTextEnded: { color: '#5b6a80' },
   streakPill: { ...pill, flexDirection: 'row', alignItems: 'center', gap: 3, backgroundColor: '#fff5df' },
-  streakPillText: { fontSize: 11, fontWeight: '600', color: '#b76a00' },
+  streakPillText: { fontSize: 11, fontWeight: '600', color: '#965600' },
   headerActions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   headerAction: outlined,
   headerActionText: { fontSize: 12, fontWeight: '600', color: '#475569' },
@@ -103,7 +103,7 @@ export const pageStyles = StyleSheet.create({
 
   collapsedPanelActions: { flexDirection: 'row', gap: 10, paddingVertical: 10 },
   collapsedPanelButton: { ...outlined, flex: 1, minHeight: 34, borderColor: '#8064ff' },
-  collapsedPanelButtonText: { fontSize: 13, fontWeight: '600', color: '#6d4aff' },
+  collapsedPanelButtonText: { fontSize: 13, fontWeight: '600', color: '#603ef0' },
   drawerOverlay: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
   drawerBackdrop: { position: 'absolute', inset: 0 },
   drawerBackdropFill: { position: 'absolute', inset: 0, backgroundColor: 'rgba(4, 7, 15, 0.72)' },
@@ -129,7 +129,7 @@ export const pageStyles = StyleSheet.create({
   },
 
   centerState: { flex: 1, minHeight: 280, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 20 },
-  centerStateText: { fontSize: 14, color: '#64748b', textAlign: 'center' },
+  centerStateText: { fontSize: 14, color: '#5b6a80', textAlign: 'center' },
   error: {
     marginVertical: 8,
     paddingHorizontal: 12,
@@ -149,6 +149,6 @@ export const pageStyles = StyleSheet.create({
     backgroundColor: '#7558ef',
   },
   retryButtonText: { fontSize: 14, fontWeight: '600', color: '#ffffff' },
-  empty: { paddingVertical: 40, textAlign: 'center', fontSize: 13, color: '#64748b' },
+  empty: { paddingVertical: 40, textAlign: 'center', fontSize: 13, color: '#5b6a80' },
   buttonPressed: { opacity: 0.78 },
 });

@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { Label } from './Label';
+import { Spinner } from './Spinner';
 
 export type DialogButtonProps = {
   label: string;
@@ -35,7 +36,7 @@ export function DialogButton(props: DialogButtonProps) {
         style,
       ]}
     >
-      {isBusy ? <ActivityIndicator size={18} color={ink} /> : null}
+      {isBusy ? <Spinner size={18} color={ink} /> : null}
       <Label numberOfLines={1} style={[styles.label, { color: ink }]}>
         {label}
       </Label>

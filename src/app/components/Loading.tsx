@@ -1,6 +1,7 @@
-import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { Spinner } from './Spinner';
 
 type LoadingProps = {
   visible?: boolean;
@@ -34,7 +35,7 @@ export function Loading({
     >
       {/* The dark backdrop lets the content shine through, which must not mix with the text. */}
       <View style={[styles.column, overlay && [styles.card, { backgroundColor: colors.surface }]]}>
-        <ActivityIndicator size={size} color={color ?? colors.primary} />
+        <Spinner size={size} color={color ?? colors.primary} />
         {text ? <Text style={[styles.text, { color: custom.commonLegacy.loading.text }]}>{text}</Text> : null}
       </View>
     </View>

@@ -12,7 +12,7 @@ type Props = { allSelected: boolean; selectedCount: number; onToggleSelectAll: (
 
 /** What can be done with the ticked words. */
 export function EditBar({ allSelected, selectedCount, onToggleSelectAll, children }: Props) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   return (
     <View style={[styles.dock, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       <ShelfColumn style={styles.content}>
@@ -28,7 +28,7 @@ export function EditBar({ allSelected, selectedCount, onToggleSelectAll, childre
           <Label style={[styles.text, { color: colors.onSurface }]}>全选</Label>
         </Pressable>
         <Label style={[styles.text, styles.count, { color: colors.onSurfaceVariant }]}>
-          已选择 <Label style={{ color: colors.primary, fontWeight: '700' }}>{selectedCount}</Label>
+          已选择 <Label style={{ color: custom.accentText, fontWeight: '700' }}>{selectedCount}</Label>
         </Label>
         {children}
       </ShelfColumn>

@@ -104,7 +104,7 @@ function SortMenu({ filter, onChange }: MenuProps) {
 }
 
 function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => void }) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const choose = (countFilter: MistakeFilter['countFilter']) => {
     onChange({ countFilter });
     onClose();
@@ -126,7 +126,7 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
         <MenuEntry key={value} label={label} isActive={filter.countFilter === value} onPress={() => choose(value)} />
       ))}
       <View style={styles.custom}>
-        <Label style={{ color: filter.countFilter === 'custom' ? colors.primary : colors.onSurfaceVariant }}>
+        <Label style={{ color: filter.countFilter === 'custom' ? custom.accentText : colors.onSurfaceVariant }}>
           自定义错误次数
         </Label>
         <View style={styles.range}>

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useNativeDriver } from '@/platform/animation';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 
 const SIZES = {
@@ -58,7 +59,7 @@ export function FavoriteBtn({ item, bookId, showLabel = true, size = 'medium', o
       style={whenPressed([styles.button, { backgroundColor: isFavorite ? btn.activeBg : btn.inactiveBg }, style])}
     >
       {isBusy ? (
-        <ActivityIndicator size={icon} color={color} />
+        <Spinner size={icon} color={color} />
       ) : (
         <Animated.View style={{ transform: [{ scale }] }}>
           <Icon name={isFavorite ? 'heart' : 'heart-outline'} size={icon} color={color} />

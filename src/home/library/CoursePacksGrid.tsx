@@ -1,17 +1,10 @@
 import { memo, type ReactElement, startTransition, useCallback, useEffect, useMemo, useState } from 'react';
-import {
-  ActivityIndicator,
-  FlatList,
-  RefreshControl,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { FlatList, RefreshControl, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { LibraryBook } from './libraryRules';
 import { useCoursePacksStyles } from './styles';
 
@@ -128,7 +121,7 @@ const MoreBooks = memo(function MoreBooks({ isBusy }: { isBusy: boolean }) {
   const { colors } = useAppTheme();
   return (
     <View style={own.more}>
-      <ActivityIndicator size="small" color={colors.primary} animating={isBusy} hidesWhenStopped={false} />
+      <Spinner size="small" color={colors.primary} animating={isBusy} hidesWhenStopped={false} />
       <Label style={{ color: colors.onSurfaceVariant }}>正在加载更多...</Label>
     </View>
   );

@@ -1,5 +1,6 @@
-import { ActivityIndicator, Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { canPullToRefresh } from '@/platform/pullToRefresh';
@@ -21,7 +22,7 @@ export function RefreshButton({ refreshing, onRefresh }: Refreshing) {
       style={whenPressed([styles.button, { borderColor: colors.outlineVariant, backgroundColor: colors.surface }])}
     >
       {refreshing ? (
-        <ActivityIndicator size={18} color={custom.accentText} />
+        <Spinner size={18} color={custom.accentText} />
       ) : (
         <Icon name="refresh" size={20} color={custom.accentText} />
       )}

@@ -1,7 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useMemo } from 'react';
-import { ActivityIndicator, ScrollView, View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -110,7 +111,7 @@ function HomeLoading() {
   const { pageBg, muted } = useHomeColors();
   return (
     <View role="status" aria-label="首页加载中..." style={[homeStyles.homeLoadingPage, { backgroundColor: pageBg }]}>
-      <ActivityIndicator size="large" color={colors.primary} />
+      <Spinner size="large" color={colors.primary} />
       <Label style={[homeStyles.homeLoadingText, { color: muted }]}>首页加载中...</Label>
     </View>
   );

@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useReducer } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { Film } from '@/platform/film';
 import { newFilm, stepFilm, VIDEO_LOAD_TIMEOUT_MS } from './filmState';
@@ -35,7 +36,7 @@ function Player({ uri }: { uri: string }) {
       <Film key={attempt} address={uri} replays={replays} {...reports} />
       {phase === 'loading' ? (
         <View role="status" style={[styles.cover, styles.dim]}>
-          <ActivityIndicator size="large" color="#FFFFFF" />
+          <Spinner size="large" color="#FFFFFF" />
           <Label style={styles.text}>正在加载视频</Label>
         </View>
       ) : null}

@@ -73,6 +73,6 @@ const styles = StyleSheet.create({
   selected: { backgroundColor: '#7257DB', borderColor: '#7257DB' },
   letters: { fontWeight: '700' },
   white: { color: '#FFFFFF' },
-  pale: { color: '#E6DEFF' },
+  pale: { color: '#F6F2FF' },
   sign: { position: 'absolute', top: 4, right: 4 },
 });

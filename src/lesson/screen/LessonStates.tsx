@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { ActivityIndicator, Button } from 'react-native-paper';
+import { Button } from 'react-native-paper';
 import { Icon } from '@/app/components/Icon';
+import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import type { ContentState } from './useLessonContent';
@@ -9,7 +10,7 @@ export function LessonWaiting({ text = '正在准备学习内容' }: { text?: st
   const { colors } = useAppTheme();
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]} aria-busy>
-      <ActivityIndicator size="large" color={colors.primary} />
+      <Spinner size="large" color={colors.primary} />
       {text !== '' && (
         <View style={styles.texts}>
           <Text style={[styles.title, { color: colors.onBackground }]}>⌨️ 加载游戏中...</Text>

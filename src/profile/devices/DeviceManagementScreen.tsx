@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
@@ -81,7 +82,7 @@ function Notice({ icon, text }: { icon?: IconName; text: string }) {
   const { colors } = useAppTheme();
   return (
     <View role="status" style={styles.notice}>
-      {icon ? <Icon name={icon} size={28} color={colors.onSurfaceVariant} /> : <ActivityIndicator />}
+      {icon ? <Icon name={icon} size={28} color={colors.onSurfaceVariant} /> : <Spinner />}
       <Label style={[styles.noticeText, { color: colors.onSurfaceVariant }]}>{text}</Label>
     </View>
   );

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { DialogCard, Veil } from '@/app/components/DialogCard';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
@@ -55,7 +56,7 @@ export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 
       {stage === 'done' ? (
         <View role="status" style={styles.mask}>
           <Veil color="rgba(0, 0, 0, 0.6)" />
-          <ActivityIndicator size="large" color="#FFFFFF" />
+          <Spinner size="large" color="#FFFFFF" />
           <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
         </View>
       ) : null}

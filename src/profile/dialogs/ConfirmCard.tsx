@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, View } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { BUTTON_TEXTS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
@@ -76,7 +77,7 @@ export function ConfirmCard(props: ConfirmCardProps) {
               style={({ pressed }) => [styles.button, styles.confirm, (isBusy || pressed) && styles.busy]}
             >
               {isConfirming ? (
-                <ActivityIndicator size={20} color={look.logoutConfirmText} />
+                <Spinner size={20} color={look.logoutConfirmText} />
               ) : (
                 <>
                   {confirm.icon ? <Icon name={confirm.icon} size={18} color={look.logoutConfirmText} /> : null}

@@ -1,6 +1,7 @@
-import { ActivityIndicator, Pressable, TextInput, View } from 'react-native';
+import { Pressable, TextInput, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { useProfileStyles } from '../styles';
 import { ConfirmCard, type DialogToast } from './ConfirmCard';
 
@@ -92,7 +93,7 @@ export function DeleteAccountVerifyModal({
             ]}
           >
             {isSendingCode ? (
-              <ActivityIndicator size={20} color={look.saveText} />
+              <Spinner size={20} color={look.saveText} />
             ) : (
               <Label style={styles.confirmText}>{countdown > 0 ? `${countdown}s 后可重发` : '发送验证码'}</Label>
             )}

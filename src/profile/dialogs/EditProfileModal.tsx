@@ -1,10 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { ActivityIndicator, Image, Pressable, ScrollView, TextInput, View } from 'react-native';
+import { Image, Pressable, ScrollView, TextInput, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { User } from '@/data/learner/learner';
 import {
@@ -240,11 +241,7 @@ function SaveButton({ isSavable, isSaving, onPress }: SaveButtonProps) {
           style={styles.saveButton}
         />
       )}
-      {isSaving ? (
-        <ActivityIndicator size={18} color={look.saveText} />
-      ) : (
-        <Icon name="check" size={18} color={look.saveText} />
-      )}
+      {isSaving ? <Spinner size={18} color={look.saveText} /> : <Icon name="check" size={18} color={look.saveText} />}
       <Label style={styles.confirmText}>{`${BUTTON_TEXTS.SAVE}修改`}</Label>
     </Pressable>
   );

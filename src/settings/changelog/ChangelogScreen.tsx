@@ -10,7 +10,7 @@ import { changelogData, type ChangeType, type Release } from './changelogData';
 const NARROW_BELOW_WIDTH = 560;
 
 const TYPES: Record<ChangeType, { label: string; icon: IconName; light: string; dark: string; ink: string }> = {
-  feature: { label: '新增功能', icon: 'plus', light: '#EEF2FF', dark: '#252A45', ink: '#6366F1' },
+  feature: { label: '新增功能', icon: 'plus', light: '#EEF2FF', dark: '#252A45', ink: '#4F46E5' },
   improvement: { label: '体验优化', icon: 'arrow-up', light: '#ECFDF5', dark: '#19352E', ink: '#10B981' },
   fix: { label: '问题修复', icon: 'check', light: '#FFF7ED', dark: '#3B2B1D', ink: '#F97316' },
 };
@@ -253,7 +253,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   latestDot: { width: 5, height: 5, borderRadius: 3, backgroundColor: '#6366F1' },
-  latestText: { fontSize: 11, lineHeight: 16, fontWeight: '600', color: '#6366F1' },
+  latestText: { fontSize: 11, lineHeight: 16, fontWeight: '600', color: '#4F46E5' },
   latestTextDark: { color: '#C7D2FE' },
   title: { fontSize: 19, lineHeight: 27, fontWeight: '700' },
   description: { maxWidth: 620, fontSize: 14, lineHeight: 22 },

@@ -125,7 +125,7 @@ function QRCard({ card, styles }: { card: (typeof QR_CARDS)[number]; styles: Sty
           <Icon name={card.icon} size={20} color={ink} />
         </View>
         <View style={styles.fill}>
-          <Label style={[styles.codeLabel, { color: ink }]}>{card.label}</Label>
+          <Label style={[styles.codeLabel, { color: hintInk }]}>{card.label}</Label>
           <Label style={[styles.codeHint, { color: hintInk }]}>{card.hint}</Label>
         </View>
       </View>

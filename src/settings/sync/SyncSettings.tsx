@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useAppTheme } from '@/app/theme/themes';
@@ -84,7 +85,7 @@ export function SyncSettings() {
             style={whenPressed([styles.action, { backgroundColor: action.color }, running !== '' && styles.resting])}
           >
             {running === action.label ? (
-              <ActivityIndicator color="#FFFFFF" />
+              <Spinner color="#FFFFFF" />
             ) : (
               <>
                 <Icon name={action.icon} size={22} color="#FFFFFF" />

@@ -1,4 +1,5 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import { type Mode, TEXTS } from './loginRules';
 import type { AccountForm } from './useAccountForm';
@@ -37,7 +38,7 @@ export function MainButton({ mode, form: { isBusy }, onPress }: MainButtonProps)
         isBusy ? styles.busy : pressed && styles.pressed,
       ]}
     >
-      {isBusy ? <ActivityIndicator size={20} color={colors.onPrimary} /> : null}
+      {isBusy ? <Spinner size={20} color={colors.onPrimary} /> : null}
       <Text style={[styles.buttonText, { color: colors.onPrimary }]}>{isBusy ? busyButton : button}</Text>
     </Pressable>
   );

@@ -60,7 +60,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
             onNavigateRoute={navigateToMainRoute}
           />
         )}
-        <View style={styles.column}>
+        <View role="main" style={styles.column}>
           {header ? (
             <HeadInfoBar
               header={header}
@@ -76,9 +76,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
           {isShelfTab(current.name) ? (
             <ShelfSwitchHeader activeRoute={lit} onNavigateRoute={navigateToMainRoute} />
           ) : null}
-          <View role="main" style={styles.page}>
-            {children}
-          </View>
+          <View style={styles.page}>{children}</View>
         </View>
       </View>
       {isMobile && !isLearning(current.name) ? (

@@ -58,7 +58,14 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
             style={[styles.picture, { width: sizes.pictureWidth }]}
           />
         ) : null}
-        <Pressable {...keepFocus} tabIndex={-1} aria-label="打开键盘" onPress={onLettersPress} style={styles.letters}>
+        <Pressable
+          {...keepFocus}
+          role="button"
+          tabIndex={-1}
+          aria-label="打开键盘"
+          onPress={onLettersPress}
+          style={styles.letters}
+        >
           <Letters spelling={spelling} mode={mode} />
         </Pressable>
         {transcription || word.chinese ? (

@@ -60,8 +60,8 @@ export function StepFrame({ step, isMoving, button, isReady = true, onButtonPres
           pressed && styles.pressed,
         ]}
       >
-        <Label style={styles.buttonText}>{button}</Label>
-        <Icon name="chevron-right" size={22} color="#FFFFFF" />
+        <Label style={[styles.buttonText, { color: palette.onPrimary }]}>{button}</Label>
+        <Icon name="chevron-right" size={22} color={palette.onPrimary} />
       </Pressable>
     </View>
   );
@@ -96,7 +96,7 @@ export function SoundButton({ label, onPress, disabled = false, isLit = true, si
         style,
       ]}
     >
-      <Icon name="volume-high" size={size / 2} color={isLit ? '#FFFFFF' : palette.primary} />
+      <Icon name="volume-high" size={size / 2} color={isLit ? palette.onPrimary : palette.primary} />
     </Pressable>
   );
 }
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     gap: 4,
     borderRadius: 18,
   },
-  buttonText: { fontSize: 17, lineHeight: 24, fontWeight: '800', color: '#FFFFFF' },
+  buttonText: { fontSize: 17, lineHeight: 24, fontWeight: '800' },
   round: { alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
   disabled: { opacity: 0.42 },
   hidden: { opacity: 0 },

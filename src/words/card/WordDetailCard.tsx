@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useWordSound } from '../useWordSound';
@@ -100,7 +101,7 @@ function CardContent({ isOpen = true, hasScrollBar = false, ...asked }: CardCont
           <BodySection data={record} sound={sound} />
         ) : isLoading ? (
           <View style={styles.loading}>
-            <ActivityIndicator size="large" color={tokens.textAccent} />
+            <Spinner size="large" color={tokens.textAccent} />
             <Label style={{ color: tokens.textMuted }}>加载中…</Label>
           </View>
         ) : (

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { estimateTextWidth } from '@/text/fontFit';
 import { MONOSPACE } from '@/text/lessonStyles/base';
@@ -62,7 +63,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
       <View style={[styles.divider, { backgroundColor: theme.divider }]} />
       {isLoading ? (
         <View style={styles.loading}>
-          <ActivityIndicator size="large" color={SENTENCE_VIEW_ACCENTS.volumeIcon} />
+          <Spinner size="large" color={SENTENCE_VIEW_ACCENTS.volumeIcon} />
           <Label style={{ color: theme.details }}>加载中...</Label>
         </View>
       ) : (

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Animated, Easing, Pressable, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { readableOn } from '@/app/theme/contrast';
 import { useNativeDriver } from '@/platform/animation';
 import { estimateTextWidth } from '@/text/fontFit';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
@@ -29,6 +30,7 @@ export function WordBlock(props: WordBlockProps) {
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
   const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
   // The longest words of English are wider than a phone at the larger levels.
+  const ink = readableOn(theme.wordBg, color);
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
   const meaningLine = Math.max(20, roundHalfUp(meaningSize * 1.3));
@@ -50,7 +52,7 @@ export function WordBlock(props: WordBlockProps) {
         <Pressable role="button" onPress={onPress} {...press} style={[styles.word, { backgroundColor: theme.wordBg }]}>
           <Label
             numberOfLines={1}
-            style={[styles.wordText, { color }, lineOf(wordFontFamilyStyle, wordSize), wordFontFamilyStyle, { color }]}
+            style={[styles.wordText, lineOf(wordFontFamilyStyle, wordSize), wordFontFamilyStyle, { color: ink }]}
           >
             {word}
           </Label>
@@ -78,7 +80,7 @@ export function WordBlock(props: WordBlockProps) {
               },
             ]}
           >
-            <Label style={[styles.posText, { fontSize: posFontSize, color }]}>{posName}</Label>
+            <Label style={[styles.posText, { fontSize: posFontSize, color: ink }]}>{posName}</Label>
           </View>
         ) : null}
       </View>

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/app/components/BottomSheet';
 import { DialogButton } from '@/app/components/DialogButton';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { useLast } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
@@ -154,7 +155,7 @@ function BookRow({ book, isAdding, hasItem, disabled, onPress }: BookRowProps) {
         <Label style={[styles.count, { color: selector.secondaryText }]}>{book.items?.length ?? 0} 个收藏</Label>
       </View>
       {isAdding ? (
-        <ActivityIndicator size={22} color={colors.primary} />
+        <Spinner size={22} color={colors.primary} />
       ) : hasItem ? (
         <View style={[styles.badge, { backgroundColor: selector.successBadgeBg }]}>
           <Icon name="check" size={14} color={selector.successText} />

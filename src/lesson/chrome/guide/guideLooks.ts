@@ -13,7 +13,7 @@ const PALETTES = {
     footer: '#F1F5F9',
     switchBg: '#F1F5F9',
     tabActiveBg: '#FFFFFF',
-    tabInactiveText: '#64748B',
+    tabInactiveText: '#5B6A80',
   },
   dark: {
     background: '#0B1220',
@@ -33,7 +33,7 @@ const PALETTES = {
 
 const ACTIVE_TEXT = {
   light: { chunking: '#4f46e5', skeleton: '#059669' },
-  dark: { chunking: '#818cf8', skeleton: '#6ee7b7' },
+  dark: { chunking: '#a5b4fc', skeleton: '#6ee7b7' },
 };
 
 export function guideColors(isDark: boolean, method: SplitMethod) {

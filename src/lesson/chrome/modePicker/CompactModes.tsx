@@ -19,7 +19,7 @@ const NOTES: Record<CompactTab, { text: string; isFramed: boolean } | null> = {
 
 /** The picker's body on a phone: a tab of modes, and what is chosen. */
 export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const { modeIds } = COMPACT_MODE_TABS.find(({ id }) => id === picker.tab)!;
   const note = NOTES[picker.tab];
   return (
@@ -36,7 +36,9 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
               onPress={() => picker.chooseTab(id)}
               style={whenPressed([own.tab, isOpen && [own.openTab, { backgroundColor: colors.surface }]])}
             >
-              <Label style={[own.tabText, { color: isOpen ? colors.primary : colors.onSurfaceVariant }]}>{label}</Label>
+              <Label style={[own.tabText, { color: isOpen ? custom.accentText : colors.onSurfaceVariant }]}>
+                {label}
+              </Label>
             </Pressable>
           );
         })}
@@ -60,7 +62,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
       <Summary picker={picker} />
       {picker.mode === 'dictation' && (
         <Pressable role="button" onPress={() => onOpenGuide(picker.method)} style={whenPressed(own.guide)}>
-          <Label style={[own.guideText, { color: colors.primary }]}>查看拆分法的概念</Label>
+          <Label style={[own.guideText, { color: custom.accentText }]}>查看拆分法的概念</Label>
           <Icon name="chevron-right" size={18} color={colors.primary} />
         </Pressable>
       )}
@@ -71,7 +73,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
 type ModeCardProps = { id: DialogMode; isChosen: boolean; onPress: () => void };
 
 function ModeCard({ id, isChosen, onPress }: ModeCardProps) {
-  const { dark, colors } = useAppTheme();
+  const { dark, colors, custom } = useAppTheme();
   const mode = modeOf(id);
   const isFeatured = FEATURED.includes(id);
   const titleColor = isFeatured ? colors.onSurface : getSelectableTextColor(isChosen, colors.onSurface, dark);
@@ -94,7 +96,7 @@ function ModeCard({ id, isChosen, onPress }: ModeCardProps) {
           <Label numberOfLines={1} style={[own.title, isFeatured && own.featuredTitle, { color: titleColor }]}>
             {mode.title}
           </Label>
-          {id === 'copy' && <Label style={[own.badge, { color: colors.primary }]}>新手</Label>}
+          {id === 'copy' && <Label style={[own.badge, { color: custom.accentText }]}>新手</Label>}
         </View>
         <Label
           numberOfLines={isFeatured ? 2 : 1}

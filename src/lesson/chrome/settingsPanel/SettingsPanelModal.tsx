@@ -160,7 +160,14 @@ function TabStrip({ tabs, active, onSelect }: TabStripProps) {
               onPress={() => onSelect(key)}
               style={whenPressed([styles.tab, isActive && styles.activeTab])}
             >
-              <Label style={[styles.tabText, isActive ? styles.activeText : { color: colors.quiet }]}>{label}</Label>
+              <Label
+                style={[
+                  styles.tabText,
+                  isActive ? [styles.activeText, { color: colors.accent }] : { color: colors.quiet },
+                ]}
+              >
+                {label}
+              </Label>
             </Pressable>
           );
         })}
@@ -231,7 +238,7 @@ const styles = StyleSheet.create({
   },
   activeTab: { borderColor: ACCENT },
   tabText: { fontSize: 13 },
-  activeText: { color: ACCENT, fontWeight: '600' },
+  activeText: { fontWeight: '600' },
   body: { flex: 1 },
   content: { padding: 16 },
   footer: { minHeight: 56, justifyContent: 'center', borderTopWidth: 1 },

@@ -11,7 +11,7 @@ const COLORS = {
   card: pair('#ffffff', 'rgba(255, 255, 255, 0.04)'),
   line: pair('rgba(0, 0, 0, 0.05)', 'rgba(255, 255, 255, 0.05)'),
   ink: pair('#0f172a', '#f1f5f9'),
-  quiet: pair('#64748b', '#94a3b8'),
+  quiet: pair('#5b6a80', '#94a3b8'),
   accent: pair('#2563eb', '#60a5fa'),
   off: pair('#cbd5e1', '#475569'),
   field: pair('#f1f5f9', 'rgba(255, 255, 255, 0.08)'),

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { clamp } from '@/app/values/values';
 import { NativeRangeSlider } from '@/text/NativeRangeSlider';
 import { roundDecimal, roundHalfUp } from '@/text/rounding';
-import { ACCENT, usePanelColors } from './panelColors';
+import { usePanelColors } from './panelColors';
 
 /** Two sliders share a row where there is room. */
 export const SliderPair = ({ children }: { children: ReactNode }) => (
@@ -68,7 +68,11 @@ export function DiscreteSlider<Value extends string | number>({
               onPress={() => onChange(option.value)}
               style={styles.option}
             >
-              <Label style={[styles.small, isChosen ? styles.chosen : { color: colors.quiet }]}>{option.label}</Label>
+              <Label
+                style={[styles.small, isChosen ? [styles.chosen, { color: colors.accent }] : { color: colors.quiet }]}
+              >
+                {option.label}
+              </Label>
             </Pressable>
           );
         })}
@@ -101,7 +105,7 @@ export function RangeControl({ title, value, min, max, step, format, onChange, o
     <View style={styles.control}>
       <View style={styles.heading}>
         <Label style={[styles.title, { color: colors.ink }]}>{title}</Label>
-        <Label style={[styles.title, styles.value]}>{format(shown)}</Label>
+        <Label style={[styles.title, styles.value, { color: colors.accent }]}>{format(shown)}</Label>
       </View>
       <NativeRangeSlider
         title={title}
@@ -137,9 +141,9 @@ const styles = StyleSheet.create({
   control: { paddingVertical: 6 },
   heading: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   title: { fontSize: 12, lineHeight: 18, fontWeight: '500' },
-  value: { color: ACCENT, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  value: { fontWeight: '600', fontVariant: ['tabular-nums'] },
   small: { fontSize: 11, lineHeight: 16 },
-  chosen: { color: ACCENT, fontWeight: '700' },
+  chosen: { fontWeight: '700' },
   inset: { marginHorizontal: OPTION_WIDTH / 2 },
   labels: { flexDirection: 'row', justifyContent: 'space-between', marginTop: -4 },
   option: { alignItems: 'center', justifyContent: 'center', width: OPTION_WIDTH, minHeight: 30 },

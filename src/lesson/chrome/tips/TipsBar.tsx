@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { Spinner } from '@/app/components/Spinner';
 import { useIsLate } from '@/app/screen/useIsLate';
 import { useWindow } from '@/app/screen/useWindow';
 import { useNativeDriver } from '@/platform/animation';
@@ -225,7 +226,7 @@ function SoundButton({ isPlayingSound = false, isPreparingSound = false, sizes, 
 function Loading({ size }: { size: number }) {
   const { highlight } = useTipsColors();
   return useIsLate() ? (
-    <ActivityIndicator size={size} color={highlight} />
+    <Spinner size={size} color={highlight} />
   ) : (
     <Icon name="volume-high" size={size} color={highlight} />
   );

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { currentItem } from '@/lesson/engine/answering';
@@ -84,7 +85,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
         style={styles.toggle}
       >
         <View style={styles.square}>
-          <ActivityIndicator size={20} color="#7C3AED" style={styles.fill} />
+          <Spinner size={20} color="#7C3AED" style={styles.fill} />
           {link ? <DynamicQrCode key={link} value={link} style={styles.code} /> : null}
         </View>
         <View style={styles.grip} />

@@ -214,7 +214,7 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
             style={[
               styles.label,
               styles.phonetic,
-              hint(look.phonetic, dark ? 0.78 : 0.62),
+              hint(look.phonetic, dark ? 0.78 : 1),
               { marginBottom: look.phonetic.gap },
             ]}
           >
@@ -227,7 +227,7 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
             numberOfLines={1}
             style={[
               styles.label,
-              hint(look.meaning, dark ? 0.82 : 0.72),
+              hint(look.meaning, dark ? 0.82 : 1),
               { marginTop: look.meaning.gap, maxWidth: Math.max(maxWidth, SHORT_MEANING * look.meaning.size) },
             ]}
           >

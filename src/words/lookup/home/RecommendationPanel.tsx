@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { ActivityIndicator, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { splitIntoRows } from '@/app/values/lists';
 import { Picture } from '@/platform/picture';
 import type { LookupWordDetail } from '../lookupDetail';
@@ -41,7 +42,7 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
       </View>
       {isLoading ? (
         <View style={styles.loadingWrap}>
-          <ActivityIndicator size="large" color={brand} />
+          <Spinner size="large" color={brand} />
         </View>
       ) : (
         // With a key of its own: in a browser a view that takes another's place isn't measured.

@@ -1,7 +1,8 @@
 import { memo, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { LightField } from '@/platform/lightField';
 import type { WordLookupStyles } from '../styles';
 
@@ -44,7 +45,7 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
         />
       </View>
       <Pressable role="button" aria-label="查询" onPress={() => onSearch()} style={styles.searchButton}>
-        {isLoading ? <ActivityIndicator color="#FFFFFF" /> : <Label style={styles.searchButtonText}>查询</Label>}
+        {isLoading ? <Spinner color="#FFFFFF" /> : <Label style={styles.searchButtonText}>查询</Label>}
       </Pressable>
     </View>
   );

@@ -23,7 +23,7 @@ export function createLookupPalette({ dark, colors }: AppTheme, { isMobile }: Lo
       brand: colors.primary || '#7C3AED',
       /** The brand as a text: its violet is too dark for a dark page. */
       brandText: tint(colors.primary || '#7C3AED', '#A78BFA'),
-      muted: tint('#64748B', '#CBD5E1'),
+      muted: tint('#5B6A80', '#CBD5E1'),
       iconStrong: tint('#25324A', '#E2E8F0'),
       iconMuted: tint('#64748B', '#94A3B8'),
       iconDisabled: tint('#CBD5E1', '#64748B'),

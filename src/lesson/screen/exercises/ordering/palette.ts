@@ -3,7 +3,7 @@ const accent = '#06B6D4';
 const light = {
   accent,
   text: '#1E293B',
-  dimText: '#94A3B8',
+  dimText: '#5B6A80',
   pool: { background: '#FFFFFF', border: 'rgba(15,23,42,0.10)', text: '#334155' },
   selected: { background: '#E6F8FB', border: 'rgba(6,182,212,0.48)', text: '#0F172A' },
   placeholder: {
@@ -20,7 +20,7 @@ const light = {
 const dark: typeof light = {
   accent,
   text: '#FFFFFF',
-  dimText: '#64748B',
+  dimText: '#94A3B8',
   pool: { background: '#151821', border: 'rgba(148,163,184,0.24)', text: '#D1D5DB' },
   selected: { background: '#0E2A33', border: 'rgba(6,182,212,0.48)', text: '#FFFFFF' },
   placeholder: { background: 'rgba(15,23,42,0.16)', border: 'rgba(148,163,184,0.26)', text: 'rgba(148,163,184,0.18)' },
