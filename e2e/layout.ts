@@ -1,41 +1,57 @@
 /**
- * Runs in the page: what a learner can't read or can't reach. Only the topmost dialog counts where one is open.
- * Whatever stands in a list that scrolls counts as reached.
+ * Runs in the page: what a learner can't read or can't reach, in the topmost dialog where one is open. What can be
+ * scrolled to is reached, and a text that ends in "…" is meant to.
  */
 export function findLayoutFaults(): string[] {
   const SLACK_PX = 2;
-  const CONTROLS = 'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';
+  /** Two lines of text and a control. */
+  const LEAST_SCROLLED_PX = 90;
+  const CONTROLS =
+    'button, input, textarea, a[href], [role=button], [role=tab], [role=radio], [role=switch], [role=checkbox]';
   type Box = { left: number; top: number; right: number; bottom: number };
   const faults = new Set<string>();
-  const dialogs = [...document.querySelectorAll('[aria-modal=true]')].filter((dialog) => dialog.checkVisibility());
-  const top: Element = dialogs.at(-1) ?? document.body;
+  const dialog = [...document.querySelectorAll('[aria-modal=true]')].findLast((one) => one.checkVisibility());
 
   const isSeen = (element: Element) =>
-    element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) && !element.closest('[aria-hidden=true]');
-  const nameOf = (element: Element) =>
-    `${element.getAttribute('role') ?? element.localName} "${(element.getAttribute('aria-label') ?? element.textContent ?? '').trim().slice(0, 40)}"`;
+    element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) &&
+    !element.closest('[aria-hidden=true]');
+  const nameOf = (element: Element) => {
+    const text = element.getAttribute('aria-label') ?? element.textContent ?? '';
+    return `${element.getAttribute('role') ?? element.localName} "${text.trim().slice(0, 40)}"`;
+  };
 
-  /** What holds a box without letting it be scrolled to, if anything does. */
-  function cutOff(element: Element, box: Box): string | undefined {
-    let { left, top: upper, right, bottom } = box;
-    for (let around: Element | null = element; around && around !== document.documentElement; around = around.parentElement) {
-      const style = getComputedStyle(around);
-      const edge = around.getBoundingClientRect();
-      if (style.overflowX === 'auto' || style.overflowX === 'scroll') [left, right] = [edge.left, edge.right];
-      else if (style.overflowX !== 'visible' && (left < edge.left - SLACK_PX || right > edge.right + SLACK_PX))
-        return `across by ${nameOf(around)}`;
-      if (style.overflowY === 'auto' || style.overflowY === 'scroll') [upper, bottom] = [edge.top, edge.bottom];
-      else if (style.overflowY !== 'visible' && (upper < edge.top - SLACK_PX || bottom > edge.bottom + SLACK_PX))
-        return `down by ${nameOf(around)}`;
-      if (style.position === 'fixed') break;
+  /** What is seen of a box through everything that scrolls, and what cuts it off for good. */
+  function look(element: Element, box: Box): { seen: Box; cut?: string } {
+    let seen: Box = { left: box.left, top: box.top, right: box.right, bottom: box.bottom };
+    let [isAcross, isDown] = [false, false];
+    const reaches = (edge: Box) =>
+      (!isAcross && (box.left < edge.left - SLACK_PX || box.right > edge.right + SLACK_PX)) ||
+      (!isDown && (box.top < edge.top - SLACK_PX || box.bottom > edge.bottom + SLACK_PX));
+    const through = (edge: Box) => ({
+      left: Math.max(seen.left, edge.left),
+      top: Math.max(seen.top, edge.top),
+      right: Math.min(seen.right, edge.right),
+      bottom: Math.min(seen.bottom, edge.bottom),
+    });
+    for (let around: Element | null = element; around; around = around.parentElement) {
+      const { overflowX, overflowY, position, textOverflow, webkitLineClamp } = getComputedStyle(around);
+      if (overflowX !== 'visible' || overflowY !== 'visible') {
+        const edge = around.getBoundingClientRect();
+        if (/auto|scroll/.test(overflowX)) isAcross = true;
+        if (/auto|scroll/.test(overflowY)) isDown = true;
+        const isShortened = textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
+        if (reaches(edge) && !isShortened) return { seen, cut: nameOf(around) };
+        if (isShortened) box = edge;
+        seen = through(edge);
+      }
+      if (position === 'fixed') break;
     }
-    if (left < -SLACK_PX || right > innerWidth + SLACK_PX) return 'across by the window';
-    if (upper < -SLACK_PX || bottom > innerHeight + SLACK_PX) return 'down by the window';
-    return undefined;
+    const page = { left: 0, top: 0, right: innerWidth, bottom: innerHeight };
+    return reaches(page) ? { seen, cut: 'the window' } : { seen: through(page) };
   }
 
-  const texts: { element: Element; box: Box }[] = [];
-  const walker = document.createTreeWalker(top, NodeFilter.SHOW_TEXT);
+  const texts: { element: Element; seen: Box }[] = [];
+  const walker = document.createTreeWalker(dialog ?? document.body, NodeFilter.SHOW_TEXT);
   while (walker.nextNode()) {
     const element = walker.currentNode.parentElement!;
     if (!walker.currentNode.textContent!.trim() || !isSeen(element)) continue;
@@ -43,35 +59,39 @@ export function findLayoutFaults(): string[] {
     range.selectNodeContents(walker.currentNode);
     const box = range.getBoundingClientRect();
     if (!box.width) continue;
-    const cut = cutOff(element, box);
-    if (cut) faults.add(`text ${nameOf(element)} is cut off ${cut}`);
-    else texts.push({ element, box });
+    const { seen, cut } = look(element, box);
+    if (cut) faults.add(`${nameOf(element)} is cut off by ${cut}`);
+    else if (seen.right > seen.left && seen.bottom > seen.top) texts.push({ element, seen });
   }
 
-  const inView = ({ left, top: upper, right, bottom }: Box) =>
-    left >= 0 && upper >= 0 && right <= innerWidth && bottom <= innerHeight;
-  for (const [index, { element, box }] of texts.entries())
+  for (const [index, { element, seen }] of texts.entries())
     for (const other of texts.slice(index + 1)) {
-      const width = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left);
-      const height = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top);
-      if (width <= 3 || height <= 5 || !inView(box) || !inView(other.box)) continue;
-      if (element.contains(other.element) || other.element.contains(element)) continue;
-      const at = document.elementsFromPoint(
-        Math.max(box.left, other.box.left) + width / 2,
-        Math.max(box.top, other.box.top) + height / 2,
-      );
-      if (at.includes(element) && at.includes(other.element))
-        faults.add(`text ${nameOf(element)} overlaps ${nameOf(other.element)}`);
+      const [left, top] = [Math.max(seen.left, other.seen.left), Math.max(seen.top, other.seen.top)];
+      const width = Math.min(seen.right, other.seen.right) - left;
+      const height = Math.min(seen.bottom, other.seen.bottom) - top;
+      if (width <= 3 || height <= 5 || element.contains(other.element) || other.element.contains(element)) continue;
+      const there = document.elementsFromPoint(left + width / 2, top + height / 2);
+      const isBehind = !there.includes(element) || !there.includes(other.element);
+      if (!isBehind) faults.add(`${nameOf(element)} overlaps ${nameOf(other.element)}`);
     }
 
-  for (const control of top.querySelectorAll(CONTROLS)) {
+  for (const control of (dialog ?? document.body).querySelectorAll(CONTROLS)) {
     const box = control.getBoundingClientRect();
     if (!isSeen(control) || !box.width || !box.height) continue;
-    const cut = cutOff(control, box);
-    if (cut) faults.add(`${nameOf(control)} is cut off ${cut}`);
-    const at = document.elementFromPoint((box.left + box.right) / 2, (box.top + box.bottom) / 2);
-    if (cut || !at || !inView(box)) continue;
-    if (!control.contains(at) && !at.contains(control)) faults.add(`${nameOf(control)} is covered by ${nameOf(at)}`);
+    const { seen, cut } = look(control, box);
+    const [x, y] = [(box.left + box.right) / 2, (box.top + box.bottom) / 2];
+    if (cut) faults.add(`${nameOf(control)} is cut off by ${cut}`);
+    else if (x > seen.left && x < seen.right && y > seen.top && y < seen.bottom) {
+      const there = document.elementFromPoint(x, y);
+      if (there && !control.contains(there) && !there.contains(control))
+        faults.add(`${nameOf(control)} is covered by ${nameOf(there)}`);
+    }
+  }
+
+  for (const list of (dialog ?? document.body).querySelectorAll('*')) {
+    if (list.scrollHeight <= list.clientHeight + SLACK_PX || list.clientHeight >= LEAST_SCROLLED_PX) continue;
+    if (/auto|scroll/.test(getComputedStyle(list).overflowY) && list.scrollHeight > LEAST_SCROLLED_PX && isSeen(list))
+      faults.add(`only ${list.clientHeight} px are seen of ${nameOf(list)}`);
   }
   return [...faults];
 }

@@ -1,6 +1,7 @@
 import { type ComponentRef, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import type { MovingView as contract, MovingHandle, MovingViewProps } from './movingView';
+import { isMotionReduced } from './reduceMotion';
 
 // The browser moves it beside everything else that the page does, and begins each way where the last one was left.
 
@@ -10,7 +11,7 @@ function handleOf(element: () => HTMLElement): MovingHandle {
   return {
     moveTo({ x, y }, ms = 0) {
       const { style } = element();
-      style.transition = ms ? `translate ${ms}ms ${EASE_OUT_CUBIC}` : 'none';
+      style.transition = ms && !isMotionReduced() ? `translate ${ms}ms ${EASE_OUT_CUBIC}` : 'none';
       style.translate = `${x}px ${y}px`;
     },
     scaleTo(...steps) {
@@ -23,7 +24,7 @@ function handleOf(element: () => HTMLElement): MovingHandle {
         frames.push({ scale, offset: reached / duration, easing: 'ease-in-out' });
       }
       moving.style.scale = String(steps.at(-1)?.[0] ?? 1);
-      moving.animate(frames, { duration });
+      if (!isMotionReduced()) moving.animate(frames, { duration });
     },
   };
 }

@@ -1,20 +1,23 @@
-import { useEffect, useState } from 'react';
+import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** Whether the learner wants things to change without flying about. */
-export function useReduceMotion(): boolean {
-  const [isReduced, setIsReduced] = useState(false);
-  useEffect(() => {
-    let isGone = false;
-    AccessibilityInfo.isReduceMotionEnabled().then(
-      (answer) => !isGone && setIsReduced(answer),
-      () => {}, // nobody knows: as usual then
-    );
-    const subscription = AccessibilityInfo.addEventListener('reduceMotionChanged', setIsReduced);
-    return () => {
-      isGone = true;
-      subscription.remove();
-    };
-  }, []);
-  return isReduced;
+let isReduced = false;
+const listeners = new Set<() => void>();
+
+function learn(answer: boolean): void {
+  isReduced = answer;
+  listeners.forEach((listener) => listener());
 }
+
+AccessibilityInfo.isReduceMotionEnabled().then(learn, () => {}); // nobody knows: as usual then
+AccessibilityInfo.addEventListener('reduceMotionChanged', learn);
+
+function subscribe(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+}
+
+/** Whether the learner wants things to change without flying about. */
+export const isMotionReduced = (): boolean => isReduced;
+
+export const useReduceMotion = (): boolean => useSyncExternalStore(subscribe, isMotionReduced);

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import type { useReduceMotion as contract } from './reduceMotion';
+import type { isMotionReduced as contract, useReduceMotion as hookContract } from './reduceMotion';
 
 const query = window.matchMedia?.('(prefers-reduced-motion: reduce)');
 
@@ -9,5 +9,6 @@ function subscribe(listener: () => void): () => void {
 }
 
 /** Known from the first frame on. */
-export const useReduceMotion = (() =>
-  useSyncExternalStore(subscribe, () => query?.matches ?? false)) satisfies typeof contract;
+export const isMotionReduced = (() => query?.matches ?? false) satisfies typeof contract;
+
+export const useReduceMotion = (() => useSyncExternalStore(subscribe, isMotionReduced)) satisfies typeof hookContract;

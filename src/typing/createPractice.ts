@@ -1,4 +1,5 @@
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
+import { isMotionReduced } from '@/platform/reduceMotion';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import {
@@ -87,10 +88,10 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
     if (study.isLearning !== studied.isLearning || study.isVisiting !== studied.isVisiting) ports.setStudying(study);
   }
 
-  const machine: PracticeMachine = createMachine<Practice, PracticeEvent, PracticeEffect, object>({
-    start: startPractice({ ...start, now: (clock?.now ?? Date.now)() }),
+  const machine: PracticeMachine = createMachine<Practice, PracticeEvent, PracticeEffect, { isStill: boolean }>({
+    start: startPractice({ ...start, now: (clock?.now ?? Date.now)(), isStill: isMotionReduced() }),
     step: stepPractice,
-    look: () => ({}),
+    look: () => ({ isStill: isMotionReduced() }),
     perform,
     follow,
     isAwake: ({ isFocused }) => isFocused,

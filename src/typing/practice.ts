@@ -96,7 +96,10 @@ export type PracticeEffect =
   | { type: 'saveWord'; word: WordLearnWord; record: QuestionRecord; index: number }
   | { type: 'complete' };
 
-export type PracticeTurn = Turn<PracticeEffect>;
+export type PracticeTurn = Turn<PracticeEffect> & {
+  /** Cards don't travel: nobody waits for them. */
+  isStill?: boolean;
+};
 
 type PracticeStart = {
   words: readonly WordLearnWord[];
@@ -105,6 +108,7 @@ type PracticeStart = {
   mode?: PracticeMode | null;
   isWalkman?: boolean;
   now: number;
+  isStill?: boolean;
 };
 
 const INTRO_MARGIN_MS = 200;
@@ -115,7 +119,18 @@ const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MARGIN_MS;
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
 
-export function startPractice({ words, index, answers, mode = null, isWalkman = false, now }: PracticeStart): Practice {
+/** As soon as the cards have come to rest. */
+const afterMove = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
+  after(now, isStill ? 0 : ms);
+
+export function startPractice({
+  words,
+  index,
+  answers,
+  mode = null,
+  isWalkman = false,
+  ...turn
+}: PracticeStart): Practice {
   const practice: Practice = {
     words,
     index,
@@ -135,9 +150,9 @@ export function startPractice({ words, index, answers, mode = null, isWalkman = 
     isFocused: false,
     isCovered: false,
     accent: 'us',
-    due: !isWalkman && mode ? after(now, DECK_ARRIVES_MS) : null,
+    due: !isWalkman && mode ? afterMove(turn, DECK_ARRIVES_MS) : null,
   };
-  return setUpWord(practice, now);
+  return setUpWord(practice, turn.now);
 }
 
 export const currentWord = ({ words, index }: Practice): WordLearnWord | undefined => words[index];
@@ -206,15 +221,20 @@ const choose = (practice: Practice, choice: ModeChoice): Practice => ({
   mode: choice === 'walkman' ? 'recall' : choice,
 });
 
-const enterDeck = (practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice => ({
-  ...setUpWord(choose(practice, choice), now),
+const enterDeck = (practice: Practice, choice: ModeChoice, turn: PracticeTurn): Practice => ({
+  ...setUpWord(choose(practice, choice), turn.now),
   introPhase: 'in',
-  due: after(now, DECK_ARRIVES_MS),
+  due: afterMove(turn, DECK_ARRIVES_MS),
 });
 
-function start(practice: Practice, { now }: PracticeTurn): Practice {
+function start(practice: Practice, turn: PracticeTurn): Practice {
   if (practice.introPhase !== 'in' && practice.introPhase !== 'waiting') return practice;
-  return { ...practice, introPhase: 'out', startedAt: practice.startedAt ?? now, due: after(now, DECK_LEAVES_MS) };
+  return {
+    ...practice,
+    introPhase: 'out',
+    startedAt: practice.startedAt ?? turn.now,
+    due: afterMove(turn, DECK_LEAVES_MS),
+  };
 }
 
 /** A word that is done stays done; the next one is practised in the new way. */
@@ -277,7 +297,7 @@ function goOn(practice: Practice, turn: PracticeTurn): Practice {
         ...practice,
         tasks: practice.tasks.slice(1),
         phase: 'entering',
-        due: after(now, timing.promoteDurationMs - timing.exitDurationMs),
+        due: afterMove(turn, timing.promoteDurationMs - timing.exitDurationMs),
       };
     case 'celebrating':
       return nextWord(practice, turn);
@@ -318,12 +338,13 @@ function fail(practice: Practice, turn: PracticeTurn): Practice {
     mode: one,
   }));
   const tasks = [...again, ...practice.tasks.slice(1)];
-  return { ...failed, tasks, phase: 'entering', due: after(now, timing.totalDurationMs) };
+  return { ...failed, tasks, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
 }
 
-function pass(practice: Practice, { now, effects }: PracticeTurn): Practice {
+function pass(practice: Practice, turn: PracticeTurn): Practice {
+  const { now, effects } = turn;
   const passed: Practice = { ...practice, ...BLANK, hidesHint: false };
-  if (practice.tasks.length > 1) return { ...passed, phase: 'leaving', due: after(now, timing.exitDurationMs) };
+  if (practice.tasks.length > 1) return { ...passed, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
   const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
   const word = currentWord(practice)!;
   effects.push({ type: 'sound', name: 'success' });
@@ -331,11 +352,11 @@ function pass(practice: Practice, { now, effects }: PracticeTurn): Practice {
   return { ...done.practice, phase: 'saving' };
 }
 
-function nextWord(practice: Practice, { now, effects }: PracticeTurn): Practice {
+function nextWord(practice: Practice, turn: PracticeTurn): Practice {
   if (practice.index >= practice.words.length - 1) {
-    effects.push({ type: 'complete' });
+    turn.effects.push({ type: 'complete' });
     return { ...practice, phase: 'finishing' };
   }
-  const next = setUpWord({ ...practice, index: practice.index + 1 }, now);
-  return { ...next, phase: 'entering', due: after(now, timing.totalDurationMs) };
+  const next = setUpWord({ ...practice, index: practice.index + 1 }, turn.now);
+  return { ...next, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
 }

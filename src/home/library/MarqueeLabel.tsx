@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useNativeDriver } from '@/platform/animation';
+import { useReduceMotion } from '@/platform/reduceMotion';
 
 /** How far the end of the text comes inside the box. */
 const TAIL = 14;
@@ -21,7 +22,8 @@ type MarqueeLabelProps = { text: string; isActive: boolean; textStyle: StyleProp
 export function MarqueeLabel({ text, isActive, textStyle }: MarqueeLabelProps) {
   const [boxWidth, setBoxWidth] = useState(0);
   const [textWidth, setTextWidth] = useState(0);
-  const move = isActive ? marqueeMove(textWidth, boxWidth) : null;
+  const isStill = useReduceMotion();
+  const move = isActive && !isStill ? marqueeMove(textWidth, boxWidth) : null;
   return (
     <View style={styles.box} onLayout={({ nativeEvent }) => setBoxWidth(nativeEvent.layout.width)}>
       {/* It keeps its place while the moving copy is seen, so the label's height never changes. */}

@@ -3,6 +3,7 @@ import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-n
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { type MovingHandle, MovingView, type ScaleStep } from '@/platform/movingView';
+import { isMotionReduced } from '@/platform/reduceMotion';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { resolvePOSPalette } from '@/text/labels';
@@ -114,7 +115,7 @@ function useFlight(mover: RefObject<MovingHandle | null>, { left, top, isPlaced,
     if (isDragged) return;
     const now = performance.now();
     if (flight.current.isPlaced !== isPlaced) {
-      flight.current = { isPlaced, endsAt: now + FLIGHT_MS };
+      flight.current = { isPlaced, endsAt: now + (isMotionReduced() ? 0 : FLIGHT_MS) };
       mover.current?.scaleTo(...(isPlaced ? INTO_SENTENCE : INTO_POOL));
     }
     const rest = flight.current.endsAt - now;

@@ -1,0 +1,26 @@
+import { Animated } from 'react-native';
+import { isMotionReduced } from '@/platform/reduceMotion';
+
+const { timing, spring, loop } = Animated;
+
+const atOnce: typeof timing = (value, config) => timing(value, { ...config, duration: 0 });
+
+/**
+ * Where the learner wants less motion, every animated value is at its end at once, and nothing repeats for ever. All
+ * views ask `Animated`: so it is said here, and not in each of them.
+ */
+const respectful: Pick<typeof Animated, 'timing' | 'spring' | 'loop'> = {
+  timing: (value, config) => (isMotionReduced() ? atOnce : timing)(value, config),
+  spring(value, config) {
+    if (!isMotionReduced()) return spring(value, config);
+    const { toValue, delay, useNativeDriver } = config;
+    return atOnce(value, { toValue: toValue as number, delay, useNativeDriver });
+  },
+  loop(animation, config) {
+    if (!isMotionReduced()) return loop(animation, config);
+    const isEndless = (config?.iterations ?? -1) < 0;
+    return isEndless ? Animated.delay(0) : animation;
+  },
+};
+
+Object.assign(Animated, respectful);
