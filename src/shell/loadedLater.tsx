@@ -18,7 +18,11 @@ const FAILURE = { title: '页面加载失败', description: '请检查网络后�
  */
 export function loadedLater<Props extends object>(load: () => Promise<View<Props>>): LoadedLater<Props> {
   let Loaded: View<Props> | undefined;
-  const preload = async () => void (Loaded = await load());
+  let loading: Promise<void> | undefined;
+  const preload = () =>
+    (loading ??= load()
+      .then((view) => void (Loaded = view))
+      .finally(() => (loading = undefined)));
   return Object.assign(LoadedLater, { preload });
 
   function LoadedLater(props: Props) {

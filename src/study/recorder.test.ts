@@ -14,7 +14,7 @@ test.each([
 ])('an answer just before the course %s is not the first of its next pass', async (_, end) => {
   vi.spyOn(UserDataSyncService, 'syncUpAfterLesson').mockResolvedValue(true);
   await persistUserInfo(await signIn());
-  recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 0 }));
+  void recordAnswer(place, 'speaking', 'last', createRecord({ startedAt: 0, now: 1000, accuracyRate: 0 }));
   await end();
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(useCourseStore.getState().progress.map((item) => item.completedQuestions)).toEqual([{}]);

@@ -32,17 +32,25 @@ async function guarded<Result>(failure: string, work: () => Promise<Result>): Pr
   }
 }
 
-/** Answers wait for a quiet moment. What ends a pass of the course waits behind them: a later one would open the next. */
+/** `guarded` in a quiet moment. */
+const guardedLater = <Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> =>
+  new Promise((resolve) => whenIdle(() => resolve(guarded(failure, work))));
+
+/** What ends a pass of the course waits behind its answers: a later one would open the next. */
 const answersFiled = (): Promise<void> => new Promise((resolve) => whenIdle(resolve));
 
-export function recordAnswer(place: StudyPlace, type: ProgressType, key: string, record: QuestionRecord): void {
+/** Resolves once the answer is on the disk, or refused there. */
+export async function recordAnswer(
+  place: StudyPlace,
+  type: ProgressType,
+  key: string,
+  record: QuestionRecord,
+): Promise<void> {
   if (!hasIds(place) || !key) return;
   const { updateCompletedQuestions } = useCourseStore.getState();
-  whenIdle(() => {
-    void guarded('保存答题记录失败:', () =>
-      updateCompletedQuestions(place.coursePackId, place.courseId, { [key]: record }, type),
-    );
-  });
+  await guardedLater('保存答题记录失败:', () =>
+    updateCompletedQuestions(place.coursePackId, place.courseId, { [key]: record }, type),
+  );
 }
 
 /** False when the word lacks English or Chinese, and so can't be reviewed. */
@@ -70,7 +78,7 @@ export async function recordMistake(place: StudyPlace, item: JsonRecord): Promis
 }
 
 /** What was answered right comes back for review. False when it lacks English or Chinese. */
-export function recordLearned(place: StudyPlace, item: JsonRecord): boolean {
+export async function recordLearned(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   if (!hasIds(place) || !item.english) return true;
   if (isIncompleteLearningItem(item)) return false;
   const { english, chinese, type, soundmark, us, uk, wid, id } = item;
@@ -87,13 +95,11 @@ export function recordLearned(place: StudyPlace, item: JsonRecord): boolean {
     bookName: coursePackName || coursePackId,
     courseContent,
   };
-  whenIdle(() => {
-    void guarded('添加复习记录失败:', () =>
-      useReviewBooksStore
-        .getState()
-        .addLearningRecords(learned.bookName, courseId, courseTitle || courseId, courseContent, [learned]),
-    );
-  });
+  await guardedLater('添加复习记录失败:', () =>
+    useReviewBooksStore
+      .getState()
+      .addLearningRecords(learned.bookName, courseId, courseTitle || courseId, courseContent, [learned]),
+  );
   return true;
 }
 

@@ -1,19 +1,17 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
-import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
-import { isIncompleteLearningItem } from '@/data/content/learningContent';
-import { useCourseStore } from '@/data/courses/useCourseStore';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
-import { whenIdle } from '@/platform/idle';
 import {
   completeCourse,
+  recordAnswer,
+  recordLearned,
   recordMistake,
   saveVisit,
   setLearning,
   type StudyPlace,
   uploadAfterStudy,
 } from '@/study/recorder';
-import { createSession, type QuestionRecord } from '@/study/records';
+import { createSession } from '@/study/records';
 import { createVisit } from '@/study/visit';
 import type { PracticePorts } from './createPractice';
 import { showSessionNotice } from './panels';
@@ -35,14 +33,10 @@ const learningItem = (word: WordLearnWord) => ({
   wid: word.wid,
 });
 
-async function guarded(failure: string, work: Promise<unknown>): Promise<boolean> {
-  try {
-    await withTimeout(WRITE_TIMEOUT_MS, work);
-    return true;
-  } catch (error) {
-    console.error(failure, messageOf(error));
-    return false;
-  }
+function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
+  void withTimeout(WRITE_TIMEOUT_MS, writing)
+    .catch((error) => console.warn('Still writing:', messageOf(error)))
+    .then(goOn);
 }
 
 type Setup = {
@@ -55,8 +49,6 @@ type Setup = {
 /** The real surroundings of a practice: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, practice, speech }: Setup) {
   const visit = createVisit({ save: () => void save() });
-  /** Each word comes into the review book once. */
-  const learned = new Set<string>();
   /** Books that have refused a word: the learner is told once. */
   const refusedBy = new Set<string>();
   let isEnding = false;
@@ -96,29 +88,6 @@ export function createPorts({ place, practice, speech }: Setup) {
     if (visit.seconds() || hasAnswered) await saveVisit(place(), 'word', visit.seconds(), session(state, false));
   }
 
-  async function writeAnswer(word: WordLearnWord, record: QuestionRecord): Promise<void> {
-    const { coursePackId, courseId } = place();
-    const answers = { [buildWordLearnQuestionKey(word)]: record };
-    const { updateCompletedQuestions } = useCourseStore.getState();
-    await guarded('Failed to save word progress:', updateCompletedQuestions(coursePackId, courseId, answers, 'word'));
-  }
-
-  async function writeLearned(word: WordLearnWord): Promise<void> {
-    const key = buildWordLearnQuestionKey(word);
-    const item = learningItem(word);
-    if (learned.has(key)) return;
-    learned.add(key);
-    if (isIncompleteLearningItem(item)) return refuse('复习本');
-    const { coursePackId, coursePackName, courseId, courseTitle, courseContent } = place();
-    const bookName = coursePackName || coursePackId;
-    const writing = useReviewBooksStore
-      .getState()
-      .addLearningRecords(bookName, courseId, courseTitle || courseId, courseContent, [
-        { ...item, bookName, courseContent },
-      ]);
-    if (!(await guarded('Failed to add review record:', writing))) learned.delete(key);
-  }
-
   const ports: PracticePorts = {
     sound: playPracticeSound,
     mistake(word) {
@@ -129,14 +98,13 @@ export function createPorts({ place, practice, speech }: Setup) {
       );
     },
     record(word, record, onWritten) {
-      // The card moves first.
-      whenIdle(() => void Promise.all([writeAnswer(word, record), writeLearned(word)]).then(onWritten));
+      const isLearned = recordLearned(place(), learningItem(word)).then((isTaken) => isTaken || refuse('复习本'));
+      const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
+      whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
     },
     complete(state, onSaved) {
       isEnding = true;
-      void guarded('Failed to mark course completed:', completeCourse(place(), 'word', session(state, true))).then(
-        onSaved,
-      );
+      whenWritten(completeCourse(place(), 'word', session(state, true)), onSaved);
     },
     say: speech.say,
     prepare: speech.prepare,

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Image, ScrollView, View } from 'react-native';
+import { Image, ScrollView, View } from 'react-native';
+import { Collapsible } from '@/app/components/Collapsible';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
@@ -135,10 +135,6 @@ function Topics({
   );
 }
 
-const ROW_HEIGHT = 49;
-const GRID_PADDING = 20;
-const UNFOLDING_MS = 220;
-
 type CategoryTopicsProps = {
   scenes: Scene[];
   expanded: boolean;
@@ -149,45 +145,25 @@ type CategoryTopicsProps = {
 /** The scenes of one category, two in a row. */
 function CategoryTopics({ scenes, expanded, activeSceneId, onSelectScene }: CategoryTopicsProps) {
   const s = useAiTalkStyles();
-  const [progress] = useState(() => new Animated.Value(expanded ? 1 : 0));
-  const [isDrawn, setIsDrawn] = useState(expanded);
-  if (expanded && !isDrawn) setIsDrawn(true);
-  useEffect(() => {
-    const unfold = Animated.timing(progress, {
-      toValue: expanded ? 1 : 0,
-      duration: UNFOLDING_MS,
-      easing: Easing.inOut(Easing.cubic),
-      useNativeDriver: false, // a height
-    });
-    // What is folded up can't be reached by a key either.
-    unfold.start(({ finished }) => finished && setIsDrawn(expanded));
-    return () => unfold.stop();
-  }, [expanded, progress]);
-  const height = progress.interpolate({
-    inputRange: [0, 1],
-    outputRange: [0, Math.ceil(scenes.length / 2) * ROW_HEIGHT + GRID_PADDING],
-  });
   return (
-    <Animated.View style={[s.categorySceneAnimated, { height, opacity: progress }]}>
-      {isDrawn && (
-        <View style={s.categorySceneGrid}>
-          {scenes.map(({ sceneId, name }) => {
-            const isActive = isSame(sceneId, activeSceneId);
-            return (
-              <Press
-                key={sceneId}
-                styles={[s.categorySceneItem, isActive && s.categorySceneItemActive]}
-                onPress={() => onSelectScene(sceneId)}
-              >
-                <Label style={[s.categorySceneText, isActive && s.categorySceneTextActive]} numberOfLines={1}>
-                  {name}
-                </Label>
-              </Press>
-            );
-          })}
-        </View>
-      )}
-    </Animated.View>
+    <Collapsible isOpen={expanded}>
+      <View style={s.categorySceneGrid}>
+        {scenes.map(({ sceneId, name }) => {
+          const isActive = isSame(sceneId, activeSceneId);
+          return (
+            <Press
+              key={sceneId}
+              styles={[s.categorySceneItem, isActive && s.categorySceneItemActive]}
+              onPress={() => onSelectScene(sceneId)}
+            >
+              <Label style={[s.categorySceneText, isActive && s.categorySceneTextActive]} numberOfLines={1}>
+                {name}
+              </Label>
+            </Press>
+          );
+        })}
+      </View>
+    </Collapsible>
   );
 }
 

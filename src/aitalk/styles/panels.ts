@@ -61,7 +61,6 @@ export const panelStyles = StyleSheet.create({
   categoryItemActive: { borderBottomWidth: 0 },
   categoryText: { flex: 1, fontSize: 14, color: '#334155' },
   categoryTextActive: { fontWeight: '700', color: '#603ef0' },
-  categorySceneAnimated: { overflow: 'hidden' },
   categorySceneGrid: {
     flexDirection: 'row',
     flexWrap: 'wrap',

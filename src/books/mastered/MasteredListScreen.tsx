@@ -1,8 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
-import { Label } from '@/app/components/Label';
-import { images } from '@/app/images/images';
+import { StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -10,6 +8,7 @@ import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/controls';
 import { EditBar } from '../list/EditBar';
+import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { BadgeLook, ListedWord } from '../list/WordRow';
@@ -96,7 +95,7 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={<NothingMastered />}
+          nothing={<EmptyBook {...EMPTY_STATE} picture="small" />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip
@@ -149,25 +148,8 @@ export function MasteredListScreen() {
   );
 }
 
-function NothingMastered() {
-  const { colors } = useAppTheme();
-  return (
-    <View style={styles.empty}>
-      <Image source={images.nodata} style={styles.picture} resizeMode="contain" alt="" />
-      <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
-        {EMPTY_STATE.title}
-      </Label>
-      <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{EMPTY_STATE.description}</Label>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   toolbar: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginBottom: 14 },
   rest: { flexGrow: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
-  empty: { alignItems: 'center', gap: 8, paddingVertical: 60, paddingHorizontal: 24 },
-  picture: { width: 120, height: 120 },
-  title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
-  text: { fontSize: 14, lineHeight: 22, textAlign: 'center' },
 });

@@ -1,11 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { Button } from 'react-native-paper';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
-import { images } from '@/app/images/images';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
@@ -14,6 +12,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
+import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { toggle, type Selection } from '../mastered/masteredList';
 import { getReviewBookCompletedCount } from '../reviewPractice';
@@ -71,7 +70,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
               ))}
             </>
           ) : (
-            <NothingDue onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')} />
+            <EmptyBook {...EMPTY_STATE} onButtonPress={() => navigation.navigate('CoursePacks')} />
           )}
         </ShelfColumn>
       </ScrollView>
@@ -105,22 +104,6 @@ function ReviewTipCard() {
   );
 }
 
-function NothingDue({ onNavigateToCoursePacks }: { onNavigateToCoursePacks: () => void }) {
-  const { colors } = useAppTheme();
-  return (
-    <View style={styles.empty}>
-      <Image source={images.nodata} style={styles.picture} resizeMode="contain" alt="" />
-      <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
-        {EMPTY_STATE.title}
-      </Label>
-      <Label style={[styles.text, styles.centred, { color: colors.onSurfaceVariant }]}>{EMPTY_STATE.description}</Label>
-      <Button mode="contained" onPress={onNavigateToCoursePacks} style={styles.button}>
-        {EMPTY_STATE.buttonText}
-      </Button>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingTop: 16, paddingBottom: 40 },
@@ -130,9 +113,4 @@ const styles = StyleSheet.create({
   tipTexts: { flex: 1, gap: 4 },
   tipTitle: { fontSize: 16, lineHeight: 24, fontWeight: '700' },
   text: { fontSize: 14, lineHeight: 22 },
-  centred: { textAlign: 'center' },
-  empty: { alignItems: 'center', gap: 8, paddingVertical: 48, paddingHorizontal: 16 },
-  picture: { width: 240, height: 200 },
-  title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
-  button: { marginTop: 16 },
 });

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { Pressable, Text, type TextStyle, View } from 'react-native';
+import { Collapsible } from '@/app/components/Collapsible';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
@@ -7,7 +8,6 @@ import type { CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 import { describeLesson, isDone } from './lessons';
 import { useCourseDetailStyles } from './styles';
-import { Collapsible } from './Collapsible';
 
 type CourseDetailCardProps = {
   item: CourseRow;

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
+import { Collapsible } from '@/app/components/Collapsible';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
@@ -8,7 +9,6 @@ import { practiceTypes } from '@/data/courses/practiceTypes';
 import { formatStudyDuration } from '../shared/durations';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
-import { Collapsible } from './Collapsible';
 
 /** `shownRows`: how many sessions show before the others fold out. */
 const FORMS = {

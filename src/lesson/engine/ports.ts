@@ -82,7 +82,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
       return isMarked(names, item, markKeyOf(item, place));
     },
-    record: ({ mode }, { item, record }) => recordAnswer(place, mode, item.key, record),
+    record: ({ mode }, { item, record }) => void recordAnswer(place, mode, item.key, record),
     mistake(_, { item, isFirst }) {
       void recordMistake(place, item).then((isTaken) => {
         if (!isTaken) refuse('错题本');
@@ -90,7 +90,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       });
     },
     learned(_, item) {
-      if (!recordLearned(place, item)) refuse('复习本');
+      void recordLearned(place, item).then((isTaken) => isTaken || refuse('复习本'));
     },
     effectSound: voice.playEffect,
     say: voice.say,

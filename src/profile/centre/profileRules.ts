@@ -36,7 +36,7 @@ export type FieldErrors = Record<'nickname' | 'signature' | 'avatar', string>;
 
 export const NO_ERRORS: FieldErrors = { nickname: '', signature: '', avatar: '' };
 
-const currentTexts = (user: User | null): ProfileTexts => ({
+export const currentTexts = (user: User | null): ProfileTexts => ({
   nickname: firstText(user?.nickname, user?.username),
   signature: toText(user?.signature),
 });

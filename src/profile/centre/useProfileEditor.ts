@@ -10,6 +10,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import type { Tell } from '../useToast';
 import {
   checkProfile,
+  currentTexts,
   type FieldErrors,
   limitProfileTextByLength,
   NO_ERRORS,
@@ -90,7 +91,7 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
     isSaving,
 
     handleOpenEditModal() {
-      setTexts({ nickname: user?.nickname || user?.username || '', signature: user?.signature || '' });
+      setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);
       hideToast();
