@@ -1,5 +1,5 @@
 import { readAccessToken } from '@/app/requests/accessToken';
-import { callAuthDeviceLogoutApi } from '@/app/requests/envelopeApi';
+import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { DEFAULT_BOOK_ID } from '@/data/books/favoriteRules';
@@ -14,7 +14,7 @@ import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
-import { useLearnerStores } from '@/home/tab/useLearnerStores';
+import { useLearnerStores } from '@/home/start/useLearnerStores';
 import { askToSignIn, enter } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 

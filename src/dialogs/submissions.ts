@@ -1,15 +1,15 @@
 import type { PickedImage } from '@/app/images/imagePicker';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
+import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
+import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { slots } from './bookRequest/slots';
 import {
   type ContentError,
   submitContentErrorApi,
   submitDictionaryExpansionApi,
   submitFeedbackApi,
   type UploadedPicture,
-} from '@/app/requests/envelopeApi';
-import { createUserFriendlyError, messageOf } from '@/app/requests/errorWording';
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
-import { slots } from './bookRequest/slots';
+} from './submissionApi';
 
 // What a learner sends in through the form dialogs, the same from every screen that opens one. Each of them gives what
 // to tell the learner, or rejects with it.

@@ -12,7 +12,7 @@ const library = loadedLater(async () => (await import('@/home/library/CoursePack
 const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
 const promoter = loadedLater(async () => (await import('@/results/promoter/AnchorRewardScreen')).AnchorRewardScreen);
 
-const Home = loadedLater(async () => (await import('@/home/tab/HomeScreen')).openHome());
+const Home = loadedLater(async () => (await import('@/home/start/HomeScreen')).openHome());
 
 /** Nearly everybody goes there first: it comes along with the start, and is drawn together with the layout. */
 export const preloadHome = Home.preload;

@@ -50,10 +50,10 @@ const MODIFIERS: Record<ModifierName, { field: keyof Modifiers; label: string; w
 
 const modifierNames = Object.keys(MODIFIERS) as ModifierName[];
 
-export type Shortcut = Record<ModifierName, boolean> & { key: string };
+type Shortcut = Record<ModifierName, boolean> & { key: string };
 
 /** Null for a text that names no key. */
-export function normalizeShortcutValue(text: unknown): Shortcut | null {
+function normalizeShortcutValue(text: unknown): Shortcut | null {
   if (typeof text !== 'string') return null;
   const plain = text.replace(/[↑↓←→]/g, (arrow) => ARROWS.get(arrow)!);
   const shortcut: Shortcut = { ctrl: false, cmd: false, alt: false, shift: false, key: '' };

@@ -74,3 +74,8 @@ export function createUserFriendlyError(error: unknown, fallback?: string): Requ
   // An aborted request fails with an error whose message can't be assigned.
   return Object.defineProperty(error, 'message', { value: message, configurable: true, writable: true });
 }
+
+/** Nothing is asked of a service that lacks what it needs. */
+export function insist(given: unknown, message: string): void {
+  if (!given) throw new Error(message);
+}

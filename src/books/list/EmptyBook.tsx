@@ -14,14 +14,7 @@ type EmptyBookProps = {
 };
 
 /** What a learner's book shows while nothing is in it. */
-export function EmptyBook({
-  title,
-  description,
-  picture = 'large',
-  buttonText,
-  onButtonPress,
-  style,
-}: EmptyBookProps) {
+export function EmptyBook({ title, description, picture = 'large', buttonText, onButtonPress, style }: EmptyBookProps) {
   const { colors } = useAppTheme();
   return (
     <View style={[styles.column, style]}>

@@ -1,7 +1,6 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
-import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi';
 import { messageOf, statusOf } from '@/app/requests/errorWording';
 import { isMarkup } from '@/app/requests/request';
 import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
@@ -12,6 +11,7 @@ import { isRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { withTimeout } from '@/app/values/withTimeout';
 import { replyError } from './accountApi';
+import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
 
 // The steps of restoring a session and of signing out; the user store puts them in order.

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
-import { callGetUserByEventApi, callLogoutApi } from '@/app/requests/envelopeApi';
 import { secureStorage, storage } from '@/app/storage';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { AppSyncService } from '@/data/sync';
@@ -8,6 +7,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
 import { planFaults, signIn } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, useLearner, type User } from '@/data/learner/learner';
+import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { answerAt } from './testAnswer';
 import { useUserStore } from './useUserStore';
 

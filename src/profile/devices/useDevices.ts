@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
-import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/app/requests/envelopeApi';
+import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';

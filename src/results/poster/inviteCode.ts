@@ -1,5 +1,5 @@
 import { readAccessToken } from '@/app/requests/accessToken';
-import { callInviteMyCodeApi } from '@/app/requests/envelopeApi';
+import { callInviteMyCodeApi } from '@/data/user/sessionApi';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 
