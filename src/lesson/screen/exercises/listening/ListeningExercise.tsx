@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
+import { resolveSentenceSplitCourseId } from '@/lesson/engine/items';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice } from '@/lesson/engine/lessonPanels';
@@ -24,22 +26,12 @@ export function ListeningExercise() {
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
-  const { place, params, next, navigation } = useLessonHost();
+  const { place, params } = useLessonHost();
   const items = useLesson((lesson) => lesson.items);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   const pronunciationVolume = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationVolume);
   const pronunciationRate = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationRate);
-
-  async function goOnToNextLesson(): Promise<void> {
-    if (!next) return;
-    const { id: courseId, type } = next;
-    if (place.coursePackId) {
-      await useCourseStore.getState().updateActiveCourseMap(place.coursePackId, courseId, type);
-    }
-    const mode = type === 'sentence' ? 'sentenceMode' : 'wordMode';
-    navigation.replace('Lesson', { courseId, coursePackId: place.coursePackId, mode, autoPlayWalkman: true });
-  }
 
   const walkman = useResolvedWalkmanPlayback({
     sentences: items,
@@ -51,11 +43,12 @@ function Playback() {
     onIndexChange: (position) => send({ type: 'jumped', index: walkman.playOrder[position] ?? position }),
     onSentenceComplete: (item) => send({ type: 'heard', item }),
     onComplete({ completionBehavior }) {
-      if (completionBehavior === 'nextLesson') void goOnToNextLesson();
+      if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
   });
   const item = walkman.currentSentence;
+  const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
 
   const previous = useEffectEvent(() => void walkman.goToPrev());
   const following = useEffectEvent(() => void walkman.goToNext());
@@ -100,4 +93,22 @@ function Playback() {
       }}
     />
   );
+}
+
+/** Gives the way to the next lesson. The end may come where there is no network: its content is fetched before. */
+function useNextLesson(isComing: boolean): () => Promise<void> {
+  const { place, next, navigation } = useLessonHost();
+  const { coursePackId } = place;
+  const courseId = next?.id ?? '';
+  const mode = next?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
+  const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
+  const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
+  useEffect(() => {
+    if (isComing && file) void courseApi.getCourse(file);
+  }, [isComing, file]);
+  return async () => {
+    if (!next) return;
+    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, next.type);
+    navigation.replace('Lesson', { courseId, coursePackId, mode, autoPlayWalkman: true });
+  };
 }
