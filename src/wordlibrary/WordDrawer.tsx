@@ -6,6 +6,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
@@ -82,12 +83,11 @@ function WordRow({ word, isCurrent, onPress }: { word: WordLearnWord; isCurrent:
       aria-label={word.display}
       aria-current={isCurrent}
       onPress={onPress}
-      style={({ pressed }) => [
+      style={whenPressed([
         styles.row,
         { borderColor: palette.drawerDivider },
         isCurrent && { backgroundColor: palette.drawerItem },
-        pressed && styles.pressed,
-      ]}
+      ])}
     >
       <View style={styles.texts}>
         <Label numberOfLines={1} style={[styles.word, { color: ink }]}>
@@ -119,5 +119,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   word: { fontSize: 17, lineHeight: 24, fontWeight: '700' },
   meaning: { fontSize: 13, lineHeight: 18 },
-  pressed: { opacity: 0.7 },
 });

@@ -5,6 +5,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
+import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useLayer } from '@/app/screen/useLayer';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
@@ -98,7 +99,7 @@ function HeaderButton({ icon, label, isPlain = false, onPress }: HeaderButtonPro
       aria-label={label}
       hitSlop={4}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, !isPlain && { backgroundColor: palette.soft }, pressed && styles.pressed]}
+      style={whenPressed([styles.button, !isPlain && { backgroundColor: palette.soft }])}
     >
       <Icon name={icon} size={isPlain ? 30 : 22} color={isPlain ? palette.headerIcon : palette.primary} />
     </Pressable>
@@ -120,7 +121,7 @@ function NoWords({ hasFailed, retry, leave }: Pick<WordTeaching, 'hasFailed' | '
           role="button"
           aria-label={label}
           onPress={onPress}
-          style={({ pressed }) => [styles.back, { backgroundColor: palette.primary }, pressed && styles.pressed]}
+          style={whenPressed([styles.back, { backgroundColor: palette.primary }])}
         >
           <Label style={[styles.backText, { color: palette.onPrimary }]}>{label}</Label>
         </Pressable>
@@ -142,5 +143,4 @@ const styles = StyleSheet.create({
   /** Two buttons on the left, one on the right: the title stays in the middle. */
   balance: { width: 40 },
   button: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

@@ -22,8 +22,6 @@ export const pageStyles = StyleSheet.create({
   pageCompact: { paddingHorizontal: 12, paddingVertical: 16 },
   sessionPage: { flex: 1, width: '100%', maxWidth: 1440, alignSelf: 'center', padding: 14, backgroundColor: '#f4f7fc' },
   workspace: { flex: 1, flexDirection: 'row', minHeight: 0 },
-  workspaceMedium: {},
-  workspaceNarrow: {},
   workspaceCompact: { flexDirection: 'column', gap: 14 },
   sideColumn: { alignSelf: 'stretch', flexShrink: 0, overflow: 'hidden' },
   coachColumn: { alignItems: 'flex-end' },

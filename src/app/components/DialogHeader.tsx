@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { Icon } from './Icon';
 import { Label } from './Label';
+import { whenPressed } from './whenPressed';
 
 type DialogHeaderProps = {
   title: string;
@@ -26,7 +27,7 @@ export function DialogHeader({ title, closeLabel = '关闭', onClose, children }
         aria-label={closeLabel}
         hitSlop={6}
         onPress={onClose}
-        style={({ pressed }) => [styles.close, { backgroundColor: colors.surfaceVariant }, pressed && styles.pressed]}
+        style={whenPressed([styles.close, { backgroundColor: colors.surfaceVariant }])}
       >
         <Icon name="close" size={20} color={colors.onSurfaceVariant} />
       </Pressable>
@@ -46,5 +47,4 @@ const styles = StyleSheet.create({
   },
   title: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: '700' },
   close: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

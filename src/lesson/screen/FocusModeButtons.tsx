@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { openPanel, toggleFocusMode } from '@/lesson/engine/lessonPanels';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -26,11 +27,7 @@ function RoundButton({ label, icon, onPress }: RoundButtonProps) {
       aria-label={label}
       hitSlop={4}
       onPress={onPress}
-      style={({ pressed }) => [
-        own.button,
-        { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
-        pressed && own.pressed,
-      ]}
+      style={whenPressed([own.button, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }])}
     >
       <Icon name={icon} size={20} color={colors.onSurfaceVariant} />
     </Pressable>
@@ -40,5 +37,4 @@ function RoundButton({ label, icon, onPress }: RoundButtonProps) {
 const own = StyleSheet.create({
   row: { position: 'absolute', zIndex: 60, flexDirection: 'row', gap: 8 },
   button: { width: 38, height: 38, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
 });

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { isProfile, type MainPage, shelfTabs } from './layoutRules';
@@ -99,7 +100,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
       aria-label={entry.label}
       aria-current={isActive ? 'page' : undefined}
       onPress={onPress}
-      style={({ pressed }) => [styles.entry, pressed && styles.pressed]}
+      style={whenPressed(styles.entry)}
     >
       <View style={[styles.slot, isActive && styles.glow]}>
         {isActive ? (
@@ -129,7 +130,6 @@ const styles = StyleSheet.create({
   lightBar: { backgroundColor: '#FFFFFF', boxShadow: '0 -4px 16px rgba(76, 29, 149, 0.08)' },
   darkBar: { backgroundColor: '#111827', borderTopWidth: 1, borderColor: '#1F2937' },
   entry: { flex: 1, height: 70, alignItems: 'center', justifyContent: 'center', gap: 4 },
-  pressed: { opacity: 0.7 },
   slot: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   glow: { boxShadow: '0 4px 8px rgba(124, 92, 252, 0.35)' },
   disc: { ...StyleSheet.absoluteFill, borderRadius: 18 },

@@ -79,6 +79,4 @@ export const completionStyles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   secondaryButtonText: { fontSize: 14, fontWeight: '600', color: palette.primary },
-  secondaryButtonActive: { backgroundColor: palette.tertiaryContainer },
-  secondaryButtonTextActive: { fontWeight: '700', color: palette.onTertiaryContainer },
 });

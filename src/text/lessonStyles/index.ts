@@ -1,7 +1,6 @@
 import { answerStyles } from './answer';
 import { completionStyles } from './completion';
 import { dialogStyles } from './dialogs';
-import { inputStyles } from './inputs';
 import { keyboardStyles } from './keyboard';
 import { screenStyles } from './screen';
 
@@ -12,7 +11,6 @@ import { screenStyles } from './screen';
 export const styles = {
   ...screenStyles,
   ...answerStyles,
-  ...inputStyles,
   ...keyboardStyles,
   ...dialogStyles,
   ...completionStyles,

@@ -16,7 +16,6 @@ export const keyboardStyles = StyleSheet.create({
     paddingBottom: 12,
     backgroundColor: 'transparent',
   },
-  typingKeyboardStageLight: { backgroundColor: 'transparent' },
   typingKeyboardRows: { zIndex: 1, gap: 5 },
   typingRow: { flexDirection: 'row', justifyContent: 'center', gap: 3 },
 

@@ -5,10 +5,6 @@ import { centred, disc, lifted, palette, row } from './base';
 // The lesson's screen: its frame, toolbar and progress, the space for the card, and what shows while there is none.
 
 export const screenStyles = StyleSheet.create({
-  container: { flex: 1, backgroundColor: palette.background },
-  centerContent: centred,
-  mainContent: { flex: 1, backgroundColor: palette.surface },
-
   toolbar: {
     zIndex: 50,
     flexDirection: 'column',
@@ -21,27 +17,15 @@ export const screenStyles = StyleSheet.create({
   },
   toolbarTopRow: { ...row, zIndex: 20, flexWrap: 'nowrap', justifyContent: 'space-between', width: '100%' },
   toolbarLeft: { ...row, flexShrink: 1, minWidth: 0, maxWidth: '78%', gap: 8 },
-  toolbarLeftSimple: { minHeight: 32 },
   backIconButton: { ...disc(32), flexShrink: 0 },
-  courseTitleButton: { ...row, flexShrink: 1, minWidth: 0, minHeight: 32 },
   courseTitleInline: { ...row, flexShrink: 1, minWidth: 0 },
   courseTitleBookText: { flexShrink: 1, color: palette.onSurface },
   courseTitleSeparator: { flexShrink: 0, color: palette.onSurfaceVariant },
   courseUnitTitleButton: { flexShrink: 1, minWidth: 0, justifyContent: 'center', minHeight: 32 },
   courseTitleText: { fontSize: 16, fontWeight: '400', lineHeight: 19.807, color: palette.onSurface },
   toolbarRightRail: { ...row, flex: 1, minWidth: 0, justifyContent: 'flex-end' },
-  toolbarRight: {
-    ...row,
-    zIndex: 51,
-    flexWrap: 'nowrap',
-    justifyContent: 'flex-end',
-    minWidth: '100%',
-    gap: 4,
-  },
 
   toolbarIconBtn: { ...centred, padding: 8, borderRadius: borderRadius.sm },
-  toolbarIconBtnMobile: { padding: 4 },
-  toolbarIconBtnHover: { backgroundColor: palette.surfaceVariant },
   toolbarIconBtnActive: { backgroundColor: palette.primaryContainer },
   tooltipContainer: { position: 'relative', zIndex: 9999, overflow: 'visible' },
 
@@ -111,27 +95,4 @@ export const screenStyles = StyleSheet.create({
   copyStatsAccuracyValue: { color: '#D97706' },
   copyStatsUnit: { fontSize: 10, fontWeight: '600', lineHeight: 12, color: palette.onSurfaceVariant },
   copyStatsDivider: { alignSelf: 'stretch', width: 1, backgroundColor: palette.outlineVariant },
-
-  cardViewport: { flex: 1, justifyContent: 'center', width: '100%', overflow: 'hidden' },
-  cardViewportScroll: { flex: 1, width: '100%' },
-  cardViewportScrollContent: { flexGrow: 1, justifyContent: 'center' },
-  cardViewportScrollContentOverflow: { justifyContent: 'flex-start' },
-  cardScaleWrapper: { alignItems: 'center', width: '100%' },
-  cardScaleContent: { width: '100%' },
-  cardArea: { ...centred, width: '100%' },
-  bottomKeyboardDock: { alignItems: 'center', width: '100%' },
-
-  loadingContainer: { ...centred, flex: 1, padding: 24 },
-  loadingSpinner: { ...centred, width: 96, height: 96 },
-  loadingEmoji: { position: 'absolute', fontSize: 32 },
-  loadingTitle: { marginTop: 16, fontSize: 18, fontWeight: '600', color: palette.onSurface },
-  loadingSubtitle: { marginTop: 6, fontSize: 14, color: palette.onSurfaceVariant },
-  emptyText: { fontSize: 16, color: palette.onSurface },
-  emptySubtext: {
-    marginTop: 8,
-    fontSize: 14,
-    lineHeight: 21,
-    textAlign: 'center',
-    color: palette.onSurfaceVariant,
-  },
 });

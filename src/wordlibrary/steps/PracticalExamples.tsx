@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useNativeDriver } from '@/platform/animation';
 import type { WordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
@@ -144,12 +145,7 @@ function Arrow({ icon, label, disabled, onPress }: ArrowProps) {
       disabled={disabled}
       hitSlop={7}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.arrow,
-        { backgroundColor: palette.soft },
-        disabled && styles.disabled,
-        pressed && styles.pressed,
-      ]}
+      style={whenPressed([styles.arrow, { backgroundColor: palette.soft }, disabled && styles.disabled])}
     >
       <Icon name={icon} size={20} color={palette.primary} />
     </Pressable>
@@ -173,5 +169,4 @@ const styles = StyleSheet.create({
   currentDot: { width: 14 },
   hint: { fontSize: 12, lineHeight: 16 },
   disabled: { opacity: 0.34 },
-  pressed: { opacity: 0.7 },
 });

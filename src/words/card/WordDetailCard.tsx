@@ -6,6 +6,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useWordSound } from '../useWordSound';
@@ -69,11 +70,7 @@ function CardFrame({ onClose, children }: { onClose: () => void; children: React
         aria-label="关闭"
         hitSlop={6}
         onPress={onClose}
-        style={({ pressed }) => [
-          styles.close,
-          { backgroundColor: tokens.closeBg, borderColor: tokens.closeBorder },
-          pressed && styles.pressed,
-        ]}
+        style={whenPressed([styles.close, { backgroundColor: tokens.closeBg, borderColor: tokens.closeBorder }])}
       >
         <Icon name="close" size={22} color={tokens.closeIcon} />
       </Pressable>
@@ -127,7 +124,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 18,
   },
-  pressed: { opacity: 0.7 },
   page: { flex: 1 },
   sections: { gap: 12, padding: 16 },
   loading: { alignItems: 'center', gap: 12, paddingVertical: 64 },

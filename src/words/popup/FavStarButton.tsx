@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
@@ -22,7 +23,7 @@ export function FavStarButton({ word, meaning, onOpenSelector }: FavStarButtonPr
       role="button"
       aria-label={isFavorite ? '取消收藏' : '收藏'}
       onPress={press}
-      style={({ pressed }) => [styles.button, isFavorite && styles.active, pressed && styles.pressed]}
+      style={whenPressed([styles.button, isFavorite && styles.active])}
     >
       <Icon
         name={isFavorite ? 'star' : 'star-outline'}
@@ -48,5 +49,4 @@ const styles = StyleSheet.create({
     backgroundColor: SENTENCE_VIEW_ACCENTS.favActiveBg,
     borderColor: SENTENCE_VIEW_ACCENTS.favActiveBorder,
   },
-  pressed: { opacity: 0.7 },
 });

@@ -4,6 +4,7 @@ import { Veil } from '@/app/components/DialogCard';
 import { LayerWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
@@ -81,11 +82,7 @@ const CloseButton = ({ theme, onPress }: CloseButtonProps) => (
     aria-label="关闭"
     onPress={onPress}
     hitSlop={8}
-    style={({ pressed }) => [
-      styles.close,
-      { backgroundColor: theme.cardBg, borderColor: theme.closeBorder },
-      pressed && styles.pressed,
-    ]}
+    style={whenPressed([styles.close, { backgroundColor: theme.cardBg, borderColor: theme.closeBorder }])}
   >
     {/* Its tint is see-through, and a white picture may lie below. */}
     <View style={[StyleSheet.absoluteFill, { backgroundColor: theme.closeBg }]} />
@@ -147,5 +144,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
   },
-  pressed: { opacity: 0.7 },
 });

@@ -7,6 +7,7 @@ import { useLast } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
@@ -80,7 +81,7 @@ function NewBookButton({ onPress }: { onPress: () => void }) {
       role="button"
       onPress={onPress}
       hitSlop={6}
-      style={({ pressed }) => [styles.newBook, { backgroundColor: colors.primary }, pressed && styles.pressed]}
+      style={whenPressed([styles.newBook, { backgroundColor: colors.primary }])}
     >
       <Icon name="plus" size={16} color={colors.onPrimary} />
       <Label style={[styles.newBookText, { color: colors.onPrimary }]}>新建收藏本</Label>
@@ -134,12 +135,7 @@ function BookRow({ book, isAdding, hasItem, disabled, onPress }: BookRowProps) {
       role="button"
       disabled={disabled || hasItem}
       onPress={onPress}
-      style={({ pressed }) => [
-        styles.row,
-        { backgroundColor: selector.itemBg },
-        hasItem && styles.taken,
-        pressed && styles.pressed,
-      ]}
+      style={whenPressed([styles.row, { backgroundColor: selector.itemBg }, hasItem && styles.taken])}
     >
       <View style={[styles.sign, { backgroundColor: isDefault ? colors.primaryContainer : selector.panelBg }]}>
         <Icon
@@ -198,7 +194,6 @@ function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
 }
 
 const styles = StyleSheet.create({
-  pressed: { opacity: 0.7 },
   newBook: { flexDirection: 'row', alignItems: 'center', gap: 4, height: 32, paddingHorizontal: 12, borderRadius: 16 },
   newBookText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   list: { flexGrow: 0, flexShrink: 1, maxHeight: 300 },

@@ -4,6 +4,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { shape } from '@/app/theme/tokens';
 import { BookMenu, type MenuEntry } from './BookMenu';
@@ -87,11 +88,7 @@ export function BookPanel<Item extends { id?: unknown }>({
         empty
       )}
       {start ? (
-        <Pressable
-          role="button"
-          onPress={start.onPress}
-          style={({ pressed }) => [styles.footer, pressed && styles.pressed]}
-        >
+        <Pressable role="button" onPress={start.onPress} style={whenPressed(styles.footer)}>
           <LinearGradient
             colors={[panel.reviewFrom, panel.reviewTo]}
             start={{ x: 0, y: 0 }}
@@ -119,7 +116,7 @@ const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonP
     aria-label={label}
     aria-expanded={isExpanded}
     onPress={onPress}
-    style={({ pressed }) => [styles.headerButton, pressed && styles.pressed]}
+    style={whenPressed(styles.headerButton)}
   >
     <Icon name={icon} size={24} color={color} />
   </Pressable>
@@ -127,7 +124,6 @@ const HeaderButton = ({ label, icon, color, onPress, isExpanded }: HeaderButtonP
 
 const styles = StyleSheet.create({
   panel: { maxWidth: 500, borderRadius: 20 },
-  pressed: { opacity: 0.7 },
   header: {
     flexDirection: 'row',
     alignItems: 'center',

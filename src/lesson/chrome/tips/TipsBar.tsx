@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Spinner } from '@/app/components/Spinner';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useIsLate } from '@/app/screen/useIsLate';
 import { useWindow } from '@/app/screen/useWindow';
 import { useNativeDriver } from '@/platform/animation';
@@ -76,7 +77,7 @@ export function TipsBar(props: TipsBarProps) {
             aria-label="显示操作栏"
             tabIndex={-1}
             onPress={restore}
-            style={({ pressed }) => [own.stub, own.raised, surface, pressed && own.pressed]}
+            style={whenPressed([own.stub, own.raised, surface])}
           >
             <Icon name="chevron-up" size={24} color="#7C3AED" />
           </Pressable>
@@ -272,5 +273,4 @@ const own = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  pressed: { opacity: 0.7 },
 });
