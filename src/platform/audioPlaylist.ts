@@ -83,6 +83,10 @@ function getPlayer(): AudioPlaylist {
   return player;
 }
 
+/** The package takes a plain address where the list is made, but not here. */
+const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
+  files.forEach((uri) => playlist.add({ uri }));
+
 export const openPlaylist: OpenPlaylist = (listen) => {
   listener = listen;
   const ifMine =
@@ -96,11 +100,11 @@ export const openPlaylist: OpenPlaylist = (listen) => {
       isLoading = true;
       const playlist = getPlayer();
       playlist.clear();
-      for (const file of files) playlist.add(file);
+      addTo(playlist, files);
       await playlist.seekTo(0); // answers after everything that was reported until now
       [present, expected, wasSought, isPlaying, isLoading] = [0, [], false, false, false];
     },
-    add: ifMine((files) => files.forEach((file) => player?.add(file))),
+    add: ifMine((files) => player && addTo(player, files)),
     skipTo: ifMine((index) => {
       if (index !== present || expected.length) expected.push(index);
       player?.skipTo(index);
