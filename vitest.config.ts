@@ -40,7 +40,18 @@ export default defineConfig({
         test: {
           name: 'services',
           include: ['{services,scripts}/**/*.test.ts'],
+          exclude: ['scripts/phone/**'],
           environment: 'node',
+          testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+        },
+      },
+      {
+        // The Android app as it is built, on a phone that Node plays.
+        test: {
+          name: 'phone',
+          include: ['scripts/phone/*.test.ts'],
+          environment: 'node',
+          globalSetup: ['scripts/phone/build.ts'],
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
         },
       },

@@ -4,6 +4,8 @@ import { main, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
 import { buildWebApp } from './webApp.ts';
 
+const tests = 'vitest run --reporter dot --silent passed-only --testTimeout 30000';
+
 await main(async () => {
   await Promise.all([
     step('types', () => run('tsc')),
@@ -13,13 +15,12 @@ await main(async () => {
     step('content', () => run('npm run content:check')),
   ]);
   // Tests wait and measure, so nothing else runs beside them.
-  await step('rules, stores, services', () =>
-    run('vitest run --reporter dot --silent passed-only --testTimeout 30000'),
-  );
+  await step('rules, stores, services', () => run(`${tests} --project app --project services`));
   const [hasApp, hasBrowser] = await Promise.all([
     step('web app', doing(buildWebApp)),
     step('browser', doing(bringBrowser)),
     step('storms', () => run('npm run storm')), // in a time of their own
+    step('Android app', () => run(`${tests} --project phone`)),
   ]);
   if (hasApp && hasBrowser) await step('journeys', () => run('playwright test --reporter dot'));
   finish();

@@ -12,16 +12,36 @@ const madeOf = [
 ];
 
 /** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
-export const buildWebApp = (): Promise<string> => build('web', {});
+export const buildWebApp = (): Promise<string> => buildWeb('web', {});
 
 /** The same with a page of the benchmark in place of the app's own. */
 export const buildBenchPage = (page: string): Promise<string> =>
-  build(`bench-${page}`, {
+  buildWeb(`bench-${page}`, {
     BENCH_PAGE: page,
     EXPO_OVERRIDE_METRO_CONFIG: join(root, 'scripts/bench/metro.config.cjs'),
   });
 
-async function build(name: string, settings: Record<string, string>): Promise<string> {
+/** The Android app as a script that Node can run too, and in which React says what is wrong. Gives its folder. */
+export const buildPhoneApp = (): Promise<string> =>
+  build('phone', '--platform android --dev --no-bytecode --no-minify');
+
+const buildWeb = (name: string, settings: Record<string, string>): Promise<string> =>
+  build(
+    name,
+    '--platform web',
+    { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1', ...settings },
+    (folder, fingerprint) => {
+      hurryFirstPage(folder);
+      listForOffline(folder, fingerprint);
+    },
+  );
+
+async function build(
+  name: string,
+  options: string,
+  env: Record<string, string> = {},
+  finish: (folder: string, fingerprint: string) => void = () => {},
+): Promise<string> {
   const folder = join(root, 'dist', name);
   const fingerprint = fingerprintOfSources();
   const built = join(folder, fingerprintFile);
@@ -31,12 +51,9 @@ async function build(name: string, settings: Record<string, string>): Promise<st
   // Whoever serves the old build keeps it whole until the new one is ready.
   const fresh = `${folder}-${process.pid}`;
   process.once('exit', () => rmSync(fresh, { recursive: true, force: true }));
-  const { ok, output } = await run(`expo export --platform web --output-dir "${fresh}"`, {
-    env: { EXPO_UNSTABLE_METRO_OPTIMIZE_GRAPH: '1', EXPO_UNSTABLE_TREE_SHAKING: '1', ...settings },
-  });
+  const { ok, output } = await run(`expo export ${options} --output-dir "${fresh}"`, { env });
   if (!ok) throw new Advice(`The app can't be built:\n${output}`);
-  hurryFirstPage(fresh);
-  listForOffline(fresh, fingerprint);
+  finish(fresh, fingerprint);
   writeFileSync(join(fresh, fingerprintFile), fingerprint);
   rmSync(folder, { recursive: true, force: true });
   renameSync(fresh, folder);

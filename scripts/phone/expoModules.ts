@@ -1,0 +1,379 @@
+import { randomFillSync, randomUUID } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
+import { fileURLToPath, pathToFileURL } from 'node:url';
+import { makeWav } from '../../src/sound/wav.ts';
+import { SharedObject } from './expo.ts';
+import type { PhoneState } from './phone.ts';
+
+// What Expo's packages find on an Android phone. Each stand-in takes what the real one takes, and refuses the rest.
+
+/** Kotlin gets a record from an object, and from nothing else. */
+function requireRecord(value: unknown): asserts value is { uri?: string } {
+  if (typeof value !== 'object' || !value) throw new TypeError(`Cannot cast ${typeof value} to a record`);
+}
+
+function databases(phone: PhoneState) {
+  class NativeDatabase extends SharedObject {
+    readonly file: DatabaseSync;
+    constructor(path: string) {
+      super();
+      this.file = new DatabaseSync(path);
+    }
+    async initAsync() {}
+    async execAsync(sql: string) {
+      this.file.exec(sql);
+    }
+    async closeAsync() {
+      this.file.close();
+    }
+    async prepareAsync(statement: NativeStatement, sql: string) {
+      statement.prepared = this.file.prepare(sql);
+    }
+  }
+  class NativeStatement extends SharedObject {
+    prepared!: StatementSync;
+    #rows: SQLInputValue[][] = [];
+    async runAsync(_database: NativeDatabase, values: Record<string, SQLInputValue>) {
+      this.prepared.setReturnArrays(true);
+      if (this.prepared.columns().length) {
+        this.#rows = this.prepared.all(...Object.values(values)) as unknown as SQLInputValue[][];
+        return { lastInsertRowId: 0, changes: 0, firstRowValues: this.#rows.shift() ?? [] };
+      }
+      const { lastInsertRowid, changes } = this.prepared.run(...Object.values(values));
+      return { lastInsertRowId: Number(lastInsertRowid), changes: Number(changes), firstRowValues: [] };
+    }
+    async getColumnNamesAsync() {
+      return this.prepared.columns().map(({ name }) => name);
+    }
+    async getAllAsync() {
+      return this.#rows.splice(0);
+    }
+    async resetAsync() {}
+    async finalizeAsync() {}
+  }
+  return {
+    defaultDatabaseDirectory: phone.folder,
+    async ensureDatabasePathExistsAsync() {},
+    NativeDatabase,
+    NativeStatement,
+  };
+}
+
+function files(phone: PhoneState) {
+  const inside = (address: string) => fileURLToPath(address).startsWith(phone.folder);
+  class Entry extends SharedObject {
+    uri: string;
+    constructor(uri: string) {
+      super();
+      this.uri = uri;
+    }
+    get path() {
+      return fileURLToPath(this.uri);
+    }
+    get exists() {
+      return existsSync(this.path);
+    }
+    validatePath() {
+      if (!inside(this.uri)) throw new Error(`Missing 'WRITE' permission for accessing ${this.uri}`);
+    }
+    delete() {
+      rmSync(this.path, { recursive: true });
+    }
+    async move(to: Entry, { overwrite = false } = {}) {
+      if (to.exists && !overwrite) throw new Error('Destination already exists');
+      renameSync(this.path, to.path);
+      this.uri = to.uri;
+    }
+  }
+  class FileSystemFile extends Entry {
+    get size() {
+      return this.exists ? statSync(this.path).size : 0;
+    }
+    info() {
+      const { size, mtimeMs } = statSync(this.path);
+      return { exists: true, uri: this.uri, size, modificationTime: mtimeMs };
+    }
+    async bytes() {
+      return new Uint8Array(readFileSync(this.path));
+    }
+    async text() {
+      return readFileSync(this.path, 'utf8');
+    }
+    async write(content: string | Uint8Array) {
+      writeFileSync(this.path, content);
+    }
+  }
+  class FileSystemDirectory extends Entry {
+    create({ intermediates = false, idempotent = false } = {}) {
+      if (this.exists && !idempotent) throw new Error('The folder already exists');
+      mkdirSync(this.path, { recursive: intermediates });
+    }
+    listAsRecords() {
+      return readdirSync(this.path, { withFileTypes: true }).map((entry) => ({
+        isDirectory: entry.isDirectory(),
+        uri: pathToFileURL(join(this.path, entry.name)).href,
+      }));
+    }
+  }
+  const folder = `${pathToFileURL(phone.folder).href}/`;
+  return {
+    FileSystemFile,
+    FileSystemDirectory,
+    cacheDirectory: folder,
+    documentDirectory: folder,
+    bundleDirectory: folder,
+  };
+}
+
+/** Each sound takes a moment, whatever its length. */
+const SOUND_MS = 20;
+
+const SAMPLE_RATE = 16_000;
+const BLOCK_SAMPLES = SAMPLE_RATE / 10;
+
+function audio(phone: PhoneState) {
+  const requireMicrophone = () => {
+    if (!phone.permissions.has('android.permission.RECORD_AUDIO')) throw new Error('Missing permission RECORD_AUDIO');
+  };
+
+  class AudioPlayer extends SharedObject {
+    volume = 1;
+    duration = SOUND_MS / 1000;
+    source: { uri?: string };
+    #timer: NodeJS.Timeout | undefined;
+    constructor(source: unknown) {
+      super();
+      requireRecord(source);
+      this.source = source;
+    }
+    #report(changes: object) {
+      this.emit('playbackStatusUpdate', { currentTime: 0, duration: this.duration, isBuffering: false, ...changes });
+    }
+    play() {
+      phone.played.push(this.source.uri ?? '');
+      this.#report({ playing: true });
+      this.#timer = setTimeout(() => this.#report({ playing: false, didJustFinish: true }), SOUND_MS);
+    }
+    pause() {
+      clearTimeout(this.#timer);
+    }
+    replace(source: unknown) {
+      requireRecord(source);
+      this.source = source;
+    }
+    setPlaybackRate() {}
+    async seekTo() {}
+    remove() {
+      this.pause();
+    }
+  }
+
+  class AudioPlaylist extends SharedObject {
+    constructor() {
+      super();
+      phone.playlist = this;
+    }
+    volume = 1;
+    playbackRate = 1;
+    loop = 'none';
+    #tracks: { uri?: string }[] = [];
+    #index = 0;
+    #isPlaying = false;
+    #timer: NodeJS.Timeout | undefined;
+    #report(changes: object = {}) {
+      this.emit('playlistStatusUpdate', {
+        currentIndex: this.#index,
+        trackCount: this.#tracks.length,
+        playing: this.#isPlaying,
+        isBuffering: false,
+        didJustFinish: false,
+        ...changes,
+      });
+    }
+    /** A jump is reported first, a track that follows by itself is not. */
+    #goTo(index: number, isJump = true) {
+      const previousIndex = this.#index;
+      this.#index = index;
+      if (isJump) this.#report();
+      if (index !== previousIndex) this.emit('trackChanged', { previousIndex, currentIndex: index });
+      this.#report();
+      if (this.#isPlaying) this.play();
+    }
+    #next() {
+      if (this.#index + 1 < this.#tracks.length) return this.#goTo(this.#index + 1, false);
+      if (this.loop === 'all') return this.#goTo(0, false);
+      this.#isPlaying = false;
+      this.#report({ didJustFinish: true });
+    }
+    add(source: unknown) {
+      requireRecord(source);
+      this.#tracks.push(source);
+      this.#report();
+    }
+    clear() {
+      this.pause();
+      this.#tracks = [];
+      this.#index = 0;
+      this.#report();
+    }
+    play() {
+      clearTimeout(this.#timer);
+      const track = this.#tracks[this.#index];
+      if (!track) return;
+      phone.played.push(track.uri ?? '');
+      const isNew = !this.#isPlaying;
+      this.#isPlaying = true;
+      if (isNew) this.#report();
+      this.#timer = setTimeout(() => this.#next(), SOUND_MS);
+    }
+    pause() {
+      clearTimeout(this.#timer);
+      if (!this.#isPlaying) return;
+      this.#isPlaying = false;
+      this.#report();
+    }
+    /** Pressed on a headset or on the lock screen. */
+    pressNext() {
+      this.skipTo((this.#index + 1) % this.#tracks.length);
+    }
+    skipTo(index: number) {
+      if (index in this.#tracks) this.#goTo(index);
+    }
+    async seekTo() {}
+    setActiveForLockScreen(_isActive: boolean, info: { title: string }) {
+      phone.lockScreen = info;
+    }
+    clearLockScreenControls() {
+      phone.lockScreen = null;
+    }
+    destroy() {
+      this.pause();
+    }
+  }
+
+  class AudioRecorder extends SharedObject {
+    uri = '';
+    #startedAt = 0;
+    readonly options: { extension: string };
+    constructor(options: unknown) {
+      super();
+      requireRecord(options);
+      this.options = options as { extension: string };
+    }
+    async prepareToRecordAsync() {
+      requireMicrophone();
+      const file = join(phone.folder, `recording-${randomUUID()}${this.options.extension}`);
+      writeFileSync(file, makeWav(phone.voice, SAMPLE_RATE));
+      this.uri = pathToFileURL(file).href;
+    }
+    record() {
+      if (!this.uri) throw new Error('The recorder is not prepared');
+      this.#startedAt = Date.now();
+    }
+    getStatus() {
+      return { isRecording: true, durationMillis: Date.now() - this.#startedAt };
+    }
+    async stop() {}
+  }
+
+  class AudioStream extends SharedObject {
+    #timer: NodeJS.Timeout | undefined;
+    async start() {
+      requireMicrophone();
+      this.#timer = setInterval(() => {
+        const data = new Int16Array(BLOCK_SAMPLES);
+        data.set(phone.voice.subarray(0, BLOCK_SAMPLES));
+        phone.voice = phone.voice.subarray(BLOCK_SAMPLES);
+        this.emit('audioStreamBuffer', { data: data.buffer, sampleRate: SAMPLE_RATE, channels: 1 });
+      }, SOUND_MS);
+    }
+    stop() {
+      clearInterval(this.#timer);
+    }
+  }
+
+  return {
+    AudioPlayer,
+    AudioPlaylist,
+    AudioRecorder,
+    AudioStream,
+    async setAudioModeAsync() {},
+    requestRecordingPermissionsAsync: async () => {
+      phone.permissions.add('android.permission.RECORD_AUDIO');
+      return { granted: true, canAskAgain: true };
+    },
+  };
+}
+
+class VideoPlayer extends SharedObject {
+  loop = false;
+  play() {
+    setTimeout(() => this.emit('playingChange', { isPlaying: true }));
+    setTimeout(() => this.emit('playToEnd'), SOUND_MS);
+  }
+  replay() {
+    this.play();
+  }
+}
+
+function network() {
+  class NativeResponse extends SharedObject {
+    reply: Response | undefined;
+    get status() {
+      return this.reply?.status ?? -1;
+    }
+    get statusText() {
+      return this.reply?.statusText ?? '';
+    }
+    get url() {
+      return this.reply?.url ?? '';
+    }
+    get _rawHeaders() {
+      return [...(this.reply?.headers ?? [])];
+    }
+    text = () => this.reply!.text();
+    arrayBuffer = () => this.reply!.arrayBuffer();
+  }
+  class NativeRequest extends SharedObject {
+    readonly response: NativeResponse;
+    readonly abort = new AbortController();
+    constructor(response: NativeResponse) {
+      super();
+      this.response = response;
+    }
+    async start(url: string, init: RequestInit, body: Uint8Array<ArrayBuffer> | null) {
+      this.response.reply = await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
+    }
+    cancel() {
+      this.abort.abort();
+    }
+  }
+  return { NativeRequest, NativeResponse };
+}
+
+export const createExpoModules = (phone: PhoneState): Record<string, object> => ({
+  ExponentConstants: { manifest: phone.manifest, executionEnvironment: 'bare' },
+  ExpoAsset: { downloadAsync: async (address: string) => address },
+  ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
+  ExpoCrypto: { getRandomValues: (bytes: Uint8Array) => void randomFillSync(bytes), randomUUID },
+  ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },
+  ExpoSQLite: databases(phone),
+  ExpoSecureStore: {
+    getValueWithKeyAsync: async (key: string) => phone.secrets.get(key) ?? null,
+    setValueWithKeyAsync: async (text: string, key: string) => void phone.secrets.set(key, text),
+    deleteValueWithKeyAsync: async (key: string) => void phone.secrets.delete(key),
+  },
+  FileSystem: files(phone),
+  ExpoAudio: audio(phone),
+  ExpoFetchModule: network(),
+  ExpoClipboard: { setStringAsync: async (text: string) => Boolean((phone.clipboard = text)) },
+  ExpoApplication: { getAndroidId: () => '0123456789abcdef', nativeApplicationVersion: '1.0.0' },
+  ExpoDevice: { brand: 'Lexivo', manufacturer: 'Lexivo', deviceName: 'Phone', modelName: 'Phone' },
+  ExpoKeepAwake: { activate: async () => {}, deactivate: async () => {} },
+  ExpoVideo: { VideoPlayer },
+  ExponentImagePicker: {},
+  ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },
+  HardwareKeys: Object.assign(phone.keys, { hasKeyboard: () => false }),
+});

@@ -1,0 +1,147 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createContext, runInContext, type Script } from 'node:vm';
+import * as expo from './expo.ts';
+import { createExpoModules } from './expoModules.ts';
+import { createReactNativeModules } from './reactNativeModules.ts';
+import { createScheduler } from './scheduler.ts';
+import { createViews, type Name, type View } from './views.ts';
+
+/** What the app does to a phone, and what it finds on it. */
+export class PhoneState {
+  readonly folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  readonly manifest: object;
+  readonly permissions = new Set<string>();
+  readonly secrets = new Map<string, string>();
+  readonly keys = new expo.NativeModule();
+  /** Addresses of sounds, in the order in which they were heard. */
+  readonly played: string[] = [];
+  /** Addresses opened outside the app. */
+  readonly opened: string[] = [];
+  /** What the lock screen says of the sound that plays. */
+  lockScreen: { title: string } | null = null;
+  playlist: { pressNext(): void } | undefined;
+  /** What the microphone hears next. */
+  voice: Int16Array = new Int16Array();
+  clipboard = '';
+  /** The buttons of the system's own question, and what they do. */
+  alert: Map<string, () => void> | undefined;
+  hasLeft = false;
+
+  constructor(manifest: object) {
+    this.manifest = manifest;
+  }
+}
+
+const WAIT_MS = 20_000;
+
+/** `wanted` says what was waited for in vain. */
+export async function until<Found>(look: () => Found | undefined | null | false, wanted: () => string): Promise<Found> {
+  const end = Date.now() + WAIT_MS;
+  for (;;) {
+    const found = look();
+    if (found) return found;
+    if (Date.now() > end) throw new Error(`Waited in vain for ${wanted()}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+/** What Android's JavaScript engine has beside the language itself. */
+const engine = Object.assign(
+  { setTimeout, clearTimeout, setInterval, clearInterval },
+  { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array },
+  { TextEncoder, TextDecoder, atob, btoa },
+);
+
+type Callable = Record<string, (...values: unknown[]) => unknown>;
+
+export function startPhone(script: Script, manifest: object) {
+  const state = new PhoneState(manifest);
+  const views = createViews();
+  const { scheduler, isBusy } = createScheduler();
+  const complaints: string[] = [];
+  const complain = (...words: unknown[]) => {
+    const text = words.map((word) => (word instanceof Object && 'stack' in word ? word.stack : word)).join(' ');
+    if (!text.includes('devtools websocket')) complaints.push(text); // no developer's computer is near
+  };
+
+  const callable = new Map<string, () => Callable>();
+  const emit = (event: string, details?: unknown) => callable.get('RCTDeviceEventEmitter')?.().emit!(event, details);
+
+  const context = createContext({
+    ...engine,
+    console: { log() {}, info() {}, debug() {}, warn: complain, error: complain },
+    requestAnimationFrame: (draw: (now: number) => void) => setTimeout(() => draw(performance.now()), 16),
+    cancelAnimationFrame: clearTimeout,
+    HermesInternal: { hasPromise: () => true, enablePromiseRejectionTracker() {}, getRuntimeProperties: () => ({}) },
+    RN$Bridgeless: true,
+    RN$registerCallableModule: (name: string, get: () => Callable) => void callable.set(name, get),
+    nativeRuntimeScheduler: scheduler,
+    nativeFabricUIManager: views.manager,
+    nativeModuleProxy: { ...createReactNativeModules(state, emit), NativeDOMCxx: views.elements },
+    __nativeComponentRegistry__hasComponent: () => true,
+    expo: {
+      ...expo,
+      modules: createExpoModules(state),
+      getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+    },
+  });
+  runInContext('globalThis.global = globalThis.window = globalThis.self = globalThis', context);
+  script.runInContext(context);
+  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {} });
+
+  const texts = new Map<number, { text: string; count: number }>();
+  const describe = (name: Name) => () =>
+    [`"${name}", with this on the screen:`, ...views.texts(), ...complaints].join('\n');
+
+  return {
+    state,
+    views,
+    /** What the app has said on the console since the last time that somebody asked. */
+    complaints: () => complaints.splice(0),
+    see: (name: Name): Promise<View> => until(() => views.findNamed(name), describe(name)),
+    async press(name: Name) {
+      await until(() => {
+        if (isBusy()) return false;
+        const answer = state.alert?.get(String(name));
+        const view = views.findNamed(name);
+        if (answer) {
+          state.alert = undefined;
+          answer();
+        } else if (view && views.isOn(view)) views.touch(view);
+        else return false;
+        return true;
+      }, describe(name));
+    },
+    /** Types letter by letter into the field that has the focus, as the keyboard on the screen does. */
+    async type(text: string) {
+      for (const letter of text) {
+        const field = await until(views.focused, describe('A field with the focus'));
+        const { text: held, count } = texts.get(field.tag) ?? { text: String(field.props.text ?? ''), count: 0 };
+        const typed = { text: held + letter, count: count + 1 };
+        texts.set(field.tag, typed);
+        views.emit(field, 'topKeyPress', { key: letter });
+        views.emit(field, 'topChange', { text: typed.text, eventCount: typed.count });
+        await new Promise((resolve) => setTimeout(resolve)); // nobody types two letters before the first is drawn
+      }
+    },
+    /** The keyboard's own key for "done". */
+    submit() {
+      const field = views.focused()!;
+      views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
+    },
+    /** The key or the gesture. An open `Modal` is a window of its own, and gets it instead of the page. */
+    async back() {
+      await until(
+        () => !isBusy(),
+        () => 'a moment of rest',
+      );
+      const modal = views.find(({ kind }) => kind === 'RCTModalHostView');
+      if (modal) views.emit(modal, 'topRequestClose');
+      else emit('hardwareBackPress');
+    },
+    open: (link: string) => emit('url', { url: link }),
+    close: () => rmSync(state.folder, { recursive: true }),
+  };
+}

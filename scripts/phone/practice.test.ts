@@ -1,0 +1,61 @@
+import { expect, onTestFinished, test } from 'vitest';
+import { speak } from '../../services/voices/speak.ts';
+import { until } from './phone.ts';
+import { openSignedIn, openWithMode, type Phone } from './session.ts';
+
+async function openLesson(course: string, mode: string): Promise<Phone> {
+  const phone = await openWithMode(mode);
+  onTestFinished(() => phone.close());
+  phone.open(`lexivo://lesson/${course}?coursePackId=lexivo_book1012`);
+  return phone;
+}
+
+test('an answer is typed on the screen, and the next question comes', async () => {
+  const phone = await openLesson('unit_airport', 'normal');
+  await phone.see('机场');
+  await phone.type('airport');
+  phone.submit();
+  await phone.press('下一题');
+  await phone.see('航班；飞行');
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('a lesson is heard with the screen off, and a headset leads on', async () => {
+  const phone = await openLesson('Text_airport', 'walkman');
+  await phone.press('开始播放');
+  await phone.press('继续'); // to notifications
+  const { state } = phone;
+  const isOnLockScreen = (title: string) =>
+    until(
+      () => state.lockScreen?.title === title,
+      () => `${title} on the lock screen`,
+    );
+  await isOnLockScreen('Excuse me, where is the check-in desk?');
+  state.playlist!.pressNext();
+  await isOnLockScreen('Here is my passport with my student visa.');
+  expect(state.permissions).toContain('android.permission.POST_NOTIFICATIONS');
+  expect(state.played.length).toBeGreaterThan(1);
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('a sentence is read aloud and scored', async () => {
+  const phone = await openLesson('Text_airport', 'speaking');
+  phone.state.voice = await speak('Excuse me, where is the check-in desk?', 'aria');
+  await phone.press('开始录音');
+  await phone.press('同意并开始评测');
+  await phone.see('总分 100');
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('a coach understands what was said', async () => {
+  const phone = await openSignedIn();
+  onTestFinished(() => phone.close());
+  phone.open('lexivo://ai-talk');
+  await phone.press('聊聊音乐');
+  phone.state.voice = await speak('Not really, but I like some songs.', 'ryan');
+  await phone.press('开始录音');
+  await phone.press('同意并开始评测');
+  await phone.press(/已录制 [1-9]/);
+  await phone.see(/What kind of music/);
+  expect(phone.complaints()).toEqual([]);
+});

@@ -1,0 +1,68 @@
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
+import { until } from './phone.ts';
+import { openSignedIn, type Phone } from './session.ts';
+
+/** A link that opens the page. */
+const linkTo = (path: string) => {
+  const known = path
+    .replace(':section', 'phonics')
+    .replace('legacy/:packId', 'legacy/lexivo_book1012')
+    .replace(':packId', 'lexivo_book133')
+    .replace(':articleId', 'a-or-an')
+    .replace('lesson/:courseId', 'lesson/Text_airport')
+    .replace('learn/:courseId', 'learn/unit_cet-verbs6');
+  return `lexivo://${known.replace(/:\w+/g, '1')}`;
+};
+
+let phone: Phone;
+beforeAll(async () => {
+  phone = await openSignedIn();
+}, 30_000);
+afterEach(() => expect(phone.complaints()).toEqual([]));
+afterAll(() => phone?.close());
+
+for (const name of routesAt('main', 'signedIn', 'always', 'overlay')) {
+  const { path, title } = routeEntry(name);
+  // A talk has an address once it has begun.
+  if (path === undefined || name === 'AiTalkSession') continue;
+  test(`opens ${title} (${name}) by its link`, async () => {
+    const headings = () => phone.views.headings().join();
+    const before = headings();
+    phone.open(linkTo(path));
+    await until(
+      () => headings() !== before,
+      () => `another page than that of ${before}`,
+    );
+  });
+}
+
+for (const [path, ...names] of [
+  ['settings', '界面设置'],
+  ['wordlibrary', '求辞书', '确认提交'],
+  ['home', '设置阅读目标时长', '保存目标'],
+  ['profile', '编辑', '保存修改'],
+  ['profile', '学习身份', '确认选择'],
+  ['profile', '登录密码', '确认修改'],
+  ['profile', '意见反馈', '确认提交'],
+  ['profile', '退出登录', '确认退出'],
+  ['profile', '注销账号', '验证并注销'],
+  ['lesson/unit_airport', '学习设置', '发音设置'],
+  ['lesson/unit_airport', '学习选项', '练习模式', '选择练习模式'],
+  ['lesson/unit_airport', '学习选项', '暂停', '继续学习'],
+  ['lesson/unit_airport', '学习选项', '重新开始', '确认重头再来'],
+  ['lesson/unit_airport', '学习选项', '内容纠错', '确认提交'],
+  ['lesson/unit_airport', '返回', '退出'],
+]) {
+  test(`the back key closes ${names.join(' › ')} (${path})`, async () => {
+    phone.open(`lexivo://${path}`);
+    const inside = names.at(-1)!;
+    for (const name of names.slice(0, -1)) await phone.press(name);
+    await phone.see(inside);
+    await phone.back();
+    await until(
+      () => !phone.views.findNamed(inside),
+      () => `"${inside}" to go`,
+    );
+  });
+}

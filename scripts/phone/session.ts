@@ -1,0 +1,60 @@
+import { globSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { Script } from 'node:vm';
+import { afterAll, beforeAll, inject } from 'vitest';
+import { settings } from '../../services/config.ts';
+import { startServices, type Services } from '../../services/main.ts';
+import { Device } from '../../services/testDevice.ts';
+import { startPhone, until } from './phone.ts';
+
+export type Phone = ReturnType<typeof startPhone>;
+
+const [file = ''] = globSync(join(inject('phoneApp'), '_expo/**/*.js'));
+const app = new Script(readFileSync(file, 'utf8').replace(/\n\/\/# source\w+=.*/g, ''), { filename: file });
+
+const codes = new Map<string, string>();
+let services: Services;
+let learners = 0;
+const newNumber = () => String(13_800_000_001 + learners++);
+
+beforeAll(async () => {
+  services = await startServices({ dataFile: ':memory:', onCode: (number, code) => codes.set(number, code) });
+});
+afterAll(() => services.close());
+
+/** The app on a phone, from its first start until a learner has signed in with a code. */
+export async function openSignedIn(number = newNumber()): Promise<Phone> {
+  const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
+  const phone = startPhone(app, { name: 'Lexivo', version: '1.0.0', extra });
+  await phone.press('同意');
+  await phone.press('验证码登录');
+  await phone.press('手机号');
+  await phone.type(number);
+  await phone.press('获取验证码');
+  await phone.see('验证码发送成功，请注意查收短信。');
+  await phone.press('验证码');
+  await phone.type(
+    await until(
+      () => codes.get(number),
+      () => `a code for ${number}`,
+    ),
+  );
+  await phone.press('我已阅读并同意服务条款和隐私政策');
+  await phone.press('登录');
+  await phone.press('留学生');
+  await phone.press('确认选择');
+  return phone;
+}
+
+/** The same for somebody who has chosen on another device how to practise. */
+export async function openWithMode(mode: string): Promise<Phone> {
+  const number = newNumber();
+  const otherDevice = await Device.signIn(services.url, number, codes);
+  codes.delete(number); // used
+  const walkmanSettings = { playCount: 1, sentenceIntervalMs: 500 };
+  await otherDevice.call('userData', 'syncUserSettings', {
+    settings: { isNew: true, practiceSettings: { mode, walkmanSettings } },
+    timestamp: Date.now(),
+  });
+  return openSignedIn(number);
+}

@@ -1,0 +1,186 @@
+// What React Native's renderer finds on a phone in place of a browser's document: views that it creates, copies and
+// puts on the screen, and that report what fingers do to them. Nothing is laid out: a view is as large as it says, or
+// as the window.
+
+/** React's own record of a view, by which it knows whom an event is for. */
+type Handle = object;
+type Props = Record<string, unknown>;
+
+export type View = { tag: number; kind: string; props: Props; children: View[]; handle: Handle };
+
+export type Name = string | RegExp;
+
+type Send = (target: Handle | null, event: string, details: object) => void;
+
+export const WINDOW = { width: 390, height: 844 };
+
+const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
+
+export function createViews() {
+  let send: Send = () => {};
+  const screens = new Map<number, View[]>();
+  /** The newest copy of each view on the screen, and what holds it. */
+  let shown = new Map<number, { view: View; parent?: View }>();
+  let focused: View | undefined;
+
+  function sizeOf({ props }: View): { x: number; y: number; width: number; height: number } {
+    const { width, height } = props;
+    return {
+      x: 0,
+      y: 0,
+      width: typeof width === 'number' ? width : WINDOW.width,
+      height: typeof height === 'number' ? height : WINDOW.height,
+    };
+  }
+
+  const emit = (view: View, event: string, details: object = {}) =>
+    send(view.handle, event, { target: view.tag, ...details });
+
+  let isTouched = false;
+  function emitTouch(view: View, event: string, details?: object): void {
+    isTouched = true;
+    emit(view, event, details);
+    isTouched = false;
+  }
+
+  function show(root: number, views: View[]): void {
+    screens.set(root, views);
+    const before = shown;
+    shown = new Map();
+    const visit = (view: View, parent?: View): void => {
+      shown.set(view.tag, { view, parent });
+      for (const child of view.children) visit(child, view);
+    };
+    for (const each of screens.values()) for (const view of each) visit(view);
+    for (const [tag, { view }] of shown) {
+      if (before.has(tag)) continue;
+      if (view.props.onLayout) setImmediate(() => shown.has(tag) && emit(view, 'topLayout', { layout: sizeOf(view) }));
+      if (view.props.autoFocus) setImmediate(() => focus(view));
+    }
+  }
+
+  function focus(view: View | undefined): void {
+    if (focused?.tag === view?.tag) return;
+    const last = focused;
+    focused = view;
+    if (last && shown.has(last.tag)) emit(last, 'topBlur');
+    if (view) emit(view, 'topFocus');
+  }
+
+  const manager = {
+    createNode: (tag: number, kind: string, _root: number, props: Props, handle: Handle): View => ({
+      tag,
+      kind,
+      props: { ...props },
+      children: [],
+      handle,
+    }),
+    cloneNode: (view: View) => copy(view, {}),
+    cloneNodeWithNewChildren: (view: View, children: View[] = []) => copy(view, { children }),
+    cloneNodeWithNewProps: (view: View, props: Props) => copy(view, { props: { ...view.props, ...props } }),
+    cloneNodeWithNewChildrenAndProps: (view: View, ...rest: [Props] | [View[], Props]) =>
+      copy(view, { props: { ...view.props, ...rest.at(-1) }, children: rest.length > 1 ? (rest[0] as View[]) : [] }),
+    createChildSet: (): View[] => [],
+    appendChild: (parent: View, child: View) => void parent.children.push(child),
+    appendChildToSet: (set: View[], child: View) => void set.push(child),
+    completeRoot: show,
+    registerEventHandler: (handler: Send) => void (send = handler),
+    measure(view: View, answer: (...numbers: number[]) => void) {
+      const { x, y, width, height } = sizeOf(view);
+      setImmediate(() => answer(x, y, width, height, x, y));
+    },
+    measureInWindow(view: View, answer: (...numbers: number[]) => void) {
+      const { x, y, width, height } = sizeOf(view);
+      setImmediate(() => answer(x, y, width, height));
+    },
+    measureLayout(view: View, _ancestor: View, _fail: () => void, answer: (...numbers: number[]) => void) {
+      const { x, y, width, height } = sizeOf(view);
+      setImmediate(() => answer(x, y, width, height));
+    },
+    getBoundingClientRect(view: View) {
+      const { x, y, width, height } = sizeOf(view);
+      return [x, y, width, height];
+    },
+    dispatchCommand(view: View, command: string) {
+      if (command === 'focus') focus(view);
+      if (command === 'blur' && focused?.tag === view.tag) focus(undefined);
+    },
+    findShadowNodeByTag_DEPRECATED: (tag: number) => shown.get(tag)?.view ?? null,
+    compareDocumentPosition: () => 0,
+    configureNextLayoutAnimation() {},
+    sendAccessibilityEvent() {},
+    setNativeProps() {},
+    setIsJSResponder() {},
+    unstable_DefaultEventPriority: 0,
+    unstable_DiscreteEventPriority: 1,
+    unstable_ContinuousEventPriority: 2,
+    unstable_IdleEventPriority: 3,
+    // What a finger does is drawn before anything else.
+    unstable_getCurrentEventPriority: () => (isTouched ? 1 : 0),
+  };
+
+  const { compareDocumentPosition, getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } =
+    manager;
+  /** The same for whoever holds a view as a browser's element. */
+  const elements = {
+    compareDocumentPosition,
+    getBoundingClientRect,
+    measure,
+    measureInWindow,
+    measureLayout,
+    setNativeProps,
+    linkRootNode: (root: number, handle: Handle) => ({ tag: root, kind: 'Root', props: {}, children: [], handle }),
+    isConnected: (view: View) => shown.has(view.tag),
+    getParentNode: (view: View) => shown.get(view.tag)?.parent?.handle ?? null,
+    getChildNodes: (view: View) => (shown.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
+  };
+
+  /** What the learner has in front of them, from the bottom of the screen to the top. */
+  function* visible(views = [...screens.values()].flat()): Generator<View> {
+    for (const view of views) {
+      if (view.props.display === 'none') continue;
+      yield view;
+      yield* visible(view.children);
+    }
+  }
+
+  const isOn = ({ tag, props }: View): boolean => {
+    const { disabled } = (props.accessibilityState ?? {}) as { disabled?: boolean };
+    const parent = shown.get(tag)?.parent;
+    return !disabled && (!parent || isOn(parent));
+  };
+
+  /** The last one is on top. */
+  const find = (isWanted: (view: View) => boolean): View | undefined => [...visible()].filter(isWanted).at(-1);
+
+  return {
+    manager,
+    elements,
+    visible,
+    find,
+    /** The text or the control of this name. */
+    findNamed: (name: Name) =>
+      find((view) => (typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view) ?? ''))),
+    isOn,
+    texts: () => [...visible()].map(nameOf).filter(Boolean),
+    headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
+    focused: () => focused && shown.get(focused.tag)?.view,
+    touch(view: View): void {
+      const touch = { target: view.tag, identifier: 0, pageX: 1, pageY: 1, locationX: 1, locationY: 1 };
+      const report = (event: string, touches: object[]) =>
+        emitTouch(view, event, { ...touch, timestamp: Date.now(), touches, changedTouches: [touch] });
+      report('topTouchStart', [touch]);
+      report('topTouchEnd', []);
+    },
+    emit: emitTouch,
+  };
+}
+
+const textOf = (view: View): string => String(view.props.text ?? view.children.map(textOf).join(''));
+
+/** As a screen reader says it. */
+function nameOf(view: View): string | undefined {
+  const label = view.props.accessibilityLabel ?? view.props.placeholder;
+  if (label) return String(label);
+  return view.kind === 'RCTText' ? textOf(view) : undefined;
+}
