@@ -5,12 +5,15 @@ export type Due<Event> = { at: number; event: Event };
 
 export type Clock = {
   now(): number;
+  /** Counts the ms that go by, also when the device's time is put right meanwhile. */
+  passed(): number;
   /** Gives the way to cancel it. */
   after(ms: number, work: () => void): () => void;
 };
 
 export const deviceClock: Clock = {
   now: () => Date.now(),
+  passed: () => performance.now(),
   after(ms, work) {
     const timer = setTimeout(work, ms);
     return () => clearTimeout(timer);

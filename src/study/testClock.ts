@@ -6,6 +6,7 @@ export function createTestClock(start = 1_000_000): Clock & { advance(ms: number
   let timers: { at: number; work(): void }[] = [];
   return {
     now: () => now,
+    passed: () => now,
     after(ms, work) {
       const timer = { at: now + ms, work };
       timers.push(timer);

@@ -16,7 +16,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
   let runningSince: number | null = null;
   let cancelSave = () => {};
 
-  const elapsedMs = () => studiedMs + (runningSince === null ? 0 : Math.max(0, clock.now() - runningSince));
+  const elapsedMs = () => studiedMs + (runningSince === null ? 0 : clock.passed() - runningSince);
   const seconds = () => Math.round(elapsedMs() / 1000);
 
   function saveLater(): void {
@@ -32,7 +32,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
     setStudying(isStudying: boolean): void {
       if (isStudying === (runningSince !== null)) return;
       studiedMs = elapsedMs();
-      runningSince = isStudying ? clock.now() : null;
+      runningSince = isStudying ? clock.passed() : null;
       cancelSave();
       if (isStudying) saveLater();
     },

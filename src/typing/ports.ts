@@ -122,7 +122,7 @@ export function createPorts({ place, practice, speech }: Setup) {
     async leave(): Promise<void> {
       if (hasLeft) return;
       hasLeft = true;
-      visit.setStudying(false);
+      ports.setStudying({ isLearning: false, isVisiting: false });
       if (isEnding) return; // a finished practice is on its way already
       await save();
       isEnding = true;

@@ -37,7 +37,7 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   useEffect(() => {
     const endings = [
       navigation.addListener('blur', () => leave()),
-      navigation.addListener('focus', practiceTracker.look),
+      navigation.addListener('focus', () => void practiceTracker.look()),
     ];
     return () => endings.forEach((end) => end());
   }, [navigation]);

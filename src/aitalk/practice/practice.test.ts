@@ -79,6 +79,15 @@ it('counts no time away, and nothing for another learner', async () => {
   expect(disk.has(key('b'))).toBe(false);
 });
 
+it('shows what another device has counted since, and sends what the cloud never got', async () => {
+  const { tracker, api, today } = start({ [key('a')]: { '2026-03-01': 7 } });
+  await tracker.setLearner({ userId: 'a', phone: '1' });
+  expect(api.syncAiTalkTimeHistory).toHaveBeenLastCalledWith('a', '1', { '2026-03-01': 7 });
+  api.getLearningTimePayload.mockResolvedValue({ learningTimeHistory: {}, aiTalkTimeHistory: { [DAY]: 60 } as never });
+  await tracker.look();
+  expect(today()).toBe(60);
+});
+
 it('writes again what the disk refused', async () => {
   const { disk, storage, tracker } = start();
   await tracker.setLearner({ userId: 'a', phone: null });

@@ -69,6 +69,22 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
     }
   }
 
+  /** Takes what the learner's other devices have counted, and sends what the cloud lacks: an upload may have failed. */
+  async function meetCloud(): Promise<void> {
+    const mine = record;
+    if (!mine.userId || !mine.phone || !mine.isLoaded) return;
+    const cloud = await api.getLearningTimePayload(mine.userId).catch(() => null);
+    if (mine !== record || !cloud) return;
+    const merged = mergeDays(cloud.aiTalkTimeHistory, store.getState().history);
+    const isNewTo = (days: DayMap) => Object.entries(merged).some(([day, seconds]) => days[day] !== seconds);
+    if (isNewTo(store.getState().history)) {
+      store.setState({ history: merged });
+      mine.hasUnsaved = true;
+      await write();
+    }
+    if (mine === record && isNewTo(normalizeDays(cloud.aiTalkTimeHistory))) await upload();
+  }
+
   function tick(): void {
     const previous = lastTick;
     lastTick = now();
@@ -111,15 +127,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       // Seconds that were counted while the disk was read come on top.
       store.setState(({ history }) => ({ history: addToDays(stored, history) }));
       mine.isLoaded = true;
-      if (!mine.phone) return;
-      const cloud = await api.getLearningTimePayload(mine.userId).catch(() => null);
-      if (mine !== record || !cloud) return;
-      const { history } = store.getState();
-      const merged = mergeDays(cloud.aiTalkTimeHistory, history);
-      if (Object.entries(merged).every(([day, seconds]) => history[day] === seconds)) return;
-      store.setState({ history: merged });
-      mine.hasUnsaved = true;
-      await write();
+      await meetCloud();
     },
 
     setTracking(next: boolean): void {
@@ -133,8 +141,11 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       void upload();
     },
 
-    /** Another day may have begun since the time was last shown. */
-    look: () => store.setState({ seenAt: now() }),
+    /** Since the time was last shown another day may have begun, or the learner has talked on another device. */
+    look(): Promise<void> {
+      store.setState({ seenAt: now() });
+      return meetCloud();
+    },
 
     /** The time away isn't practice. */
     setInFront(next: boolean): void {

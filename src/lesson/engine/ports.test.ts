@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { Lesson, LessonPlace } from './lesson';
@@ -25,4 +25,14 @@ test('what was answered in an earlier practice counts when it goes on, not for i
 
   expect(await answersAt(place)).toEqual(completedQuestions);
   expect(await answersAt({ ...place, isSelection: true })).toEqual({});
+});
+
+test("the day's clock stops with the lesson, by whatever way the learner leaves it", async () => {
+  const onStudying = vi.fn();
+  const lesson = { stage: 'working', mode: 'dictation', answers: {}, items: [], index: 0 } as unknown as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const { ports, leave } = createPorts({ place, voice, lesson: () => lesson, onStudying });
+  ports.setStudying(true);
+  await leave();
+  expect(onStudying).toHaveBeenLastCalledWith(false);
 });

@@ -127,7 +127,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     ports,
     /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {
-      visit.setStudying(false);
+      ports.setStudying(false);
       if (isEnding) return; // a finished lesson is on its way already
       await save();
       isEnding = true;

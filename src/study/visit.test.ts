@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { createTestClock } from './testClock';
+import { createVisit } from './visit';
+
+test("a device's clock that is put right in the middle of a lesson adds no time, and takes none", () => {
+  const clock = createTestClock();
+  let ahead = 0;
+  const visit = createVisit({ clock: { ...clock, now: () => clock.now() + ahead }, save() {} });
+  visit.setStudying(true);
+  for (const hours of [30, -40]) {
+    clock.advance(20_000);
+    ahead += hours * 3_600_000;
+  }
+  expect(visit.takeSeconds()).toBe(40);
+});
