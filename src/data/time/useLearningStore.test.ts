@@ -162,6 +162,17 @@ test('of a day the longer time holds on all devices, and nobody loses a day', as
   expect(await phone.days()).toEqual(await tablet.days());
 });
 
+test('what was learned while the clock was years behind is on the other devices too', async () => {
+  vi.setSystemTime(new Date('2020-01-01T01:00:00Z'));
+  const phone = await signedIn();
+  await phone.learn(40);
+  vi.setSystemTime(EVENING);
+  await phone.act((store) => store.syncToServer(phone.userId, phone.phone));
+  const tablet = await signedIn(phone.phone);
+  await tablet.act((store) => store.loadFromServer(tablet.userId));
+  expect(await tablet.act(({ earlierDays }) => earlierDays)).toEqual([{ date: '2020-01-01', duration: 40 }]);
+});
+
 test('the cloud keeps its days while they cannot be read', async () => {
   const phone = await signedIn();
   await phone.learn(40);

@@ -217,7 +217,9 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
       if (!hasCloudDays) await get().loadFromServer(userId);
-      const history = await get().syncLearningHistoryForToday(userId);
+      const lastYear = await get().syncLearningHistoryForToday(userId);
+      // While a device's clock is years behind, what is learned there is filed under days of then.
+      const history = { ...listToHistory(get().earlierDays), ...lastYear };
       await userDataApi.syncLearningTimeHistory(userId, phone, history);
     },
 
