@@ -37,10 +37,15 @@ const NEXT_CODE_AFTER_MS = 60_000;
 /** Of one number, whichever codes and purposes they were for. */
 const MOST_WRONG_TRIES = 5;
 
+/** Stands among the codes: which device has given a right one, and until when that holds. */
+const PROOF = 'deviceLogoutProof';
+/** The app counts ten minutes, from a moment later. */
+const PROOF_LIFE_MS = 11 * 60_000;
+
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-const sentCode = (store: Store, phone: string, purpose: CodePurpose) =>
+const sentCode = (store: Store, phone: string, purpose: CodePurpose | typeof PROOF) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
     { code: string; expiresAt: number } | undefined;
 
@@ -65,6 +70,18 @@ export function useCode(store: Store, phone: string, purpose: CodePurpose, given
   if (sent.code !== given) throw new Refusal('验证码错误，请重新输入');
   wasRight();
   store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
+}
+
+/** With a code, a device may sign others out; and for a while more of them without one. */
+export function proveDeviceLogout(store: Store, { id, phone }: SignIn, code: string): void {
+  useCode(store, phone, 'deviceLogout', code);
+  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
+    VALUES (${phone}, ${PROOF}, ${id}, ${Date.now() + PROOF_LIFE_MS})`;
+}
+
+export function requireDeviceLogoutProof(store: Store, { id, phone }: SignIn): void {
+  const proof = sentCode(store, phone, PROOF);
+  if (proof?.code !== id || proof.expiresAt <= Date.now()) throw new Refusal('请先完成验证码校验', 403);
 }
 
 // ---- Learners

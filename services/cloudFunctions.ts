@@ -1,4 +1,13 @@
-import { cloudUser, devicesOf, learnerOf, newCode, useCode, type CodePurpose, type SignIn } from './accounts.ts';
+import {
+  cloudUser,
+  devicesOf,
+  learnerOf,
+  newCode,
+  proveDeviceLogout,
+  useCode,
+  type CodePurpose,
+  type SignIn,
+} from './accounts.ts';
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
 import { uploadAddress } from './files.ts';
@@ -122,13 +131,13 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
         return { message: '账号已注销' };
       },
       sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),
-      /** Only checks the code. The app signs the device out with a request of its own. */
+      /** Only checks the code: after that the app signs the device out with a request of its own. */
       deviceLogout({ signedIn, payload }) {
         const caller = signedIn();
         const record = textOf(payload.deviceRecordId);
         if (!devicesOf(store, caller).some(({ _id, deviceId }) => _id === record || deviceId === record))
           throw notAllowed();
-        useCode(store, caller.phone, 'deviceLogout', textOf(payload.code));
+        proveDeviceLogout(store, caller, textOf(payload.code));
       },
       updateUser({ signedIn, payload, origin }) {
         const caller = signedIn();

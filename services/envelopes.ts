@@ -9,6 +9,7 @@ import {
   learnerOf,
   newCode,
   readToken,
+  requireDeviceLogoutProof,
   signIn,
   signOut,
   useCode,
@@ -103,6 +104,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     '/app/api/auth/device-list': (payload) => ({ data: devicesOf(store, callerOf(payload)) }),
     '/app/api/auth/device-logout'(payload) {
       const caller = callerOf(payload);
+      requireDeviceLogoutProof(store, caller);
       const record = textOf(payload._id);
       const device = devicesOf(store, caller).find(({ _id, deviceId }) => _id === record || deviceId === record);
       if (device) signOut(store, { id: String(device._id), phone: caller.phone });

@@ -114,11 +114,13 @@ describe('signing in', () => {
     const [first, second] = [await signIn(phone), await signIn(phone)];
     const { data: devices } = await second.envelope('/app/api/auth/device-list');
     expect(devices).toMatchObject([{ isCurrent: true, deviceName: 'test' }, { isCurrent: false }]);
+    const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
+    expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
     expect(
       await second.call('auth', 'deviceLogout', { phone, code: codes.get(phone), deviceRecordId: devices[1]._id }),
     ).toMatchObject({ success: true });
-    await second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
+    expect(await signFirstOut()).toMatchObject({ success: true });
     expect(await first.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: false, code: 401 });
     expect(await first.call('mistake', 'getMistakes')).toMatchObject({ status: 401 });
     expect(await second.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: true, data: { phone } });
