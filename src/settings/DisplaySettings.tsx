@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { getWordFontFamilyStyle, normalizeWordFontFamily, WORD_FONT_FAMILY_OPTIONS } from '@/text/fonts';
@@ -13,6 +14,7 @@ const SAMPLE = 'The quick brown fox jumps over the lazy dog';
 /** How the main word of a lesson looks. */
 export function DisplaySettings() {
   const { colors, dark } = useAppTheme();
+  const { width, height } = useWindow();
   const wordFontFamily = useSettingsStore((settings) => normalizeWordFontFamily(settings.wordFontFamily));
   const wordInputStyle = useSettingsStore((settings) => settings.wordInputStyle);
   const wordColor = useSettingsStore((settings) => settings.wordColor);
@@ -53,6 +55,9 @@ export function DisplaySettings() {
           containerStyle={styles.wide}
         />
       </SettingCard>
+      <Label aria-hidden style={[styles.windowSize, { color: colors.onSurface }]}>
+        {`${width} x ${height}`}
+      </Label>
     </>
   );
 }
@@ -63,4 +68,6 @@ const styles = StyleSheet.create({
   text: { fontSize: 13, lineHeight: 20 },
   sample: { fontSize: 20, lineHeight: 28 },
   wide: { width: '100%', marginTop: 0 },
+  /** For whoever helps a learner with a picture of the screen. */
+  windowSize: { alignSelf: 'flex-end', fontSize: 10, opacity: 0.48 },
 });

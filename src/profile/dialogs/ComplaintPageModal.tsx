@@ -23,12 +23,14 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
           <Label style={[styles.text, ink]}>
             如有任何问题需要投诉、举报请及时拨打投诉电话，或通过邮件方式到投诉邮箱，我们会第一时间接收及处理。
           </Label>
-          <View style={[styles.frame, line]}>
-            <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>投诉邮箱:</Label>
-            <Label selectable style={[styles.address, ink]}>
-              {CONTACT_EMAIL_ADDRESS}
-            </Label>
-          </View>
+          {CONTACT_EMAIL_ADDRESS !== '' && (
+            <View style={[styles.frame, line]}>
+              <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>投诉邮箱:</Label>
+              <Label selectable style={[styles.address, ink]}>
+                {CONTACT_EMAIL_ADDRESS}
+              </Label>
+            </View>
+          )}
         </View>
       </PageFrame>
     </DialogWindow>

@@ -93,10 +93,10 @@ function ContactActionRow({ icon, label, value, disabled, featured, onPress }: C
       <View style={[styles.tile, featured && styles.featuredTile, { backgroundColor: colors.surfaceVariant }]}>
         <Icon name={icon} size={featured ? 30 : 22} color={ink} />
       </View>
-      <Label style={[styles.label, featured && styles.featuredLabel, { color: colors.onSurface }]}>{label}</Label>
-      <Label numberOfLines={1} style={[styles.value, { color: colors.onSurfaceVariant }]}>
-        {value}
-      </Label>
+      <View style={styles.texts}>
+        <Label style={[styles.label, featured && styles.featuredLabel, { color: colors.onSurface }]}>{label}</Label>
+        {value ? <Label style={[styles.value, { color: colors.onSurfaceVariant }]}>{value}</Label> : null}
+      </View>
       {!disabled && (
         <Icon name="chevron-right" size={featured ? 26 : 22} color={featured ? ink : colors.onSurfaceVariant} />
       )}
@@ -137,7 +137,9 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.72 },
   tile: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
   featuredTile: { width: 52, height: 52, borderRadius: 18 },
+  /** A long address goes below its label as a whole. */
+  texts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   label: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
   featuredLabel: { fontSize: 18, lineHeight: 26 },
-  value: { flex: 1, fontSize: 14, lineHeight: 20 },
+  value: { fontSize: 14, lineHeight: 20 },
 });
