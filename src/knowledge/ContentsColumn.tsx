@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { staysInView } from '@/platform/staysInView';
 import { AccentButton } from './AccentButton';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { ACCENT, useKnowledgeLook } from './knowledgeLook';
@@ -18,7 +19,7 @@ export function ContentsColumn({ document, shown, active, onJump, onPractise }: 
   const { card, tint, title, text, soft, dark } = useKnowledgeLook();
   const activeInk = { color: dark ? '#C4B5FD' : '#7C3AED', fontWeight: '600' } as const;
   return (
-    <View style={styles.column}>
+    <View style={[styles.column, staysInView]}>
       <View role="navigation" aria-label="本节目录" style={[card, styles.block]}>
         <Label role="heading" style={[styles.heading, title]}>
           本节目录

@@ -17,8 +17,9 @@ export const SECTION_IDS = Object.keys(SECTION_LABELS) as SectionId[];
 export type PlaceSection = (id: SectionId) => (event: LayoutChangeEvent) => void;
 
 const SCROLL_EVENT_MS = 80;
-/** A jump passes other sections: they don't light up meanwhile. */
-const JUMP_MS = 700;
+/** A jump passes other sections, which don't light up meanwhile: until it must have begun, and then until it rests. */
+const JUMP_START_MS = 700;
+const JUMP_REST_MS = 200;
 const ROOM_ABOVE = 24;
 const SEEN_BELOW_TOP = 80;
 
@@ -34,6 +35,10 @@ export function useSectionSpy(shown: Record<SectionId, boolean>) {
     jump.current = undefined;
   }, []);
   useEffect(() => endJump, [endJump]);
+  function holdJump(duration: number): void {
+    clearTimeout(jump.current);
+    jump.current = setTimeout(endJump, duration);
+  }
   const reset = useCallback(() => setChosen(undefined), []);
 
   const place: PlaceSection = useCallback(
@@ -44,14 +49,13 @@ export function useSectionSpy(shown: Record<SectionId, boolean>) {
   );
 
   function jumpTo(id: SectionId): void {
-    endJump();
-    jump.current = setTimeout(endJump, JUMP_MS);
+    holdJump(JUMP_START_MS);
     setChosen(id);
     scroll.current?.scrollTo({ y: Math.max(0, (positions.current.get(id) ?? 0) - ROOM_ABOVE), animated: true });
   }
 
   function follow({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
-    if (jump.current !== undefined) return;
+    if (jump.current !== undefined) return holdJump(JUMP_REST_MS);
     const sorted = [...positions.current].sort(([, one], [, other]) => one - other);
     const seen = sorted.filter(([, top]) => nativeEvent.contentOffset.y + SEEN_BELOW_TOP >= top);
     const [section] = seen.at(-1) ?? sorted[0] ?? [];

@@ -73,6 +73,7 @@ export function ContactScreen() {
           </View>
         </View>
         <View style={styles.tip}>
+          <Icon name="lightbulb-on" size={18} color={theme.custom.contactLegacy.tip.text} />
           <Label style={styles.tipText}>{TIPS.TIP_CONTENT}</Label>
         </View>
       </ScrollView>
@@ -210,7 +211,15 @@ function createStyles({ dark, custom: { contactLegacy: look } }: AppTheme) {
     },
     question: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: look.faq.question },
     answer: { fontSize: 12, lineHeight: 19, color: look.faq.answer },
-    tip: { padding: 14, borderWidth: 1, borderRadius: 14, borderColor: look.tip.border, backgroundColor: look.tip.bg },
-    tipText: { fontSize: 13, lineHeight: 21, color: look.tip.text },
+    tip: {
+      flexDirection: 'row',
+      gap: 8,
+      padding: 14,
+      borderWidth: 1,
+      borderRadius: 14,
+      borderColor: look.tip.border,
+      backgroundColor: look.tip.bg,
+    },
+    tipText: { flex: 1, fontSize: 13, lineHeight: 21, color: look.tip.text },
   });
 }
