@@ -15,11 +15,11 @@ test('a learner changes a key of lessons and syncs by hand', async ({ page, open
   // On a phone without a keyboard of its own the keys are typed by name.
   await expect(page.getByRole('dialog', { name: '编辑快捷键' })).toBeHidden();
   await settings.getByRole('button', { name: '编辑' }).nth(1).click();
-  await page.getByRole('textbox', { name: '新的快捷键' }).click();
-  await page.keyboard.insertText('Ctrl+Jm');
+  const typed = page.getByRole('textbox', { name: '新的快捷键' });
+  await typed.fill('Ctrl+Jm');
   await page.keyboard.press('Enter');
   await expect(page.getByRole('alert')).toContainText('请换一个');
-  await page.keyboard.press('Backspace');
+  await typed.fill('ctrl+j');
   await page.keyboard.press('Enter');
   await expect(settings.getByText('J', { exact: true })).toBeVisible();
 
