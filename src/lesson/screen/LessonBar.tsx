@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { LessonToolbar } from '@/lesson/chrome/bar/LessonToolbar';
 import { ProgressSection } from '@/lesson/chrome/bar/ProgressSection';
@@ -8,17 +9,24 @@ import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { openPanel, showNotice, toggleFocusMode } from '@/lesson/engine/lessonPanels';
 import { useNativeDriver } from '@/platform/animation';
+import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { reportedItem } from './reportedItem';
 import { useLessonCounts } from './useLessonProgress';
 
 const FADE_MS = 220;
+
+/** A phone whose keyboard leaves less than this needs it for the question. */
+const PROGRESS_MIN_HEIGHT = 420;
 
 /** The toolbar of the open lesson. */
 export function LessonBar() {
   const machine = useLessonMachine();
   const host = useLessonHost();
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  const hasProgress = useLesson(({ mode }) => mode !== 'learn');
+  const { height } = useWindow();
+  const keyboardHeight = useKeyboardHeight();
+  const isLow = height - (isWindowCutByKeyboard ? 0 : keyboardHeight) < PROGRESS_MIN_HEIGHT;
+  const hasProgress = useLesson(({ mode }) => mode !== 'learn') && !isLow;
   const { opacity, fadeOut } = useFade();
 
   function openPracticeModes(): void {
