@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './session.ts';
+import { expect, storedText, test } from './session.ts';
 
 type Entry = { english: string; chinese: string; list?: Entry[] };
 
@@ -25,10 +25,12 @@ test('a word lesson is typed from memory, and taken up where it was left', async
   await expect(page.getByLabel('刚才输入：nonsense')).toBeVisible();
   await expect(field).toHaveValue('');
 
+  let answered = '';
   for (let question = 0; question < 2; question++) {
     await expect(field).toBeFocused();
     const asked = await title(page).innerText();
-    await page.keyboard.type(answerTo(asked));
+    answered = answerTo(asked);
+    await page.keyboard.type(answered);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter'); // at once, as who knows the word already
@@ -37,6 +39,7 @@ test('a word lesson is typed from memory, and taken up where it was left', async
   const third = await title(page).innerText();
   expect(third).not.toBe(first);
 
+  await expect.poll(() => storedText(page, '@course_progress')).toContain(answered);
   await page.reload();
   await expect(title(page)).toHaveText(third);
 });

@@ -9,7 +9,15 @@ const TRACK_MS = 1000;
 function createPhone(options: { words?: string[]; missing?: string[]; network?: number } = {}) {
   const { words = ['one', 'two', 'three'], missing = [], network = 0 } = options;
   const log: string[] = [];
-  const device = { files: [] as string[], index: 0, loops: false, isPlaying: false, volume: 1, title: '' };
+  const device = {
+    isBroken: false,
+    files: [] as string[],
+    index: 0,
+    loops: false,
+    isPlaying: false,
+    volume: 1,
+    title: '',
+  };
   let tell: (event: PlaylistEvent) => void = () => {};
   let timer: ReturnType<typeof setTimeout>;
 
@@ -39,6 +47,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
       tell = listen;
       return {
         async load(files) {
+          if (device.isBroken) throw new Error('no player');
           clearTimeout(timer);
           Object.assign(device, { files: [...files], index: 0, isPlaying: false });
         },
@@ -163,6 +172,18 @@ it('says so when nothing can be played', async () => {
   await walkman.start();
   expect(host.onFailure).toHaveBeenCalledWith(NO_AUDIO);
   expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isLoaded: false });
+});
+
+it('says so when the device has no player for it, and tries again', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const { walkman, host, device, log } = createPhone();
+  device.isBroken = true;
+  await walkman.start();
+  expect(host.onFailure).toHaveBeenCalledWith(NO_AUDIO);
+  expect(walkman.state.getState().isPlaying).toBe(false);
+  device.isBroken = false;
+  await walkman.start();
+  expect(log).toEqual(['one']);
 });
 
 it('waits for words that are slow to come, and goes on with them', async () => {

@@ -193,6 +193,12 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     if (mine.isStarved) follow({ type: 'ended' });
   }
 
+  function giveUp(): void {
+    unload();
+    show({ isPlaying: false, isPaused: false });
+    lesson!.host.onFailure?.(NO_AUDIO);
+  }
+
   /** New tracks from this place on. They sound as soon as the first ones are there, unless the learner pauses meanwhile. */
   async function playFrom(position: number): Promise<void> {
     const mine = { isWhole: false, isStarved: false };
@@ -212,14 +218,14 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     }
     for (const address of before.keys()) ports.files.release(address);
     if (run !== mine) return;
-    if (!first.length) {
-      unload();
-      show({ isPlaying: false, isPaused: false });
-      lesson!.host.onFailure?.(NO_AUDIO);
-      return;
-    }
+    if (!first.length) return giveUp();
     playlist ??= ports.openPlaylist(follow);
-    await playlist.load(first.map(({ url }) => url));
+    try {
+      await playlist.load(first.map(({ url }) => url));
+    } catch (error) {
+      console.warn('[WalkmanAudio] 播放启动失败', String(error)); // the next start tries it anew
+      return run === mine ? giveUp() : undefined;
+    }
     if (run !== mine) return;
     tracks = first;
     playlist.setLoop(false);

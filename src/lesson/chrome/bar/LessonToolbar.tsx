@@ -40,8 +40,11 @@ export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolb
   const isWide = width >= WIDE_WIDTH;
   const ink = { iconColor: colors.onSurfaceVariant, iconActiveColor: colors.primary };
   const hasTitle = width >= TITLE_MIN_WIDTH;
+  const showsContents = !hasTitle && typeof titleParts(titles) !== 'string';
   const options: readonly Option[] = [
-    ...(hasTitle ? [] : [{ icon: 'format-list-bulleted', label: '课程目录', onPress: on.onOpenContentPanel } as const]),
+    ...(showsContents
+      ? [{ icon: 'format-list-bulleted', label: '课程目录', onPress: on.onOpenContentPanel } as const]
+      : []),
     { icon: 'view-grid-outline', label: '练习模式', onPress: on.onOpenPracticeCardDialog },
     isPaused
       ? { icon: 'play', label: '继续', onPress: on.onPause }

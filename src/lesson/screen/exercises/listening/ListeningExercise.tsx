@@ -8,7 +8,7 @@ import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { resolveSentenceSplitCourseId } from '@/lesson/engine/items';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { showNotice } from '@/lesson/engine/lessonPanels';
+import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { showHeardCount, takeSteps } from '@/lesson/engine/steps';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
@@ -16,6 +16,9 @@ import { WalkmanSection } from './WalkmanSection';
 
 /** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
 const begun = new WeakSet<LessonMachine>();
+
+/** Out of the pause: who is asked about that hears nothing meanwhile. */
+const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
 
 /** Begun anew, a lesson is heard from its first item. */
 export function ListeningExercise() {
@@ -69,7 +72,7 @@ function Playback() {
   const followPause = useEffectEvent(() => {
     const isInterrupted = isPaused && walkman.isPlaying;
     if (isInterrupted) walkman.pausePlaying();
-    else if (!isPaused && wasPlaying.current) void walkman.resumePlaying();
+    else if (!isPaused && wasPlaying.current && !isLeaving()) void walkman.resumePlaying();
     wasPlaying.current = isInterrupted;
   });
   useEffect(() => followPause(), [isPaused]);
