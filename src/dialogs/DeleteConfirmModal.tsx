@@ -3,17 +3,13 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 
 type Props = {
   visible: boolean;
-  /** For the question about mistakes; others bring a description. */
-  selectedCount?: number;
+  title?: string;
+  description: string;
+  confirmText?: string;
+  /** It's being removed: there is no way back any more. */
+  isBusy?: boolean;
   onCancel: () => void;
   onConfirm: () => void;
-  title?: string;
-  description?: string | null;
-  cancelText?: string;
-  confirmText?: string;
-  /** There is only one answer. */
-  hideCancel?: boolean;
-  confirmColor?: string;
 };
 
 const RED = '#D92D3A';
@@ -21,25 +17,23 @@ const RED = '#D92D3A';
 /** Asks before something is gone. Its host hides it. */
 export function DeleteConfirmModal({
   visible,
-  selectedCount,
-  onCancel,
-  onConfirm,
   title = '确认删除',
   description,
-  cancelText = '取消',
   confirmText = '删除',
-  hideCancel = false,
-  confirmColor = RED,
+  isBusy = false,
+  onCancel,
+  onConfirm,
 }: Props) {
-  const question = selectedCount === 1 ? '确定删除这 1 条错题吗？' : `确定删除选中的 ${selectedCount} 条错题吗？`;
-  const confirm = { label: confirmText, onPress: onConfirm, color: confirmColor };
   return (
-    <DialogWindow visible={visible} title={title} onClose={onCancel}>
+    <DialogWindow visible={visible} title={title} onClose={() => isBusy || onCancel()}>
       <QuestionCard
         veil="rgba(15, 23, 42, 0.45)"
         title={title}
-        message={description ?? question}
-        answers={hideCancel ? [confirm] : [{ label: cancelText, onPress: onCancel }, confirm]}
+        message={description}
+        answers={[
+          { label: '取消', onPress: onCancel, disabled: isBusy },
+          { label: confirmText, onPress: onConfirm, color: RED, isBusy },
+        ]}
       />
     </DialogWindow>
   );

@@ -179,7 +179,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
       )}
       <DeleteConfirmModal
         visible={isConfirming}
-        selectedCount={chosen.length}
+        description={chosen.length === 1 ? '确定删除这 1 条错题吗？' : `确定删除选中的 ${chosen.length} 条错题吗？`}
         onCancel={() => setIsConfirming(false)}
         onConfirm={() => void removeChosen()}
       />

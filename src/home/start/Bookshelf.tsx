@@ -3,6 +3,7 @@ import { memo, useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { useHomeColors } from './homeColors';
 import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
 import {
@@ -15,7 +16,7 @@ import type { HomeFrame } from './homeLayout';
 import { homeStyles, SHELF_GAP } from './homeStyles';
 import { type RowPosition, shelfArrows, type ShelfBook, turnedOffset } from './shelfRules';
 import { type ShelfEditing, useShelfEditing } from './useShelfEditing';
-import { BookShelfCard, DeleteConfirmModal } from './widgets';
+import { BookShelfCard } from './widgets';
 
 type BookshelfProps = {
   frame: HomeFrame;
@@ -40,10 +41,14 @@ export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }
       </View>
       <DeleteConfirmModal
         visible={editing.isConfirming}
-        selectedCount={editing.leavingCount}
+        title="确认移除"
+        description={
+          editing.leavingCount === 1 ? '确定移除这 1 本书吗？' : `确定移除选中的 ${editing.leavingCount} 本书吗？`
+        }
+        confirmText={editing.isRemoving ? '移除中' : '移除'}
         onCancel={editing.cancel}
         onConfirm={editing.remove}
-        confirmLoading={editing.isRemoving}
+        isBusy={editing.isRemoving}
       />
     </View>
   );

@@ -8,18 +8,17 @@ import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { HandbookTabs } from './HandbookTabs';
-import type { PhonicsEntry, PronunciationEntry } from './handbookEntries';
+import {
+  AMERICAN_PRONUNCIATION_SECTIONS,
+  BRITISH_PRONUNCIATION_SECTIONS,
+  PHONICS_GROUPS,
+  type PhonicsEntry,
+  type PronunciationEntry,
+} from './handbookEntries';
 import { InlineVideo } from './InlineVideo';
 import { PhonicsCards } from './PhonicsCards';
 import { SoundCards } from './SoundCards';
-import {
-  AMERICAN_PRONUNCIATION_SECTIONS,
-  AMERICAN_VIDEO_BASE_URL,
-  BRITISH_PRONUNCIATION_SECTIONS,
-  BRITISH_VIDEO_BASE_URL,
-  PHONICS_GROUPS,
-  PHONICS_VIDEO_BASE_URL,
-} from './videoTables';
+import { AMERICAN_VIDEO_BASE_URL, BRITISH_VIDEO_BASE_URL, PHONICS_VIDEO_BASE_URL } from './videoTables';
 
 /** As learners meet them: single letters first. */
 const PHONICS_TABS = (

@@ -5,5 +5,3 @@ import { env } from '@/app/config/env';
 export const PHONICS_VIDEO_BASE_URL = `${env.MEDIA_BASE_URL}/app_media/phonics2024/`;
 export const BRITISH_VIDEO_BASE_URL = `${env.MEDIA_BASE_URL}/words_app_data/uk_phonetic_bbc_mp4/`;
 export const AMERICAN_VIDEO_BASE_URL = `${env.MEDIA_BASE_URL}/words_app_data/us_phonetic_mp4/`;
-
-export { AMERICAN_PRONUNCIATION_SECTIONS, BRITISH_PRONUNCIATION_SECTIONS, PHONICS_GROUPS } from './handbookEntries';

@@ -1,5 +1,4 @@
 export { BookShelfCard } from './BookShelfCard';
-export { DeleteConfirmModal } from './DeleteConfirmModal';
 export { FootprintPanel } from './FootprintPanel';
 export { GoalGauge } from './GoalGauge';
 export { LearningStats } from './LearningStats';
