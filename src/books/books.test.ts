@@ -178,14 +178,13 @@ describe('the mistake book as a list', () => {
   });
 });
 
-it('mastered words are found by their beginning, the newest first, and those without an id are told apart', () => {
+it('mastered words are found by their beginning, the newest first', () => {
   const rows = masteredRows([
     { id: 'a', content: { english: 'About' }, masteredAt: '2024-03-01T00:00:00Z' },
     { content: { english: 'able' }, masteredAt: '2024-03-02T00:00:00Z' },
     { content: { english: 'cab' } },
   ]);
   expect(filterMastered(rows, ' Ab', 'desc').map(({ word }) => word)).toEqual(['able', 'About']);
-  expect(new Set(rows.map(({ id }) => id)).size).toBe(3);
 });
 
 it.each([

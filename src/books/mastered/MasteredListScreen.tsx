@@ -73,7 +73,7 @@ export function MasteredListScreen() {
 
   async function removeChosen(): Promise<void> {
     setIsConfirming(false);
-    for (const id of selection) await useMasteredElementsStore.getState().removeElement(id);
+    await useMasteredElementsStore.getState().removeElements(selection);
     setSelection(NOTHING);
   }
 

@@ -3,13 +3,12 @@ import { asList, asRecord, firstText, toText } from '@/app/values/values';
 
 export type MasteredRow = { id: string; word: string; wid: unknown; meaning: string; masteredAt: string };
 
-/** An element without an id is told by its place, so that ticking it ticks no other one. */
 export const masteredRows = (elements: unknown): MasteredRow[] =>
-  asList(elements).map((value, place) => {
+  asList(elements).map((value) => {
     const element = asRecord(value);
     const { english, wid, meaning } = asRecord(element.content);
     return {
-      id: toText(element.id) || `row-${place}`,
+      id: toText(element.id),
       word: String(english || ''),
       wid,
       meaning: String(meaning || ''),

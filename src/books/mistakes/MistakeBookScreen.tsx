@@ -99,11 +99,9 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
 
   async function removeChosen(): Promise<void> {
     setIsConfirming(false);
-    const { removeMistake, syncToServer } = useMistakeBooksStore.getState();
+    const { removeMistakes, syncToServer } = useMistakeBooksStore.getState();
     try {
-      for (const { entry } of chosen) {
-        await removeMistake(firstText(entry.id, entry.english, entry.word, entry.originalId));
-      }
+      await removeMistakes(chosen.map(({ entry }) => firstText(entry.id, entry.english, entry.word, entry.originalId)));
       setSelection(NOTHING);
       await syncToServer();
     } catch (error) {

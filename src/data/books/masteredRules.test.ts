@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered } from './masteredRules';
+import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered, withIds } from './masteredRules';
 
 const master = (english: string, minute: number, wid?: number | null): MasteredElement =>
   masteredFrom(
@@ -23,4 +23,10 @@ test.each([
   // Taken back, with a word that came in between.
   const later = addMastered(elements, master('pig', 4)).elements;
   expect(show(undoMastered(later, element, replaced))).toEqual(['pig', 'dog', 'cat']);
+});
+
+test('records without an id get one each, the same on every device', () => {
+  const [first, second] = [cat, dog].map(({ id: _, ...early }) => early as MasteredElement);
+  const ids = withIds([first!, cat, second!]).map(({ id }) => id);
+  expect(ids).toEqual(['mastered-cat', cat.id, 'mastered-dog']);
 });

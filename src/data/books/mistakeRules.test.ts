@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { merge, RULES } from '@/data/collections/merge';
-import { addMistake, isMistake, type MistakeBook, mistakeFrom, readMistakeBooks, removeMistake } from './mistakeRules';
+import { addMistake, isMistake, type MistakeBook, mistakeFrom, readMistakeBooks, removeMistakes } from './mistakeRules';
 
 const now = new Date('2026-05-10T08:00:00Z');
 
@@ -87,7 +87,7 @@ test.each([
   ['only where there is one', ['cow'], ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1']],
 ])('a word is removed %s', (_how, [key, bookId], after) => {
   const books = ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1'].map(bookOf);
-  const left = removeMistake(books, key, now, bookId);
+  const left = removeMistakes(books, [key], now, bookId);
   expect(show(left)).toEqual(after);
   expect(isMistake(left, 'cat')).toBe(after.join().includes('cat'));
 });

@@ -139,14 +139,20 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   });
 }
 
-/** `key` is the id of the item or of its source, or its English. */
-export function removeMistake(books: readonly MistakeBook[], key: unknown, now: Date, bookId?: string): MistakeBook[] {
-  const text = String(key);
-  const isIt = ({ id, originalId, english }: Mistake) =>
-    String(id) === text || String(originalId) === text || toText(english).toLowerCase() === text.toLowerCase();
+/** A key is the id of an item or of its source, or its English. */
+export function removeMistakes(
+  books: readonly MistakeBook[],
+  keys: readonly unknown[],
+  now: Date,
+  bookId?: string,
+): MistakeBook[] {
+  const texts = new Set(keys.map(String));
+  const words = new Set([...texts].map((text) => text.toLowerCase()));
+  const isMeant = ({ id, originalId, english }: Mistake) =>
+    texts.has(String(id)) || texts.has(String(originalId)) || words.has(toText(english).toLowerCase());
   return books.flatMap((book) => {
     if (bookId !== undefined && book.id !== bookId) return [book];
-    const mistakes = book.mistakes.filter((item) => !isIt(item));
+    const mistakes = book.mistakes.filter((item) => !isMeant(item));
     if (mistakes.length === book.mistakes.length) return [book];
     return mistakes.length ? [{ ...book, mistakes, updatedAt: now.toISOString() }] : [];
   });

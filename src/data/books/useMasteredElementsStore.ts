@@ -14,6 +14,7 @@ import {
   type MasteredElement,
   masteredFrom,
   undoMastered,
+  withIds,
   withoutIncompleteMastered,
 } from './masteredRules';
 
@@ -26,6 +27,7 @@ type MasteredElementsState = LearnerBookState &
     /** Gives the way to take it back, or null when English or Chinese is missing. */
     addElement(item: unknown): Promise<(() => void) | null>;
     removeElement(id: string): Promise<void>;
+    removeElements(ids: ReadonlySet<string>): Promise<void>;
     checkMastered(english: unknown): boolean;
   };
 
@@ -35,7 +37,7 @@ const stateOf = (masteredElements: readonly MasteredElement[]) => ({
 });
 
 async function readElements(value: unknown): Promise<MasteredElement[]> {
-  const elements = asList(value).filter(isRecord) as MasteredElement[];
+  const elements = withIds(asList(value).filter(isRecord) as MasteredElement[]);
   await forEachInChunks(elements, wordOf); // or the first tap would wait for all of them
   return elements;
 }
@@ -93,8 +95,10 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
       return () => void change(undoMastered(get().masteredElements, element, replaced));
     },
 
-    async removeElement(id) {
-      await change(get().masteredElements.filter((element) => element.id !== id));
+    removeElement: (id) => get().removeElements(new Set([id])),
+
+    async removeElements(ids) {
+      await change(get().masteredElements.filter(({ id }) => !ids.has(id)));
     },
 
     checkMastered: (english) => isMastered(get().masteredElements, english),

@@ -16,7 +16,7 @@ import {
   mistakeBookKind,
   mistakeFrom,
   readMistakeBooks,
-  removeMistake,
+  removeMistakes,
 } from './mistakeRules';
 import { withLazyMembers } from './withLazyMembers';
 
@@ -30,6 +30,8 @@ type MistakeBooksState = LearnerBookState &
     addMistake(...given: [item: unknown] | [packName: unknown, courseId: unknown, item: unknown]): Promise<boolean>;
     /** `(key)` or `(bookId, key)`; the key is an id or the English. */
     removeMistake(...given: [key: unknown] | [bookId: string, key: unknown]): Promise<void>;
+    /** All at once: thousands of them, one after the other, would take minutes. */
+    removeMistakes(keys: readonly unknown[]): Promise<void>;
     removeBook(bookId: string): Promise<void>;
     isMistake(english: string): boolean;
     getMistakesGroupedByDate(): { date: string; items: readonly Mistake[] }[];
@@ -85,7 +87,11 @@ const createState: StateCreator<MistakeBooksState> = (set, get) => {
 
     async removeMistake(...given) {
       const [bookId, key] = given.length === 1 ? [undefined, given[0]] : given;
-      await change(removeMistake(get().mistakeBooks, key, new Date(), bookId));
+      await change(removeMistakes(get().mistakeBooks, [key], new Date(), bookId));
+    },
+
+    async removeMistakes(keys) {
+      await change(removeMistakes(get().mistakeBooks, keys, new Date()));
     },
 
     async removeBook(bookId) {

@@ -311,7 +311,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
           ({ id, content }) =>
             id === key || toText(content.wid) === text || toText(content.english).toLowerCase() === text.toLowerCase(),
         );
-        for (const { id } of found) await mastered().removeElement(id);
+        await mastered().removeElements(new Set(found.map(({ id }) => id)));
         countMastered();
       } catch (error) {
         console.error('📚 [removeMasteredWord] ❌ 异常:', error);
