@@ -86,7 +86,7 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   await page.getByRole('button', { name: '开始录音' }).click();
-  await page.getByRole('button', { name: '同意并开始评测' }).click();
+  await page.getByRole('button', { name: '同意并开始录音' }).click();
   await page.getByRole('button', { name: /已录制 5 秒/ }).click();
   await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
   await expect(page.getByText('口语表现')).toBeVisible();

@@ -190,6 +190,9 @@ describe('the service', () => {
     const { data: done } = await call('POST', `/sessions/${id}/messages/v1/reply`, {}, 'v1:reply');
     expect(done.aiReply.text).toContain('What kind of music');
 
+    const short = await speak('v3', "I don't know.");
+    expect(short.data.userSentence.text).toBe("I don't know.");
+
     const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
     expect(unclear.data.aiReply.translation).toContain('没听清');
     expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);

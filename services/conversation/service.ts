@@ -14,7 +14,18 @@ import { openTalks, type CoachReply, type Sentence, type StoredReview, type Talk
 import { wordsIn } from './words.ts';
 
 /** Short answers that fit nearly everywhere; learners give them instead of a whole sentence. */
-const SHORT_ANSWERS = ['Could you say that again, please?', "I'm not sure what to say."];
+const SHORT_ANSWERS = [
+  'Yes, please.',
+  'No, thank you.',
+  'Of course.',
+  "No, I don't think so.",
+  "I don't know.",
+  'Could you say that again, please?',
+  "I'm not sure what to say.",
+];
+
+/** They are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
+const LEAST_SHORT_SCORE = 60;
 
 const UNHEARD = '（没听清）';
 
@@ -88,8 +99,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const sentences = texts.map((text) => expectedWords(text, lexicon));
     const recognised = await listener.run({ recording, sentences });
     if (!recognised) return { text: UNHEARD };
-    const text = texts[recognised.said]!;
-    return { text, speechFeedback: speechFeedback(text, recognised.scores) };
+    const { said, scores } = recognised;
+    if (said >= suggested.length && scores.total < LEAST_SHORT_SCORE) return { text: UNHEARD };
+    return { text: texts[said]!, speechFeedback: speechFeedback(texts[said]!, scores) };
   }
 
   const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];

@@ -50,7 +50,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       name: string,
       findAddress: () => Promise<string | null | undefined>,
     ): Promise<'ended' | 'silent' | 'failed'> {
-      await stop();
+      void stop(); // at once: two plays in one moment have a generation each
       const mine = generation;
       const isMine = () => mine === generation && isExclusiveAudioPlaybackOwner(stop);
       const end = <Result>(result: Result): Result => {

@@ -1,15 +1,28 @@
 import { useEffect, useState } from 'react';
 import { storage } from '@/app/storage/storage';
 
-/** One answer for the whole app: whoever has agreed is asked nowhere else. */
-const CONSENT_KEY = '@speaking_ai_assessment_consent_v1';
+/** What a recording is sent for, and to whom. Each is asked for by itself, and once in the whole app. */
+const PURPOSES = {
+  scoring: {
+    key: '@speaking_ai_assessment_consent_v1',
+    title: '口语评测授权',
+    message:
+      '口语评测会将你的麦克风录音音频、待朗读文本、用户 ID 和评测参数发送至腾讯云语音评测服务，用于生成发音准确度、流利度、完整度、总分和逐词得分结果。不同意不会影响其他学习功能。',
+    agreeText: '同意并开始评测',
+  },
+  conversation: {
+    key: '@ai_talk_voice_consent_v1',
+    title: '语音对话授权',
+    message:
+      '语音对话会将你的麦克风录音和用户 ID 发送至 AI 对话服务，用于识别你说的话、回复你并给出发音建议。不同意也可以用文字和教练对话。',
+    agreeText: '同意并开始录音',
+  },
+};
 
-const hasVoiceConsent = async (): Promise<boolean> => (await storage.get(CONSENT_KEY)) === true;
-
-/** A device that can't keep it asks again next time. */
-const giveVoiceConsent = (): Promise<boolean> => storage.set(CONSENT_KEY, true);
+type Purpose = keyof typeof PURPOSES;
 
 export type VoiceConsent = {
+  question: (typeof PURPOSES)[Purpose];
   isAsking: boolean;
   /** Does it at once for a learner who has agreed, else after the question. */
   ask(work: () => void): void;
@@ -18,26 +31,29 @@ export type VoiceConsent = {
 };
 
 /** Stands before the first recording. Until the stored answer has been read, a learner counts as not asked. */
-export function useVoiceConsent(): VoiceConsent {
+export function useVoiceConsent(purpose: Purpose = 'scoring'): VoiceConsent {
+  const question = PURPOSES[purpose];
   const [isGiven, setIsGiven] = useState(false);
   const [waiting, setWaiting] = useState<{ work: () => void } | null>(null);
 
   useEffect(() => {
     let isGone = false;
-    void hasVoiceConsent().then((has) => {
-      if (has && !isGone) setIsGiven(true);
+    void storage.get(question.key).then((answer) => {
+      if (answer === true && !isGone) setIsGiven(true);
     });
     return () => {
       isGone = true;
     };
-  }, []);
+  }, [question]);
 
   return {
+    question,
     isAsking: waiting !== null,
     ask: (work) => (isGiven ? work() : setWaiting({ work })),
     async agree() {
       if (!waiting) return;
-      await giveVoiceConsent();
+      // A device that can't keep it asks again next time.
+      await storage.set(question.key, true);
       setIsGiven(true);
       setWaiting(null);
       waiting.work();

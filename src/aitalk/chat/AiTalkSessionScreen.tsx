@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useStore } from 'zustand';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
@@ -95,7 +96,7 @@ function Toolbar({ sceneName, onBack }: { sceneName?: string; onBack(): void }) 
 
 function Conversation({ talk, children }: { talk: Talk; children: React.ReactNode }) {
   const s = useAiTalkStyles();
-  const { error, isReady, isRestoring, isActive, isSending, settings, voice } = talk;
+  const { error, isReady, isRestoring, isActive, isSending, settings } = talk;
   if (isRestoring) {
     return (
       <View style={s.centerState}>
@@ -145,17 +146,24 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
         autoShowHints={settings.autoShowHints}
       />
       {children}
-      <ChatComposer
-        value={talk.text}
-        onChangeText={talk.setText}
-        onSend={talk.sendTypedText}
-        onVoicePress={voice.toggle}
-        isRecording={voice.isRecording}
-        recordingSeconds={voice.recordingSeconds}
-        disabled={isSending || !isActive}
-        isSessionEnded={!isActive}
-      />
+      <Composer talk={talk} />
     </>
+  );
+}
+
+function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isActive } }: { talk: Talk }) {
+  const { text } = useStore(draft);
+  return (
+    <ChatComposer
+      value={text}
+      onChangeText={setText}
+      onSend={sendTypedText}
+      onVoicePress={voice.toggle}
+      isRecording={voice.isRecording}
+      recordingSeconds={voice.recordingSeconds}
+      disabled={isSending || !isActive}
+      isSessionEnded={!isActive}
+    />
   );
 }
 

@@ -1,15 +1,17 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import type { User } from '@/data/learner/learner';
 import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
+import { Press } from '../Press';
 import { useAiTalkStyles } from '../theme';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
 import { feedbackByTurn, pickHintAnswers, updatePicks, type Pick } from './messageRules';
 import SessionFeedbackCard from './SessionFeedbackCard';
 import { CoachAvatar } from './TalkAvatar';
+import { useFollowEnd } from './useFollowEnd';
 
 type ChatMessageListProps = {
   messages: TalkMessage[];
@@ -28,6 +30,9 @@ type ChatMessageListProps = {
   showAssistantText?: boolean;
   autoShowHints?: boolean;
 };
+
+/** A talk of hundreds of lines is drawn by and by, from its end. */
+const LINES_AT_ONCE = 40;
 
 /** The conversation, newest line last. */
 export default function ChatMessageList({
@@ -54,51 +59,60 @@ export default function ChatMessageList({
   const coachOf = ({ roleId }: TalkMessage) =>
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 
-  const list = useRef<ScrollViewInstance>(null);
-  const followEnd = useCallback(() => list.current?.scrollToEnd({ animated: true }), []);
-  useEffect(() => {
-    const frame = requestAnimationFrame(followEnd);
-    return () => cancelAnimationFrame(frame);
-  }, [followEnd, isSending, isSessionEnded, messages, sessionFeedback]);
+  const [shownLines, setShownLines] = useState(LINES_AT_ONCE);
+  const { readBack, scrolling } = useFollowEnd(`${messages.at(-1)?.id} ${isSending} ${isSessionEnded}`);
 
   return (
     <ScrollView
-      ref={list}
+      {...scrolling}
       style={s.messageScroll}
       contentContainerStyle={s.messageList}
       keyboardShouldPersistTaps="handled"
-      onContentSizeChange={followEnd}
     >
       {messages.length === 0 && !isSending && <Label style={s.empty}>等待 AI 开场…</Label>}
-      {messages.map((message) =>
-        message.role === 'assistant' ? (
-          <CoachLine
-            key={message.id}
-            message={message}
-            coach={coachOf(message)}
-            display={display}
-            pick={picks[message.id]}
-            autoPlay={message.id === autoPlayMessageId}
-            isSending={isSending}
-            onTogglePick={() => togglePick(message)}
-            onSelectSuggestion={onSelectSuggestion}
-            onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
-          />
-        ) : (
-          <LearnerLine
-            key={message.clientSentenceId ?? message.id}
-            message={message}
-            user={user}
-            showTeacherFeedback={showTeacherFeedback}
-            teacherFeedback={feedback.get(message.turnNo)}
-            isReplyStreaming={
-              messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)?.displayStatus ===
-              'streaming'
-            }
-            onRetry={() => void onRetry(message)}
-          />
-        ),
+      {messages.length > shownLines && (
+        <Press
+          styles={s.earlierLines}
+          hitSlop={8}
+          onPress={() => {
+            readBack();
+            setShownLines(shownLines + LINES_AT_ONCE);
+          }}
+        >
+          <Label style={s.earlierLinesText}>查看更早的对话</Label>
+        </Press>
       )}
+      {messages
+        .slice(-shownLines)
+        .map((message) =>
+          message.role === 'assistant' ? (
+            <CoachLine
+              key={message.id}
+              message={message}
+              coach={coachOf(message)}
+              display={display}
+              pick={picks[message.id]}
+              autoPlay={message.id === autoPlayMessageId}
+              isSending={isSending}
+              onTogglePick={() => togglePick(message)}
+              onSelectSuggestion={onSelectSuggestion}
+              onResolveAudio={onResolveAssistantAudio && (() => onResolveAssistantAudio(message.id))}
+            />
+          ) : (
+            <LearnerLine
+              key={message.clientSentenceId ?? message.id}
+              message={message}
+              user={user}
+              showTeacherFeedback={showTeacherFeedback}
+              teacherFeedback={feedback.get(message.turnNo)}
+              isReplyStreaming={
+                messages.find(({ role, turnNo }) => role === 'assistant' && turnNo === message.turnNo)
+                  ?.displayStatus === 'streaming'
+              }
+              onRetry={() => void onRetry(message)}
+            />
+          ),
+        )}
       {isSending && (
         <View style={s.messageRow}>
           <CoachAvatar coach={assistantRole} />

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { createStore } from 'zustand/vanilla';
 import type { RouteProps } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
 import type { Coach, Scene, TalkMessage, TalkSession } from '../aiTalkApi';
@@ -16,7 +17,9 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const talk = useAiTalkSession();
   const { session, isSending, isEnding, isCreating, setError } = talk;
   const [settings, setSettings] = useState<TalkSettings>(chosenSettings.getState);
-  const [text, setText] = useState('');
+  /** What is being typed. It stands apart: a letter draws the field and not the whole conversation. */
+  const [draft] = useState(() => createStore(() => ({ text: '' })));
+  const setText = (text: string) => draft.setState({ text });
   const [pendingRoleId, setPendingRoleId] = useState<Coach['roleId'] | null>(null);
   const [selectedCategoryId, setSelectedCategoryId] = useState('');
   const catalogue = useSceneCatalogue();
@@ -60,7 +63,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     user,
     settings,
     setSettings,
-    text,
+    draft,
     setText,
     voice,
     catalogue,
@@ -76,7 +79,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     openTalk,
 
     sendTypedText(): void {
-      const typed = text.trim();
+      const typed = draft.getState().text.trim();
       if (!typed || isSending || !isActive) return;
       setText('');
       void talk.sendMessage(typed, turn);

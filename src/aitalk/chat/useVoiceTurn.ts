@@ -15,7 +15,7 @@ type VoiceTurnOptions = {
 
 /** Records a spoken turn and hands it on as soon as no other turn is on its way. */
 export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError }: VoiceTurnOptions) {
-  const consent = useVoiceConsent();
+  const consent = useVoiceConsent('conversation');
   const [outbox] = useState(() => createStore<{ recording: VoiceRecording | null }>(() => ({ recording: null })));
   const { recording: waiting } = useStore(outbox);
 

@@ -8,6 +8,8 @@ const wideCard = { alignSelf: 'stretch', gap: 10, padding: 14, borderRadius: 14,
 export const chatStyles = StyleSheet.create({
   messageScroll: { flex: 1, borderRadius: 8, backgroundColor: '#ffffff' },
   messageList: { minHeight: 280, paddingVertical: 16, gap: 12 },
+  earlierLines: { alignSelf: 'center', paddingHorizontal: 14, paddingVertical: 6, borderRadius: 14 },
+  earlierLinesText: { fontSize: 13, fontWeight: '600', color: '#6a4fe0' },
   messageRow: { maxWidth: '100%', flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   userMessageRow: { flexDirection: 'row-reverse' },
   talkAvatar: { ...disc(36), flexShrink: 0, overflow: 'hidden', alignItems: 'center', backgroundColor: '#eceaff' },

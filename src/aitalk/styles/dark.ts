@@ -140,6 +140,7 @@ export const aiTalkDarkOverrides: Partial<Record<StyleName, TextStyle>> = {
   assistantText: MAIN,
   translation: { color: '#C2CAD9', borderTopColor: LINE },
   practiceIconButtonActive: TINTED,
+  earlierLinesText: ink('#B9A3FF'),
   hintAnswerCard: bg('#1F2937', '#4C1D95'),
   hintAnswerTitle: ink('#6EE7B7'),
   hintAnswerPill: TINTED,
