@@ -12,6 +12,7 @@ import { RecentPanel, TodayPanel } from './panels';
 import { ReviewPicker } from './ReviewPicker';
 import { ShelfCard } from './ShelfCard';
 import { SHELF } from './shelf';
+import { StatCards } from './StatCards';
 import { useBooks } from './useBooks';
 
 const SIDEBAR_WIDTH = 236;
@@ -47,7 +48,12 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
       contentContainerStyle={[styles.page, { paddingHorizontal: margin }]}
     >
       <View style={styles.column}>
-        <Label style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>复习、错题、收藏与掌握内容统一管理</Label>
+        <View style={[styles.header, isCompact && styles.stacked]}>
+          <Label style={[styles.subtitle, !isCompact && styles.room, { color: colors.onSurfaceVariant }]}>
+            复习、错题、收藏与掌握内容统一管理
+          </Label>
+          <StatCards counts={counts} isFullWidth={isPhone} />
+        </View>
         <View style={styles.shelf}>
           {SHELF.map((book) => (
             <ShelfCard
@@ -87,6 +93,9 @@ const styles = StyleSheet.create({
   column: { width: '100%', maxWidth: 1208, alignSelf: 'center', gap: 16 },
   subtitle: { fontSize: 14, lineHeight: 20 },
   shelf: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
-  row: { flexDirection: 'row', gap: 16 },
+  header: { flexDirection: 'row', gap: 12 },
+  room: { flex: 1, alignSelf: 'center' },
+  // The button that begins the review comes first where the panels stand below each other.
+  row: { flexDirection: 'row-reverse', gap: 16 },
   stacked: { flexDirection: 'column' },
 });

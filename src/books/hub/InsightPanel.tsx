@@ -25,7 +25,10 @@ export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Pr
       <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>根据藏书结构判断下一步学习重点</Label>
       <View style={[styles.halves, isStacked && styles.stacked]}>
         <View style={[styles.sourcesHalf, !isStacked && styles.half]}>
-          <Ring counts={counts} total={total} />
+          <View style={styles.overview}>
+            <Ring counts={counts} total={total} />
+            <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>学习内容总览</Label>
+          </View>
           <View style={styles.sources}>
             {SHELF.map(({ route, title, color, countOf }) => (
               <Pressable
@@ -51,7 +54,7 @@ export function InsightPanel({ counts, advice, isStacked, onOpen, onAdvice }: Pr
             ))}
           </View>
         </View>
-        <AdviceCard advice={advice} style={!isStacked && styles.half} onPress={onAdvice} />
+        <AdviceCard counts={counts} advice={advice} style={!isStacked && styles.half} onPress={onAdvice} />
       </View>
     </Panel>
   );
@@ -94,10 +97,15 @@ function Ring({ counts, total }: { counts: Counts; total: number }) {
   );
 }
 
-type AdviceProps = { advice: Advice; style: StyleProp<ViewStyle>; onPress: () => void };
+type AdviceProps = { counts: Counts; advice: Advice; style: StyleProp<ViewStyle>; onPress: () => void };
 
-function AdviceCard({ advice, style, onPress }: AdviceProps) {
+function AdviceCard({ counts, advice, style, onPress }: AdviceProps) {
   const { colors } = useAppTheme();
+  const figures = [
+    ['今日进度', `${counts.completedReviewCount}/${counts.reviewCount}`],
+    ['错题待处理', counts.mistakeCount],
+    ['收藏本', counts.favoriteCount],
+  ] as const;
   return (
     <View style={[styles.advice, { backgroundColor: `${advice.tone}1A` }, style]}>
       <View style={styles.line}>
@@ -109,6 +117,18 @@ function AdviceCard({ advice, style, onPress }: AdviceProps) {
         </Label>
       </View>
       <Label style={[styles.text, { color: colors.onSurface }]}>{advice.description}</Label>
+      <View style={styles.figures}>
+        {figures.map(([label, value]) => (
+          <View key={label} style={[styles.figure, { backgroundColor: colors.surface }]}>
+            <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
+              {label}
+            </Label>
+            <Label numberOfLines={1} style={[styles.value, { color: colors.onSurface }]}>
+              {value}
+            </Label>
+          </View>
+        ))}
+      </View>
       <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
         {advice.key === 'review'
           ? '完成复习后，再回头处理错题和收藏内容。'
@@ -135,6 +155,7 @@ const styles = StyleSheet.create({
   stacked: { flexDirection: 'column' },
   half: { flex: 1 },
   sourcesHalf: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 20 },
+  overview: { alignItems: 'center', gap: 6 },
   ring: { width: 150, height: 150 },
   centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   total: { fontSize: 24, lineHeight: 30, fontWeight: '800' },
@@ -147,6 +168,9 @@ const styles = StyleSheet.create({
   track: { height: 6, borderRadius: 3, overflow: 'hidden' },
   fill: { height: '100%', borderRadius: 3 },
   advice: { gap: 12, padding: 18, borderRadius: 16 },
+  figures: { flexDirection: 'row', gap: 8 },
+  figure: { flex: 1, paddingVertical: 8, paddingHorizontal: 10, borderRadius: 12 },
+  value: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   tile: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   adviceTitle: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },

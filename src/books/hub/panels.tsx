@@ -53,7 +53,10 @@ export function TodayPanel({ counts, isStacked, onStart }: TodayProps) {
           {isDone ? '今日已完成' : '开始复习'}
         </Label>
       </Pressable>
-      <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>坚持每日复习，记忆更牢固！</Label>
+      <View style={styles.closing}>
+        <Icon name="calendar-check-outline" size={16} color={colors.onSurfaceVariant} />
+        <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>坚持每日复习，记忆更牢固！</Label>
+      </View>
     </Panel>
   );
 }
@@ -80,6 +83,8 @@ export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProp
   );
 }
 
+const typeName = (type: string): string => (type === 'word' ? '单词' : '句子');
+
 function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
   const { colors, dark } = useAppTheme();
   const book = SHELF.find(({ title }) => title === item.source);
@@ -88,7 +93,7 @@ function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
     <View style={[styles.line, styles.item, { borderColor: colors.outlineVariant }]}>
       <View style={styles.room}>
         <Label numberOfLines={1} style={[styles.word, { color: colors.onSurface }]}>
-          {item.word}
+          {item.word} <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{typeName(item.type)}</Label>
         </Label>
         <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
           {item.meaning}
@@ -123,6 +128,7 @@ const styles = StyleSheet.create({
     borderRadius: 24,
   },
   startText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  closing: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   all: { flexDirection: 'row', alignItems: 'center' },
   nothing: { textAlign: 'center', paddingVertical: 32 },
   item: { borderTopWidth: 1, paddingTop: 12 },

@@ -93,9 +93,11 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
         items.map((item, place) => (
           <View key={toText(item.id) || place} style={[styles.word, { borderColor: colors.outlineVariant }]}>
             <Label style={[styles.english, { color: colors.onSurface }]}>{firstText(item.english, item.word)}</Label>
-            <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
-              {firstText(item.chinese, item.translation)}
-            </Label>
+            {firstText(item.chinese, item.translation) !== '' && (
+              <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
+                {firstText(item.chinese, item.translation)}
+              </Label>
+            )}
             {sourceOf(item) !== '' && (
               <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
                 {sourceOf(item)}

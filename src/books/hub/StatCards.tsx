@@ -1,0 +1,69 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import type { Counts } from './hubRules';
+
+type Stat = { label: string; icon: IconName; gradient: readonly [string, string]; countOf(counts: Counts): number };
+
+const STATS: readonly Stat[] = [
+  {
+    label: '待复习',
+    icon: 'notebook-check',
+    gradient: ['#69A8FF', '#3578F6'],
+    countOf: ({ reviewCount }) => reviewCount,
+  },
+  {
+    label: '错题',
+    icon: 'book-remove',
+    gradient: ['#FF8D70', '#F04438'],
+    countOf: ({ mistakeCount }) => mistakeCount,
+  },
+  { label: '收藏', icon: 'star', gradient: ['#FFD166', '#F59E0B'], countOf: ({ favoriteCount }) => favoriteCount },
+];
+
+/** What waits for the learner, at a glance. */
+export function StatCards({ counts, isFullWidth }: { counts: Counts; isFullWidth: boolean }) {
+  const { colors } = useAppTheme();
+  const hasRoom = useWindow().width >= 360;
+  return (
+    <View style={styles.row}>
+      {STATS.map(({ label, icon, gradient, countOf }) => (
+        <View
+          key={label}
+          style={[
+            styles.card,
+            isFullWidth && styles.wide,
+            { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+          ]}
+        >
+          {hasRoom && (
+            <LinearGradient colors={gradient} style={styles.tile}>
+              <Icon name={icon} size={18} color="#FFFFFF" />
+            </LinearGradient>
+          )}
+          <View style={styles.texts}>
+            <Label numberOfLines={1} style={[styles.label, { color: colors.onSurfaceVariant }]}>
+              {label}
+            </Label>
+            <Label numberOfLines={1} style={[styles.value, { color: colors.onSurface }]}>
+              {countOf(counts)}
+            </Label>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, borderWidth: 1, borderRadius: 14 },
+  wide: { flex: 1 },
+  tile: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center', borderRadius: 9 },
+  texts: { flexShrink: 1, minWidth: 36 },
+  label: { fontSize: 12, lineHeight: 16 },
+  value: { fontSize: 16, lineHeight: 20, fontWeight: '700' },
+});
