@@ -1,3 +1,4 @@
+import { openings, searches, sortings } from './books.ts';
 import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
@@ -121,6 +122,26 @@ export const figures = {
     unit: 'ms',
     target: 50, // the browser moves the list by itself; after longer, a touch would be answered late
     measure: async ({ newcomer }) => scroll(await newcomer()),
+  },
+  openBook: {
+    title: 'opening a mistake book of two years; "bare": one of ten words',
+    unit: 'ms',
+    target: 300,
+    timesFloor: 1.5,
+    measure: async ({ veteran }) => openings(await veteran()),
+    floor: async ({ beginner }) => openings(await beginner()),
+  },
+  sortBook: {
+    title: 'sorting its 5,000 words, until drawn',
+    unit: 'ms',
+    target: 100,
+    measure: async ({ veteran }) => sortings(await veteran()),
+  },
+  searchBook: {
+    title: 'a letter typed into its search, until the list has followed',
+    unit: 'ms',
+    target: 100,
+    measure: async ({ veteran }) => searches(await veteran()),
   },
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',

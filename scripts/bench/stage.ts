@@ -2,6 +2,7 @@ import { chromium, type Browser } from '@playwright/test';
 import type { Device } from '../../services/testDevice.ts';
 import { findBrowser } from '../browser.ts';
 import { buildBenchPage, buildWebApp } from '../webApp.ts';
+import { missTenWords } from './books.ts';
 import { takePhone, type Phone } from './phone.ts';
 import { newLearner, openSite, type Site } from './site.ts';
 import { liveTwoYears } from './twoYears.ts';
@@ -12,6 +13,8 @@ export type Stage = {
   withLearner: Site;
   bare(): Promise<Phone>;
   newcomer(): Promise<Phone>;
+  /** With ten words in the mistake book. */
+  beginner(): Promise<Phone>;
   veteran(): Promise<Phone>;
   veteranWithDeeds(): Promise<Phone>;
   close(): Promise<void>;
@@ -29,6 +32,11 @@ export async function setStage(): Promise<Stage> {
     withLearner,
     bare: once(() => takePhone(browser, bare)),
     newcomer: once(async () => takePhone(browser, app, await newLearner(app))),
+    beginner: once(async () => {
+      const learner = await newLearner(app);
+      await missTenWords(learner);
+      return takePhone(browser, app, learner);
+    }),
     veteran: once(() => takeVeteransPhone(app)),
     veteranWithDeeds: once(() => takeVeteransPhone(withLearner)),
     async close() {

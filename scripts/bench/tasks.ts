@@ -21,6 +21,13 @@ export async function longestTasks(browser: Browser, work: Work): Promise<(from:
   return (from, to) => Math.max(...timesBetween(events, markedAt(events, from), markedAt(events, to)));
 }
 
+/** Gives all the work between two marks, in ms: what other programs take away doesn't count. */
+export async function busyTimes(browser: Browser, work: Work): Promise<(from: string, to: string) => number> {
+  const events = await record(browser, work);
+  return (from, to) =>
+    timesBetween(events, markedAt(events, from), markedAt(events, to)).reduce((sum, time) => sum + time, 0);
+}
+
 /**
  * For each thing that `work` does in the page, after a mark of its own: all tasks from the one that changes the page to
  * the one that hands the change over to be drawn, together, in ms. It may be one and the same.

@@ -117,14 +117,18 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     return { id: params.id };
   });
 
-  on('GET', '/sessions/:id/messages', ({ phone, params, query }) => {
+  on('GET', '/sessions/:id/messages', (call) => {
+    const { phone, params, query } = call;
     const { id } = conversations.get(params.id, phone);
     // Each turn has two messages.
     const limit = Math.ceil(Math.min(MOST_LISTED, countOf(query.limit) || MOST_LISTED) / 2);
     const turns = conversations.turns(id, countOf(query.beforeTurnNo) || undefined, limit);
     const first = turns[0]?.turnNo ?? 0;
     return {
-      messages: turns.flatMap(({ sentence, reply }) => [sentence, reply].filter(Boolean)),
+      // The app asks for the sound of new replies only.
+      messages: turns
+        .flatMap(({ sentence, reply }) => [sentence, reply && { ...reply, ...withSpeech(reply, call) }])
+        .filter(Boolean),
       nextBeforeTurnNo: first > 1 ? first : null,
     };
   });

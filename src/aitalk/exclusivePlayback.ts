@@ -15,6 +15,13 @@ async function claimExclusiveAudioPlayback(stop: Stop): Promise<void> {
   if (previous && previous !== stop) await previous();
 }
 
+/** Before the learner speaks: the microphone hears the coach as well. */
+export async function silenceConversations(): Promise<void> {
+  const previous = owner;
+  owner = null;
+  await previous?.();
+}
+
 const isExclusiveAudioPlaybackOwner = (stop: Stop): boolean => owner === stop;
 
 function releaseExclusiveAudioPlayback(stop: Stop): void {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useVoiceConsent } from '@/speaking/consent';
+import { silenceConversations } from '../exclusivePlayback';
 import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
 import type { VoiceRecording } from './voiceRecorder';
 
@@ -53,7 +54,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
       if (!isActive || isSending) return;
       consent.ask(() => {
         onStart();
-        void startRecording();
+        void silenceConversations().then(startRecording);
       });
     },
   };

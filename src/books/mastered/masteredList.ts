@@ -1,5 +1,5 @@
 import { deviceDay } from '@/app/values/days';
-import { asList, asRecord, firstText, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, firstText, toText } from '@/app/values/values';
 
 export type MasteredRow = { id: string; word: string; wid: unknown; meaning: string; masteredAt: string };
 
@@ -16,14 +16,12 @@ export const masteredRows = (elements: unknown): MasteredRow[] =>
     };
   });
 
-const timeOf = ({ masteredAt }: MasteredRow): number => new Date(masteredAt).getTime() || 0;
-
 export function filterMastered(rows: readonly MasteredRow[], searchQuery: string, sortOrder: string): MasteredRow[] {
   const query = searchQuery.trim().toLowerCase();
   const direction = sortOrder === 'asc' ? 1 : -1;
   return rows
     .filter(({ word }) => !query || word.trim().toLowerCase().startsWith(query))
-    .sort((one, other) => direction * (timeOf(one) - timeOf(other)));
+    .sort((one, other) => direction * compareTexts(one.masteredAt, other.masteredAt));
 }
 
 /** By the device's calendar: it's the learner's own day. */

@@ -1,4 +1,4 @@
-import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as one list: each word once, filtered, found and sorted.
 
@@ -54,7 +54,7 @@ export function formatDateText(value: unknown): string {
 export function getSourceText(entry: JsonRecord): string {
   const book = firstText(entry.bookName, entry.coursePackName, entry.sourceBookName);
   const course = firstText(entry.courseName, entry.courseTitle, entry.unitTitle);
-  return book && course ? `${book} / ${course}` : '';
+  return book && course ? [...new Set([book, course])].join(' / ') : '';
 }
 
 export const getItemKey = (entry: MistakeListEntry, index: number): string =>
@@ -89,8 +89,6 @@ export type MistakeFilter = {
   searchQuery: string;
 };
 
-const timeOf = (value: unknown): number => new Date(toText(value)).getTime() || 0;
-
 /** What the list shows of words that stand there once each (`onePerWord`). */
 export function filterMistakes(words: readonly MistakeListEntry[], filter: MistakeFilter): MistakeListEntry[] {
   const { countFilter, customMinCount, customMaxCount } = filter;
@@ -99,7 +97,8 @@ export function filterMistakes(words: readonly MistakeListEntry[], filter: Mista
   const query = filter.searchQuery.trim().toLowerCase();
   const direction = filter.primarySortOrder === 'asc' ? 1 : -1;
   const byDay = (one: MistakeListEntry, other: MistakeListEntry) =>
-    direction * (timeOf(one.date) - timeOf(other.date)) || timeOf(other.addedAt) - timeOf(one.addedAt);
+    // As texts: reading 5,000 dates again and again is felt.
+    direction * compareTexts(one.date, other.date) || compareTexts(toText(other.addedAt), toText(one.addedAt));
   return words
     .filter((entry) => {
       const count = getMistakeCount(entry);

@@ -27,7 +27,11 @@ const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
   const sentence = markKeyOf(item, host.place);
   const { courseId, courseTitle, coursePackName, coursePackId } = host.place;
-  const filed = { courseId, courseTitle: courseTitle || courseId, coursePackName: coursePackName || coursePackId };
+  const filed = {
+    courseId,
+    courseTitle: courseTitle || courseId,
+    coursePackName: coursePackName || courseTitle || coursePackId,
+  };
   if (sentence) {
     const chinese = firstText(item.parentSentence?.chinese, item.chinese);
     const texts = { id: sentence, english: sentence, word: sentence, translation: chinese, chinese };

@@ -137,7 +137,11 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
         renderItem={(item) => (
           <BookItem
             kind="favorite"
-            source={item.coursePackName ? [item.coursePackName, item.courseTitle].filter(Boolean).join(' - ') : ''}
+            source={
+              item.coursePackName
+                ? [...new Set([item.coursePackName, item.courseTitle])].filter(Boolean).join(' - ')
+                : ''
+            }
             english={textOf(item)}
             phonetic={item.soundmark || item.phonetic}
             chinese={item.chinese || item.meaning || '暂无释义'}

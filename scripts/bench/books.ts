@@ -1,0 +1,67 @@
+import type { Device } from '../../services/testDevice.ts';
+import { calm, type Phone, type PhonePage } from './phone.ts';
+import { busyTimes } from './tasks.ts';
+
+// The mistake book, which holds most of all. In ms of work: on a busy machine the clock tells nothing.
+
+export async function missTenWords(device: Device): Promise<void> {
+  const addedAt = new Date().toISOString();
+  const date = addedAt.slice(0, 10);
+  const mistakes = ['apple', 'bread', 'cloud', 'dance', 'eagle', 'field', 'green', 'house', 'ice', 'juice'].map(
+    (english) => ({ id: english, english, chinese: '一个意思', type: 'word', wrongCount: 1, addedAt }),
+  );
+  await device.upload('mistakeBook', [{ id: `book-${date}`, date, createdAt: addedAt, updatedAt: addedAt, mistakes }]);
+}
+
+/** From the tap on its tab until its first words stand there. */
+export const openings = (phone: Phone): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await page.goto('/review');
+    await page.evaluate(() => seen(() => document.querySelector('[aria-label="错题本"]')), null);
+    await page.evaluate(calm, null);
+    return busyUntilOtherWords(phone, page, '[aria-label="错题本"]');
+  });
+
+/** Until the list has followed a tap that turns it round. */
+export const sortings = (phone: Phone): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await openMistakes(page);
+    await page.evaluate(press, '[aria-label="错题日期"]');
+    return busyUntilOtherWords(phone, page, '[aria-label="错题日期降序"]');
+  });
+
+/** Until it has followed a letter. */
+export const searches = (phone: Phone): Promise<number[]> =>
+  phone.onPage(async (page) => {
+    await openMistakes(page);
+    await page.evaluate(press, '[aria-label="搜索单词"]');
+    return busyUntilOtherWords(phone, page, null);
+  });
+
+async function openMistakes(page: PhonePage): Promise<void> {
+  await page.goto('/mistakeBook');
+  await page.evaluate(() => seen(() => document.querySelector('[aria-label^="播放 "]')), null);
+  await page.evaluate(calm, null);
+}
+
+async function busyUntilOtherWords(phone: Phone, page: PhonePage, button: string | null): Promise<number[]> {
+  const busy = await busyTimes(phone.browser, () => page.evaluate(waitForOtherWords, button));
+  return [busy('asked', 'shown')];
+}
+
+// These run in the page.
+
+function press(button: string): void {
+  document.querySelector<HTMLElement>(button)?.click();
+}
+
+/** Presses the button, or types a letter with which the first word doesn't begin. */
+async function waitForOtherWords(button: string | null): Promise<void> {
+  const firstWord = () => document.querySelector('[aria-label^="播放 "]')?.getAttribute('aria-label')?.slice(3);
+  const before = firstWord();
+  performance.mark('asked');
+  if (button) document.querySelector<HTMLElement>(button)?.click();
+  else document.execCommand('insertText', false, before?.startsWith('b') ? 'd' : 'b');
+  await seen(() => firstWord() !== before);
+  performance.mark('shown');
+}
