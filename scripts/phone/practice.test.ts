@@ -54,7 +54,7 @@ test('a coach understands what was said', async () => {
   await phone.press('聊聊音乐');
   phone.state.voice = await speak('Not really, but I like some songs.', 'ryan');
   await phone.press('开始录音');
-  await phone.press('同意并开始评测');
+  await phone.press('同意并开始录音');
   await phone.press(/已录制 [1-9]/);
   await phone.see(/What kind of music/);
   expect(phone.complaints()).toEqual([]);
