@@ -224,6 +224,7 @@ type SaveButtonProps = { isSavable: boolean; isSaving: boolean; onPress: () => v
 function SaveButton({ isSavable, isSaving, onPress }: SaveButtonProps) {
   const { styles, look } = useProfileStyles();
   const isDull = !isSavable && !isSaving;
+  const color = isDull ? look.cancelText : look.saveText;
   return (
     <Pressable
       role="button"
@@ -241,8 +242,8 @@ function SaveButton({ isSavable, isSaving, onPress }: SaveButtonProps) {
           style={styles.saveButton}
         />
       )}
-      {isSaving ? <Spinner size={18} color={look.saveText} /> : <Icon name="check" size={18} color={look.saveText} />}
-      <Label style={styles.confirmText}>{`${BUTTON_TEXTS.SAVE}修改`}</Label>
+      {isSaving ? <Spinner size={18} color={color} /> : <Icon name="check" size={18} color={color} />}
+      <Label style={[styles.confirmText, { color }]}>{`${BUTTON_TEXTS.SAVE}修改`}</Label>
     </Pressable>
   );
 }

@@ -112,13 +112,13 @@ export function SyncSettings() {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10 },
+  row: { flexDirection: 'row', gap: 8 },
   status: { flex: 1, gap: 4, padding: 14, borderWidth: 1, borderRadius: 14 },
   small: { fontSize: 12, lineHeight: 18 },
   value: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
   action: { flex: 1, minHeight: 68, alignItems: 'center', justifyContent: 'center', gap: 4, borderRadius: 14 },
   resting: { opacity: 0.5 },
-  actionText: { color: '#FFFFFF', fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  actionText: { color: '#FFFFFF', fontSize: 13, lineHeight: 20, fontWeight: '600' },
   notes: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { fontSize: 13, lineHeight: 20 },
