@@ -12,6 +12,12 @@ export const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(v
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
+/** What fills a blank must be the very text; only the apostrophe of "didn't" is written in another way on phones. */
+export function isRightBlank(typed: unknown, answer: unknown): boolean {
+  const plain = (text: unknown) => normalizeCaseSensitiveAnswer(text).replace(/[‘’]/g, "'");
+  return plain(typed) === plain(answer);
+}
+
 export const optionsOf = ({ options }: KnowledgeExercise): string[] => normalizeList(options).map(String);
 
 export const optionLetter = (place: number): string => String.fromCharCode(65 + place);

@@ -4,6 +4,7 @@ import { findArticles } from './catalogueRules';
 import {
   buildChoiceLabelMap,
   getCorrectOptionIndex,
+  isRightBlank,
   prepareChoiceExerciseOptions,
   remapChoiceExplanationLabels,
   stableShuffle,
@@ -81,6 +82,12 @@ test.each([
 ])('the answer %o among %o is the option at %i', (answer, options, index) => {
   expect(getCorrectOptionIndex({ answer, options })).toBe(index);
 });
+
+test.each([
+  [' Present  perfect ', 'Present perfect', true],
+  ['present perfect', 'Present perfect', false],
+  ['didn’t', "didn't", true],
+])('%o fills the blank of %o: %s', (typed, answer, isRight) => expect(isRightBlank(typed, answer)).toBe(isRight));
 
 test('whatever the order, the right option stays the right one', () => {
   const forms = [

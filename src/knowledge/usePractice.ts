@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getCorrectOptionIndex, normalizeCaseSensitiveAnswer, optionsOf } from './choiceOptions';
+import { getCorrectOptionIndex, isRightBlank, optionsOf } from './choiceOptions';
 import type { KnowledgeExercise } from './knowledgeFiles';
 
 /** How a learner answers: picks an option, types, or answers in mind. */
@@ -55,7 +55,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
   }
 
   const isFillBlank = typeOf(exercise) === 'fill_blank';
-  const isSame = normalizeCaseSensitiveAnswer(answer.typed) === normalizeCaseSensitiveAnswer(exercise.answer);
+  const isRight = isRightBlank(answer.typed, exercise.answer);
   return {
     ...answer,
     exercise,
@@ -64,7 +64,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     doneCount: place + (answer.submitted ? 1 : 0),
     correctIndex: getCorrectOptionIndex(exercise),
     /** Only a blank is judged; other texts are compared by the learner. */
-    verdict: answer.submitted && isFillBlank ? (isSame ? ('right' as const) : ('wrong' as const)) : undefined,
+    verdict: answer.submitted && isFillBlank ? (isRight ? ('right' as const) : ('wrong' as const)) : undefined,
     goOnLabel: !answer.submitted ? '提交并继续' : isLast ? '完成练习' : '下一题',
     goOn,
     goBack: () => goTo(Math.max(0, place - 1)),
