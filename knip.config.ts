@@ -30,7 +30,14 @@ const offered = [
 /** `knip` finds what nobody uses, `knip --production` what only tests use. */
 export default ({ production }: { production?: boolean }): KnipConfig => ({
   entry: [...started, ...offered],
-  project: ['**/*.{ts,tsx,js,cjs}!', '!e2e/**!', '!src/testing/**!', '!**/*.test.*!', '!src/**/test*.ts!'],
+  project: [
+    '**/*.{ts,tsx,js,cjs}!',
+    '!e2e/**!',
+    '!src/testing/**!',
+    '!scripts/phone/**!',
+    '!**/*.test.*!',
+    '!src/**/test*.ts!',
+  ],
   // A test may look into a file that uses the rule itself.
   ignoreExportsUsedInFile: production,
 });

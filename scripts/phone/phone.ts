@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createContext, runInContext, type Script } from 'node:vm';
-import * as expo from './expo.ts';
+import { EventEmitter, NativeModule, SharedObject, SharedRef } from './expo.ts';
 import { createExpoModules } from './expoModules.ts';
 import { createReactNativeModules } from './reactNativeModules.ts';
 import { createScheduler } from './scheduler.ts';
@@ -14,7 +14,7 @@ export class PhoneState {
   readonly manifest: object;
   readonly permissions = new Set<string>();
   readonly secrets = new Map<string, string>();
-  readonly keys = new expo.NativeModule();
+  readonly keys = new NativeModule();
   /** Addresses of sounds, in the order in which they were heard. */
   readonly played: string[] = [];
   /** Addresses opened outside the app. */
@@ -82,7 +82,10 @@ export function startPhone(script: Script, manifest: object) {
     nativeModuleProxy: { ...createReactNativeModules(state, emit), NativeDOMCxx: views.elements },
     __nativeComponentRegistry__hasComponent: () => true,
     expo: {
-      ...expo,
+      EventEmitter,
+      NativeModule,
+      SharedObject,
+      SharedRef,
       modules: createExpoModules(state),
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
     },
