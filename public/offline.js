@@ -34,7 +34,8 @@ async function forgetOtherBuilds() {
 self.addEventListener('install', (event) =>
   event.waitUntil(caches.open(BUILD).then((cache) => cache.addAll(['/', ...FILES]))),
 );
-self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds()));
+// The very first page has come without a worker: its later pages are to open without a network too.
+self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds().then(() => self.clients.claim())));
 self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);

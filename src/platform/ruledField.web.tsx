@@ -88,13 +88,13 @@ function follow(
       write(field, textFor);
     },
   };
-  // The window hears an event before React does. Keys that are no typing go their way: Escape closes what is open.
+  // The window hears an event before React does. Keys that are no typing go their way: Escape closes what is open. What
+  // is typed here goes no further, not even to who listens beside: an Enter that has ended the answer would end the next.
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
-    if (!(event instanceof KeyboardEvent) || event.key.length === 1 || event.keyCode === INPUT_METHOD_KEY) {
-      event.stopPropagation();
-    }
+    const isTyping = !(event instanceof KeyboardEvent) || event.key.length === 1 || event.keyCode === INPUT_METHOD_KEY;
+    if (isTyping || event.defaultPrevented) event.stopImmediatePropagation();
   }
   function enter(): void {
     for (const type of TYPING) window.addEventListener(type, take, true);

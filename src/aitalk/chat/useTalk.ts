@@ -26,7 +26,7 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
   const isActive = session?.status === 'active';
   const isRestoring = talk.isOpening || (!session && !talk.error && !isCreating);
 
-  const openLobby = () => navigation.navigate('Main', { screen: 'AiTalk' });
+  const openLobby = () => navigation.popTo('Main', { screen: 'AiTalk' });
   const openTalk = (id: string) => navigation.replace('AiTalkSession', { sessionId: id });
   const recent = useRecentSessions();
   const coachPreview = useCoachPreview({ ttsRate: settings.ttsRate, onError: setError });

@@ -33,6 +33,11 @@ const TAGS = {
   hasChineseCulture: '中国文化',
 } as const;
 
+const TAG_TEXT = new RegExp(`（(${Object.values(TAGS).join('|')})）`, 'g');
+
+/** What a word means, as a learner reads it. */
+export const withoutTags = (meaning: string): string => meaning.replace(TAG_TEXT, '') || meaning;
+
 type SkipInputTypes = Record<keyof typeof TAGS, boolean>;
 
 function detectSkipInputTypes(tokens: unknown): SkipInputTypes {

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { withoutTags } from '@/lesson/engine/skipRules';
 import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } from '@/text/fontFit';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
@@ -231,7 +232,7 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
               { marginTop: look.meaning.gap, maxWidth: Math.max(maxWidth, SHORT_MEANING * look.meaning.size) },
             ]}
           >
-            {translation}
+            {withoutTags(translation)}
           </Label>
         ) : null}
       </Pressable>
