@@ -1,21 +1,7 @@
-import { writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { findBrowser } from '../scripts/browser.ts';
-import { speak } from '../services/voices/speak.ts';
-import { makeWav } from '../src/sound/wav.ts';
+import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
 
-/** What the browser takes for its microphone. */
-const voiceFile = join(tmpdir(), `lexivo-talk-${process.pid}.wav`);
-
-test.use({
-  launchOptions: {
-    executablePath: findBrowser(),
-    args: ['--use-fake-device-for-media-stream', `--use-file-for-fake-audio-capture=${voiceFile}%noloop`],
-  },
-  permissions: ['microphone'],
-});
+test.use(withMicrophone);
 
 const ANSWERS = [
   'Yes, a table for two.',
@@ -77,17 +63,12 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
 });
 
 test('a learner answers aloud, and hears how it sounded', async ({ page, openSignedIn }) => {
-  const rate = 16_000;
-  const speech = await speak('Not really, but I like some songs.', 'ryan');
-  const recording = new Int16Array(speech.length + 30 * rate);
-  recording.set(speech, rate / 2);
-  writeFileSync(voiceFile, makeWav(recording, rate));
-
+  await sayNext('Not really, but I like some songs.');
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   await page.getByRole('button', { name: '开始录音' }).click();
   await page.getByRole('button', { name: '同意并开始录音' }).click();
-  await page.getByRole('button', { name: /已录制 5 秒/ }).click();
+  await page.getByRole('button', { name: /已录制 6 秒/ }).click();
   await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
   await expect(page.getByText('口语表现')).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { readAnswers } from './lessons.ts';
 import { expect, test } from './session.ts';
 
 const COURSE = 'Text_airport';
@@ -14,11 +15,8 @@ const sentence = (page: Page) =>
 
 /** The words that belong to what the page says in Chinese. */
 async function readWords(page: Page): Promise<string[]> {
-  const chinese = await sentence(page).innerText();
-  const entries: { chinese: string; english: string }[] = await (
-    await page.request.get(`/static/json/courses/${COURSE.replace('Text', 'Gradual')}.json`)
-  ).json();
-  return entries.find((entry) => entry.chinese === chinese)!.english.split(' ');
+  const answerTo = await readAnswers(page, COURSE);
+  return answerTo(await sentence(page).innerText()).split(' ');
 }
 
 test('a sentence is put in order by tapping, dragging, and by keys alone', async ({ page, openSignedIn }) => {
@@ -62,7 +60,8 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await expect(sentence(page)).not.toHaveText(next);
 });
 
-test('a sentence is read word by word before it is asked', async ({ page, openSignedIn }) => {
+test('a sentence is read word by word before it is asked', async ({ page, openSignedIn, expectedErrors }) => {
+  expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'learn' } } });
   await page.getByRole('button', { name: 'where' }).tap();
   await expect(page.getByRole('heading', { name: 'where' })).toBeVisible();

@@ -106,3 +106,18 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
 
 /** What has closed leaves the browser's history a moment later; a reload just then would be dropped. */
 export const historySettled = (page: Page) => page.waitForFunction(() => !history.state?.layers);
+
+/** From the very first start to the question who the learner is. They forget the terms at first. */
+export async function signUp(page: Page, learner: Learner): Promise<void> {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await page.goto('/');
+  await press('同意');
+  await press('注册');
+  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone); // the page below has one too
+  await press('获取验证码');
+  await page.getByLabel('验证码').fill(await learner.code());
+  await press('注册并登录');
+  await expect(page.getByText('请同意服务条款和隐私政策')).toBeVisible();
+  await page.getByRole('checkbox').press(' ');
+  await press('注册并登录');
+}

@@ -1,14 +1,6 @@
 import type { Page } from '@playwright/test';
+import { readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
-
-type Entry = { english: string; chinese: string; list?: Entry[] };
-
-/** The answers of a lesson, by what it shows in Chinese. */
-async function readAnswers(page: Page, courseId: string): Promise<(chinese: string) => string> {
-  const entries: Entry[] = await (await page.request.get(`/static/json/courses/${courseId}.json`)).json();
-  const items = entries.flatMap((entry) => entry.list ?? [entry]);
-  return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
-}
 
 const title = (page: Page) => page.getByRole('heading').first();
 const next = (page: Page) => page.getByRole('button', { name: '下一题' }).first();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { Device } from '../services/testDevice.ts';
-import { expect, historySettled, test } from './journey.ts';
+import { expect, historySettled, signUp, test } from './journey.ts';
 
 async function openFirst(page: Page): Promise<void> {
   await page.goto('/');
@@ -16,16 +16,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   learner,
   device,
 }) => {
-  await openFirst(page);
-  await page.getByRole('button', { name: '注册' }).click();
-  await page.getByRole('textbox', { name: '手机号' }).fill(learner.phone); // the page below has one too
-  await press(page, '获取验证码');
-  await page.getByLabel('验证码').fill(await learner.code());
-  await press(page, '注册并登录');
-  await expect(page.getByText('请同意服务条款和隐私政策')).toBeVisible();
-  await page.getByRole('checkbox').press(' ');
-  await press(page, '注册并登录');
-
+  await signUp(page, learner);
   await page.getByRole('radio', { name: '留学生' }).click();
   await press(page, '确认选择');
   await expect(home(page)).toBeVisible();

@@ -1,20 +1,13 @@
 import { Device } from '../services/testDevice.ts';
 import { beginLesson, expect, storedText, test } from './session.ts';
+import { listen } from './sounds.ts';
 
 declare global {
-  /** All players that have sounded so far, once for each time. */
-  var sounded: HTMLMediaElement[];
   /** The buttons of a headset and of the lock screen. */
   var headset: Map<string, MediaSessionActionHandler | null>;
 }
 
-function listen(): void {
-  globalThis.sounded = [];
-  const { play } = HTMLMediaElement.prototype;
-  HTMLMediaElement.prototype.play = function (this: HTMLMediaElement) {
-    this.addEventListener('playing', () => sounded.push(this), { once: true });
-    return play.call(this);
-  };
+function holdHeadset(): void {
   globalThis.headset = new Map();
   const { setActionHandler } = MediaSession.prototype;
   MediaSession.prototype.setActionHandler = function (action, handler) {
@@ -48,6 +41,7 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
 
   await page.addInitScript(listen);
+  await page.addInitScript(holdHeadset);
   const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
   const practiceSettings = { mode: 'walkman', walkmanSettings: { playCount: 1, sentenceIntervalMs: 500 } };
   await otherDevice.call('userData', 'syncUserSettings', {

@@ -1,32 +1,11 @@
 import type { Page } from '@playwright/test';
+import { nextCard, readAnswers, shortenLesson } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
-
-type Entry = { english: string; chinese: string };
 
 const LESSON = 'unit_colours';
 
-/** The lesson's words, by what their cards show in Chinese. With a length it becomes as short as that. */
-async function readWords(page: Page, length?: number): Promise<(chinese: string) => string> {
-  const address = `/static/json/courses/${LESSON}.json`;
-  const entries: Entry[] = await (await page.request.get(address)).json();
-  if (length) await page.route(`**${address}`, (route) => route.fulfill({ json: entries.slice(0, length) }));
-  return (chinese) => entries.find((entry) => entry.chinese === chinese)?.english ?? '';
-}
-
 // Not every word has a drawing.
 test.beforeEach(({ expectedErrors }) => void expectedErrors.push(/404/));
-
-const field = (page: Page) => page.getByRole('textbox', { name: '输入单词' });
-const meaning = (page: Page) => page.getByRole('heading');
-
-/** The card that is typed on, once it has come to rest. */
-async function nextCard(page: Page, last = ''): Promise<string> {
-  await expect(meaning(page)).toHaveCount(1);
-  await expect(meaning(page)).not.toHaveText(last);
-  await expect(field(page)).toBeFocused();
-  await page.waitForTimeout(800); // a letter typed before would be lost, as it should
-  return meaning(page).innerText();
-}
 
 async function start(page: Page, mode: string): Promise<void> {
   await page.getByRole('button', { name: mode, exact: true }).tap();
@@ -35,7 +14,7 @@ async function start(page: Page, mode: string): Promise<void> {
 
 test('from a word book to the first typed word, and on where it was left', async ({ page, openSignedIn }) => {
   await openSignedIn('/word-course/s_394');
-  const wordFor = await readWords(page);
+  const wordFor = await readAnswers(page, LESSON);
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
   await page.getByRole('button', { name: '仅默写' }).tap();
   const first = await nextCard(page);
@@ -54,7 +33,8 @@ test('from a word book to the first typed word, and on where it was left', async
 
 test('copied, typed from memory, missed and asked again, to the result', async ({ page, openSignedIn }) => {
   await openSignedIn();
-  const wordFor = await readWords(page, 2);
+  const wordFor = await readAnswers(page, LESSON);
+  await shortenLesson(page, LESSON, 2);
   await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
   await start(page, '拼写+默写');
   const keyboard = await page.context().newCDPSession(page);

@@ -1,0 +1,27 @@
+import { expect, type Page } from '@playwright/test';
+
+type Entry = { english: string; chinese: string; list?: Entry[] };
+
+/** The answers of a lesson, by what it shows in Chinese. */
+export async function readAnswers(page: Page, courseId: string): Promise<(chinese: string) => string> {
+  const entries: Entry[] = await (await page.request.get(`/static/json/courses/${courseId}.json`)).json();
+  const items = entries.flatMap((entry) => [entry, ...(entry.list ?? [])]);
+  return (chinese) => items.find((item) => item.chinese === chinese)?.english ?? '';
+}
+
+/** So that it can be practised to the end. */
+export const shortenLesson = (page: Page, courseId: string, length: number) =>
+  page.route(`**/courses/${courseId}.json`, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: (await response.json()).slice(0, length) });
+  });
+
+/** What the card says that is typed on, once it has come to rest. */
+export async function nextCard(page: Page, last = ''): Promise<string> {
+  const meaning = page.getByRole('heading');
+  await expect(meaning).toHaveCount(1);
+  await expect(meaning).not.toHaveText(last);
+  await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
+  await page.waitForTimeout(800); // a letter typed before would be lost, as it should
+  return meaning.innerText();
+}
