@@ -1,11 +1,36 @@
 // Proves without an Android SDK that the app can be built for Android: its bundle and its native project.
-import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { main, root, run } from './programs.ts';
 import { finish, step } from './steps.ts';
 
 const notSources = /^(\.data|\.expo|\.git|android|dist|node_modules|test-results)$/;
+
+/** What Android must be told of the app, and what would be missing without it. */
+const TOLD: readonly [inManifest: RegExp, without: string][] = [
+  [/permission\.INTERNET"\/>/, 'everything from the cloud'],
+  [/permission\.RECORD_AUDIO"\/>/, 'reading aloud'],
+  [/permission\.VIBRATE"\/>/, 'the feel of an answer'],
+  [/permission\.POST_NOTIFICATIONS"\/>/, 'the controls of hands-free listening'],
+  [/permission\.FOREGROUND_SERVICE_MEDIA_PLAYBACK"\/>/, 'listening with the screen off'],
+  [/AudioControlsService"[^>]*foregroundServiceType="mediaPlayback"/, 'listening with the screen off'],
+  [/permission\.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32"/, 'picking a picture before Android 13'],
+  [/permission\.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="32"/, 'saving a poster before Android 13'],
+  [/permission\.CAMERA" tools:node="remove"/, 'the promise that nobody takes photos'],
+  [/permission\.READ_MEDIA_IMAGES" tools:node="remove"/, 'the promise that only a picked picture is read'],
+  [/<data android:scheme="lexivo"\/>/, 'links into the app'],
+  [
+    /<action android:name="android\.intent\.action\.VIEW"\/>[^]*<data android:scheme="https"\/>[^]*<\/queries>/,
+    'links out',
+  ],
+  [/windowSoftInputMode="adjustResize"/, 'the field that is typed into'],
+  [/screenOrientation="unspecified"/, 'a tablet on its side'],
+  [
+    /configChanges="[^"]*keyboard\|keyboardHidden\|orientation\|screenSize/,
+    'the lesson, when a keyboard is plugged in',
+  ],
+];
 
 await main(async () => {
   await Promise.all([
@@ -21,8 +46,22 @@ async function generateProject() {
   try {
     cpSync(root, folder, { recursive: true, filter: (path) => !notSources.test(relative(root, path)) });
     symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'), 'junction');
-    return await run('expo prebuild --platform android --no-install', { folder });
+    const generated = await run('expo prebuild --platform android --no-install', { folder });
+    return generated.ok ? await checkProject(folder) : generated;
   } finally {
     rmSync(folder, { recursive: true });
   }
+}
+
+async function checkProject(folder: string) {
+  const main = join(folder, 'android/app/src/main');
+  const manifest = readFileSync(join(main, 'AndroidManifest.xml'), 'utf8');
+  const missing = TOLD.filter(([pattern]) => !pattern.test(manifest)).map(
+    ([pattern, without]) => `${without}: ${pattern}`,
+  );
+  if (!existsSync(join(main, 'assets/fonts/Icons.ttf')))
+    missing.push('the signs of all buttons: assets/fonts/Icons.ttf');
+  const { output: modules } = await run('expo-modules-autolinking resolve --platform android --json', { folder });
+  if (!modules.includes('app.lexivo.keys.HardwareKeysPackage')) missing.push('shortcuts: modules/hardware-keys');
+  return { ok: !missing.length, output: `The Android project lacks\n${missing.join('\n')}` };
 }

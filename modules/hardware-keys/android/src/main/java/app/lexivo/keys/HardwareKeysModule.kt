@@ -32,7 +32,7 @@ private val SIGN_PLACES = mapOf(
 )
 
 class HardwareKeysModule : Module() {
-  private var isListening = false
+  @Volatile private var isListening = false
 
   override fun definition() = ModuleDefinition {
     Name("HardwareKeys")
@@ -53,6 +53,7 @@ class HardwareKeysModule : Module() {
     }
   }
 
+  /** True when the key should do nothing else. */
   private fun report(event: KeyEvent): Boolean {
     // Keys of the keyboard on the screen are typing, whatever they look like.
     val isSoft = event.flags and KeyEvent.FLAG_SOFT_KEYBOARD != 0
@@ -72,11 +73,11 @@ class HardwareKeysModule : Module() {
         "shiftKey" to event.isShiftPressed
       )
     )
-    return true
+    return !event.isCtrlPressed // a field copies and pastes after this
   }
 
   companion object {
-    private var current: HardwareKeysModule? = null
+    @Volatile private var current: HardwareKeysModule? = null
 
     fun onKeyDown(event: KeyEvent): Boolean = current?.report(event) ?: false
   }
