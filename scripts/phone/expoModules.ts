@@ -344,7 +344,9 @@ function network() {
       this.response = response;
     }
     async start(url: string, init: RequestInit, body: Uint8Array<ArrayBuffer> | null) {
-      this.response.reply = await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
+      this.response.reply = url.startsWith('file:')
+        ? new Response(readFileSync(fileURLToPath(url)))
+        : await fetch(url, { ...init, credentials: 'omit', body, signal: this.abort.signal });
     }
     cancel() {
       this.abort.abort();
@@ -373,7 +375,10 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   ExpoDevice: { brand: 'Lexivo', manufacturer: 'Lexivo', deviceName: 'Phone', modelName: 'Phone' },
   ExpoKeepAwake: { activate: async () => {}, deactivate: async () => {} },
   ExpoVideo: { VideoPlayer },
-  ExponentImagePicker: {},
+  ExponentImagePicker: {
+    getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
+    launchImageLibraryAsync: async () => ({ canceled: false, assets: [phone.picture] }),
+  },
   ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },
   HardwareKeys: Object.assign(phone.keys, { hasKeyboard: () => false }),
 });

@@ -24,6 +24,8 @@ export class PhoneState {
   playlist: { pressNext(): void } | undefined;
   /** What the microphone hears next. */
   voice: Int16Array = new Int16Array();
+  /** What the learner picks among their pictures. */
+  picture: { uri: string; mimeType: string } | undefined;
   clipboard = '';
   /** The buttons of the system's own question, and what they do. */
   alert: Map<string, () => void> | undefined;
@@ -133,6 +135,11 @@ export function startPhone(script: Script, manifest: object) {
     submit() {
       const field = views.focused()!;
       views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
+    },
+    /** A key of a keyboard that is plugged in. */
+    pressKey(key: string) {
+      const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
+      state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },
     /** The key or the gesture. An open `Modal` is a window of its own, and gets it instead of the page. */
     async back() {

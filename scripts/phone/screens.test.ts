@@ -1,3 +1,4 @@
+import { pathToFileURL } from 'node:url';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
@@ -45,6 +46,7 @@ for (const [path, ...names] of [
   ['profile', '学习身份', '确认选择'],
   ['profile', '登录密码', '确认修改'],
   ['profile', '意见反馈', '确认提交'],
+  ['profile', '投诉', '投诉邮箱:'],
   ['profile', '退出登录', '确认退出'],
   ['profile', '注销账号', '验证并注销'],
   ['lesson/unit_airport', '学习设置', '发音设置'],
@@ -66,3 +68,14 @@ for (const [path, ...names] of [
     );
   });
 }
+
+test('a picture of their own goes to the cloud', async () => {
+  const uri = pathToFileURL('assets/images/avatar.png').href;
+  phone.state.picture = { uri, mimeType: 'image/png' };
+  phone.open('lexivo://profile');
+  await phone.press('编辑');
+  await phone.press('更换头像');
+  await phone.press('继续'); // to the question why
+  await phone.press('保存修改');
+  await phone.see('保存成功！');
+});
