@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { Announcement } from '@/app/components/Announcement';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { DialogWindow } from '@/app/components/DialogWindow';
@@ -15,7 +16,7 @@ import { ModeCard } from './intro/ModeCard';
 import { BADGE } from './look';
 import { AnimatedView } from './motion/AnimatedView';
 import { closePanel, usePracticePanels } from './panels';
-import { practiceModeOf } from './practice';
+import { practiceModeOf, showsCheckmark } from './practice';
 import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
 import { favoriteItem, useWordAtHand } from './useWordActions';
 
@@ -25,11 +26,16 @@ export function PracticeLayers() {
   const { leave, place } = usePracticeHost();
   const word = useWordAtHand();
   const isWalkman = usePractice((practice) => practice.isWalkman);
+  const verdict = usePractice((practice) => {
+    if (showsCheckmark(practice)) return '拼写正确';
+    return practice.phase === 'checking' && practice.errors.length ? '拼写错误' : '';
+  });
   const { dark } = useAppTheme();
   // No key reaches the practice under a layer.
   useKeys(open !== null, () => false);
   return (
     <>
+      <Announcement text={verdict} />
       <ModeSwitch isOpen={open === 'modes'} />
       <ExitConfirmModal
         visible={open === 'exit'}

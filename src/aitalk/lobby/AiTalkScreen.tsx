@@ -18,6 +18,9 @@ import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
 import { useLobby, type Lobby } from './useLobby';
 
+/** Below it a phone on its side, or a page twice its size, has no room for a greeting. */
+const LEAST_HEIGHT_WITH_HEADER = 480;
+
 /** Where conversations begin: scenes, coaches, and today's practice. */
 export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (
   <AiTalkThemeProvider>
@@ -28,7 +31,8 @@ export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (
 function LobbyPage(props: RouteProps<'AiTalk'>) {
   const s = useAiTalkStyles();
   const lobby = useLobby(props);
-  const width = widthClass(useWindow().width);
+  const window = useWindow();
+  const width = widthClass(window.width);
   const isCompact = width === 'compact';
   const isFocused = useIsFocused();
   const [drawer, setDrawer] = useState<DrawerKind | null>(null);
@@ -45,7 +49,7 @@ function LobbyPage(props: RouteProps<'AiTalk'>) {
           </SideColumn>
         )}
         <View style={s.conversationPanel}>
-          <LobbyHeader lobby={lobby} />
+          {window.height >= LEAST_HEIGHT_WITH_HEADER && <LobbyHeader lobby={lobby} />}
           <SceneSelector
             categories={lobby.catalogue.categories}
             isLoading={lobby.catalogue.isLoading}

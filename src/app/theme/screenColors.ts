@@ -393,7 +393,7 @@ export const contactLegacy = {
     hint: pair('#6B7280', '#9CA3AF'),
     iconPhone: pair('#7C3AED', '#A78BFA'),
     iconPhoneBg: pair('#F3E8FF', '#2B2346'),
-    iconEmail: pair('#3B82F6', '#60A5FA'),
+    iconEmail: pair('#2563EB', '#60A5FA'),
     iconEmailBg: pair('#EFF6FF', '#1E3A8A'),
   },
   qr: {

@@ -110,7 +110,12 @@ describe('a key', () => {
     ...held,
   });
   it.each([
-    ['a letter with no field in focus', press('p'), false, { event: { type: 'typed', word: 0, text: 'p' } }],
+    [
+      'a letter with no field in focus',
+      press('p'),
+      false,
+      { event: { type: 'typed', word: 0, text: 'p', isUnaimed: true } },
+    ],
     ['a letter that is also a shortcut, typed into a field', press('m'), true, null],
     ['the same with no field in focus', press('m'), false, { action: 'mastered' }],
     ['a shortcut with Ctrl, also while typing', press(';', { ctrlKey: true }), true, { action: 'answer' }],

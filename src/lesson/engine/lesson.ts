@@ -6,7 +6,7 @@ import type { CourseMode, Item } from './items';
 import { finishSound, judge, remember, submit, type Submission } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart, showItem } from './moves';
 import type { PracticeMode } from './practiceModes';
-import { beginQuestion, type Question } from './question';
+import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { leaveWord, typeInto } from './typing';
 
@@ -55,7 +55,8 @@ export type Lesson = {
 export type LessonEvent =
   | { type: 'itemsArrived'; items: readonly Item[] }
   | { type: 'answersRestored'; answers: CompletedQuestions }
-  | { type: 'typed'; word: number; text: string }
+  /** `isUnaimed`: no field had the focus; it follows the letter. */
+  | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
   | ({ type: 'submitted' } & Submission)
@@ -158,6 +159,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'answersRestored':
       return takeAnswers(lesson, event.answers, turn);
     case 'typed':
+      if (event.isUnaimed) return typeInto({ ...lesson, question: focusWord(lesson.question, event.word) }, event, turn);
       return typeInto(lesson, event, turn);
     case 'wordLeft':
       return leaveWord(lesson, event, turn);

@@ -62,9 +62,9 @@ function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): Lesso
   const text = question.texts[word] ?? '';
   if (key === 'Backspace' || key === 'Delete') {
     return text || mode === 'copy'
-      ? { type: 'typed', word, text: text.slice(0, -1) }
+      ? { type: 'typed', word, text: text.slice(0, -1), isUnaimed: true }
       : { type: 'wordLeft', word, key: 'Backspace' };
   }
-  if (key === ' ') return { type: 'wordChosen', word };
-  return key.length === 1 ? { type: 'typed', word, text: text + key } : null;
+  if (key === ' ' && mode !== 'copy') return { type: 'wordChosen', word };
+  return key.length === 1 ? { type: 'typed', word, text: text + key, isUnaimed: true } : null;
 }

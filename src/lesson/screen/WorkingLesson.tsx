@@ -1,5 +1,6 @@
 import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Announcement } from '@/app/components/Announcement';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -21,6 +22,8 @@ import { useLessonKeys } from './useLessonKeys';
 /** Below the buttons of the focus mode. */
 const FOCUS_TOP_PADDING = 58;
 const LEAST_BOTTOM_PADDING = 8;
+
+const VERDICTS = { right: '回答正确', wrong: '回答错误，请再试一次' } as const;
 
 /** The toolbar above, the exercise, the tips bar below. */
 export function WorkingLesson() {
@@ -47,6 +50,7 @@ export function WorkingLesson() {
         ]}
       >
         {!isFocusMode && <LessonBar />}
+        <Verdict />
         <View style={[styles.page, { paddingHorizontal: sideMargin, paddingTop: isFocusMode ? FOCUS_TOP_PADDING : 0 }]}>
           <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
             <Suspense fallback={<LessonWaiting />}>
@@ -61,6 +65,11 @@ export function WorkingLesson() {
       <LessonLayers />
     </View>
   );
+}
+
+function Verdict() {
+  const result = useLesson(({ question }) => question.result);
+  return <Announcement text={result ? VERDICTS[result] : ''} />;
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

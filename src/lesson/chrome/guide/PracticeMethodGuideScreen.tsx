@@ -52,7 +52,7 @@ export function PracticeMethodGuideScreen({ route, navigation }: RouteProps<'Pra
           </View>
         </View>
       </View>
-      <ScrollView contentContainerStyle={own.scroll}>
+      <ScrollView tabIndex={0} contentContainerStyle={own.scroll}>
         <Animated.View style={[own.page, { opacity, transform: [{ translateY: offset }] }]}>
           <GuidePage guide={METHOD_GUIDE_CONTENT[displayed]} layout={layout} colors={guideColors(dark, displayed)} />
         </Animated.View>

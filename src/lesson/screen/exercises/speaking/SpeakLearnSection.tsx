@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { QuestionCard } from '@/app/components/DialogCard';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useVoiceConsent } from '@/speaking/consent';
 import { useSpeakingKeys } from '@/speaking/keys';
@@ -13,6 +14,9 @@ import { LiveWaveform } from '@/speaking/waves/RecordingWaveform';
 import { useRecordingWaveStyle } from '@/speaking/waves/waveStyles';
 import { RecordDock } from './RecordDock';
 import { SpokenText } from './SpokenText';
+
+/** Below it the text needs the room of the wave. */
+const LEAST_HEIGHT_WITH_WAVE = 480;
 
 type SpeakLearnSectionProps = {
   englishText: string;
@@ -29,6 +33,7 @@ type SpeakLearnSectionProps = {
 export function SpeakLearnSection(props: SpeakLearnSectionProps) {
   const { englishText, chineseText, userId, isScreenFocused, onBeforeRecordStart, onNextQuestion } = props;
   const { dark } = useAppTheme();
+  const { height } = useWindow();
   const waveStyle = useRecordingWaveStyle();
   const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
   const consent = useVoiceConsent();
@@ -64,11 +69,13 @@ export function SpeakLearnSection(props: SpeakLearnSectionProps) {
         problem={speech.micCaptureErrorMessage ? '' : speech.errorMessage}
         hint={speech.showTooShortHint ? '录音太短，请再试一次' : ''}
       />
-      <View style={styles.wave}>
-        {speech.isRecording && (
-          <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={56} compact />
-        )}
-      </View>
+      {height >= LEAST_HEIGHT_WITH_WAVE && (
+        <View style={styles.wave}>
+          {speech.isRecording && (
+            <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={56} compact />
+          )}
+        </View>
+      )}
       <RecordDock speech={speech} isDisabled={isAsked} onPress={toggle} />
 
       <VoiceConsentDialog consent={consent} />
