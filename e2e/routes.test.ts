@@ -1,4 +1,5 @@
 import { routeEntry, routesAt } from '../src/app/routeTable.ts';
+import { expectForEverybody } from './forEverybody.ts';
 import { expect, test } from './session.ts';
 
 /** An address under which the page opens. */
@@ -18,14 +19,14 @@ const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) =
   return path === undefined || name === 'AiTalkSession' ? [] : [{ name, title, address: addressOf(path) }];
 });
 
-test.use({ serviceWorkers: 'block' });
+test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } });
 
 for (const { name, title, address } of pages) {
-  test(`${address} opens ${name}, on a phone and on a wide window`, async ({ page, openSignedIn }) => {
+  test(`${address} opens ${name}, for everybody`, async ({ page, openSignedIn }) => {
     await openSignedIn(address);
     await expect(page).toHaveTitle(name === 'Settings' ? '首页 - Lexivo' : `${title} - Lexivo`);
     await expect(page.getByRole('heading').first()).toBeVisible();
-    await page.setViewportSize({ width: 1280, height: 800 });
+    await expectForEverybody(page);
     await expect(page.getByRole('heading').first()).toBeVisible();
     await expect(page).toHaveURL(name === 'Settings' ? '/home' : address);
   });

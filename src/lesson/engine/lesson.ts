@@ -159,7 +159,8 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'answersRestored':
       return takeAnswers(lesson, event.answers, turn);
     case 'typed':
-      if (event.isUnaimed) return typeInto({ ...lesson, question: focusWord(lesson.question, event.word) }, event, turn);
+      if (event.isUnaimed)
+        return typeInto({ ...lesson, question: focusWord(lesson.question, event.word) }, event, turn);
       return typeInto(lesson, event, turn);
     case 'wordLeft':
       return leaveWord(lesson, event, turn);

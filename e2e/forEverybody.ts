@@ -1,0 +1,53 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import type { Page } from '@playwright/test';
+import { expect } from './journey.ts';
+import { findLayoutFaults } from './layout.ts';
+
+const LOOKS = [
+  { name: 'phone, light', size: { width: 390, height: 844 }, colorScheme: 'light' },
+  { name: 'desktop, dark', size: { width: 1280, height: 800 }, colorScheme: 'dark' },
+] as const;
+/** The smallest phone, and a desktop window at twice its size. */
+const SMALL = [
+  { width: 320, height: 568 },
+  { width: 640, height: 400 },
+];
+
+/** It compares a control's name with all that it holds; a card is named by its title alone. */
+const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
+
+async function findFaults(page: Page): Promise<string[]> {
+  // The other mode opens a page of its own for each look, for the sake of frames of other sites.
+  const axe = new AxeBuilder({ page }).setLegacyMode().disableRules(NAMES_WHOLE_CARDS);
+  return (await axe.analyze()).violations.flatMap(({ id, nodes }) =>
+    nodes.map(({ html, any, all, none }) => `${id}: ${html.slice(0, 160)} ${[...any, ...all, ...none][0]?.message}`),
+  );
+}
+
+/** The open page can be read and used by everybody: in light and dark, on small and wide windows, and by screen readers. */
+export async function expectForEverybody(page: Page): Promise<void> {
+  for (const size of SMALL) {
+    await page.setViewportSize(size);
+    const name = `${size.width}×${size.height}`;
+    await expect.poll(() => page.evaluate(findLayoutFaults), { message: name }).toEqual([]);
+  }
+  for (const { name, size, colorScheme } of LOOKS) {
+    await page.setViewportSize(size);
+    await page.emulateMedia({ colorScheme });
+    await settled(page);
+    expect(await findFaults(page), name).toEqual([]);
+  }
+}
+
+/** Nothing moves any more: a half faded text has no colour of its own. */
+const settled = (page: Page) =>
+  page.evaluate(async () => {
+    const isMoving = () =>
+      document
+        .getAnimations()
+        .some((one) => one.playState === 'running' && one.effect?.getTiming().iterations !== Infinity);
+    const frame = () => new Promise(requestAnimationFrame);
+    await frame();
+    await frame();
+    for (let frames = 0; frames < 120 && isMoving(); frames++) await frame();
+  });

@@ -1,0 +1,134 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, test } from './session.ts';
+
+// By keys alone: no test here points at anything.
+test.use({
+  viewport: { width: 1280, height: 800 },
+  hasTouch: false,
+  isMobile: false,
+  serviceWorkers: 'block',
+  contextOptions: { reducedMotion: 'reduce' },
+});
+
+const MOST_TABS = 60;
+
+/** Tab leads there, and what has the focus shows it. */
+async function tabTo(page: Page, goal: Locator): Promise<void> {
+  const hasFocus = () => goal.evaluate((element) => element === document.activeElement);
+  for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) await page.keyboard.press('Tab');
+  await expect(goal).toBeFocused();
+  expect(await goal.evaluate((element) => getComputedStyle(element).outlineStyle), 'the focus is seen').not.toBe(
+    'none',
+  );
+}
+
+async function press(page: Page, goal: Locator, key = 'Enter'): Promise<void> {
+  await tabTo(page, goal);
+  await page.keyboard.press(key);
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first();
+
+type Entry = { english: string; chinese: string; list?: Entry[] };
+
+/** Each lesson has one question. Tells the English of what is asked. */
+async function shorten(page: Page): Promise<(chinese: string) => string> {
+  const asked = new Map<string, string>();
+  await page.route('**/static/json/courses/*.json', async (route) => {
+    const response = await route.fetch();
+    const [first]: [Entry] = await response.json();
+    const entries: Entry[] = [first.list ? { ...first, list: first.list.slice(0, 1) } : first];
+    for (const { chinese, english } of entries.flatMap((entry) => entry.list ?? [entry])) asked.set(chinese, english);
+    await route.fulfill({ response, json: entries });
+  });
+  return (chinese) => asked.get(chinese)!;
+}
+
+const question = (page: Page) =>
+  page
+    .getByRole('main')
+    .getByRole('heading')
+    .filter({ hasText: /\p{Script=Han}/u })
+    .last();
+
+/** From a result to the next lesson. */
+async function goOn(page: Page): Promise<void> {
+  await expect(page.getByText('Enter: 进入下一课')).toBeVisible();
+  await page.keyboard.press('Enter');
+}
+
+test('a text is copied, put in order and written from memory, and each result leads on', async ({
+  page,
+  openSignedIn,
+}) => {
+  test.setTimeout(120_000);
+  await openSignedIn();
+  const answerTo = await shorten(page);
+  await page.goto('/course/lexivo_book1012');
+  const begin = button(page, '开始学习：在机场');
+  const dialog = page.getByRole('dialog');
+  const start = dialog.getByRole('button', { name: '开始学习', exact: true });
+  await press(page, begin);
+
+  // A dialog keeps the focus, and gives it back.
+  await tabTo(page, start);
+  await page.keyboard.press('Tab');
+  await expect(dialog.locator(':focus')).toHaveCount(1);
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await expect(begin).toBeFocused();
+  await page.keyboard.press('Enter');
+  await press(page, dialog.getByRole('radio', { name: /^抄写模式/ }), 'Space');
+  await press(page, start);
+
+  // Letters go to the question again, whatever Tab has led to.
+  const copied = page.getByRole('textbox', { name: '照着输入英文' });
+  await expect(copied).toBeFocused();
+  const sentence = answerTo(await question(page).innerText());
+  await tabTo(page, button(page, '练习模式'));
+  await page.keyboard.press(sentence[0]!);
+  await expect(copied).toBeFocused();
+  await page.keyboard.type(sentence.slice(1).replace(/[^a-z ]/gi, ''));
+  await expect(copied).toBeHidden();
+  await page.keyboard.press('Enter');
+  await goOn(page);
+  await expect(page).toHaveURL(/lesson\//);
+  await press(page, button(page, '练习模式'));
+  await press(page, dialog.getByRole('radio', { name: /^听音选词/ }), 'Space');
+  await press(page, start);
+  await expect(page.getByText('请选择单词拼成句子...')).toBeVisible();
+  for (const word of answerTo(await question(page).innerText()).split(' '))
+    await press(page, page.getByRole('button', { name: word, exact: true, pressed: false }).first(), 'Space');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('听音选词 正确！')).toBeVisible();
+  await page.keyboard.press('Enter');
+  await goOn(page);
+  await press(page, button(page, '练习模式'));
+  await press(page, dialog.getByRole('radio', { name: /^意群切分法/ }), 'Space');
+  await press(page, start);
+  const words = page.getByRole('textbox');
+  await expect(words.first()).toBeFocused();
+  await page.keyboard.type(answerTo(await question(page).innerText()));
+  await page.keyboard.press('Enter');
+  await expect(words).toHaveCount(0);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(/summary/);
+
+  await page.waitForFunction(() => history.state?.layers);
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/course\/lexivo_book1012/);
+});
+
+test('words are practised, to the result and back', async ({ page, openSignedIn, expectedErrors }) => {
+  expectedErrors.push(/404/); // not every word has a drawing
+  await openSignedIn();
+  const answerTo = await shorten(page);
+  await page.goto('/wordlearn/unit_colours?coursePackId=s_394');
+  await press(page, button(page, '仅拼写'));
+  await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
+  await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()));
+  await expect(page).toHaveURL(/summary/);
+  await page.waitForFunction(() => history.state?.layers);
+  await page.keyboard.press('Escape');
+  await expect(page).toHaveURL(/word-course\/s_394/);
+});

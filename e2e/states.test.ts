@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test';
+import { DEFAULT_PRACTICE_SETTINGS, type PracticeSettings } from '../src/app/settings/learnSettings.ts';
+import { expectForEverybody } from './forEverybody.ts';
+import { expect, test } from './session.ts';
+
+// What a lesson, a practice and a conversation look like in the middle; the pages themselves are opened in routes.test.ts.
+
+test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } });
+
+const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
+const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
+
+const press = async (page: Page, ...names: (string | RegExp)[]) => {
+  for (const name of names) await page.getByRole('button', { name }).first().click();
+};
+const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
+
+type State = {
+  address: string;
+  mode?: PracticeSettings['mode'];
+  reach?: (page: Page) => Promise<unknown>;
+  /** What is seen then. */
+  shows: string | RegExp;
+};
+
+const states: Record<string, State> = {
+  'a text that is copied': { address: TEXT, mode: 'copy', shows: /打扰一下/ },
+  'a text that is put in order': { address: TEXT, mode: 'choose', shows: '请选择单词拼成句子...' },
+  'a text that is read aloud': { address: TEXT, mode: 'speaking', shows: '点击说话' },
+  'a text that is learned': { address: TEXT, mode: 'learn', shows: '原谅' },
+  'a text that is heard': { address: TEXT, mode: 'walkman', shows: /第 1/ },
+  'the answer to a text': {
+    address: TEXT,
+    mode: 'copy',
+    reach: async (page) => {
+      await expect(page.getByRole('textbox')).toBeFocused();
+      await page.keyboard.type('Excuse me, where is the check-in desk?');
+    },
+    shows: '表语',
+  },
+  'the choice of an exercise': {
+    address: TEXT,
+    reach: (page) => press(page, '学习选项', '练习模式').then(() => dialog(page)),
+    shows: '选择练习模式',
+  },
+  'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), shows: '发音类型' },
+  'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写'), shows: '颜色' },
+  'heard words': { address: WORDS, reach: (page) => press(page, '随身听'), shows: '1 / 13' },
+  'the second step of a word': {
+    address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
+    reach: (page) => press(page, '开始练习'),
+    shows: /确认答案/,
+  },
+  'a conversation': { address: '/ai-talk', reach: (page) => press(page, '餐厅点餐'), shows: /您订位了吗/ },
+};
+
+for (const [name, { address, mode, reach, shows }] of Object.entries(states)) {
+  test(`${name} is there for everybody`, async ({ page, openSignedIn, expectedErrors }) => {
+    expectedErrors.push(/404/); // not every word has a drawing
+    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, ...(mode && { mode }) };
+    await openSignedIn(address, { settings: { practiceSettings } });
+    await reach?.(page);
+    await expect(page.getByText(shows).first()).toBeVisible();
+    await expectForEverybody(page);
+  });
+}
