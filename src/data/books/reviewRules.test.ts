@@ -29,6 +29,14 @@ test('a day comes back 1, 2, 4 and 7 days later, and then goes', () => {
   expect(dropOldBooks(recent, now)).toBe(recent);
 });
 
+test('a clock that is weeks ahead for a day costs no reviews', () => {
+  const ahead = new Date('2026-06-20T12:00:00Z');
+  const books = [dated('2026-06-20'), ...days(1, 10)];
+  const kept = dropOldBooks(books, ahead);
+  expect(dueBooks(kept, now)).toEqual(dueBooks(books, now));
+  expect(kept).toHaveLength(9); // and whoever learns now and then keeps no more
+});
+
 test('each word is learned once a day', () => {
   const record = (english: string) =>
     learningRecordFrom({ english, chinese: english && '义', id: 3 }, { coursePackName: '小学英语' }, now, 0.5);

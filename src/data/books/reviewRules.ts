@@ -1,7 +1,7 @@
 import { DAY, utcDay } from '@/app/values/days';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, newestFirst, wordOf, wordsOf } from './bookRules';
 
 // What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped.
 
@@ -36,6 +36,7 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 
 const DUE_AFTER = [1, 2, 4, 7];
 const KEPT_DAYS = 7;
+const DAYS_UNTIL_BELIEVED = 3;
 
 /** The UTC day of the moment `count` days ago at this time of the device's clock. */
 function daysBack(count: number, now: Date): string {
@@ -49,10 +50,16 @@ export function dueBooks(books: readonly ReviewBook[], now: Date): ReviewBook[] 
   return books.filter(({ date }) => dueDates.includes(date));
 }
 
-/** The same list when none is too old. */
+/**
+ * The same list when none is too old. A clock that is weeks ahead for a moment must not cost the learner what is still to
+ * be reviewed: so it's believed once they have learned on some days by it, and until then the latest old books stay.
+ */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
   const oldest = daysBack(KEPT_DAYS, now);
-  return books.every(({ date }) => date >= oldest) ? books : books.filter(({ date }) => date >= oldest);
+  const [recent, old] = [books.filter(({ date }) => date >= oldest), books.filter(({ date }) => date < oldest)];
+  const spared = recent.length < DAYS_UNTIL_BELIEVED ? newestFirst(old).slice(0, KEPT_DAYS + 1) : [];
+  if (spared.length === old.length) return books;
+  return books.filter((book) => book.date >= oldest || spared.includes(book));
 }
 
 const isReviewBook = (value: unknown): boolean => isRecord(value) && ('date' in value || 'items' in value);

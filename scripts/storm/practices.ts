@@ -1,0 +1,248 @@
+import { practiceTracker } from '@/aitalk/practice/practiceTracker';
+import type { ReviewItem } from '@/app/routeTable';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import {
+  buildReviewData,
+  favoriteLesson,
+  favoriteLessonItems,
+  MISTAKE_LESSON,
+  mistakeLessonItems,
+  reviewLesson,
+} from '@/books/bookLesson';
+import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useUserStore } from '@/data/user/useUserStore';
+import { createLesson } from '@/lesson/engine/createLesson';
+import { buildItems, isSentenceCourse, preparedItems } from '@/lesson/engine/items';
+import type { LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
+import { createPorts } from '@/lesson/engine/ports';
+import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
+import { isOpenWord } from '@/lesson/engine/question';
+import { wordsOfCourse } from '@/lesson/engine/wordLesson';
+import { setLearning } from '@/study/recorder';
+import { createVisit } from '@/study/visit';
+import { createPractice } from '@/typing/createPractice';
+import { lettersToType } from '@/typing/letters';
+import { createPorts as createTypingPorts } from '@/typing/ports';
+import { currentWord, type PracticeMode as TypingMode, taskModeOf } from '@/typing/practice';
+import { findStart } from '@/typing/useWordLesson';
+import { recordTeaching } from '@/wordlibrary/recordTeaching';
+
+// Practices as a learner goes through them: the app's own machines, with the ports that write into the learner's data.
+
+/** Told what the learner does, in the moment in which they do it. */
+export type Witness = {
+  missed(word: string): void;
+  /** The word comes back for review. */
+  learned(word: string): void;
+  answered(place: string, question: string): void;
+  completed(place: string): void;
+};
+
+export type Learning = {
+  pack: string;
+  course: string;
+  words: readonly string[];
+  /** Of all answers. */
+  wrongShare: number;
+  /** After so many questions the learner goes. */
+  stopsAfter: number;
+};
+
+const placeName = (pack: string, course: string, type: string) => `${pack} ${course} ${type}`;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+const think = () => wait(1500 + Math.random() * 12_000);
+
+const wordEntry = (english: string) => ({ english, chinese: `${english}的意思`, type: 'word' });
+
+const WORDS_OF_SENTENCE = 3;
+
+/** Nobody goes through all their mistakes at once. */
+const MOST_REVIEWED = 8;
+
+function sentencesOf(words: readonly string[]) {
+  const count = Math.ceil(words.length / WORDS_OF_SENTENCE);
+  return Array.from({ length: count }, (_, at) => {
+    const list = words.slice(at * WORDS_OF_SENTENCE, (at + 1) * WORDS_OF_SENTENCE);
+    const sentence = { ...wordEntry(`${list.join(' ')}.`), type: 'sent' };
+    return { ...sentence, list: [...list.map(wordEntry), sentence] };
+  });
+}
+
+// ---- Lessons
+
+export type LessonOptions = Learning & {
+  mode: PracticeMode;
+  /** Over one of the learner's books. */
+  review?: readonly ReviewItem[];
+};
+
+export async function learnLesson(options: LessonOptions, witness: Witness): Promise<void> {
+  const { pack, course, words, review, wrongShare, stopsAfter } = options;
+  const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
+  const place: LessonPlace = {
+    courseId: course,
+    coursePackId: pack,
+    courseMode,
+    courseTitle: course,
+    coursePackName: pack,
+    courseContent: '',
+    isReview: Boolean(review),
+    isSelection: Boolean(review),
+  };
+  const { ports, leave } = createPorts({
+    place,
+    voice: { say() {}, prepare() {}, playEffect: () => wait(300) },
+    lesson: () => machine.getState(),
+    onStudying: setLearning,
+  });
+  const machine = createLesson({ place, mode: options.mode, ports, settings: () => DEFAULT_BOOK_SETTINGS });
+  const { mode } = machine.getState();
+  const filedUnder = placeName(pack, course, mode);
+  const isTyped = practiceModes[mode].typing !== null;
+
+  function send(event: LessonEvent): void {
+    const before = machine.getState();
+    machine.send(event);
+    const { answers, stage } = machine.getState();
+    for (const key in answers) if (answers[key] !== before.answers[key]) witness.answered(filedUnder, key);
+    if (stage === 'completing' && before.stage === 'working') witness.completed(filedUnder);
+  }
+
+  function answer(isRight: boolean): void {
+    const { question, items, index } = machine.getState();
+    if (mode === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0.5, counts: true });
+    else if (mode === 'speaking') send({ type: 'judged', rate: isRight ? 0.9 : 0.4, counts: isRight });
+    else if (mode === 'walkman') send({ type: 'heard', item: index });
+    if (!isTyped) return;
+    const word = String(items[index]!.english);
+    if (!isRight) witness.missed(word);
+    else if (!review) witness.learned(word);
+    if (mode === 'copy') return send({ type: 'submitted', text: isRight ? word : 'wrong', reveals: true });
+    question.words.forEach((text, at) => {
+      if (isOpenWord(question, at)) send({ type: 'typed', word: at, text: isRight ? text : `${text}x` });
+    });
+    send({ type: 'submitted' });
+  }
+
+  const entries = courseMode === 'sentenceMode' ? sentencesOf(words) : words.map(wordEntry);
+  const sentences = { mode: practiceModes[mode].needsWholeSentences ? 'whole' : 'progressive', difficulty: 'easy' };
+  send({
+    type: 'itemsArrived',
+    items: review ? preparedItems(review, course) : buildItems({ entries, courseId: course, courseMode, sentences }),
+  });
+  while (machine.getState().stage === 'restoring') await wait(50);
+  for (let asked = 0; asked < stopsAfter && machine.getState().stage === 'working'; asked += 1) {
+    await think();
+    answer(Math.random() >= wrongShare);
+    await wait(1000);
+    const { answers, items, index } = machine.getState();
+    const isDone = items[index]!.key in answers;
+    if (isDone || mode === 'learn') send({ type: 'left' });
+  }
+  while (machine.getState().stage === 'completing') await wait(50);
+  machine.close();
+  await leave();
+}
+
+const BOOKS = {
+  review() {
+    const { reviewBooksToShow } = useReviewBooksStore.getState();
+    return reviewBooksToShow.map((book) => ({ ...reviewLesson(book), items: buildReviewData(book.items) }));
+  },
+  mistakes: () => [{ ...MISTAKE_LESSON, items: mistakeLessonItems(useMistakeBooksStore.getState().mistakeList) }],
+  favourites() {
+    const { favoriteBooks } = useFavoriteBooksStore.getState();
+    return favoriteBooks.map((book) => ({ ...favoriteLesson(book), items: favoriteLessonItems(book.items) }));
+  },
+};
+
+export type BookName = keyof typeof BOOKS;
+
+/** A lesson over those words of a book that `isChosen`; nothing when there are none. */
+export async function learnBook(
+  name: BookName,
+  isChosen: (course: string, word: string) => boolean,
+  options: Pick<Learning, 'wrongShare' | 'stopsAfter'>,
+  witness: Witness,
+): Promise<void> {
+  for (const { courseId, coursePackId, items } of BOOKS[name]()) {
+    const review = items.filter(({ english }) => isChosen(courseId, english)).slice(0, MOST_REVIEWED);
+    if (!review.length) continue;
+    const lesson = { ...options, pack: coursePackId, course: courseId, words: [], mode: 'dictation', review } as const;
+    return learnLesson(lesson, witness);
+  }
+}
+
+// ---- Words, typed letter by letter
+
+export async function typeWords(options: Learning & { mode: TypingMode }, witness: Witness): Promise<void> {
+  const { pack, course, words, mode, wrongShare, stopsAfter } = options;
+  const params = { courseId: course, coursePackId: pack };
+  const filedUnder = placeName(pack, course, 'word');
+  const start = await findStart(wordsOfCourse(words.map(wordEntry)), params);
+  const { ports, leave } = createTypingPorts({
+    place: () => ({ ...params, courseTitle: course, coursePackName: pack, courseContent: '' }),
+    practice: () => machine.getState(),
+    speech: { play() {}, say() {}, prepare() {}, release() {} },
+  });
+  const machine = createPractice({ ...start, mode, ports });
+  machine.subscribe(({ answers, phase, words: all }, before) => {
+    for (const key in answers) {
+      if (answers[key] === before.answers[key]) continue;
+      witness.answered(filedUnder, key);
+      witness.learned(all[before.index]!.display);
+    }
+    if (phase === 'finishing' && before.phase !== phase) witness.completed(filedUnder);
+  });
+  machine.send({ type: 'focusChanged', isFocused: true });
+
+  for (let asked = 0; asked < stopsAfter && machine.getState().phase !== 'finished';) {
+    const { introPhase, phase } = machine.getState();
+    if (introPhase !== 'done' || phase !== 'typing') {
+      await wait(100);
+      continue;
+    }
+    asked += 1;
+    await think();
+    const practice = machine.getState();
+    const word = currentWord(practice)!.display;
+    const isWrong = Math.random() < wrongShare;
+    if (isWrong && practice.isFirstTry && taskModeOf(practice) === 'dictation') witness.missed(word);
+    const letters = lettersToType(word);
+    machine.send({ type: 'typed', text: isWrong ? `${letters.slice(0, -1)}0` : letters });
+  }
+  await wait(1000); // the last word is written down
+  machine.close();
+  await leave();
+}
+
+// ---- What leaves less behind
+
+/** The word library teaches each word, and then counts the lesson. */
+export async function teachWords({ pack, course, words }: Learning, witness: Witness): Promise<void> {
+  const visit = createVisit({ save() {} });
+  visit.setStudying(true);
+  for (const _word of words) await think();
+  visit.setStudying(false);
+  const params = { courseId: course, coursePackId: pack };
+  witness.completed(placeName(pack, course, 'word'));
+  await recordTeaching({ params, startedAt: visit.startedAt, seconds: visit.seconds(), totalCount: words.length });
+}
+
+/** The page of all conversations shows how long the learner has talked. */
+export async function openTalks(): Promise<void> {
+  const { id, phone } = useUserStore.getState().user!;
+  await practiceTracker.setLearner({ userId: String(id), phone: String(phone) });
+  await practiceTracker.look();
+}
+
+export async function talk(seconds: number): Promise<void> {
+  await openTalks();
+  practiceTracker.setTracking(true);
+  await wait(seconds * 1000);
+  practiceTracker.setTracking(false);
+}

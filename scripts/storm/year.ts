@@ -1,0 +1,378 @@
+import { seededRandom } from '../../services/faults.ts';
+import { DAY } from '../../src/app/values/days.ts';
+import type { BookName, Witness } from './app.ts';
+import type { Device } from './device.ts';
+import { differenceBetween } from './difference.ts';
+import { Loss, Storm } from './run.ts';
+import { mishap } from './steps.ts';
+import type { World } from './world.ts';
+import { YearDiary } from './yearDiary.ts';
+
+// A learner's year on two devices: everything that they practise, and what happens to their devices meanwhile. Now and
+// then both devices are synchronised, and then every figure in the app must be what the learner's diary says.
+
+export type YearStep = {
+  /** Since the year began, in ms. */
+  at: number;
+  on: 0 | 1;
+  what: Name;
+  choice: number;
+  seed: number;
+};
+
+const DAYS = 365;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+type Act = (year: Year, device: Device, choice: number) => void | Promise<unknown>;
+
+const LESSON_MODES = ['dictation', 'copy', 'choose', 'speaking', 'learn', 'walkman'] as const;
+const TYPING_MODES = ['recall', 'both', 'copy'] as const;
+
+const readBook =
+  (name: BookName): Act =>
+  (year, device, choice) =>
+    year.practise(device, (witness) =>
+      device.app.learnBook(name, (course, word) => year.isAtHand(device, course, word), year.habits(choice), witness),
+    );
+
+/** What happens in a year, with how often it does in comparison. */
+const STEPS = {
+  lesson: [
+    6,
+    (year, device, choice) =>
+      year.practise(device, (witness) => {
+        const course = year.courseFor(device, choice);
+        const mode = choice % 3 ? 'dictation' : LESSON_MODES[choice % LESSON_MODES.length]!;
+        return device.app.learnLesson({ ...year.habits(choice), ...course, mode }, witness);
+      }),
+  ],
+  typing: [
+    4,
+    (year, device, choice) =>
+      year.practise(device, (witness) => {
+        const { course, ...rest } = year.courseFor(device, choice);
+        const mode = TYPING_MODES[choice % TYPING_MODES.length]!;
+        return device.app.typeWords({ ...year.habits(choice), ...rest, course: `unit ${course}`, mode }, witness);
+      }),
+  ],
+  wordLibrary: [
+    1,
+    (year, device, choice) =>
+      year.practise(
+        device,
+        (witness) => {
+          const { course, ...rest } = year.courseFor(device, choice);
+          return device.app.teachWords({ ...year.habits(choice), ...rest, course: `unit ${course}` }, witness);
+        },
+        false,
+      ),
+  ],
+  reviewBook: [4, readBook('review')],
+  mistakeBook: [2, readBook('mistakes')],
+  favouriteBook: [1, readBook('favourites')],
+  talk: [1, (year, device, choice) => year.talk(device, 60 + (choice % 400))],
+  favour: [
+    2,
+    (year, device, choice) => {
+      const word = year.wordFor(device, choice);
+      year.diary.favourites.add(word);
+      return year.wait(device, 'a deed', device.app.deeds.favour(word));
+    },
+  ],
+  unfavour: [
+    1,
+    (year, device, choice) => {
+      const word = year.oneOf(device, year.diary.favourites, choice);
+      if (!word) return;
+      year.world.note('  ', word);
+      year.diary.favourites.delete(word);
+      return year.wait(device, 'a deed', device.app.deeds.unfavour(word));
+    },
+  ],
+  master: [
+    2,
+    (year, device, choice) => {
+      const word = year.wordFor(device, choice);
+      year.diary.mastered.add(word);
+      return year.wait(device, 'a deed', device.app.deeds.master(word));
+    },
+  ],
+  unmaster: [
+    1,
+    (year, device, choice) => {
+      const word = year.oneOf(device, year.diary.mastered, choice);
+      if (!word) return;
+      year.world.note('  ', word);
+      year.diary.mastered.delete(word);
+      return year.wait(device, 'a deed', device.app.deeds.unmaster(word));
+    },
+  ],
+  forgive: [
+    2,
+    (year, device, choice) => {
+      const word = year.oneOf(device, year.diary.misses.keys(), choice);
+      if (!word) return;
+      year.world.note('  ', word);
+      year.diary.misses.delete(word);
+      return year.wait(device, 'a deed', device.app.deeds.forgive(word));
+    },
+  ],
+  setTarget: [
+    0.2,
+    (year, device, choice) => {
+      year.diary.target = 15 + (choice % 60);
+      return year.wait(device, 'a deed', device.app.deeds.setTarget(year.diary.target));
+    },
+  ],
+  kill: [3, (_year, device) => device.kill()],
+  killInPractice: [1, (year, _device, choice) => void (year.answersUntilKill = choice % 9)],
+  leaveScreen: [2, (_year, device) => device.leaveScreen()],
+  mishap: [2, (_year, device, choice) => void device.mishaps.push(mishap(choice))],
+  /** Until the next day. */
+  offline: [
+    1,
+    (year, device) => {
+      device.isOnline = false;
+      year.world.time.after(20 * HOUR, () => {
+        device.isOnline = true;
+      });
+    },
+  ],
+  /** Some days abroad. */
+  travel: [
+    0.2,
+    (year, device, choice) => {
+      device.clock.zone = [-480, 0, 60, 540, 780][choice % 5]!;
+      year.world.time.after((1 + (choice % 9)) * DAY, () => {
+        device.clock.zone = 480;
+      });
+    },
+  ],
+  /** Some hours with a clock that goes wrong. */
+  wrongClock: [
+    0.2,
+    (year, device, choice) => {
+      device.clock.ahead = [-400, -30, -1, 1, 3, 40, 400][choice % 7]! * DAY;
+      year.world.time.after(((choice % 30) + 1) * HOUR, () => {
+        device.clock.ahead = 0;
+      });
+    },
+  ],
+} satisfies Record<string, [number, Act]>;
+
+/** Both devices are synchronised, and the learner looks at everything. */
+const LOOK = 'look';
+type Name = keyof typeof STEPS | typeof LOOK;
+
+const rows = Object.entries(STEPS) as [keyof typeof STEPS, [number, Act]][];
+
+/** Some learn every day and some now and then, some early and some until after midnight. */
+export function makeYear(random: () => number): YearStep[] {
+  const below = (limit: number) => Math.floor(random() * limit);
+  const weights = rows.map(([name, [weight]]) => [name, weight * (0.2 + random() * 1.8)] as const);
+  const sum = weights.reduce((all, [, weight]) => all + weight, 0);
+  const pick = () => {
+    let place = random() * sum;
+    return weights.find(([, weight]) => (place -= weight) < 0)?.[0] ?? 'lesson';
+  };
+  const [diligence, hour, other] = [0.4 + random() * 0.6, 6 + random() * 17, random() * 0.5];
+  const steps: YearStep[] = [];
+  for (let day = 0; day < DAYS; day += 1) {
+    const isLooking = day % 14 === 13 || day === DAYS - 1;
+    const count = random() < diligence ? 1 + below(4) : 0;
+    const times = Array.from({ length: count }, () => (hour + random() * 3) * HOUR).sort((one, next) => one - next);
+    const add = (at: number, what: Name) =>
+      steps.push({ at: day * DAY + at, on: random() < other ? 1 : 0, what, choice: below(1e6), seed: below(2 ** 31) });
+    for (const at of times) add(at, pick());
+    if (isLooking) add(27 * HOUR, LOOK);
+  }
+  return steps;
+}
+
+const PACK = 'pack';
+const WORDS = 6;
+
+/** Words are made of letters alone: typing knows no others. */
+const wordNamed = (number: number): string => {
+  const letters = [...number.toString(26)].map((digit) => String.fromCharCode(97 + Number.parseInt(digit, 26)));
+  return `w${letters.join('')}`;
+};
+
+const numberOf = (word: string): number =>
+  Number.parseInt([...word.slice(1)].map((letter) => (letter.charCodeAt(0) - 97).toString(26)).join(''), 26);
+
+/** Of a word, or of a sentence by its first word. */
+const courseOf = (text: string): number => Math.floor(numberOf(/\w+/.exec(text)![0]) / WORDS);
+
+class Year extends Storm {
+  readonly diary = new YearDiary();
+  readonly begin = this.world.time.now;
+  answersUntilKill = -1;
+  /** Times that both devices were synchronised. */
+  #looks = 0;
+
+  /**
+   * What two devices do to the same thing without knowing of each other may end in more than one way. That is for
+   * shorter storms: here each thing is at hand on one device until they have met.
+   */
+  isOn(device: Device, thing: number): boolean {
+    return (thing + this.#looks) % 2 === (device === this.phone ? 0 : 1);
+  }
+
+  isAtHand(device: Device, course: string, word: string): boolean {
+    const day = /\d{4}-\d\d-\d\d/.exec(course)?.[0];
+    return this.isOn(device, day ? Date.parse(day) / DAY : 0) && this.isOn(device, courseOf(word));
+  }
+
+  /** The learner goes on through the courses, and comes back to those of the last weeks. */
+  #courseNumber(device: Device, choice: number): number {
+    const newest = Math.floor((this.world.time.now - this.begin) / DAY / 3) + 2;
+    const number = Math.max(0, newest - (choice % 8));
+    return this.isOn(device, number) ? number : number + 1;
+  }
+
+  courseFor(device: Device, choice: number) {
+    const number = this.#courseNumber(device, choice);
+    const words = Array.from({ length: WORDS }, (_, at) => wordNamed(number * WORDS + at));
+    return { pack: PACK, course: `${number % 2 ? 'Text' : 'words'} ${number}`, words };
+  }
+
+  wordFor(device: Device, choice: number): string {
+    return wordNamed(this.#courseNumber(device, choice) * WORDS + (choice % WORDS));
+  }
+
+  oneOf(device: Device, words: Iterable<string>, choice: number): string | undefined {
+    const own = [...words].filter((word) => this.isOn(device, courseOf(word)));
+    return own[choice % own.length];
+  }
+
+  habits(choice: number) {
+    return { wrongShare: (choice % 5) / 12, stopsAfter: choice % 4 ? 99 : choice % 9 };
+  }
+
+  // ---- Practices
+
+  /** Told of what the learner does, and now and then the app is killed a moment later. */
+  #witness(device: Device): Witness {
+    const { time } = this.world;
+    const { missed, learned, answered, completed } = this.diary.witness(() => time.now + device.clock.ahead);
+    let told = time.now;
+    const noted =
+      <Given extends string[]>(what: string, write: (...given: Given) => void) =>
+      (...given: Given) => {
+        this.world.note('  ', device.name, what, ...given);
+        told = time.now;
+        write(...given);
+      };
+    // Once all that was done is on the disk.
+    const kill = () => {
+      const left = told + SAVED_AFTER - time.now;
+      if (left > 0) time.after(left, kill);
+      else device.kill();
+    };
+    return {
+      missed: noted('misses', missed),
+      learned: noted('learns', learned),
+      completed: noted('completes', completed),
+      answered: noted('answers', (place, question) => {
+        answered(place, question);
+        if (this.answersUntilKill === 0) kill();
+        if (this.answersUntilKill >= 0) this.answersUntilKill -= 1;
+      }),
+    };
+  }
+
+  async practise(device: Device, work: (witness: Witness) => Promise<void>, isDayTime = true): Promise<void> {
+    const { time } = this.world;
+    const before = device.app.look();
+    const began = time.now;
+    await this.wait(device, 'a practice', work(this.#witness(device)));
+    const seconds = (time.now - began) / 1000;
+    await time.pass(SAVED_AFTER);
+    const isKilled = !device.run;
+    if (isKilled) await this.openForGood(device);
+    const after = device.app.look();
+    const lost = isKilled ? 18 : 8;
+    if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost);
+    this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
+  }
+
+  async talk(device: Device, seconds: number): Promise<void> {
+    await this.wait(device, 'a conversation', device.app.openTalks());
+    const before = device.app.talked();
+    await this.wait(device, 'a conversation', device.app.talk(seconds));
+    this.#write(this.diary.talk, before, device.app.talked(), seconds, 1);
+  }
+
+  /**
+   * The learner writes down what the app has counted: as much as their own watch says. What another device had counted
+   * more may have come down meanwhile.
+   */
+  #write(diary: Map<string, number>, before: Seconds, after: Seconds, seconds: number, lost: number): void {
+    let [counted, known] = [0, 0];
+    for (const [name, value] of Object.entries(after)) {
+      counted += value - (before[name] ?? 0);
+      known += Math.max(0, (diary.get(name) ?? 0) - (before[name] ?? 0));
+      if (value) diary.set(name, Math.max(value, diary.get(name) ?? 0));
+    }
+    this.world.note('  counted', counted, 'of', seconds);
+    if (counted > known + seconds + 1) throw new Loss(`${counted} s were counted of ${seconds} s`);
+    if (counted < seconds - lost) throw new Loss(`only ${counted} s were counted of ${seconds} s`);
+  }
+
+  // ---- What the learner sees
+
+  async #look(): Promise<void> {
+    const devices = [this.phone, this.tablet];
+    for (const device of devices) {
+      device.recover();
+      Object.assign(device.clock, { ahead: 0, zone: 480 });
+      // What was said without a network goes up when the page is opened.
+      if (await this.openForGood(device)) await this.wait(device, 'the conversations', device.app.openTalks());
+    }
+    await this.settle(devices);
+    this.#looks += 1;
+  }
+
+  override async check(device: Device): Promise<void> {
+    device.leaveScreen(); // and comes back to it
+    const figures = await this.wait(device, 'a look at everything', device.app.figures());
+    const difference = differenceBetween(figures, this.diary.figures(this.world.time.now));
+    if (difference) throw new Loss(`${device.name}: ${difference}`);
+  }
+
+  async live(steps: readonly YearStep[]): Promise<void> {
+    const { world } = this;
+    for (const { at, on, what, choice, seed } of steps) {
+      await world.time.pass(Math.max(0, this.begin + at - world.time.now));
+      world.random = seededRandom(seed);
+      world.note(what, on, choice);
+      const device = on ? this.tablet : this.phone;
+      if (what === LOOK) await this.#look();
+      else if (device.run?.app.learner() || (await this.openForGood(device)))
+        await STEPS[what][1](this, device, choice);
+      await world.time.pass(SAVED_AFTER);
+    }
+    await this.checkCloud();
+  }
+}
+
+type Seconds = Record<string, number>;
+
+/** So long after an answer it's on the disk, in ms. */
+const SAVED_AFTER = 1300;
+
+/** Gives on which day what was wrong, if anything. */
+export async function faultIn(steps: readonly YearStep[], note: World['note'] = () => {}): Promise<string | undefined> {
+  const year = new Year(note);
+  try {
+    await year.live(steps);
+    return undefined;
+  } catch (error) {
+    const day = new Date(year.world.time.now).toISOString().slice(0, 16);
+    return `${day} ${error instanceof Loss ? error.message : error instanceof Error ? error.stack : String(error)}`;
+  } finally {
+    year.end();
+  }
+}

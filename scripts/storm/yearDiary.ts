@@ -1,0 +1,142 @@
+import { addDays, DAY, deviceDay, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
+import type { Figures, Witness } from './app.ts';
+
+// What a learner has written down in a year, and what the pages of the app must therefore tell in the end: worked out
+// from the diary alone.
+
+type Seconds = Map<string, number>;
+
+const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(key, (counts.get(key) ?? 0) + more);
+
+const byName = (counts: Iterable<readonly [string, number]>): Record<string, number> =>
+  Object.fromEntries([...counts].sort(([one], [other]) => (one < other ? -1 : 1)));
+
+const REVIEWED_AFTER = [7, 4, 2, 1];
+
+/** For each course, of so many days. */
+const SESSIONS_KEPT = 50;
+
+export class YearDiary {
+  readonly misses = new Map<string, number>();
+  /** The words to review, by the UTC day on which they were learned. */
+  readonly learned = new Map<string, Set<string>>();
+  readonly favourites = new Set<string>();
+  readonly mastered = new Set<string>();
+  readonly completions = new Map<string, number>();
+  readonly completedOn = new Map<string, string>();
+  /** Of the pass that is open. */
+  readonly answers = new Map<string, Set<string>>();
+  readonly days: Seconds = new Map();
+  readonly sessions: Seconds = new Map();
+  readonly talk: Seconds = new Map();
+  target = 15;
+
+  /** `now` tells the time on the learner's device. */
+  witness(now: () => number): Witness {
+    return {
+      missed: (word) => count(this.misses, word),
+      learned: (word) => {
+        const day = utcDay(now());
+        this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
+      },
+      answered: (place, question) => this.answers.set(place, (this.answers.get(place) ?? new Set()).add(question)),
+      completed: (place) => {
+        count(this.completions, place);
+        this.completedOn.set(place, deviceDay(now()));
+        this.answers.delete(place);
+      },
+    };
+  }
+
+  figures(now: number): Figures {
+    const today = shanghaiDay(now);
+    const due = REVIEWED_AFTER.map((days) => addDays(utcDay(now), -days)).filter((day) => this.learned.has(day));
+    return {
+      days: byName(this.days),
+      today: this.days.get(today) ?? 0,
+      target: this.target,
+      ranking: this.#ranking(today),
+      mistakes: byName(this.misses),
+      due: byName(due.map((day) => [day, this.learned.get(day)!.size])),
+      reviewed: due.reduce((sum, day) => sum + this.#reviewed(day, now), 0),
+      favourites: byName([...this.favourites].map((word) => [word, 1])),
+      mastered: byName([...this.mastered].map((word) => [word, 1])),
+      completions: byName(this.completions),
+      answers: byName([...this.answers].map(([place, questions]) => [place, questions.size])),
+      sessions: this.#lastSessions(),
+      talk: byName(this.talk),
+      counts: {
+        mastered: this.mastered.size,
+        favorites: this.favourites.size,
+        mistakes: this.misses.size,
+        reviews: this.learned.get(utcDay(now))?.size ?? 0,
+      },
+      habit: this.#habit(today),
+    };
+  }
+
+  #reviewed(day: string, now: number): number {
+    const place = `review-book review-book-review-${day} dictation`;
+    if (this.completedOn.get(place) === deviceDay(now)) return this.learned.get(day)!.size;
+    return this.answers.get(place)?.size ?? 0;
+  }
+
+  #lastSessions(): Record<string, number> {
+    const ofCourse = Map.groupBy(this.sessions, ([id]) => id.slice(0, id.lastIndexOf('::')));
+    return byName([...ofCourse.values()].flatMap((sessions) => byNewest(sessions).slice(0, SESSIONS_KEPT)));
+  }
+
+  #ranking(today: string): number[] {
+    const monday = addDays(today, -weekday(today));
+    const week = Array.from({ length: 7 }, (_, day) => addDays(monday, day));
+    const isIn = [
+      (day: string) => day === today,
+      (day: string) => week.includes(day),
+      (day: string) => day.slice(0, 7) === today.slice(0, 7),
+      (day: string) => day.slice(0, 4) === today.slice(0, 4),
+    ];
+    return isIn.map((isCounted) =>
+      total([...this.days].flatMap(([day, seconds]) => (isCounted(day) ? [seconds] : []))),
+    );
+  }
+
+  #habit(today: string): Figures['habit'] {
+    const secondsAgo = (days: number) => this.days.get(addDays(today, -days)) ?? 0;
+    const minutesAgo = (days: number) => Math.round(secondsAgo(days) / 60);
+    const week = (weeksAgo: number) =>
+      Array.from({ length: 7 }, (_, day) => minutesAgo(weekday(today) - day + weeksAgo * 7));
+    const [trendValues, fourWeeks] = [week(0), [week(3), week(2), week(1), week(0)]];
+    const most = Math.max(...fourWeeks.flat());
+    const levelOf = (minutes: number) => {
+      if (!minutes) return 0;
+      return minutes / most >= 0.75 ? 3 : minutes / most >= 0.45 ? 2 : 1;
+    };
+    const studied = [...this.days.keys()].filter((day) => this.days.get(day)).sort();
+    const first = secondsAgo(0) ? 0 : 1;
+    let streakDays = 0;
+    while (secondsAgo(first + streakDays)) streakDays += 1;
+    const idle = (Date.parse(today) - Date.parse(studied.at(-1) ?? '')) / DAY;
+    const status = ['今日活跃', '昨日活跃', '本周活跃', '近30天活跃'][[0, 1, 6, 29].findIndex((days) => idle <= days)];
+    const activeDays = trendValues.filter(Boolean).length;
+    return {
+      trendValues,
+      weeklyActiveDays: activeDays,
+      weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
+      footprintHeatmap: fourWeeks.map((minutes) => minutes.map(levelOf)),
+      fourWeekTotalMinutes: total(fourWeeks.flat()),
+      trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
+      recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
+      streakDays,
+      studyDays: studied.length,
+      totalMinutes: Math.round(total(this.days.values()) / 60),
+    };
+  }
+}
+
+/** Monday is 0. */
+const weekday = (day: string): number => (Date.parse(day) / DAY + 3) % 7;
+
+const total = (numbers: Iterable<number>): number => [...numbers].reduce((sum, number) => sum + number, 0);
+
+const byNewest = (sessions: readonly (readonly [string, number])[]) =>
+  sessions.toSorted(([one], [other]) => (one < other ? 1 : -1));
