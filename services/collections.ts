@@ -97,11 +97,12 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
     const mine = contentOf(name, sent);
     if (!isKeepable(mine)) throw new Refusal('上传的学习数据无法识别，请重新同步');
-    const cloud = cloudCopy(store, phone, name);
+    const cloud = cloudCopyId(store, phone, name);
     const { merge: join, onlyGrows } = ruleOf(name);
-    const changedElsewhere = cloud && (cloud.id !== base?.id || onlyGrows);
+    const changedElsewhere = cloud !== undefined && (cloud !== base?.id || onlyGrows);
+    const contentIn = (id: number | null) => contentOf(name, { body: id === null ? null : bodyOf(store, id) });
     const shared = changedElsewhere
-      ? save(join({ base: base && contentOf(name, base), mine, theirs: contentOf(name, cloud) }))
+      ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
     hold(store, signIn, name, sent.id, countOf(timestamp));
@@ -109,16 +110,25 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
   });
 }
 
+/** A learner's copies are large, and mostly only their ids are compared. */
+const cloudCopyId = (store: Store, phone: string, name: CollectionName): number | undefined =>
+  (
+    store.sql.get`SELECT file FROM cloudCopies WHERE phone = ${phone} AND collection = ${name}` as
+      { file: number } | undefined
+  )?.file;
+
+const bodyOf = (store: Store, id: number): string | Uint8Array =>
+  (store.sql.get`SELECT body FROM files WHERE id = ${id}` as { body: string | Uint8Array }).body;
+
 interface HeldCopy {
   id: number | null;
-  body: string | null;
   heldSince: number;
   heldAt: number;
 }
 
 function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
-  return store.sql.get`SELECT file AS id, body, heldSince, heldAt FROM heldCopies LEFT JOIN files ON files.id = file
-    WHERE heldCopies.phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
+  return store.sql.get`SELECT file AS id, heldSince, heldAt FROM heldCopies
+    WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
 }
 
 function hold(
