@@ -1,14 +1,15 @@
 // `npm run storm -- --runs 1000 --seed 1`: two devices of one learner, and a second learner on one of them, in bad
-// weather. Nothing that anybody did may be lost.
+// weather. Nothing that anybody did may be lost. And whole years of a learner, of which every figure must be right.
 import { once } from 'node:events';
 import { availableParallelism } from 'node:os';
 import { resolve } from 'node:path';
 import { Worker } from 'node:worker_threads';
 import { Advice, main, readOptions } from './programs.ts';
-import type { Work } from './storm/worker.ts';
+import type { Task, Work } from './storm/worker.ts';
 
 const help = `npm run storm -- [options]
   --runs 200   how many storms
+  --years 10   how many years
   --seed 1     the first of them; the next ones follow
   --threads 4  how many at a time, half as many as there are processors if not given
   --from dir   the devices begin with the app in this folder, and are updated on the way
@@ -18,14 +19,20 @@ const help = `npm run storm -- [options]
 await main(async () => {
   const options = readOptions(help, {
     runs: { type: 'string', default: '200' },
+    years: { type: 'string', default: '10' },
     seed: { type: 'string', default: '1' },
     threads: { type: 'string', default: String(Math.ceil(availableParallelism() / 2)) },
     from: { type: 'string' },
     rows: { type: 'boolean', default: false },
     log: { type: 'boolean', default: false },
   });
-  const [runs, seed, threads] = [Number(options.runs), Number(options.seed), Number(options.threads)];
-  if (!(runs > 0 && seed >= 0 && threads > 0)) throw new Advice(help);
+  const [runs, years, seed, threads] = [options.runs, options.years, options.seed, options.threads].map(Number) as [
+    number,
+    number,
+    number,
+    number,
+  ];
+  if (!(runs >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
 
   process.env.TZ = 'Asia/Shanghai'; // the threads have the time zone of the process
   const began = performance.now();
@@ -35,17 +42,31 @@ await main(async () => {
     failed += 1;
     console.log(report);
   };
-  const workers = Array.from({ length: Math.min(threads, runs) }, async (_, index) => {
+  const tasksOf = (kind: Task['kind'], count: number) =>
+    Array.from({ length: count }, (_, index): Task => ({ kind, seed: seed + index }));
+  // A year takes as long as many storms, and an earlier version knows nothing of practices.
+  const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
+  const total = tasks.length;
+  const workers = Array.from({ length: Math.min(threads, total) }, async () => {
     const builds = { from: options.from && resolve(options.from), writesRows: options.rows };
-    const workerData: Work = { first: seed + index, end: seed + runs, step: threads, hasLog: options.log, builds };
+    const workerData: Work = { hasLog: options.log, builds };
     const worker = new Worker(new URL('./storm/worker.ts', import.meta.url), { workerData });
-    worker.on('message', tell);
+    const goOn = () => {
+      const task = tasks.shift();
+      if (task) worker.postMessage(task);
+      else void worker.terminate();
+    };
+    worker.on('message', (report: string) => {
+      tell(report);
+      goOn();
+    });
+    goOn();
     await once(worker, 'exit');
   });
   await Promise.all(workers);
 
   const seconds = ((performance.now() - began) / 1000).toFixed(1);
   if (failed) console.log(`  ${failed} failed`);
-  console.log(`  ${runs - failed} passed (${seconds} s)`);
+  console.log(`  ${total - failed} passed (${seconds} s)`);
   process.exitCode = failed ? 1 : 0;
 });

@@ -1,7 +1,9 @@
+import { practiceTracker } from '@/aitalk/practice/practiceTracker';
 import { readAccessToken } from '@/app/requests/accessToken';
-import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
-import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
+import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { shanghaiDay, utcDay } from '@/app/values/days';
+import { getReviewBooksCompletedCount } from '@/books/reviewPractice';
 import { DEFAULT_BOOK_ID } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -12,11 +14,22 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { UserDataSyncService } from '@/data/sync';
 import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
+import { userDataApi } from '@/data/collections/userDataApi';
+import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useLearnerStores } from '@/home/start/useLearnerStores';
+import { deriveLearningFigures } from '@/home/start/learningFigures';
+import { normalizeReadingTargetMinutes } from '@/home/start/readingTarget';
+import { useBookCounts } from '@/home/start/useBookCounts';
+import { leaderboardUserId, readLeaderboard } from '@/profile/rankings/rankRules';
 import { askToSignIn, enter } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
+
+import { openTalks } from './practices';
+
+export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
+export type { BookName, Witness } from './practices';
 
 // What a learner does with the app in a storm, by the ways that its screens go, and what they see of their data.
 
@@ -110,6 +123,7 @@ export const deeds = {
     mastered().removeElement(mastered().masteredElements.find(({ content }) => content.english === word)?.id ?? ''),
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
   setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
+  setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 
@@ -193,3 +207,52 @@ export const look = () => ({
 });
 
 export type View = ReturnType<typeof look>;
+
+export const talked = () => practiceTracker.store.getState().history;
+
+// ---- What the pages tell of all that
+
+const PERIODS = ['daily', 'weekly', 'monthly', 'yearly'] as const;
+
+/** Home, the books and the ranking, as somebody sees them who opens them now. */
+export async function figures() {
+  time().calculateStats();
+  await openTalks();
+  const { learningDailyTimeList, earlierDays, todayLearningTime } = time();
+  const [studyDay, reviewDay] = [shanghaiDay(Date.now()), utcDay(Date.now())];
+  const userId = leaderboardUserId(useUserStore.getState().user);
+  const standings = await Promise.all(PERIODS.map((period) => userDataApi.getLeaderboard(userId, period)));
+  const { reviewBooksToShow } = reviews();
+  return {
+    days: byName(
+      [...earlierDays, ...Object.entries(days()).map(([date, duration]) => ({ date, duration }))].flatMap(
+        ({ date, duration }) => (duration ? [[date, duration]] : []),
+      ),
+    ),
+    today: todayLearningTime,
+    target: normalizeReadingTargetMinutes((await readLearnSettings())?.bookSettings?.homeReadingTargetMinutes),
+    ranking: standings.map((standing) => Number(readLeaderboard(standing).me?.scoreSeconds)),
+    mistakes: byName(mistakes().mistakeList.map(({ english, wrongCount }) => [english, wrongCount])),
+    due: byName(reviewBooksToShow.map(({ date, items }) => [date, items.length])),
+    reviewed: getReviewBooksCompletedCount(reviewBooksToShow, courses().progress),
+    favourites: byName(favourites().favoriteList.map(({ english }) => [english, 1])),
+    mastered: byName(mastered().masteredElements.map(({ content }) => [content.english, 1])),
+    completions: byName(
+      courses().progress.flatMap(({ coursePackId, courseId, type, completionCount }) =>
+        completionCount ? [[`${coursePackId} ${courseId} ${type}`, completionCount]] : [],
+      ),
+    ),
+    answers: byName(
+      courses().progress.flatMap(({ coursePackId, courseId, type, completedQuestions }) => {
+        const { length } = Object.keys(completedQuestions);
+        return length ? [[`${coursePackId} ${courseId} ${type}`, length]] : [];
+      }),
+    ),
+    sessions: byName(Object.entries(look().sessions).filter(([, seconds]) => seconds)),
+    talk: talked(),
+    counts: useBookCounts(reviewDay),
+    habit: deriveLearningFigures([...earlierDays, ...learningDailyTimeList], todayLearningTime, studyDay),
+  };
+}
+
+export type Figures = Awaited<ReturnType<typeof figures>>;

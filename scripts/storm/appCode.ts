@@ -13,9 +13,10 @@ export type Surroundings = { modules: Record<string, unknown>; globals: Record<s
 export const NEWEST = join(import.meta.dirname, '../..');
 const ownRequire = createRequire(import.meta.url);
 
-/** Nothing is drawn or recorded in a storm: a start has no screens to load beforehand, and no recordings to sweep. */
+/** Nothing is drawn, heard or recorded in a storm: a start has no screens to load, and no recordings to sweep. */
 const LEFT_OUT: readonly [file: RegExp, instead: string][] = [
   [/shell\/screens\.tsx?$/, 'export const preloadHome = async () => {};'],
+  [/sound\/effects\.ts$/, 'export const playSound = async () => {};'],
   [/speaking\/leftRecordings\.ts$/, 'export const removeLeftRecordings = async () => {};'],
 ];
 
@@ -39,7 +40,7 @@ export async function bundleApp(
       extensions: ['.tsx', '.ts', '.mjs', '.js', '.json'],
       mainFields: ['module', 'main'],
     },
-    external: [/^react/, /^expo/, /^@noble/],
+    external: [/^react/, /^@react-navigation/, /^expo/, /^@noble/],
     plugins: [{ name: 'change', transform: change, load: leaveOut }],
   });
   const { output } = await bundle.generate({ format: 'cjs' });

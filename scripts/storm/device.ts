@@ -1,5 +1,6 @@
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 import { settings } from '../../services/config.ts';
+import { DAY } from '../../src/app/values/days.ts';
 import { bundleApp, NEWEST, type App } from './appCode.ts';
 import type { World } from './world.ts';
 
@@ -20,6 +21,7 @@ export const MISHAPS: readonly Mishap[] = [
 
 const GLOBALS = [
   'globalThis',
+  'Date',
   'setTimeout',
   'clearTimeout',
   'setInterval',
@@ -65,12 +67,50 @@ const PACKAGE = {
 
 type Row = { key: string; text: string };
 
+/** At one go, in ms. */
+const LONGEST_WORK = 20;
+
+/** In minutes before UTC: that of everybody in China. */
+const CHINA = 480;
+
+/** What the device takes for the time: `ahead` of the true one, in ms, and `zone` minutes before UTC. */
+export type Clock = { ahead: number; zone: number };
+
+/** Dates by a device's clock. */
+function dateBy(clock: Clock): DateConstructor {
+  const now = () => Date.now() + clock.ahead;
+  /** The process has the time of China. */
+  const local = (date: Date) => new Date(date.getTime() + (clock.zone - CHINA) * 60_000);
+  return class DeviceDate extends Date {
+    constructor(...given: [] | [number]) {
+      super(...((given.length ? given : [now()]) as [number]));
+    }
+    static override now = now;
+    override getTimezoneOffset(): number {
+      return -clock.zone;
+    }
+    override getFullYear(): number {
+      return local(this).getFullYear();
+    }
+    override getMonth(): number {
+      return local(this).getMonth();
+    }
+    override getDate(): number {
+      return local(this).getDate();
+    }
+    override setDate(date: number): number {
+      return this.setTime(this.getTime() + (date - this.getDate()) * DAY);
+    }
+  } as DateConstructor;
+}
+
 /** One run of the app, from its start until it's killed. */
 type Run = { app: App; isKilled: boolean; leaves: ((state: string) => void)[] };
 
 export class Device {
   readonly name: string;
   readonly world: World;
+  readonly clock: Clock = { ahead: 0, zone: CHINA };
   isOnline = true;
   /** Refuses every write. */
   isFull = false;
@@ -166,10 +206,12 @@ export class Device {
         useDebugValue() {},
       },
       'react-native': {
+        AccessibilityInfo: { isReduceMotionEnabled: async () => false, addEventListener() {} },
         AppState: {
           addEventListener: (_event: string, listener: (state: string) => void) => run.leaves.push(listener),
         },
       },
+      '@react-navigation/native': {},
       'expo-constants': { expoConfig: PACKAGE },
       'expo-application': { getAndroidId: () => this.name, nativeApplicationVersion: PACKAGE.version },
       'expo-device': {},
@@ -224,6 +266,7 @@ export class Device {
     const { world } = this;
     const { time } = world;
     let measured = 0;
+    let idleAt = 0;
     const timer = (work: () => void, delay = 0) =>
       time.after(Math.max(1, delay), () => {
         if (!run.isKilled) work();
@@ -249,13 +292,20 @@ export class Device {
         );
     return {
       globalThis: {},
+      Date: dateBy(this.clock),
       setTimeout: timer,
       clearTimeout: callOff,
       setInterval: repeat,
       clearInterval: callOff,
-      requestIdleCallback: (work: () => void, { timeout = 0 } = {}) => timer(work, world.random() * timeout),
+      // Whoever asked first is served first.
+      requestIdleCallback(work: () => void, { timeout = 0 } = {}) {
+        idleAt = Math.max(idleAt, time.now + world.random() * timeout);
+        return timer(work, idleAt - time.now);
+      },
       // Work takes its time, more or less, so that longer work is interrupted here and there.
-      performance: { now: () => (measured = Math.max(measured, time.now) + world.random() * 2) },
+      performance: {
+        now: () => (measured = Math.min(Math.max(measured, time.now) + world.random() * 2, time.now + LONGEST_WORK)),
+      },
       fetch: (address: string, options: RequestInit) => this.#fetch(run, address, options),
       console: { log: say('says'), info: say('says'), warn: say('warns'), error: say('fails') },
       Math: Object.create(Math, { random: { value: () => world.random() } }),

@@ -2,6 +2,7 @@ import { seededRandom } from '../../services/faults.ts';
 import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
 import { Device } from './device.ts';
 import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
+import { differenceBetween } from './difference.ts';
 import { DEEDS, EVENTS, type Step } from './steps.ts';
 import { createWorld, type World } from './world.ts';
 
@@ -19,12 +20,12 @@ type Learner = keyof typeof PHONES;
 const learners = Object.keys(PHONES) as Learner[];
 
 /** What a storm has done that it must not do. */
-class Loss extends Error {}
+export class Loss extends Error {}
 
 /** A deed, with what keeps it when the device fails. */
 type KeptDeed = Deed & { who: Learner; on: Device; isInCloud: boolean };
 
-class Storm {
+export class Storm {
   readonly world: World;
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
@@ -170,16 +171,18 @@ class Storm {
         if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in again`);
       });
     }
-    const look = () => JSON.stringify(devices.map(({ app }) => app.look()));
-    for (let rounds = 0, seen = ''; seen !== look(); rounds += 1) {
-      if (rounds > 6) throw new Loss('the devices never come to rest');
+    const look = () => devices.map(({ app }) => app.look());
+    let seen: unknown;
+    for (let rounds = 0, change: string | undefined = 'anything'; change; rounds += 1) {
+      if (rounds > 6) throw new Loss(`the devices never come to rest: ${change}`);
       seen = look();
       for (const device of devices) await this.wait(device, 'the synchronisation', this.synchronise(device));
       await this.world.time.pass(1000); // what is shown follows
+      change = differenceBetween(look(), seen);
     }
     for (const device of devices) {
       if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);
-      this.check(device);
+      await this.check(device);
     }
   }
 
@@ -192,7 +195,7 @@ class Storm {
         throw new Loss(`${kind}: "${key}" is ${before} on the ${device.name}, but ${after} in the cloud`);
   }
 
-  check(device: Device): void {
+  async check(device: Device): Promise<void> {
     const who = this.learnerOn.get(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
     const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;

@@ -50,7 +50,7 @@ export const DEEDS = {
 /** Parts of their names; the first stands for all. */
 const REQUESTS = ['', 'get', 'sync', 'sync', 'cosUpload', 'file', 'log', 'user'];
 
-const mishap = (choice: number): { request: string; outcome: Mishap; times: number } => ({
+export const mishap = (choice: number): { request: string; outcome: Mishap; times: number } => ({
   request: REQUESTS[choice % REQUESTS.length]!,
   outcome: MISHAPS[Math.floor(choice / REQUESTS.length) % MISHAPS.length]!,
   times: 1 + (choice % 7),

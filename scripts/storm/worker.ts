@@ -4,24 +4,43 @@ import { type Builds, bundleApps } from './device.ts';
 import { lossIn } from './run.ts';
 import { shorten } from './shorten.ts';
 import { describe, makeSteps } from './steps.ts';
+import { describeDay, faultIn, makeYear } from './year.ts';
 
-// One of several threads: each has every so-manieth seed.
+// One of several threads: each takes the next storm or year when it's done with the last.
 
-export type Work = { first: number; end: number; step: number; hasLog: boolean; builds: Builds };
+export type Work = { hasLog: boolean; builds: Builds };
+export type Task = { kind: 'storm' | 'year'; seed: number };
 
 /** Neighbouring seeds have little in common. */
 const SPREAD = 618_034;
 
-/** What a storm has done and the shortest way to it; "" when it did no damage. */
-async function reportOn(seed: number, hasLog: boolean): Promise<string> {
-  const steps = makeSteps(seededRandom(seed * SPREAD));
-  if (!(await lossIn(steps))) return '';
-  const shortest = await shorten(steps, async (fewer) => Boolean(await lossIn(fewer)));
-  const note = (...words: unknown[]) => console.log(new Date().toISOString().slice(5, -1), ...words);
-  const loss = await lossIn(shortest, hasLog ? note : undefined);
-  return `Seed ${seed}: ${loss}\n${shortest.map((step) => `  ${describe(step)}`).join('\n')}\n`;
-}
+/** A year takes seconds: the way to its fault is as short as can be found in so many ms. */
+const SHORTEN_YEAR_MS = 120_000;
 
-const { first, end, step, hasLog, builds }: Work = workerData;
+const { hasLog, builds }: Work = workerData;
+
+const note = hasLog ? (...words: unknown[]) => console.log(new Date().toISOString().slice(5, -1), ...words) : undefined;
+
+const tell = (name: string, fault: string | undefined, steps: readonly string[]) =>
+  `${name}: ${fault}\n${steps.map((step) => `  ${step}`).join('\n')}\n`;
+
+/** What a storm or a year has done and the shortest way to it; "" when it did no damage. */
+const reports = {
+  async storm(seed: number): Promise<string> {
+    const steps = makeSteps(seededRandom(seed * SPREAD));
+    if (!(await lossIn(steps))) return '';
+    const shortest = await shorten(steps, async (fewer) => Boolean(await lossIn(fewer)));
+    return tell(`Seed ${seed}`, await lossIn(shortest, note), shortest.map(describe));
+  },
+
+  async year(seed: number): Promise<string> {
+    const steps = makeYear(seededRandom(seed * SPREAD));
+    if (!(await faultIn(steps))) return '';
+    const end = performance.now() + SHORTEN_YEAR_MS;
+    const shortest = await shorten(steps, async (fewer) => performance.now() < end && Boolean(await faultIn(fewer)));
+    return tell(`Year ${seed}`, await faultIn(shortest, note), shortest.map(describeDay));
+  },
+};
+
 await bundleApps(builds);
-for (let seed = first; seed < end; seed += step) parentPort?.postMessage(await reportOn(seed, hasLog));
+parentPort?.on('message', async ({ kind, seed }: Task) => parentPort?.postMessage(await reports[kind](seed)));

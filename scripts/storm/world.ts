@@ -13,8 +13,10 @@ export type World = {
   note(...words: unknown[]): void;
 };
 
+export const BEGIN = '2026-03-02T09:00:00+08:00';
+
 export function createWorld(note: World['note'] = () => {}): World {
   const codes = new Map<string, string>();
   const services = createServices({ dataFile: ':memory:', onCode: (phone, code) => codes.set(phone, code) });
-  return { time: new Time('2026-03-02T09:00:00+08:00'), random: () => 0, services, codes, note };
+  return { time: new Time(BEGIN), random: () => 0, services, codes, note };
 }

@@ -5,7 +5,7 @@ import type { Device } from './device.ts';
 import { differenceBetween } from './difference.ts';
 import { Loss, Storm } from './run.ts';
 import { mishap } from './steps.ts';
-import type { World } from './world.ts';
+import { BEGIN, type World } from './world.ts';
 import { YearDiary } from './yearDiary.ts';
 
 // A learner's year on two devices: everything that they practise, and what happens to their devices meanwhile. Now and
@@ -121,6 +121,7 @@ const STEPS = {
   setTarget: [
     0.2,
     (year, device, choice) => {
+      if (!year.isOn(device, 0)) return;
       year.diary.target = 15 + (choice % 60);
       return year.wait(device, 'a deed', device.app.deeds.setTarget(year.diary.target));
     },
@@ -179,7 +180,7 @@ export function makeYear(random: () => number): YearStep[] {
   const [diligence, hour, other] = [0.4 + random() * 0.6, 6 + random() * 17, random() * 0.5];
   const steps: YearStep[] = [];
   for (let day = 0; day < DAYS; day += 1) {
-    const isLooking = day % 14 === 13 || day === DAYS - 1;
+    const isLooking = day % 28 === 27;
     const count = random() < diligence ? 1 + below(4) : 0;
     const times = Array.from({ length: count }, () => (hour + random() * 3) * HOUR).sort((one, next) => one - next);
     const add = (at: number, what: Name) =>
@@ -189,6 +190,11 @@ export function makeYear(random: () => number): YearStep[] {
   }
   return steps;
 }
+
+const dayOf = (time: number) => new Date(time).toISOString().slice(0, 16).replace('T', ' ');
+
+export const describeDay = ({ at, on, what, choice }: YearStep): string =>
+  `${dayOf(Date.parse(BEGIN) + at)} ${on ? 'tablet' : 'phone '} ${what} (${choice})`;
 
 const PACK = 'pack';
 const WORDS = 6;
@@ -200,7 +206,7 @@ const wordNamed = (number: number): string => {
 };
 
 const numberOf = (word: string): number =>
-  Number.parseInt([...word.slice(1)].map((letter) => (letter.charCodeAt(0) - 97).toString(26)).join(''), 26);
+  Number.parseInt(Array.from(word.slice(1), (letter) => (letter.charCodeAt(0) - 97).toString(26)).join(''), 26);
 
 /** Of a word, or of a sentence by its first word. */
 const courseOf = (text: string): number => Math.floor(numberOf(/\w+/.exec(text)![0]) / WORDS);
@@ -354,6 +360,7 @@ class Year extends Storm {
         await STEPS[what][1](this, device, choice);
       await world.time.pass(SAVED_AFTER);
     }
+    await this.#look();
     await this.checkCloud();
   }
 }
@@ -370,8 +377,7 @@ export async function faultIn(steps: readonly YearStep[], note: World['note'] = 
     await year.live(steps);
     return undefined;
   } catch (error) {
-    const day = new Date(year.world.time.now).toISOString().slice(0, 16);
-    return `${day} ${error instanceof Loss ? error.message : error instanceof Error ? error.stack : String(error)}`;
+    return `${dayOf(year.world.time.now)}: ${error instanceof Loss ? error.message : error instanceof Error ? error.stack : String(error)}`;
   } finally {
     year.end();
   }

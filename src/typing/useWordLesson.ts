@@ -18,7 +18,7 @@ export type WordLearnRouteParams = NonNullable<RouteParams<'WordLearn'>>;
 /** Where a practice begins. */
 export type PracticeStart = { words: readonly WordLearnWord[]; index: number; answers: Answers };
 
-async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
+export async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
   const place = { courseId: params.courseId, coursePackId: toText(params.coursePackId) };
   const { jumpToIndex } = params;
   const progressList = await useCourseStore

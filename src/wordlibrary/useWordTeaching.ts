@@ -2,12 +2,12 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import { useAppState } from '@/app/screen/useAppState';
-import { firstText, toText } from '@/app/values/values';
+import { toText } from '@/app/values/values';
 import { getLearnReturnContext } from '@/data/courses/learnReturnContext';
-import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useWordLearnCourseData } from '@/lesson/engine/useWordLearnCourseData';
 import { playSound } from '@/sound/effects';
 import { createVisit } from '@/study/visit';
+import { recordTeaching } from './recordTeaching';
 import { startTeaching, stepTeaching, type TeachingEffect, type TeachingEvent } from './teaching';
 import { prepareTranslateQuestion } from './translateQuestion';
 import { useStepMachine } from './useStepMachine';
@@ -36,35 +36,6 @@ function useStudyVisit() {
   return visit;
 }
 
-type Visit = ReturnType<typeof useStudyVisit>;
-
-/** The lesson is one more time complete. */
-async function recordCompletion(params: Props['route']['params'], visit: Visit, totalCount: number): Promise<void> {
-  const { courseId, courseTitle, courseName, coursePackTitle, coursePackName } = params;
-  const coursePackId = toText(params.coursePackId);
-  if (!coursePackId || !courseId) return;
-  const now = Date.now();
-  const session = {
-    id: `${now}-mobile-word-${courseId}`,
-    type: 'word',
-    startedAt: new Date(visit.startedAt).toISOString(),
-    endedAt: new Date(now).toISOString(),
-    durationSeconds: Math.max(1, visit.seconds()),
-    coursePackId,
-    courseId,
-    lessonTitle: firstText(courseTitle, courseName) || `单词课程 ${courseId}`,
-    lessonLabel: firstText(coursePackTitle, coursePackName),
-    completedCount: totalCount,
-    totalCount,
-    progressPercent: 100,
-    correctCount: totalCount,
-    mistakeCount: 0,
-  };
-  const { markCourseCompleted, updateActiveCourseMap } = useCourseStore.getState();
-  await markCourseCompleted(coursePackId, courseId, undefined, {}, 'word', session);
-  await updateActiveCourseMap(coursePackId, courseId, 'word');
-}
-
 /** A lesson of words from the first to its record. */
 export function useWordTeaching(props: Props) {
   const { params } = props.route;
@@ -73,7 +44,12 @@ export function useWordTeaching(props: Props) {
 
   async function complete(goOn: (event: TeachingEvent) => void) {
     try {
-      await recordCompletion(params, visit, sourceWords.length);
+      await recordTeaching({
+        params,
+        startedAt: visit.startedAt,
+        seconds: visit.seconds(),
+        totalCount: sourceWords.length,
+      });
       await returnToLibrary(props);
     } catch (error) {
       console.error('[MobileWordLibraryLearn] completion failed:', error);
