@@ -57,7 +57,7 @@ export async function review(text: string): Promise<Review> {
     const { start, end } = lint.span();
     corrected = corrected.slice(0, start) + mistake.better + corrected.slice(end);
   }
-  return { text, corrected, mistakes, praise: praiseFor(text) };
+  return { text, corrected, mistakes, praise: praiseFor(text, mistakes) };
 }
 
 /** The program's number for it; its own insertions are guesses. */
@@ -82,17 +82,33 @@ const PRAISE: readonly [RegExp, (found: string) => string][] = [
   [/\b(what|how) about you\b|\band you\b/i, (words) => `用 ${words} 反问对方，对话就活了`],
   [/\bI'?d (like|love|prefer|expect)\b/i, (words) => `${words} 比 I want 更得体`],
   [/\b(please|thank you|thanks)\b/i, (word) => `没忘记说 ${word}，听着很舒服`],
+  [
+    /\b(?:I|we|he|she|they) (?:went|had|saw|ate|did|bought|took|came|made|met|played|watched|visited|learned|worked)\b/i,
+    (words) => `说过去的事用了 ${words}，时态对`,
+  ],
+  [
+    /\b(?:am|is|are|I'm|he's|she's|we're|they're) (?!(?:interest|bor|amaz|excit|surpris|tir|relax|charm|will|some|any|no|every)\w*ing)\w{2,}ing\b/i,
+    (words) => `用 ${words} 说正在做或打算做的事，用得对`,
+  ],
+  [/\b\w{2,}er than\b|\bmore \w+ than\b/i, (words) => `用 ${words} 作比较，清楚又自然`],
+  [/\b(?:like|love|enjoy|hate) (?:to \w+|\w{2,}ing)\b/i, (words) => `${words} 搭配正确`],
+  [/\b(?:want|need|hope|plan) to \w+/i, (words) => `${words} 里的 to 没有漏，很好`],
+  [/\bvery much\b|\ba lot\b/i, (words) => `用 ${words} 加强语气，位置也对`],
+  [/\b(?:two|three|four|five|six|many|some) [a-z]{2,}s\b/i, (words) => `${words} 用了复数，很细心`],
   [/\b(usually|always|often|sometimes|never|already|just)\b/i, (word) => `${word} 用得准，意思更具体了`],
+  [/^of course\b/i, () => '用 of course 接话很自然'],
   [/\b(but|and)\b/i, (word) => `用 ${word} 多说了一层意思`],
+  [/\?\s*$/, () => '主动提问，对话就有来有往'],
 ];
 
-function praiseFor(text: string): string {
+function praiseFor(text: string, mistakes: readonly Mistake[]): string {
   for (const [pattern, praise] of PRAISE) {
     const found = pattern.exec(text)?.[0];
-    if (found) return praise(found);
+    const isWrong = mistakes.some(({ said }) => found && (said.includes(found) || found.includes(said)));
+    if (found && !isWrong) return praise(found);
   }
   const longest = tellingWordsAsWritten(text).sort((one, other) => other.length - one.length)[0];
-  if (longest && longest.length > 3) return `“${longest}”用在这里很清楚`;
+  if (longest && longest.length > 3) return `抓住了关键词“${longest}”，对方一听就明白`;
   return wordsIn(text).length < 3 ? '回答简短，意思到了；试着再多说几个词' : '意思说清楚了';
 }
 

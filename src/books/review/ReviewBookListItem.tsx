@@ -39,6 +39,11 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       {isDone && <View style={[styles.done, { backgroundColor: green }]} />}
+      {isDone && width >= 768 && (
+        <View aria-hidden pointerEvents="none" style={[styles.stamp, { borderColor: green }]}>
+          <Label style={[styles.stampText, { color: green }]}>已完成</Label>
+        </View>
+      )}
       <View style={styles.header}>
         <View style={styles.texts}>
           <View style={styles.line}>
@@ -120,6 +125,20 @@ const Tag = ({ text, ink, ground }: { text: string; ink: string; ground: string 
 const styles = StyleSheet.create({
   card: { borderWidth: 1, borderRadius: 18, overflow: 'hidden' },
   done: { position: 'absolute', top: 0, bottom: 0, left: 0, width: 4 },
+  stamp: {
+    position: 'absolute',
+    top: 8,
+    right: 190,
+    width: 72,
+    height: 72,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 3,
+    borderRadius: 36,
+    opacity: 0.45,
+    transform: [{ rotate: '-14deg' }],
+  },
+  stampText: { fontSize: 16, lineHeight: 22, fontWeight: '800' },
   header: { minHeight: 88, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
   texts: { flex: 1, gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 8 },
