@@ -151,6 +151,11 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
+const UNCHECKED: Partial<Record<Reply['meaning'], string>> = {
+  chinese: '用英语说出来，助教才能帮你检查。',
+  unclear: '没看懂这句话，检查一下拼写，或换个说法。',
+};
+
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
 /** `model` is an answer that would fit. */
@@ -173,8 +178,8 @@ export function teacherFeedback(
           status: 'issue',
           message: `${mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`).join('；')}。完整的句子：${corrected}`,
         }
-      : meaning === 'chinese'
-        ? { status: 'issue', message: '用英语说出来，助教才能帮你检查。' }
+      : UNCHECKED[meaning]
+        ? { status: 'issue', message: UNCHECKED[meaning] }
         : { status: 'ok', message: '没有发现语法和拼写问题。' },
     naturalness: naturalnessOf(review, meaning, model),
   };
