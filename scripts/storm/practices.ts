@@ -40,7 +40,7 @@ export type Witness = {
   completed(place: string): void;
 };
 
-export type Learning = {
+type Learning = {
   pack: string;
   course: string;
   words: readonly string[];
@@ -74,7 +74,7 @@ function sentencesOf(words: readonly string[]) {
 
 // ---- Lessons
 
-export type LessonOptions = Learning & {
+type LessonOptions = Learning & {
   mode: PracticeMode;
   /** Over one of the learner's books. */
   review?: readonly ReviewItem[];

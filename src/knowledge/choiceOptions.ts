@@ -8,7 +8,7 @@ const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 
 const asText = (value: unknown): string => String(value ?? '');
 
-export const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).trim().replace(/\s+/g, ' ');
+const normalizeCaseSensitiveAnswer = (value: unknown): string => asText(value).trim().replace(/\s+/g, ' ');
 const normalizeAnswer = (value: unknown): string => normalizeCaseSensitiveAnswer(value).toLowerCase();
 const normalizeChoiceAnswer = (value: unknown): string => normalizeAnswer(value).replace(PUNCTUATION, '');
 
