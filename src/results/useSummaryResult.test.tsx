@@ -81,8 +81,11 @@ test('once more begins with the same items', async () => {
   await lesson.handleRestart();
   const practice = openResult({ summarySource: 'word-learn', originRouteParams: { courseId: 'one' } });
   await practice.handleRestart();
-  expect([...lesson.steps, ...practice.steps]).toEqual([
+  const reloaded = openResult({ courseId: 'two', coursePackId: 'pack', isSentenceMode: true });
+  await reloaded.handleRestart();
+  expect([...lesson.steps, ...practice.steps, ...reloaded.steps]).toEqual([
     ['Lesson', { ...origin, mode: 'wordMode' }],
     ['WordLearn', { courseId: 'one', jumpToIndex: 0 }],
+    ['Lesson', { courseId: 'two', coursePackId: 'pack', mode: 'sentenceMode' }],
   ]);
 });

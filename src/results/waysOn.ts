@@ -59,6 +59,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
     ...others
   } = origin;
   navigation.replace('WordLearn', {
+    ...reloaded(result),
     ...others,
     courseId,
     jumpToIndex: 0,
@@ -66,12 +67,19 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
   } as RouteParams<'WordLearn'>);
 }
 
+/** A browser that has loaded the page anew knows no origin. Without its pack a practice would be kept nowhere. */
+const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
+  coursePackId: coursePackId || backPackId || undefined,
+  source: source || undefined,
+});
+
 export async function practiseAgain(navigation: AppNavigation, result: Result): Promise<void> {
-  const { origin, courseId } = result;
+  const { courseId } = result;
   if (!courseId) return openCatalogue(navigation, result); // opened by a link, without any practice
+  const origin = { courseId, ...reloaded(result), ...result.origin };
   if (result.isWordPractice) {
-    navigation.replace('WordLearn', { courseId, ...origin, jumpToIndex: 0 } as RouteParams<'WordLearn'>);
+    navigation.replace('WordLearn', { ...origin, jumpToIndex: 0 } as RouteParams<'WordLearn'>);
   } else {
-    navigation.replace('Lesson', { courseId, ...origin, mode: lessonMode(result) } as RouteParams<'Lesson'>);
+    navigation.replace('Lesson', { ...origin, mode: lessonMode(result) } as RouteParams<'Lesson'>);
   }
 }
