@@ -1,24 +1,16 @@
-import type { Page } from '@playwright/test';
 import { expect, test } from './session.ts';
 
 test.use({ serviceWorkers: 'block' });
 
-/** Nobody becomes a streamer by themselves: the service says who is one. */
-const makeStreamer = (page: Page) =>
-  page.route('**/app/api/auth/user', async (route) => {
-    const response = await route.fetch();
-    const reply = await response.json();
-    await route.fulfill({ response, json: { ...reply, data: { ...reply.data, roles: 'user,streamer' } } });
-  });
-
-test('a second device shows the answers of a lesson', async ({ page, openSignedIn, browser, services }) => {
+test('a second device shows the answers of a lesson', async ({ page, openSignedIn, learner, browser, services }) => {
   const sessions: string[] = [];
   page.on('response', async (response) => {
     if (response.request().postData()?.includes('"createSession"'))
       sessions.push((await response.json()).data.shortCode);
   });
   await openSignedIn();
-  await makeStreamer(page);
+  const streamer = { phone: learner.phone, roles: 'user,streamer' };
+  await expect(await page.request.put('/dev/roles', { data: streamer })).toBeOK();
   await page.goto('/lesson/unit_airport?coursePackId=lexivo_book1012&courseTitle=机场');
   await page.getByRole('button', { name: '显示答题助手二维码' }).tap();
   await expect(page.getByRole('button', { name: '立即刷新' })).toBeInViewport();

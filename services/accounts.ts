@@ -96,6 +96,12 @@ export function findOrCreateLearner(store: Store, phone: string): Learner {
   return learnerOf(store, phone)!;
 }
 
+/** "user", or with more: "user,streamer". Nobody gives themselves a role. */
+export function setRoles(store: Store, phone: string, roles: string): void {
+  const { changes } = store.sql.run`UPDATE learners SET roles = ${roles} WHERE phone = ${phone}`;
+  if (!changes) throw new Refusal('该手机号还没有注册');
+}
+
 /** The learner as the app reads it. */
 export function cloudUser(learner: Learner, origin: string): Fields {
   const { phone, id, nickname, signature, avatar, identity, roles, createdAt } = learner;

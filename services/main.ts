@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import { setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
 import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
 import { settings } from './config.ts';
@@ -62,6 +63,11 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   if (isPrivate) {
     app.put('/dev/faults', async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
+      return { success: true };
+    });
+    app.put('/dev/roles', async ({ body }) => {
+      const { phone, roles } = isFields(body) ? body : {};
+      setRoles(store, textOf(phone), textOf(roles));
       return { success: true };
     });
   }
