@@ -3,7 +3,7 @@ import { blockedMoments } from './deeds.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { takePhone, WINDOW } from './phone.ts';
-import { lessonLetters } from './lesson.ts';
+import { lessonLetters, lessonOpening, practiceLetters } from './lesson.ts';
 import { bareLetters, letters, lists, scroll } from './search.ts';
 import { newLearner } from './site.ts';
 import { newVeteran, type Stage } from './stage.ts';
@@ -110,6 +110,22 @@ export const figures = {
     timesFloor: 1.5,
     measure: async ({ newcomer }) => lessonLetters(await newcomer(), 'copy'),
     floor: async ({ bare }) => bareLetters(await bare()),
+  },
+  practice: {
+    title: 'a letter typed in word practice, until drawn',
+    unit: 'ms',
+    target: 16,
+    timesFloor: 1.5,
+    measure: async ({ newcomer }) => practiceLetters(await newcomer()),
+    floor: async ({ bare }) => bareLetters(await bare()),
+  },
+  lesson: {
+    title: 'from the tap to a lesson in which an answer can be typed',
+    unit: 's',
+    target: 0.4,
+    timesFloor: 1.3,
+    measure: async ({ newcomer }) => [await lessonOpening(await newcomer())],
+    floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
   },
   list: {
     title: 'the list that follows the letter',

@@ -10,7 +10,55 @@ export const lessonLetters = (phone: Phone, mode: 'dictation' | 'copy'): Promise
     await page.evaluate(calm, null);
   });
 
-/** Runs in the page: leaves what the learner has chosen for lessons. */
+/** The same in word practice, where the word stays unfinished. */
+export const practiceLetters = (phone: Phone): Promise<number[]> =>
+  lettersIn(
+    phone,
+    async (page) => {
+      await page.goto('/wordlearn/unit_cet-verbs6?coursePackId=s_2');
+      await page.evaluate(startWordPractice, null);
+      await page.evaluate(calm, null);
+    },
+    ['a', 'ab', 'abc', 'abcd'],
+  );
+
+/** In seconds: from the tap that starts a lesson until its first answer can be typed. */
+export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
+  onPage(async (page) => {
+    await page.goto('/course/lexivo_book133');
+    await page.evaluate(calm, null);
+    await page.evaluate(askForLesson, null);
+    await page.evaluate(calm, null);
+    return page.evaluate(openLesson, null);
+  });
+
+// These run in the page.
+
+async function startWordPractice(): Promise<void> {
+  const button = (name: string) => document.querySelector<HTMLElement>(`[role=button][aria-label="${name}"]`);
+  await seen(() => button('仅默写'));
+  button('仅默写')?.click();
+  button('开始学习')?.click();
+  await seen(() => document.querySelector('input'));
+}
+
+async function askForLesson(): Promise<void> {
+  const lesson = () => document.querySelector<HTMLElement>('[aria-label^="开始学习："]');
+  await seen(lesson);
+  lesson()?.click();
+  await seen(() => document.querySelector('[role=dialog]'));
+}
+
+async function openLesson(): Promise<number> {
+  const began = performance.now();
+  [...document.querySelectorAll<HTMLElement>('[role=dialog] [role=button]')]
+    .find(({ textContent }) => textContent.includes('开始学习'))
+    ?.click();
+  await seen(() => document.querySelector('[aria-label="第1个单词"]'));
+  return (performance.now() - began) / 1000;
+}
+
+/** Leaves what the learner has chosen for lessons. */
 async function choose(practiceSettings: object): Promise<void> {
   const request = indexedDB.open('lexivo');
   await new Promise((resolve) => (request.onsuccess = resolve));

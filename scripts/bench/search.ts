@@ -22,10 +22,14 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
   });
 
 /** Types into the field that has the focus in the page that `open` leaves. */
-export const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<void>): Promise<number[]> =>
+export const lettersIn = (
+  phone: Phone,
+  open: (page: PhonePage) => Promise<void>,
+  texts: string[] = TEXTS,
+): Promise<number[]> =>
   phone.onPage(async (page) => {
     await open(page);
-    return changes(phone.browser, TEXTS, () => type(page));
+    return changes(phone.browser, texts, () => type(page, texts));
   });
 
 /** In ms by the clock, for each letter: until the list that follows it is drawn. */
@@ -57,8 +61,8 @@ async function openLibrary(page: PhonePage): Promise<void> {
   await page.evaluate(calm, null);
 }
 
-async function type(page: PhonePage): Promise<void> {
-  for (const text of TEXTS) {
+async function type(page: PhonePage, texts = TEXTS): Promise<void> {
+  for (const text of texts) {
     await page.evaluate(markLetter, text);
     await wait(500); // a page that has just worked is quicker
     await page.type(text.slice(-1));
