@@ -53,6 +53,7 @@ export default defineConfig({
           environment: 'node',
           globalSetup: ['scripts/phone/build.ts'],
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+          hookTimeout: BUSY_MACHINE_TIMEOUT_MS,
         },
       },
     ],

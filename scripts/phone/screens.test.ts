@@ -19,7 +19,7 @@ const linkTo = (path: string) => {
 let phone: Phone;
 beforeAll(async () => {
   phone = await openSignedIn();
-}, 30_000);
+});
 afterEach(() => expect(phone.complaints()).toEqual([]));
 afterAll(() => phone?.close());
 
