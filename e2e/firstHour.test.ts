@@ -6,7 +6,7 @@ import { listen } from './sounds.ts';
 
 test.use(withMicrophone);
 
-/** All that is pressed here, by its whole name or the beginning of it. */
+/** The first button of a name: some stand in two places. */
 const pressIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).first().click();
 
