@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useEffect, useMemo, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { EDIT_BAR_HEIGHT } from './EditBar';
 import { ShelfColumn } from './ShelfColumn';
@@ -7,6 +7,8 @@ import { type ListedWord, WordRow } from './WordRow';
 
 type Props<Row extends { id: string }> = {
   rows: readonly Row[];
+  /** How they are sorted and searched. */
+  order: string;
   wordOf: (row: Row) => ListedWord;
   toolbar: ReactElement;
   /** Stands there while there are no rows. */
@@ -17,16 +19,29 @@ type Props<Row extends { id: string }> = {
   onToggle: (id: string) => void;
 };
 
+const FIRST_ROWS = 12;
+
+/** A new order shows its first words at once; the others follow in the next frame. */
+function useFirstRows<Row>(rows: readonly Row[], order: string): readonly Row[] {
+  const [shownOrder, setShownOrder] = useState(order);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setShownOrder(order));
+    return () => cancelAnimationFrame(frame);
+  }, [order]);
+  return useMemo(() => (shownOrder === order ? rows : rows.slice(0, FIRST_ROWS)), [rows, order, shownOrder]);
+}
+
 /** Thousands of a learner's words, below the toolbar that sorts and finds them. */
 export function WordList<Row extends { id: string }>(props: Props<Row>) {
-  const { rows, wordOf, toolbar, nothing, isEditing, selection, onToggle } = props;
+  const { rows, order, wordOf, toolbar, nothing, isEditing, selection, onToggle } = props;
   const play = useWordPlayer();
+  const data = useFirstRows(rows, order);
   return (
     <FlatList
-      data={rows}
+      data={data}
       keyExtractor={({ id }) => id}
       keyboardShouldPersistTaps="handled"
-      initialNumToRender={12}
+      initialNumToRender={FIRST_ROWS}
       windowSize={7}
       contentContainerStyle={{ paddingBottom: isEditing && rows.length ? EDIT_BAR_HEIGHT + 24 : 40 }}
       ListHeaderComponentStyle={styles.toolbar}

@@ -91,6 +91,7 @@ export function MasteredListScreen() {
       {isRead && (
         <WordList
           rows={listed}
+          order={`${shownQuery} ${sortOrder}`}
           wordOf={wordOf}
           isEditing={isEditing}
           selection={selection}

@@ -123,6 +123,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
       {isLoaded && (
         <WordList
           rows={rows}
+          order={Object.values(shownFilter).join()}
           wordOf={wordOf}
           isEditing={isEditing}
           selection={selection}
