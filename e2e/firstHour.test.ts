@@ -187,7 +187,8 @@ test("a learner's first hour, and the same learner on a second device", async ({
     await other.getByRole('checkbox').click();
     await pressThere('登录');
 
-    await expect(other.getByRole('button', { name: '三年级上册同步词汇' })).toBeVisible();
+    // Everything comes down before the first page is shown.
+    await expect(other.getByRole('button', { name: '三年级上册同步词汇' })).toBeVisible({ timeout: 30_000 });
     await expect(other.getByText('0:00', { exact: true })).toBeHidden();
     await pressThere('我和我的朋友');
     await expect(other.getByText('已学习 1/4 课程')).toBeVisible();
