@@ -69,8 +69,13 @@ export const microphone: Microphone = {
   async record() {
     await requirePermission();
     const recorder = new AudioModule.AudioRecorder(COMPRESSED);
-    await recorder.prepareToRecordAsync();
-    recorder.record();
+    try {
+      await recorder.prepareToRecordAsync();
+      recorder.record();
+    } catch (error) {
+      recorder.release(); // else it holds on to the microphone
+      throw error;
+    }
     return {
       async stop() {
         const length = recorder.getStatus().durationMillis;
