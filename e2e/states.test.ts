@@ -64,3 +64,26 @@ for (const [name, { address, mode, reach, shows }] of Object.entries(states)) {
     await expectForEverybody(page);
   });
 }
+
+for (const [name, { address, mode, reach }] of Object.entries({
+  'a text': { address: TEXT, mode: 'dictation', reach: undefined },
+  'a copied text': states['a text that is copied']!,
+  'a practised word': states['a practised word']!,
+})) {
+  test(`${name} stands with its field above a phone's open keyboard`, async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/404/);
+    const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: mode ?? DEFAULT_PRACTICE_SETTINGS.mode };
+    await openSignedIn(address, { settings: { practiceSettings } });
+    await reach?.(page);
+    const field = page.getByRole('textbox').first();
+    await expect(field).toBeFocused();
+    await page.setViewportSize({ width: 390, height: 450 });
+    await expect(field).toBeInViewport({ ratio: 1 });
+    const question = page.getByRole('heading').filter({ hasText: /\p{Script=Han}/u });
+    await expect(question.last()).toBeInViewport({ ratio: 1 });
+  });
+}

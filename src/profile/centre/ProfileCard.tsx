@@ -3,6 +3,7 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
 import { useProfileStyles } from '../styles';
 import { UserAvatar } from './UserAvatar';
 
@@ -16,8 +17,12 @@ type ProfileCardProps = {
   isMobile: boolean;
 };
 
+/** Below it the name needs the room. */
+const LEAST_WIDTH_WITH_LABEL = 360;
+
 export function ProfileCard({ nickname, signature, onEdit, isMobile, ...picture }: ProfileCardProps) {
   const { styles, look } = useProfileStyles();
+  const { width } = useWindow();
   return (
     <LinearGradient
       colors={[look.profileFrom, look.profileMid, look.profileTo]}
@@ -42,7 +47,7 @@ export function ProfileCard({ nickname, signature, onEdit, isMobile, ...picture 
         style={whenPressed(styles.editButton)}
       >
         <Icon name="pencil-outline" size={16} color={look.editBtnIcon} />
-        <Label style={styles.editButtonText}>编辑</Label>
+        {width >= LEAST_WIDTH_WITH_LABEL && <Label style={styles.editButtonText}>编辑</Label>}
       </Pressable>
     </LinearGradient>
   );
