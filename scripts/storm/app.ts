@@ -1,4 +1,5 @@
 import { practiceTracker } from '@/aitalk/practice/practiceTracker';
+import type { StoreApi } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
@@ -26,7 +27,7 @@ import { leaderboardUserId, readLeaderboard } from '@/profile/rankings/rankRules
 import { askToSignIn, enter } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 
-import { openTalks } from './practices';
+import { leaveLesson, openTalks } from './practices';
 
 export { learnBook, learnLesson, openTalks, talk, teachWords, typeWords } from './practices';
 export type { BookName, Witness } from './practices';
@@ -68,7 +69,10 @@ export async function signIn(phone: string, readCode: () => string): Promise<voi
   arrive();
 }
 
-export const signOut = (): Promise<void> => useUserStore.getState().logout();
+export async function signOut(): Promise<void> {
+  await leaveLesson();
+  await useUserStore.getState().logout();
+}
 
 /** From the list of signed-in devices. */
 export const signOtherOut = async (deviceId: string) => callAuthDeviceLogoutApi(await readAccessToken(), deviceId);
@@ -207,6 +211,30 @@ export const look = () => ({
 });
 
 export type View = ReturnType<typeof look>;
+
+// ---- What practices do by themselves
+
+type Told = (before: View, after: View, saved: Promise<unknown>) => void;
+
+function watchActions<State extends object>(store: StoreApi<State>, names: readonly (keyof State)[], tell: Told): void {
+  for (const name of names) {
+    const act = store.getState()[name] as (...given: unknown[]) => Promise<unknown>;
+    const watched = (...given: unknown[]) => {
+      const before = look();
+      const saved = act(...given);
+      tell(before, look(), saved);
+      return saved;
+    };
+    store.setState({ [name]: watched } as Partial<State>);
+  }
+}
+
+/** Tells of every answer, miss and completion that is written down. */
+export function watchRecords(tell: Told): void {
+  watchActions(useCourseStore, ['updateCompletedQuestions', 'setProgressLearnDuration', 'markCourseCompleted'], tell);
+  watchActions(useMistakeBooksStore, ['addMistake'], tell);
+  watchActions(useReviewBooksStore, ['addLearningRecords'], tell);
+}
 
 export const talked = () => practiceTracker.store.getState().history;
 

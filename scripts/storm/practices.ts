@@ -15,7 +15,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createLesson } from '@/lesson/engine/createLesson';
 import { buildItems, isSentenceCourse, preparedItems } from '@/lesson/engine/items';
-import type { LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
+import type { Lesson, LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
 import { createPorts } from '@/lesson/engine/ports';
 import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
 import { isOpenWord } from '@/lesson/engine/question';
@@ -80,8 +80,12 @@ type LessonOptions = Learning & {
   review?: readonly ReviewItem[];
 };
 
+/** One lesson is open at a time: whoever goes elsewhere leaves it first. */
+export let leaveLesson = async (): Promise<void> => {};
+
 export async function learnLesson(options: LessonOptions, witness: Witness): Promise<void> {
   const { pack, course, words, review, wrongShare, stopsAfter } = options;
+  await leaveLesson();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
     courseId: course,
@@ -134,18 +138,32 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     type: 'itemsArrived',
     items: review ? preparedItems(review, course) : buildItems({ entries, courseId: course, courseMode, sentences }),
   });
-  while (machine.getState().stage === 'restoring') await wait(50);
-  for (let asked = 0; asked < stopsAfter && machine.getState().stage === 'working'; asked += 1) {
+  let isOpen = true;
+  leaveLesson = async () => {
+    if (!isOpen) return;
+    isOpen = false;
+    stopWatching();
+    machine.close();
+    await leave();
+  };
+  // A session that ends takes the page away.
+  const stopWatching = useUserStore.subscribe(({ user }) => {
+    if (!user) void leaveLesson();
+  });
+  const isAt = (stage: Lesson['stage']) => isOpen && machine.getState().stage === stage;
+
+  while (isAt('restoring')) await wait(50);
+  for (let asked = 0; asked < stopsAfter && isAt('working'); asked += 1) {
     await think();
+    if (!isOpen) break;
     answer(Math.random() >= wrongShare);
     await wait(1000);
     const { answers, items, index } = machine.getState();
     const isDone = items[index]!.key in answers;
     if (isDone || mode === 'learn') send({ type: 'left' });
   }
-  while (machine.getState().stage === 'completing') await wait(50);
-  machine.close();
-  await leave();
+  while (isAt('completing')) await wait(50);
+  if (isOpen) await leaveLesson();
 }
 
 const BOOKS = {

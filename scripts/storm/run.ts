@@ -3,7 +3,7 @@ import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
 import { Device } from './device.ts';
 import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
 import { differenceBetween } from './difference.ts';
-import { DEEDS, EVENTS, type Step } from './steps.ts';
+import { course, DEEDS, EVENTS, type Step, word } from './steps.ts';
 import { createWorld, type World } from './world.ts';
 
 /** How long anything may take on a bad network. */
@@ -14,6 +14,14 @@ const CALM = 60_000;
 
 /** After so long, in ms, an app has tried again to save what its disk had refused. */
 const SECOND_TRY = 90_000;
+
+/** In seconds. */
+const LONGEST_LESSON = 600;
+
+const MODES = ['dictation', 'copy', 'choose', 'speaking', 'learn', 'dictation'] as const;
+
+/** What lessons write down is watched on its way to the disk. */
+const UNSEEN = { missed() {}, learned() {}, answered() {}, completed() {} };
 
 const PHONES = { anna: '13800000001', ben: '13800000002' };
 type Learner = keyof typeof PHONES;
@@ -36,6 +44,8 @@ export class Storm {
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
   hasLostProgress = false;
+  /** What is written down now is a deed of its own, not a practice's. */
+  isByHand = false;
   readonly started = new Set<Device>();
 
   constructor(note: World['note']) {
@@ -62,6 +72,7 @@ export class Storm {
       if (this.started.has(device) && this.world.random() < 0.5) device.update();
       this.started.add(device);
       device.start();
+      this.watch(device);
       await this.wait(device, 'the start', device.app.start());
     }
     const phone = PHONES[this.learnerOn.get(device)!];
@@ -100,23 +111,51 @@ export class Storm {
       const event = EVENTS[what as keyof typeof EVENTS][1](device, choice);
       if (event) event.catch(() => {});
     } else if (what === 'synchronise') void this.synchronise(device).catch(() => {});
+    else if (what === 'lesson') void this.learn(device, choice).catch(() => {});
     else if (what === 'study') void this.study(device, choice % 400).catch(() => {});
     else this.act(device, (who) => DEEDS[what as keyof typeof DEEDS][1](device, who, choice));
   }
 
   act(device: Device, work: (who: Learner) => Promise<unknown>): void {
     const before = device.app.look();
+    this.isByHand = true;
     const saved = work(this.learnerOn.get(device)!);
+    this.isByHand = false;
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
 
+  /** Lessons write down what the learner does in them; an earlier version of the app has no way to tell. */
+  watch(device: Device): void {
+    device.app.watchRecords?.((before, after, saved) => {
+      if (this.isByHand) return;
+      // When a session has just ended, the last seconds of an open lesson may be lost.
+      const kept = device.app.learner() ? saved : new Promise(() => {});
+      this.record(device, changesBetween(before, after), kept);
+    });
+  }
+
+  /** A text lesson, which goes on while other things happen. */
+  async learn(device: Device, choice: number): Promise<void> {
+    const who = this.learnerOn.get(device)!;
+    const words = [0, 1, 2].map((place) => word(who, place));
+    const options = { pack: 'pack', course: `Text of ${course(who, choice)}`, words, stopsAfter: 1 + (choice % 12) };
+    const mode = MODES[choice % MODES.length]!;
+    await this.count(device, LONGEST_LESSON, () =>
+      device.app.learnLesson({ ...options, mode, wrongShare: 0.3 }, UNSEEN),
+    );
+  }
+
   /** The clock counts on its own: what it shows in the end holds, and never more than went by. */
-  async study(device: Device, seconds: number): Promise<void> {
+  study(device: Device, seconds: number): Promise<void> {
+    return this.count(device, seconds, () => device.app.study(seconds));
+  }
+
+  async count(device: Device, seconds: number, work: () => Promise<void>): Promise<void> {
     const { time } = this.world;
     const days = new Set([0, seconds * 1000].map((later) => shanghaiDay(time.now + later)));
     const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
     this.record(device, counted, new Promise(() => {}));
-    await device.app.study(seconds);
+    await work();
     const shown = Object.entries(device.app.look().days);
     const kept = shown.map(([key, value]): Deed => ({ kind: 'days', key, before: value, after: value, isSure: false }));
     this.record(device, kept, Promise.resolve());

@@ -18,8 +18,8 @@ export type Step = {
 const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
 
 const WORDS = 3;
-const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
-const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
+export const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
+export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
 /** Each device creates one, so that there are no two of a name. */
 const BOOKS = ['phone book', 'tablet book', 'no book'];
@@ -100,7 +100,7 @@ export const EVENTS = {
 } satisfies Record<string, [number, Event]>;
 
 /** What the storm itself must know of. */
-const TURNS = { synchronise: 4, study: 2, changeLearner: 2, failPower: 1 };
+const TURNS = { synchronise: 4, study: 2, lesson: 3, changeLearner: 2, failPower: 1 };
 
 type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
 

@@ -259,6 +259,9 @@ class Year extends Storm {
 
   // ---- Practices
 
+  /** The diary knows better. */
+  override watch(): void {}
+
   /** Told of what the learner does, and now and then the app is killed a moment later. */
   #witness(device: Device): Witness {
     const { time } = this.world;
