@@ -125,7 +125,10 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     const word = String(items[index]!.english);
     if (!isRight) witness.missed(word);
     else if (!review) witness.learned(word);
-    if (mode === 'copy') return send({ type: 'submitted', text: isRight ? word : 'wrong', reveals: true });
+    if (mode === 'copy') {
+      send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
+      return send({ type: 'submitted', reveals: true });
+    }
     question.words.forEach((text, at) => {
       if (isOpenWord(question, at)) send({ type: 'typed', word: at, text: isRight ? text : `${text}x` });
     });

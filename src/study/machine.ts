@@ -11,6 +11,9 @@ export type Clock = {
   after(ms: number, work: () => void): () => void;
 };
 
+/** Whether so little time has gone by since. A clock that was set back meanwhile would say so for hours. */
+export const isWithin = (limitMs: number, since: number, now: number): boolean => now >= since && now - since < limitMs;
+
 export const deviceClock: Clock = {
   now: () => Date.now(),
   passed: () => performance.now(),

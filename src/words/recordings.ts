@@ -6,7 +6,7 @@ import {
   accentFlag,
   buildExampleSentenceAudioUrl,
   buildSplitAudioUrl,
-  buildTextAudioUrl,
+  buildSentenceAudioUrl,
   buildWordAudioUrls,
   isOne,
   wordIdText,
@@ -40,7 +40,7 @@ export async function resolvePronunciationUrl(item: Sounding | null | undefined,
   const wid = wordIdText(item.wid);
   if (!wid) {
     const id = toText(item.id);
-    return id.startsWith('sen_') ? buildExampleSentenceAudioUrl(id) : buildTextAudioUrl(item.english);
+    return id.startsWith('sen_') ? buildExampleSentenceAudioUrl(id) : buildSentenceAudioUrl(item.english);
   }
   const info = await wordInfoOf(wid, '获取单词详情失败:');
   return buildWordAudioUrls({

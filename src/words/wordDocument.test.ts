@@ -4,6 +4,7 @@ import {
   buildExampleSentenceAudioUrl,
   buildFixedPhraseAudioUrl,
   buildPracticalSpokenAudioUrl,
+  buildSentenceAudioUrl,
   buildTextAudioUrl,
   buildTransformAudioUrl,
   buildWordAudioUrls,
@@ -85,6 +86,12 @@ describe('addresses of recordings', () => {
     [buildTextAudioUrl('ice cream'), 'web/mp3/english-mp3/normal/ice%2520cream.mp3'],
     [buildTextAudioUrl("Mr. Smith's"), 'web/mp3/english-mp3/normal/mr%2520smiths.mp3'],
     [buildTextAudioUrl('你好'), null],
+    [buildSentenceAudioUrl('Well - yes & no!'), 'web/mp3/english-mp3/normal/well%2520yes%2520no.mp3'],
+    // A long one is called by the beginning of its text.
+    [
+      buildSentenceAudioUrl('word '.repeat(40)),
+      `web/mp3/english-mp3/normal/${Array(29).fill('word').join('%2520')}.mp3`,
+    ],
     [buildWordAudioUrls({ wid: '../7', word: 'cat' }).american, 'web/mp3/english-mp3/normal/cat.mp3'],
     [buildWordAudioUrls({}).british, null],
     [buildExampleSentenceAudioUrl(' a%25b.mp3 '), 'app_media/ex_sentence/en_v1/a%25b.mp3'],

@@ -173,7 +173,10 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   }
   for (const flag of DISPLAY_FLAGS) result[flag] = displayFlag(source, flag);
   for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) result[key] = sanitize(result[key]);
-  result.shortcutKeys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...asRecord(source.shortcutKeys) };
+  const { sideAnswer, ...shortcutKeys } = asRecord(source.shortcutKeys);
+  // "=" alone, an older choice, is a sign that learners type.
+  const isUsable = !['', '='].includes(toText(sideAnswer));
+  result.shortcutKeys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...shortcutKeys, ...(isUsable && { sideAnswer }) };
   return result as BookSettings;
 }
 

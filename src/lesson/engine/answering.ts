@@ -1,3 +1,4 @@
+import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
 import { isSameSentence, isWholeLength } from './answerText';
 import { copyAccuracy } from './copyTyping';
@@ -7,14 +8,6 @@ import { practiceModes } from './practiceModes';
 import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
 import { findWrongWords, isOneField } from './wordTyping';
 
-export type Submission = {
-  /** Another text than the one in the fields. */
-  text?: string;
-  accuracyRate?: number;
-  /** Copying: a wrong answer counts, and the right one is shown. */
-  reveals?: boolean;
-};
-
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
 
@@ -22,8 +15,10 @@ const SAME_ANSWER_MS = 420;
 const AUTO_NEXT_DELAY_MS = 80;
 const AUTO_COMPLETE_DELAY_MS = 220;
 
-/** A step forward so soon after the last one is refused, so what comes by itself waits for it. */
-export const NEXT_COOLDOWN_MS = 220;
+/** A burst of taps moves one step. */
+const NEXT_COOLDOWN_MS = 220;
+export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
+  isWithin(NEXT_COOLDOWN_MS, movedAt, now);
 
 const DEFAULT_REVEAL_COUNT = 3;
 
@@ -40,55 +35,44 @@ export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: L
   return { ...lesson, answers: { ...lesson.answers, [item.key]: entry } };
 }
 
-/** Whether there is something to judge, or to go on from. */
-export function canSubmit({ question, mode }: Lesson): boolean {
-  if (question.phase === 'answer') return true;
-  const { typing } = practiceModes[mode];
-  return typing === 'copy' ? Boolean(question.texts[0]?.trim()) : typing === 'words' && findEmptyWord(question) < 0;
-}
+/** Whether each word of a dictation is there to be judged. */
+export const canSubmit = ({ question, mode }: Lesson): boolean =>
+  practiceModes[mode].typing === 'words' && findEmptyWord(question) < 0;
 
-export function submit(lesson: Lesson, submission: Submission, turn: LessonTurn): Lesson {
+/** `reveals`: copying, a wrong answer counts, and the right one is shown. */
+export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
   const { typing } = practiceModes[lesson.mode];
   if (!item || !typing || question.isDone || question.phase === 'answer') return lesson;
 
-  if (submission.text === undefined) {
-    const typed = question.texts[0]?.trim() ?? '';
-    const isTooShort =
-      typing === 'copy' && (!typed ? isGradableText(question) : !isWholeLength(typed, question.words[0]!));
-    const empty = typing === 'words' ? findEmptyWord(question) : -1;
-    if (isTooShort || empty >= 0) return { ...lesson, question: focusWord(question, empty) };
-  }
+  const isTooShort = typing === 'copy' && !isWholeLength(question.texts[0]!, question.words[0]!);
+  const empty = typing === 'words' ? findEmptyWord(question) : -1;
+  if (isTooShort || empty >= 0) return { ...lesson, question: focusWord(question, empty) };
 
   const { matchMode } = turn.settings;
-  const answer = answerOf(question, submission.text);
-  const text = `${matchMode}:${answer.given}`;
-  const isSamePress = question.lastAnswer?.text === text && turn.now - question.lastAnswer.at < SAME_ANSWER_MS;
-  if (isSamePress) return lesson;
+  const { given, expected } = answerOf(question);
+  const text = `${matchMode}:${given}`;
+  const { lastAnswer } = question;
+  if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
 
-  const isRight = isSameSentence(answer.given, answer.expected, matchMode);
-  const rate = submission.accuracyRate ?? (typing === 'copy' ? copyAccuracy(question) : undefined);
+  const isRight = isSameSentence(given, expected, matchMode);
+  const firstRate = question.firstRate ?? (isRight ? 1 : shareOfRightWords(question, matchMode));
+  const rate = typing === 'copy' ? copyAccuracy(question) : firstRate;
   const judged: Lesson = {
     ...lesson,
     due: null,
-    question: {
-      ...question,
-      firstRate: question.firstRate ?? (isRight ? 1 : shareOfRightWords(question, matchMode)),
-      lastAnswer: { text, at: turn.now },
-    },
+    question: { ...question, firstRate, lastAnswer: { text, at: turn.now } },
   };
-  return isRight ? takeHit(judged, item, rate, turn) : takeMiss(judged, item, rate, Boolean(submission.reveals), turn);
+  return isRight ? takeHit(judged, item, rate, turn) : takeMiss(judged, item, rate, reveals, turn);
 }
 
-const isGradableText = (question: Question): boolean => isOpenWord(question, 0);
-
 /** Only what has to be typed is compared. */
-function answerOf(question: Question, text: string | undefined): { given: string; expected: string } {
+function answerOf(question: Question): { given: string; expected: string } {
   const open = question.words.flatMap((_, word) => (isOpenWord(question, word) ? [word] : []));
   const join = (texts: readonly string[]) =>
     isOneField(question) ? (texts[0] ?? '') : open.map((word) => texts[word]).join(' ');
-  return { given: (text ?? join(question.texts)).trim(), expected: join(question.words) };
+  return { given: join(question.texts).trim(), expected: join(question.words) };
 }
 
 function shareOfRightWords(question: Question, matchMode: string): number {
@@ -97,9 +81,9 @@ function shareOfRightWords(question: Question, matchMode: string): number {
   return Math.round((1 - findWrongWords(question, matchMode).length / open) * 1000) / 1000;
 }
 
-function takeHit(lesson: Lesson, item: Item, rate: number | undefined, turn: LessonTurn): Lesson {
+function takeHit(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
   const { question } = lesson;
-  const filed = record(lesson, item, rate ?? question.firstRate ?? 1, turn);
+  const filed = record(lesson, item, rate, turn);
   if (!lesson.place.isReview) turn.effects.push({ type: 'learned', item });
   turn.effects.push({ type: 'sound', name: 'right', question: question.number });
   return {
@@ -110,13 +94,14 @@ function takeHit(lesson: Lesson, item: Item, rate: number | undefined, turn: Les
       isDone: true,
       misses: 0,
       wrongWords: [],
+      showsMeaning: false,
       // While the question stays on the screen, what was asked for or silenced stays so: it isn't said once more.
       ...(!turn.settings.autoNextQuestion && { phase: 'answer', asked: 0 }),
     },
   };
 }
 
-function takeMiss(lesson: Lesson, item: Item, rate: number | undefined, reveals: boolean, turn: LessonTurn): Lesson {
+function takeMiss(lesson: Lesson, item: Item, rate: number, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const { settings } = turn;
   turn.effects.push({ type: 'sound', name: 'error', question: question.number });
@@ -124,7 +109,7 @@ function takeMiss(lesson: Lesson, item: Item, rate: number | undefined, reveals:
   const missed: Question = { ...question, misses: question.misses + 1, result: 'wrong' };
 
   if (reveals && lesson.mode === 'copy') {
-    const filed = record(lesson, item, rate ?? question.firstRate ?? 0, turn);
+    const filed = record(lesson, item, rate, turn);
     const shown = { phase: 'answer', showsMeaning: true, isDone: true, wrongWords: [], asked: 0 } as const;
     return { ...filed, question: { ...missed, ...shown } };
   }
@@ -168,10 +153,13 @@ export const remember = (lesson: Lesson, item: Item | undefined, turn: LessonTur
   item ? record(lesson, item, 1, turn, turn.now) : lesson;
 
 /** With automatic next, the sound of a right answer is heard to its end first. */
-export function finishSound(lesson: Lesson, number: number, { now, settings }: LessonTurn): Lesson {
+export function finishSound(lesson: Lesson, number: number, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const isOvertaken = lesson.stage !== 'working' || question.number !== number || question.result !== 'right';
-  if (isOvertaken || !settings.autoNextQuestion || question.phase === 'answer') return lesson;
+  if (isOvertaken || question.phase === 'answer') return lesson;
+  // Automatic next was switched off meanwhile: nothing else would lead on from here.
+  if (!turn.settings.autoNextQuestion) return { ...lesson, question: { ...question, phase: 'answer' } };
   const delay = lesson.index >= lesson.items.length - 1 ? AUTO_COMPLETE_DELAY_MS : AUTO_NEXT_DELAY_MS;
-  return { ...lesson, due: { at: Math.max(now + delay, lesson.movedAt + NEXT_COOLDOWN_MS), event: { type: 'next' } } };
+  const wait = isTooSoon(lesson, turn) ? NEXT_COOLDOWN_MS : delay;
+  return { ...lesson, due: { at: turn.now + wait, event: { type: 'next' } } };
 }

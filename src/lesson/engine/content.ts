@@ -6,12 +6,16 @@ import type { Lesson, LessonTurn } from './lesson';
 import { findOpenItem, showItem } from './moves';
 
 /** The item that was shown, else the first one of its sentence, else whatever stands in its place. */
-function placeOf(item: Item | undefined, items: readonly Item[], index: number): number {
-  const same = items.findIndex(({ key }) => key === item?.key);
-  if (same >= 0) return same;
+function placeOf({ items: before, index }: Lesson, items: readonly Item[]): number {
+  const item = before[index];
   const sentence = sentenceKeyOf(item);
-  const sibling = sentence ? items.findIndex((one) => sentenceKeyOf(one) === sentence) : -1;
-  return sibling >= 0 ? sibling : clamp(index, 0, Math.max(0, items.length - 1));
+  const partsIn = (list: readonly Item[]) => list.filter((one) => sentenceKeyOf(one) === sentence).length;
+  // The last step of a sentence is the whole of it again.
+  const isNowInSteps = sentence !== '' && partsIn(before) === 1 && partsIn(items) > 1;
+  const same = isNowInSteps ? -1 : items.findIndex(({ key }) => key === item?.key);
+  if (same >= 0) return same;
+  const first = sentence ? items.findIndex((one) => sentenceKeyOf(one) === sentence) : -1;
+  return first >= 0 ? first : clamp(index, 0, items.length - 1);
 }
 
 /** New content, or the same in another form: whole sentences, other words left out. */
@@ -22,7 +26,7 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
     return lesson.items.length ? lesson : { ...lesson, stage: 'empty' };
   }
   const before = lesson.items[lesson.index];
-  const index = placeOf(before, items, lesson.index);
+  const index = placeOf(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
   return items[index]!.key === before?.key ? taken : showItem(taken, index, turn);

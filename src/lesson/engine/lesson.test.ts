@@ -235,6 +235,24 @@ describe('moving on', () => {
     expect(learner.send({ type: 'itemsArrived', items: [] }).lesson.items).toEqual(items);
   });
 
+  it('begins with the first step of a sentence that was asked whole', () => {
+    const asked = (...parts: string[]) =>
+      preparedItems(
+        parts.map((english) => ({ id: english, english, chinese: '某', parentSentence: { english: 'Tom runs.' } })),
+        place.courseId,
+      );
+    const learner = openLesson(['one']).send({ type: 'itemsArrived', items: asked('Tom runs.') });
+    learner.send({ type: 'itemsArrived', items: asked('Tom', 'runs', 'Tom runs.') });
+    expect(learner.lesson).toMatchObject({ index: 0, question: { words: ['Tom'] } });
+    learner.send({ type: 'itemsArrived', items: asked('Tom runs.') });
+    expect(learner.question.words).toEqual(['Tom', 'runs', '.']);
+  });
+
+  it("goes on though the device's clock was set back", () => {
+    const learner = openLesson(['one', 'two', 'three']).wait(1000).send({ type: 'next' }).wait(-60_000);
+    expect(learner.send({ type: 'next' }).lesson.index).toBe(2);
+  });
+
   it('does nothing while it is paused', () => {
     const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
     expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });

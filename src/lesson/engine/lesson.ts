@@ -3,8 +3,8 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import type { CourseMode, Item } from './items';
-import { finishSound, judge, remember, submit, type Submission } from './answering';
-import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart, showItem } from './moves';
+import { finishSound, judge, remember, submit } from './answering';
+import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
 import type { PracticeMode } from './practiceModes';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
@@ -59,7 +59,8 @@ export type LessonEvent =
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
-  | ({ type: 'submitted' } & Submission)
+  /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
+  | { type: 'submitted'; reveals?: boolean }
   /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
   | { type: 'judged'; rate: number; counts: boolean }
   /** The walkman has played an item. */
@@ -74,8 +75,6 @@ export type LessonEvent =
   | { type: 'soundStopped' }
   | { type: 'speechBegan' }
   | { type: 'meaningToggled' }
-  /** The same item once more, from the start. */
-  | { type: 'retried' }
   | { type: 'rightSoundEnded'; question: number }
   | { type: 'completionSaved' }
   | { type: 'modeChosen'; mode: PracticeMode }
@@ -132,7 +131,6 @@ const NEEDS_WORK = new Set<LessonEvent['type']>([
   'soundStopped',
   'speechBegan',
   'meaningToggled',
-  'retried',
 ]);
 
 export const isAwake = ({ isFocused, isPaused }: Lesson): boolean => isFocused && !isPaused;
@@ -165,9 +163,9 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'wordLeft':
       return leaveWord(lesson, event, turn);
     case 'wordChosen':
-      return { ...lesson, question: { ...lesson.question, activeWord: event.word } };
+      return { ...lesson, question: focusWord(lesson.question, event.word) };
     case 'submitted':
-      return submit(lesson, event, turn);
+      return submit(lesson, event.reveals === true, turn);
     case 'judged':
       return judge(lesson, event, turn);
     case 'heard':
@@ -180,8 +178,6 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return goToPrevious(judgeDue(lesson, turn), turn);
     case 'jumped':
       return jumpTo(judgeDue(lesson, turn), event.index, turn);
-    case 'retried':
-      return showItem(lesson, lesson.index, turn);
     case 'soundAsked':
       return { ...lesson, question: { ...lesson.question, asked: Math.abs(lesson.question.asked) + 1 } };
     case 'soundStopped':
@@ -208,7 +204,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
 
 /** A copied text is complete, and about to be judged: whoever goes on at once doesn't lose it. */
 const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
-  lesson.due?.event.type === 'submitted' ? submit(lesson, {}, turn) : lesson;
+  lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
 /** Answers are filed by practice mode: another one has to be restored before it goes on. */
 function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {

@@ -1,4 +1,4 @@
-import { currentItem, NEXT_COOLDOWN_MS, record } from './answering';
+import { currentItem, isTooSoon, record } from './answering';
 import type { Item } from './items';
 import type { Lesson, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
@@ -27,9 +27,6 @@ export function findOpenItem(lesson: Lesson, from: number, turn: LessonTurn): nu
   }
   return -1;
 }
-
-/** A burst of taps moves one step. */
-const isTooSoon = (lesson: Lesson, { now }: LessonTurn): boolean => now - lesson.movedAt < NEXT_COOLDOWN_MS;
 
 export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
   if (isTooSoon(lesson, turn)) return lesson;

@@ -204,7 +204,7 @@ function play(seed: number): void {
     expect(open, story()).toEqual([]);
   }
   const before = JSON.stringify(stored);
-  for (const event of [{ type: 'submitted', text: 'late' }, { type: 'left' }, { type: 'heard', item: 0 }] as const) {
+  for (const event of [{ type: 'submitted' }, { type: 'left' }, { type: 'heard', item: 0 }] as const) {
     if (end.stage === 'completed') lesson.machine.send(event);
   }
   clock.advance(10_000);

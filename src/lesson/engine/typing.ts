@@ -37,7 +37,7 @@ export function leaveWord(lesson: Lesson, { word, key }: WordLeft, turn: LessonT
 
 function finishTyping(lesson: Lesson, { question, submits }: TypingStep, turn: LessonTurn): Lesson {
   const typed = question === lesson.question ? lesson : { ...lesson, question };
-  return submits ? submit(typed, {}, turn) : typed;
+  return submits ? submit(typed, false, turn) : typed;
 }
 
 function typeOver(lesson: Lesson, text: string, turn: LessonTurn): Lesson {
@@ -47,6 +47,6 @@ function typeOver(lesson: Lesson, text: string, turn: LessonTurn): Lesson {
   const typed: Lesson = { ...lesson, question, due: null };
   const answer = question.texts[0] ?? '';
   if (!isCopyComplete(answer, question.words[0] ?? '', matchMode)) return typed;
-  if (useSpaceSubmit && answer.endsWith(' ')) return submit(typed, {}, turn);
+  if (useSpaceSubmit && answer.endsWith(' ')) return submit(typed, false, turn);
   return { ...typed, due: { at: turn.now + COPY_SUBMIT_DELAY_MS, event: { type: 'submitted' } } };
 }

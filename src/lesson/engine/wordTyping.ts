@@ -1,3 +1,4 @@
+import { isWithin } from '@/study/machine';
 import { isSameAnswer } from './answerText';
 import {
   findEmptyWord,
@@ -69,7 +70,7 @@ export function typeWord(question: Question, { word, text, now, useSpaceSubmit }
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
-  const isEcho = now - question.spacePressedAt < SAME_SPACE_MS;
+  const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt, now);
   if (/\s\u200B*$/.test(text)) {
     if (isEcho) return stay(question);
     const typed = { ...question, texts };

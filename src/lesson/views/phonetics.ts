@@ -1,6 +1,6 @@
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
 
-const withoutSlashes = (phonetic: unknown): string => toText(phonetic).replace(/^\/+|\/+$/g, '');
+const withoutSlashes = (phonetic: unknown): string => toText(phonetic).replace(/^[/\s]+|[/\s]+$/g, '');
 
 /** Between slashes, however it was written. */
 export function formatPhonetic(phonetic: unknown): string {

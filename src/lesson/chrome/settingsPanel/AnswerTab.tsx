@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { revealCountOf } from '@/lesson/engine/answering';
 import { SKIP_CATEGORIES } from '@/lesson/engine/skipRules';
@@ -73,7 +73,9 @@ export function AnswerTab({ spellMode }: { spellMode: string }) {
 /** Words that stand there filled in. The question on the screen keeps the rules that it began with. */
 function SkippedWords() {
   const colors = usePanelColors();
-  const [isOn] = useBookSetting('skipInput');
+  const isOn = useLearnSettings(
+    ({ bookSettings }) => bookSettings.skipInput && SKIP_CATEGORIES.some((field) => bookSettings[field]),
+  );
   const switchAll = () =>
     changeBookSettings(
       Object.fromEntries(['skipInput', ...SKIP_CATEGORIES].map((field) => [field, !isOn])) as Partial<BookSettings>,

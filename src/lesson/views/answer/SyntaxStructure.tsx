@@ -19,6 +19,7 @@ export type SyntaxLook = {
   /** The widest row. */
   width: number;
   word: { size: number; lineHeight: number };
+  /** 0: no word has a badge. */
   badgeSize: number;
   role: Line;
   /** Above and below each word; null: not shown. */
@@ -43,8 +44,10 @@ type SyntaxStructureProps = {
 };
 
 /** A sentence as its grammar: coloured blocks with a part of speech above each word, and their roles below. */
-export function SyntaxStructure({ chunks, ...drawing }: SyntaxStructureProps) {
-  const { rowGap, columnGap, width } = drawing.look;
+export function SyntaxStructure({ chunks, look, ...props }: SyntaxStructureProps) {
+  const hasBadges = chunks.some(({ tokens }) => tokens.some(({ pos }) => normalizePOSLabel(pos)));
+  const drawing = { ...props, look: hasBadges ? look : { ...look, badgeSize: 0, badgeGap: 0 } };
+  const { rowGap, columnGap, width } = look;
   return (
     <View style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
       {chunks.map((chunk) =>
@@ -60,7 +63,7 @@ export function SyntaxStructure({ chunks, ...drawing }: SyntaxStructureProps) {
 
 type ChunkProps = Omit<SyntaxStructureProps, 'chunks'> & { chunk: SyntaxChunk };
 
-const badgeHeight = ({ badgeSize }: SyntaxLook): number => Math.round(badgeSize * 1.3) + 6;
+const badgeHeight = ({ badgeSize }: SyntaxLook): number => badgeSize && Math.round(badgeSize * 1.3) + 6;
 
 const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, color: string): TextStyle[] => [
   { fontSize: size, lineHeight, fontWeight: '500', textAlign: 'center' },

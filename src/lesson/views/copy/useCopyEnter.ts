@@ -22,8 +22,10 @@ export function useCopyEnter() {
     const now = performance.now();
     if (now - enteredAt.current < SAME_ENTER_MS) return true;
     enteredAt.current = now;
+    const { question, due } = machine.getState();
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
-    if (isAllowed || copyAccuracy(machine.getState().question) === 1) submit();
+    const isAboutToBeJudged = due !== null; // complete, with all wrong letters corrected
+    if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submit();
     else setIsAsking(true);
     return true;
   }
