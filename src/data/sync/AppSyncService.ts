@@ -14,7 +14,7 @@ import {
   loadLearnerData,
 } from './learnerStores';
 import { downloadSettings } from './settingsCopy';
-import { uploadEverything, uploadRecords } from './UserDataSyncService';
+import { uploadEverything, uploadRecords, UserDataSyncService } from './UserDataSyncService';
 
 // The first synchronisation after a sign-in or a start, and the last one before a sign-out.
 
@@ -31,9 +31,11 @@ const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
     downloadSettings(userId),
   ]);
 
-/** What a failed download has left out comes down now. Nobody waits for it. */
-async function finishDownloads(): Promise<void> {
+/** What a failed download has left out comes down now, and what was studied without a network goes up. */
+async function finishLastVisit(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
+  const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
+  if (hasPendingChanges) await UserDataSyncService.syncUpAfterLesson();
 }
 
 async function uploadWhatOnlyThisDeviceHad(learner: StoredLearner): Promise<void> {
@@ -91,7 +93,8 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
-    if (!isFirst) void finishDownloads();
+    if (!isFirst)
+      void finishLastVisit(); // nobody waits for it
     else if (hadData) void uploadWhatOnlyThisDeviceHad(learner);
   }
 

@@ -1,3 +1,4 @@
+import { createRetry } from '@/app/storage/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
@@ -33,7 +34,10 @@ export async function uploadEverything(learner: StoredLearner): Promise<boolean>
   return !hasPendingUpload();
 }
 
+const UPLOAD_DELAYS_MS = [10_000, 60_000, 300_000];
+
 class UserDataSyncServiceClass {
+  private readonly retry = createRetry(() => void this.syncUpAfterLesson(), UPLOAD_DELAYS_MS);
   private uploadAfterLesson: Promise<unknown> = Promise.resolve();
   private nextAfterLesson: Promise<boolean | undefined> | null = null;
 
@@ -78,14 +82,19 @@ class UserDataSyncServiceClass {
   }
 
   /**
-   * Everything goes up when a lesson ends. Never rejects: what could not go is still here and goes with the next one.
+   * Everything goes up when a lesson ends. Never rejects: what could not go is still here, and goes once the network is
+   * back, at the next start or with the next lesson.
    * On a slow network the next lesson may end first: its upload waits for the running one, and one is enough for all
    * that end until then.
    */
   syncUpAfterLesson(): Promise<boolean | undefined> {
     this.nextAfterLesson ??= this.uploadAfterLesson.then(() => {
       this.nextAfterLesson = null;
-      const upload = this.uploadLesson();
+      const upload = this.uploadLesson().then(async (isDone) => {
+        this.retry.ended(isDone !== false);
+        if (isDone === false) await DailySyncService.markPendingChanges();
+        return isDone;
+      });
       this.uploadAfterLesson = upload;
       return upload;
     });

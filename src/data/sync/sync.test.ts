@@ -6,6 +6,7 @@ const load = async () => ({
   ...(await import('@/app/storage')),
   ...(await import('@/app/settings/useLearnSettings')),
   ...(await import('@/data/sync')),
+  ...(await import('@/data/collections/DailySyncService')),
   ...(await import('@/data/books/useMistakeBooksStore')),
   ...(await import('@/data/books/useReviewBooksStore')),
   ...(await import('@/data/books/useFavoriteBooksStore')),
@@ -188,6 +189,24 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     const both = [1, 2].map(() => phone.run((app) => app.UserDataSyncService.syncUpAfterLesson()));
     await first;
     expect(await Promise.all(both)).toEqual([true, true]);
+  });
+
+  test('find at the next start what was studied without a network', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await planFaults({ route: 'cosUploadFile', outcome: 'lose request' });
+    await study(phone, 'cat');
+    expect(await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson())).toBe(false);
+    await planFaults();
+
+    await restart(phone);
+    await vi.waitFor(async () => {
+      expect(
+        await phone.run(async (app) => (await app.DailySyncService.ensureSyncStatusReady()).hasPendingChanges),
+      ).toBe(false);
+    }, 10_000);
+    await signIn(tablet, number);
+    expect(await everything(tablet)).toEqual(studied('cat'));
   });
 
   test('settings that are damaged during their upload take nothing back', async () => {
