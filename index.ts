@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
+import { startAlone } from './src/platform/startAlone';
 
 /** The app, or what kept it from starting: a missing configuration value must not end in an empty screen. */
 function loadRoot(): ComponentType {
@@ -11,4 +12,4 @@ function loadRoot(): ComponentType {
   }
 }
 
-registerRootComponent(loadRoot());
+startAlone(() => registerRootComponent(loadRoot()));
