@@ -30,6 +30,7 @@ export function RecommendedBooksScreen({ navigation }: RouteProps<'RecommendedBo
   const page = useRecommendedBooks();
   const [contentWidth, setContentWidth] = useState(0);
   const { label: typeLabel, accent } = RECOMMENDATION_RESOURCE_TYPES[page.type];
+  const count = page.state === 'loaded' ? page.books.length : null;
 
   function measure(width: number): void {
     const measured = Math.floor(Math.min(width, MOST_WIDTH));
@@ -44,8 +45,8 @@ export function RecommendedBooksScreen({ navigation }: RouteProps<'RecommendedBo
   return (
     <ScrollView style={{ backgroundColor: colors.background }} contentContainerStyle={styles.page}>
       <View style={styles.content} onLayout={({ nativeEvent }) => measure(nativeEvent.layout.width)}>
-        <Hero {...page} count={page.books.length} />
-        <Reason identity={page.identity} typeLabel={typeLabel} accent={accent} count={page.books.length} />
+        <Hero {...page} count={count} />
+        <Reason identity={page.identity} typeLabel={typeLabel} accent={accent} count={count} />
         {page.state === 'loading' ? (
           <Loading text={`正在加载${typeLabel}推荐...`} color={accent} style={styles.loading} />
         ) : null}
@@ -85,13 +86,15 @@ type HeroProps = {
   setIdentity: (identity: Identity) => void;
   type: RecommendationResourceType;
   setType: (type: RecommendationResourceType) => void;
-  count: number;
+  /** Null until it is known. */
+  count: number | null;
 };
 
 function Hero({ identity, setIdentity, type, setType, count }: HeroProps) {
   const { colors, custom } = useAppTheme();
   const isCompact = useWindow().width < COMPACT_WIDTH;
   const { gradient } = custom.homeLegacy.tips;
+  const { label: typeLabel } = RECOMMENDATION_RESOURCE_TYPES[type];
   return (
     <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.hero}>
       <View style={styles.heroHead}>
@@ -103,7 +106,7 @@ function Hero({ identity, setIdentity, type, setType, count }: HeroProps) {
             为您推荐
           </Text>
           <Text style={[styles.small, { color: colors.onSurfaceVariant }]}>
-            {`当前身份：${IDENTITY_META[identity].label} · 推荐${RECOMMENDATION_RESOURCE_TYPES[type].label} ${count} 本`}
+            {`当前身份：${IDENTITY_META[identity].label} · 推荐${typeLabel}${count === null ? '' : ` ${count} 本`}`}
           </Text>
         </View>
       </View>
@@ -185,7 +188,7 @@ function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & 
   );
 }
 
-type ReasonProps = { identity: Identity; typeLabel: string; accent: string; count: number };
+type ReasonProps = { identity: Identity; typeLabel: string; accent: string; count: number | null };
 
 function Reason({ identity, typeLabel, accent, count }: ReasonProps) {
   const { colors } = useAppTheme();
@@ -199,9 +202,11 @@ function Reason({ identity, typeLabel, accent, count }: ReasonProps) {
         </Text>
         <Text style={[styles.small, { color: colors.onSurfaceVariant }]}>{reason}</Text>
       </View>
-      <View style={[styles.badge, { backgroundColor: `${accent}1F` }]}>
-        <Text style={[styles.badgeText, { color: inkOf(accent) }]}>{`${count} 本推荐`}</Text>
-      </View>
+      {count === null ? null : (
+        <View style={[styles.badge, { backgroundColor: `${accent}1F` }]}>
+          <Text style={[styles.badgeText, { color: inkOf(accent) }]}>{`${count} 本推荐`}</Text>
+        </View>
+      )}
     </View>
   );
 }

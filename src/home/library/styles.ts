@@ -66,7 +66,13 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       borderColor: colors.outlineVariant,
       backgroundColor: colors.surface,
     },
-    filterEntryRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
+    filterEntryRow: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'flex-end',
+      gap: 12,
+    },
     filterSearchBox: {
       ...field,
       width: 320,

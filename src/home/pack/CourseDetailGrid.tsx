@@ -35,13 +35,14 @@ export function CourseDetailGrid({
   );
 }
 
-/** Other lessons begin at the first page, or where the learner is; the same ones stay on their page. */
+/** Other lessons begin where the learner is, or at the first page. The same ones stay: progress arrives at any time. */
 function usePages(courses: Lessons, initialCourseId: string | undefined) {
   const [shown, setShown] = useState({ courses, initialCourseId, page: pageWith(courses, initialCourseId) ?? 0 });
   if (shown.courses !== courses || shown.initialCourseId !== initialCourseId) {
     const isSame = idsOf(shown.courses) === idsOf(courses);
-    const page = pageWith(courses, initialCourseId) ?? (isSame ? shown.page : 0);
-    setShown({ courses, initialCourseId, page });
+    const isMoved = !isSame || shown.initialCourseId !== initialCourseId;
+    const start = isMoved ? pageWith(courses, initialCourseId) : undefined;
+    setShown({ courses, initialCourseId, page: start ?? (isSame ? shown.page : 0) });
   }
   const pageCount = pageCountOf(courses);
   return {

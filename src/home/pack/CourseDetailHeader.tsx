@@ -42,6 +42,7 @@ export function CourseDetailHeader({
       title={title || '课程包'}
       width={isCompact ? 120 : 170}
       height={isCompact ? 165 : 234}
+      showBottomOverlayGradient={false}
     />
   );
   const heading = (

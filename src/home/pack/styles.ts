@@ -146,7 +146,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       backgroundColor: detail.filterChipBg,
       overflow: 'hidden',
     },
-    courseDetailFilterChip: { ...row, gap: 6, minHeight: 40, paddingHorizontal: 16 },
+    courseDetailFilterChip: { ...row, gap: 6, minHeight: 40, paddingHorizontal: 14 }, // all three fit on the smallest phone
     courseDetailFilterChipDivider: { borderLeftWidth: 1, borderColor: detail.filterChipBorder },
     courseDetailFilterChipActive: { backgroundColor: detail.filterChipBgActive },
     courseDetailFilterChipText: { fontSize: 14, lineHeight: 20, color: detail.filterText },

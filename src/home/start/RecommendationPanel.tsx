@@ -43,7 +43,7 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
   const [shown, more] = [books.slice(0, SHOWN_AT_FIRST), books.slice(SHOWN_AT_FIRST)];
   return (
     <View>
-      <Header identity={identity} panel={panel} count={books.length} />
+      <Header identity={identity} panel={panel} count={recommendations && books.length} />
       <View style={homeStyles.newRecommendationList}>
         {shown.map((book) => (
           <Card key={book.bookId} book={book} onOpen={onOpen} />
@@ -72,7 +72,7 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
 
 const typeIcons: Record<RecommendationResourceType, IconName> = { books: 'bookshelf', words: 'format-letter-case' };
 
-type HeaderProps = { identity: Identity; panel: PanelState; count: number };
+type HeaderProps = { identity: Identity; panel: PanelState; count: number | null };
 
 function Header({ identity, panel, count }: HeaderProps) {
   const colors = useHomeColors();

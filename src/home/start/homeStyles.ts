@@ -66,7 +66,7 @@ export const homeStyles = StyleSheet.create({
   statsRow: { flex: 1, flexDirection: 'row', gap: 10 },
   statsItem: { flex: 1, minWidth: 0, justifyContent: 'center', gap: 4 },
   statsItemHead: { ...row, gap: 6 },
-  statsItemValue: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
+  statsItemValue: { height: 32, fontSize: 24, lineHeight: 32, fontWeight: '700' }, // a unit would make its line higher
   statsItemUnit: { fontSize: 13, fontWeight: '500' },
 
   footprintMeta: { ...row, columnGap: 12 },

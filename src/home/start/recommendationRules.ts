@@ -47,7 +47,8 @@ export function recommendationsFor(
     }));
 }
 
-export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number): string {
+/** `count` is null while nobody knows it. */
+export function recommendationSubtitle(stage: string, type: RecommendationResourceType, count: number | null): string {
   const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
-  return `根据当前阶段（${stage}）整理 ${count} 本适合学习的${label}`;
+  return `根据当前阶段（${stage}）整理${count === null ? '' : ` ${count} 本`}适合学习的${label}`;
 }
