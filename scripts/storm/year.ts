@@ -300,7 +300,11 @@ class Year extends Storm {
     const seconds = (time.now - began) / 1000;
     await time.pass(SAVED_AFTER);
     const isKilled = !device.run?.app.learner(); // or the session has ended
-    if (isKilled) await this.openForGood(device);
+    if (isKilled && !(await this.openForGood(device))) {
+      // Without a learner the app shows nothing that it has counted.
+      device.recover();
+      await this.openForGood(device);
+    }
     const after = device.app.look();
     const lost = isKilled ? 30 : 8;
     if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost);
