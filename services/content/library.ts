@@ -15,7 +15,7 @@ import { articleCover, knowledgeFile, readKnowledge } from './knowledge.ts';
 import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
-import { readSources, type Sources } from './source.ts';
+import { readSources, type Pair, type Sources } from './source.ts';
 import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
 
@@ -55,12 +55,13 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     words: (name) => {
       const [, id] = /^word_(\d+)$/.exec(name) ?? [];
       const entry = id ? lexicon.findById(Number(id)) : lexicon.find(decodeFully(name));
+      const otherExample = entry && examples.of(entry);
       return (
         entry &&
         wordDocument(entry, {
           parts: parts.partsOf(entry.headword),
-          otherExample: examples.of(entry),
-          spoken: spokenWith(entry),
+          otherExample,
+          spoken: spokenWith(entry, [entry.example, otherExample]),
           syllableTimes: media.syllableTimes,
           hasPicture: media.hasPicture(entry.headword),
         })
@@ -78,8 +79,8 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     return undefined;
   }
 
-  /** Sentences of the text lessons that use the word: what people really say with it. */
-  function spokenWith({ headword, forms = {} }: Entry): SpokenExample[] {
+  /** Sentences of the text lessons that use the word: what people really say with it, beside what is written there. */
+  function spokenWith({ headword, forms = {} }: Entry, written: readonly (Pair | undefined)[]): SpokenExample[] {
     if (!spokenByWord) {
       spokenByWord = new Map();
       const times = readSentenceTimes();
@@ -93,7 +94,10 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     const found = [headword, ...Object.values(forms).flat()].flatMap(
       (form) => spokenByWord?.get(form.toLowerCase()) ?? [],
     );
-    return [...new Set(found)].sort((a, b) => a.english.length - b.english.length).slice(0, 5);
+    return [...new Set(found)]
+      .filter(({ english }) => !written.some((pair) => pair?.english === english))
+      .sort((a, b) => a.english.length - b.english.length)
+      .slice(0, 5);
   }
 
   function topFile(name: string, address: string): unknown {

@@ -52,7 +52,8 @@ export function judge(
   // What nobody knows how to say counts like the rest.
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
   const completeness = (100 * words.filter((score) => score >= 50).length) / words.length;
-  const fluency = fluencyOf(alignment.words.flat());
+  // Whoever said something else may have said it fluently: that tells nothing of this text.
+  const fluency = fluencyOf(alignment.words.flat()) * Math.min(1, completeness / 50);
   return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
 

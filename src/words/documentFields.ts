@@ -37,6 +37,10 @@ export const firstLine = (list: unknown): string => stripTags(parsedList(list)[0
 /** "adj." of "adj. 好的". */
 export const extractPOS = (text: unknown): string | null => /^\s*([a-z]+\.)/i.exec(plainText(text))?.[1] ?? null;
 
+/** "v. 原谅；打扰  n. 借口" is two: a line may hold all parts of speech. */
+export const splitMeanings = (line: string): string[] =>
+  line.split(/\s+(?=(?:abbr|adj|adv|art|aux|conj|interj|num|prep|pron|vi|vt|n|v)\.\s)/);
+
 export type HighlightedText = { parts: string[]; highlightIndex: number };
 
 /** A sentence around its headword, which stands between <b> and </b>. */

@@ -1,12 +1,22 @@
+import { isValidElement, type ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
-const isEnglish = (text: unknown): boolean =>
-  typeof text === 'string' && /[a-z]{2}/i.test(text) && !/\p{Script=Han}/u.test(text);
+/** All that stands in a text, also in the texts within it. */
+function wordsIn(content: ReactNode): string {
+  if (typeof content === 'string') return content;
+  if (Array.isArray(content)) return content.map(wordsIn).join('');
+  return isValidElement<TextProps>(content) ? wordsIn(content.props.children) : '';
+}
 
-/** A browser's property: a reader says English words in English. */
+const isEnglish = (text: string): boolean => /\p{Script=Latin}/u.test(text) && !/\p{Script=Han}/u.test(text);
+
+/**
+ * A browser's property: a reader says English words in English. Some browsers also have another font for each language:
+ * a sentence and the word that stands out in it get the same.
+ */
 const ENGLISH = { lang: 'en' } as TextProps;
 
 /** Text inside a drawn frame: it keeps its size whatever the system's font scale. */
 export const Label = (props: TextProps) => (
-  <Text allowFontScaling={false} {...(isEnglish(props.children) && ENGLISH)} {...props} />
+  <Text allowFontScaling={false} {...(isEnglish(wordsIn(props.children)) && ENGLISH)} {...props} />
 );

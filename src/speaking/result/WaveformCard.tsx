@@ -52,8 +52,13 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
 /** Drawn again with each moment of the recording. */
 function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
   const waveStyle = useRecordingWaveStyle();
-  const { isRecordedAudioPlaying, recordedAudioProgress, recordedWaveformFrames, recordedWaveformProfile } =
-    useStore(replay);
+  const {
+    hasRecordedAudio,
+    isRecordedAudioPlaying,
+    recordedAudioProgress,
+    recordedWaveformFrames,
+    recordedWaveformProfile,
+  } = useStore(replay);
   const { level, waveform } = frameAt(recordedWaveformFrames, {
     profile: recordedWaveformProfile,
     progress: recordedAudioProgress,
@@ -62,7 +67,8 @@ function ReplayWave({ replay, isDark }: { replay: Replay; isDark: boolean }) {
   return (
     <RecordingWaveform
       waveStyle={waveStyle}
-      isRecording={isRecordedAudioPlaying}
+      isRecording={hasRecordedAudio}
+      isMoving={isRecordedAudioPlaying}
       isDarkMode={isDark}
       liveLevel={level}
       liveWaveform={waveform}

@@ -31,12 +31,11 @@ function buildWaveformBars({ profile, progress, isPlaying }: Playback, count = D
   return Array.from({ length: count }, (_, bar) => sampleWaveformValue(values, start + (width * bar) / (count - 1)));
 }
 
-/** The meter as it was when this moment was spoken; without one, the outline. */
+/** The meter as it was when this moment was spoken; while nothing is heard, and without a meter, the outline. */
 export function frameAt(frames: readonly MeterFrame[], playback: Playback): MeterFrame {
   const { progress, isPlaying } = playback;
-  const index = isPlaying ? Math.floor(clamp01(progress) * frames.length) : Infinity;
-  const frame = frames[Math.min(frames.length - 1, index)];
-  if (frame) return frame;
+  const frame = frames[Math.min(frames.length - 1, Math.floor(clamp01(progress) * frames.length))];
+  if (frame && isPlaying) return frame;
   const waveform = buildWaveformBars(playback);
   const mean = waveform.reduce((sum, height) => sum + height, 0) / waveform.length;
   return { waveform, level: mean * 0.78 + Math.max(...waveform) * 0.22 };

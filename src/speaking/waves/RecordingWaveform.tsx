@@ -19,8 +19,10 @@ const drawings: Record<RecordingWaveStyle, ComponentType<WaveProps>> = {
 
 type RecordingWaveformProps = {
   waveStyle?: string;
-  /** The wave moves only while it is. */
+  /** Without a voice the wave lies flat. */
   isRecording?: boolean;
+  /** A voice that isn't heard now stands still. */
+  isMoving?: boolean;
   isDarkMode?: boolean;
   liveLevel?: number;
   liveWaveform?: readonly number[];
@@ -35,6 +37,7 @@ const NO_WAVEFORM: readonly number[] = [];
 export function RecordingWaveform({
   waveStyle,
   isRecording = false,
+  isMoving = isRecording,
   isDarkMode = false,
   liveLevel = 0,
   liveWaveform = NO_WAVEFORM,
@@ -43,7 +46,7 @@ export function RecordingWaveform({
   compact: isCompact = false,
   style,
 }: RecordingWaveformProps) {
-  const time = useWaveClock(isRecording);
+  const time = useWaveClock(isMoving);
   const Drawing = drawings[normalizeRecordingWaveStyle(waveStyle)];
   const signal = { isRecording, level: liveLevel, waveform: liveWaveform, time, height, isCompact };
   return (
@@ -55,7 +58,7 @@ export function RecordingWaveform({
 
 const FRAME_MS = 33;
 
-/** Stands still where it is while nobody speaks. */
+/** Stands still where it is while nothing is heard. */
 function useWaveClock(isRunning: boolean): number {
   const [time, setTime] = useState(0);
   const tick = useEffectEvent(() => setTime(time + 1));

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
-import type { HighlightedText } from '../documentFields';
+import { type HighlightedText, splitMeanings } from '../documentFields';
 import { LineIcon, type LineIconName } from '../LineIcon';
 import type { Scheme } from '../wordDocument';
 import { useWordDetailTheme } from './cardTheme';
@@ -58,15 +58,21 @@ export function Pill({ text, scheme = 'gray' }: { text: string; scheme?: Scheme 
   );
 }
 
-/** A translation; its part of speech stands out. */
+/** A translation: a line for each part of speech, which stands out. */
 export function TranslationLine({ text }: { text: string }) {
   const { textPrimary } = useWordDetailTheme().tokens;
-  const [label = ''] = /^[a-z]+\.\s*/i.exec(text) ?? [];
   return (
-    <Label style={[styles.translation, { color: textPrimary }]}>
-      {label ? <Label style={styles.partOfSpeech}>{label}</Label> : null}
-      {text.slice(label.length)}
-    </Label>
+    <View style={styles.translation}>
+      {splitMeanings(text).map((meaning) => {
+        const [label = ''] = /^[a-z]+\.\s*/i.exec(meaning) ?? [];
+        return (
+          <Label key={meaning} style={[styles.translationText, { color: textPrimary }]}>
+            {label ? <Label style={styles.partOfSpeech}>{label}</Label> : null}
+            {meaning.slice(label.length)}
+          </Label>
+        );
+      })}
+    </View>
   );
 }
 
@@ -129,7 +135,8 @@ const styles = StyleSheet.create({
     borderRadius: 4,
   },
   pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700' },
-  translation: { flex: 1, fontSize: 14, lineHeight: 22 },
+  translation: { flex: 1 },
+  translationText: { fontSize: 14, lineHeight: 22 },
   partOfSpeech: { fontWeight: '800' },
   syllable: { paddingHorizontal: 10, paddingVertical: 3, borderWidth: 1, borderRadius: 14 },
   syllableText: { fontSize: 14, lineHeight: 20, fontWeight: '500' },

@@ -24,14 +24,16 @@ describe('a word that was looked up', () => {
   it('has its meanings, examples and picture in the order of the dictionary', () => {
     const wordInfo = {
       uk: 'ˈæpl',
-      whole_tran: '["n. 苹果","n.  苹果","v. <i>吃</i>","adj."]',
+      whole_tran: '["n. 苹果","n.  苹果  v. <i>吃</i>","adj."]',
       v_status: '{"img":"1"}',
       s_exchange: '["复数：apples"]',
       y_sentences: '[{"sentence":"An <b>apple</b> a day.","meaning":"一天一苹果。"}]',
       y_story: ' ',
       s_shortAssist: '<b>阿婆</b>',
     };
-    const spoken = { spoken: [{ examples: [{ exampleEn: 'Eat!' }, { exampleEn: '' }] }] };
+    const spoken = {
+      spoken: [{ examples: [{ exampleEn: 'An apple a day.' }, { exampleEn: 'Eat!' }, { exampleEn: '' }] }],
+    };
     const detail = normalizeLookupDetail({ data: { wid: 4, word: ' apple ', wordInfo, spoken } });
     expect(detail).toMatchObject({
       phonetic: '/ˈæpl/',

@@ -1,7 +1,16 @@
 import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { type AccentAddresses, buildWordAudioUrls, buildWordPictureUrl, isOne } from '../addresses';
-import { extractPOS, parsedList, parsedRecord, safeParse, stripTags, unwrapWordDocument } from '../documentFields';
+import {
+  extractPOS,
+  firstLine,
+  parsedList,
+  parsedRecord,
+  safeParse,
+  splitMeanings,
+  stripTags,
+  unwrapWordDocument,
+} from '../documentFields';
 import { normalizeWordDetail, type WordDetailRecord } from '../wordDocument';
 
 // What the lookup shows of a word. It stands on the word card's record.
@@ -43,8 +52,7 @@ export const uniqueStrings = (list: readonly unknown[] = []): string[] => [
 /** "n. 苹果": a list of such lines, or one alone. The same line may stand there twice. */
 function definitionsOf(lines: unknown): Definition[] {
   const found = new Map<string, Definition>();
-  for (const line of [safeParse(lines)].flat()) {
-    const definition = stripTags(line).trim();
+  for (const definition of [safeParse(lines)].flat().flatMap((line) => splitMeanings(stripTags(line).trim()))) {
     const pos = extractPOS(definition) ?? '';
     const text = definition.slice(pos.length).trim();
     if (text && !found.has(pos + text)) found.set(pos + text, { pos, text });
@@ -87,11 +95,15 @@ function examplesOf({ exampleSentences, practicalSentences }: WordDetailRecord):
     chinese,
     audioUrl,
   }));
-  return [...written, ...spoken].flatMap(({ parts, chinese, audioUrl }) => {
+  const found = new Map<string, LookupExample>();
+  for (const { parts, chinese, audioUrl } of [...written, ...spoken]) {
     const filled = parts.filter(({ text }) => text);
     const english = filled.map(({ text }) => text).join('');
-    return filled.length ? [{ parts: filled, chinese, audioUrl: audioUrl ?? '', english }] : [];
-  });
+    // People also say what is written.
+    if (english && !found.has(english))
+      found.set(english, { parts: filled, chinese, audioUrl: audioUrl ?? '', english });
+  }
+  return [...found.values()];
 }
 
 const slashed = (phonetic: unknown): string => (phonetic ? `/${toText(phonetic)}/` : '');
@@ -119,12 +131,8 @@ export function normalizeLookupDetail(
     definition: first?.text ?? NO_DEFINITION,
     definitions,
     exampleSentences: record ? examplesOf(record) : [],
-    analysis: firstText(
-      record?.etymology,
-      record?.mnemonic,
-      stripTags(parsedList(info.whole_tran)[0]),
-      stripTags(parsedList(info.tran_memo)[0]),
-    ),
+    // Another translation says something only where there are no definitions.
+    analysis: firstText(record?.etymology, record?.mnemonic, !first && firstLine(info.tran_memo)),
     ...normalizeExchange(info.s_exchange),
     ...(record?.forms.nouns.length ? { forms: uniqueStrings(record.forms.nouns) } : {}),
     affixes: (record?.affixes ?? []).map(({ type, text, meaning }) => ({ label: type, text, meaning })),

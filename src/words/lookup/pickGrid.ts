@@ -10,8 +10,9 @@ const MOST_COLUMNS = 6;
 const getColumnCount = (width: number, count: number): number =>
   clamp(Math.floor((width + GAP) / (LEAST_CARD + GAP)), 1, Math.max(1, Math.min(MOST_COLUMNS, count)));
 
-export function pickGridFor(measuredWidth: number, count: number): { columns: number; cardWidth: number } {
+/** `gap` is the one that is drawn: the last card ends where the grid does. */
+export function pickGridFor(measuredWidth: number, count: number, gap = GAP): { columns: number; cardWidth: number } {
   const width = Math.max(LEAST_GRID, measuredWidth || 900);
   const columns = getColumnCount(width, count);
-  return { columns, cardWidth: (width - GAP * (columns - 1)) / columns };
+  return { columns, cardWidth: (width - gap * (columns - 1)) / columns };
 }

@@ -8,6 +8,8 @@ import type { useRecentWords } from './useRecentWords';
 const EMPTY_QUERY = '请输入要查询的英文单词';
 const NOT_FOUND = '暂未查询到该单词，请换一个词试试';
 
+const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
+
 type Lookup = {
   status: 'idle' | 'loading' | 'error' | 'success';
   message: string;
@@ -41,7 +43,7 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
 
     search(text: string): void {
       const word = cleanWordText(text);
-      if (!word) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
+      if (!word || isChinese(word)) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
       void run(word, async () => {
         const detail = await fetchWordDetailByText(word);
         recent.add(detail.word || word);

@@ -22,7 +22,7 @@ export function RecommendationPanel(props: RecommendationPanelProps) {
   const { recommendations, isLoading, isRecommendationFavorite, onRefresh, onSelectRecommendation, styles } = props;
   const { iconMuted, brand } = styles.colors;
   const [width, setWidth] = useState(0);
-  const { columns, cardWidth } = pickGridFor(width, recommendations.length);
+  const { columns, cardWidth } = pickGridFor(width, recommendations.length, styles.recommendationRow.gap);
   return (
     <View style={[styles.panel, styles.recommendPanel]}>
       <View style={styles.panelHeader}>
