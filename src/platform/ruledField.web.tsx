@@ -72,6 +72,7 @@ function follow(
   function press(event: KeyboardEvent): boolean {
     const { isComposing: isWord, keyCode, ctrlKey, metaKey, altKey } = event;
     if (isWord || keyCode === INPUT_METHOD_KEY || ctrlKey || metaKey || altKey) return false;
+    if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
     const { selectionStart, selectionEnd, value } = field;
     const key = event.key === 'Shift' ? event.code : event.key; // "ShiftLeft": the two are different fingers
     return onKey({ key, isAtStart: selectionEnd === 0, isAtEnd: selectionStart === value.length });

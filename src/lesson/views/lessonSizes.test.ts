@@ -17,8 +17,7 @@ it.each([
   [1600, 'dictation', 0, 54],
   [1600, 'copy', 0, 34],
 ] as const)('at %d wide, the word of %s at level %d is %d', (width, mode, wordFontSizeLevel, size) => {
-  const settings = { wordFontSizeLevel, chineseFontSize: 29 };
-  expect(lessonSizesOf(settings, { width, height: 900 }, mode).english).toBe(size);
+  expect(lessonSizesOf(wordFontSizeLevel, { width, height: 900 }, mode).english).toBe(size);
 });
 
 it('a chosen level is kept with the sizes that follow from it', () => {

@@ -50,12 +50,9 @@ export const layoutScaleOf = ({ width, height }: Window): number =>
 /** A card that shares a phone's window with its keyboard has less room. */
 export const SOFT_KEYBOARD_SCALE = 0.72;
 
-type SizeSettings = Pick<BookSettings, 'wordFontSizeLevel' | 'chineseFontSize'>;
-
 export type LessonSizes = {
   layoutScale: number;
   english: number;
-  chinese: number;
   /** Between a phone's width and a desktop's. */
   isMiddleWidth: boolean;
   adaptiveEnglish: number;
@@ -64,16 +61,14 @@ export type LessonSizes = {
   adaptiveGrammar: number;
   adaptiveRole: number;
   adaptiveTitle: number;
-  mobileWord: number;
   mobilePos: number;
   mobileGrammar: number;
   mobileTitle: number;
 };
 
-export function lessonSizesOf(settings: SizeSettings, window: Window, mode: PracticeMode): LessonSizes {
+export function lessonSizesOf(wordFontSizeLevel: number, window: Window, mode: PracticeMode): LessonSizes {
   const { width } = window;
-  const level = clampWordFontSizeLevel(settings.wordFontSizeLevel);
-  const layoutScale = layoutScaleOf(window);
+  const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const isMiddleWidth = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
   const phone = (field: keyof typeof MOBILE_FONT_SIZES) => getLevelFontSize(MOBILE_FONT_SIZES[field], level);
   const adaptive = (field: AdaptiveFontSizeField, mobile: number) =>
@@ -85,17 +80,15 @@ export function lessonSizesOf(settings: SizeSettings, window: Window, mode: Prac
   const copied = isFixedWidth ? getLevelFontSize(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, level) : adaptiveEnglish;
   const typed = width <= PHONE_MAX_WIDTH ? mobileWord : adaptiveEnglish;
   return {
-    layoutScale,
+    layoutScale: layoutScaleOf(window),
     isMiddleWidth,
     english: mode !== 'copy' ? typed : isMiddleWidth ? copied : mobileWord,
-    chinese: Math.max(10, roundHalfUp(settings.chineseFontSize * layoutScale)),
     adaptiveEnglish,
     adaptivePos: adaptive('adaptivePosFontSize', phone('mobilePosFontSize')),
     adaptivePhonetic: adaptive('adaptivePhoneticFontSize', phone('mobilePosFontSize')),
     adaptiveGrammar: adaptive('adaptiveGrammarFontSize', phone('mobileGrammarFontSize')),
     adaptiveRole: adaptive('adaptiveRoleFontSize', phone('mobileGrammarFontSize')),
     adaptiveTitle: adaptive('adaptiveTranslationTitleFontSize', phone('mobileTranslationTitleFontSize')),
-    mobileWord,
     mobilePos: phone('mobilePosFontSize'),
     mobileGrammar: phone('mobileGrammarFontSize'),
     mobileTitle: phone('mobileTranslationTitleFontSize'),
@@ -132,11 +125,7 @@ export function useLessonSizes(): LessonSizes {
   const mode = useLesson((lesson) => lesson.mode);
   // The slider that changes it is drawn first: a card takes a phone longer than a finger takes for a step.
   const wordFontSizeLevel = useDeferredValue(useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel));
-  const chineseFontSize = useLearnSettings(({ bookSettings }) => bookSettings.chineseFontSize);
-  return useMemo(
-    () => lessonSizesOf({ wordFontSizeLevel, chineseFontSize }, window, mode),
-    [wordFontSizeLevel, chineseFontSize, window, mode],
-  );
+  return useMemo(() => lessonSizesOf(wordFontSizeLevel, window, mode), [wordFontSizeLevel, window, mode]);
 }
 
 /** The learner's font for the main word; its colour is for what is typed from memory. */

@@ -4,9 +4,7 @@ import { lessonSizesOf } from '../lessonSizes';
 import { layOutCopy } from './CopySection';
 
 it('a card for copying is set smaller while the keyboard is on the screen', () => {
-  const sizes = {
-    ...lessonSizesOf({ wordFontSizeLevel: 0, chineseFontSize: 28 }, { width: 360, height: 640 }, 'copy'),
-  };
+  const sizes = lessonSizesOf(0, { width: 360, height: 640 }, 'copy');
   const layOut = (width: number, hasSoftKeyboard: boolean) =>
     layOutCopy({ sizes: { ...sizes, english: 45, adaptiveTitle: 20 }, width, hasSoftKeyboard, chinese: '苹果' });
   expect(layOut(375, true)).toMatchObject({ englishSize: 32, title: { fontSize: 14 } });
