@@ -371,7 +371,11 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   ExpoAudio: audio(phone),
   ExpoFetchModule: network(),
   ExpoClipboard: { setStringAsync: async (text: string) => Boolean((phone.clipboard = text)) },
-  ExpoApplication: { getAndroidId: () => '0123456789abcdef', nativeApplicationVersion: '1.0.0' },
+  ExpoApplication: {
+    getAndroidId: () => '0123456789abcdef',
+    getInstallationTimeAsync: async () => Date.UTC(2026, 0, 1),
+    nativeApplicationVersion: '1.0.0',
+  },
   ExpoDevice: { brand: 'Lexivo', manufacturer: 'Lexivo', deviceName: 'Phone', modelName: 'Phone' },
   ExpoKeepAwake: { activate: async () => {}, deactivate: async () => {} },
   ExpoVideo: { VideoPlayer },

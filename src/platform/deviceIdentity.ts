@@ -1,10 +1,12 @@
-import { getAndroidId, nativeApplicationVersion } from 'expo-application';
+import { getAndroidId, getInstallationTimeAsync, nativeApplicationVersion } from 'expo-application';
 import { brand, designName, deviceName, manufacturer, modelName, productName } from 'expo-device';
 
 /** What tells this device from the learner's others. */
 export type DeviceIdentity = {
   /** The system's own id for the device; "" where there is none. May throw. */
   systemId(): string;
+  /** When the app was installed here, which an app that was removed and came back tells from before; "" if never. */
+  installedAt(): Promise<string>;
   /** What the device may be called, the best first. */
   names: readonly (string | null)[];
   models: readonly (string | null)[];
@@ -13,6 +15,7 @@ export type DeviceIdentity = {
 
 export const deviceIdentity = {
   systemId: getAndroidId,
+  installedAt: async () => (await getInstallationTimeAsync()).toISOString(),
   names: [brand, manufacturer, deviceName],
   models: [modelName, designName, productName],
   appVersion: nativeApplicationVersion,

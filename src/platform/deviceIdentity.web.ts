@@ -10,6 +10,7 @@ const found = (names: readonly RegExp[]): string =>
 
 export const deviceIdentity = {
   systemId: () => '',
+  installedAt: async () => '',
   names: [found(BROWSERS).replace('Edg', 'Edge')],
   models: [found(SYSTEMS)],
   appVersion: appPackage.version,

@@ -3,7 +3,7 @@ import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { prepareTexts } from './saving';
-import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { getInstallationId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
@@ -175,7 +175,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     });
   };
 
-  const hasArrived = async (): Promise<boolean> => session.downloadedBy === (await getCurrentDeviceId());
+  const hasArrived = async (): Promise<boolean> => session.downloadedBy === (await getInstallationId());
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
@@ -195,9 +195,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (discard) takeDown(cloud, before, true, isSame);
     else takeDown(cloud, patch(rule, memory.entries(), session.changes), session.hasBase, isSame);
     await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
-    const deviceId = await getCurrentDeviceId();
+    const downloadedBy = await getInstallationId();
     assertSameLearner();
-    session.downloadedBy = deviceId;
+    session.downloadedBy = downloadedBy;
     if (await disk.save()) return;
     session.downloadedBy = null;
     throw new Error(SAVE_FAILURE);

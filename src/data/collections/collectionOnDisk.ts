@@ -22,8 +22,8 @@ const SHORT_LIST_CHARACTERS = 16_000;
 /** What is known of the copy in the cloud. */
 type Exchange = {
   /**
-   * The id of the device that has the copy which came down last, null while it's on its way. A browser that was cleared
-   * is another device to the cloud, even when a learner's data come back there.
+   * The installation that has the copy which came down last, null while it's on its way. A browser that was cleared is
+   * another one to the cloud, even when a learner's data come back there, and so is a phone with an old backup.
    */
   downloadedBy: string | null;
   /** An upload has begun, and nobody knows whether it came through. */

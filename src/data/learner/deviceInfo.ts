@@ -43,3 +43,17 @@ export async function getLoginDeviceInfo(phone: unknown) {
 /** This device's id as the account service knows it; "" before the first sign-in of a device without its own. */
 export const getCurrentDeviceId = async (): Promise<string> =>
   systemId('[LoginDeviceInfo] getCurrentDeviceId failed:') || readMadeUpId();
+
+/**
+ * This device since the app was installed on it. After that, an old backup may have brought a learner's data back: what is
+ * missing there was never removed.
+ */
+export async function getInstallationId(): Promise<string> {
+  const deviceId = await getCurrentDeviceId();
+  try {
+    return [deviceId, await deviceIdentity.installedAt()].filter(Boolean).join(' ');
+  } catch (error) {
+    console.warn('[LoginDeviceInfo] installation time failed:', error);
+    return deviceId;
+  }
+}

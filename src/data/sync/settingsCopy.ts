@@ -9,7 +9,7 @@ import { announceLearnSettings, readLearnSettings, updateLearnSettings } from '@
 import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
-import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
+import { getInstallationId } from '@/data/learner/deviceInfo';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 
@@ -19,7 +19,7 @@ import { userDataApi } from '@/data/collections/userDataApi';
 type Synced = {
   /** What was chosen when the two last agreed; null when they never did. */
   document?: JsonRecord | null;
-  /** The device that has the copy which came down last, null while it's on its way. */
+  /** The installation that has the copy which came down last, null while it's on its way. */
   downloadedBy?: string | null;
   /** What went up last, as long as nobody knows whether it came through. */
   unconfirmedUpload?: JsonRecord;
@@ -90,7 +90,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
     );
     if (!isSaved) throw new Error(SAVE_FAILURE);
   }
-  const downloadedBy = await getCurrentDeviceId();
+  const downloadedBy = await getInstallationId();
   assertSameLearner();
   await writeSynced({ document: isRecord(cloud) ? choicesIn(cloud) : document, downloadedBy });
   if (isRecord(cloud)) announceLearnSettings();
@@ -113,7 +113,7 @@ export async function hasUnsentSettings(): Promise<boolean> {
   return current !== null && !isEqual(withoutQuestions(choicesIn(current)), synced);
 }
 
-const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getCurrentDeviceId());
+const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getInstallationId());
 
 /** `discard` gives up what was set here before. */
 export const downloadSettings = (userId: string, { discard = false } = {}): Promise<void> =>

@@ -242,6 +242,38 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
   });
 });
 
+test('an old backup that comes back to its phone takes nothing from the cloud', async () => {
+  const phone = await createDevice(load);
+  const number = await signIn(phone);
+  await study(phone, 'cat');
+  await sync(phone);
+  const backup = await phone.run(async () => {
+    const { keyValueStore } = await import('@/platform/keyValueStore');
+    const keys = await keyValueStore.keys();
+    return (await keyValueStore.getMany(keys)).map((text, index) => [keys[index]!, text!] as const);
+  });
+  await study(phone, 'dog');
+  await sync(phone);
+
+  await phone.run(async () => {
+    const { keyValueStore } = await import('@/platform/keyValueStore');
+    await keyValueStore.clear();
+    await keyValueStore.setMany(backup);
+  });
+  await phone.restart();
+  await phone.run(async (app) => {
+    const { deviceIdentity } = await import('@/platform/deviceIdentity');
+    vi.spyOn(deviceIdentity, 'installedAt').mockResolvedValue('today');
+    await app.AppSyncService.initialSync();
+  });
+  await study(phone, 'pig');
+  await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+  expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
+  const tablet = await createDevice(load);
+  await signIn(tablet, number);
+  expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'pig'));
+});
+
 describe('signing in', { timeout: 30_000 }, () => {
   test('joins what is here with the cloud, also when the first attempt fails half way', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
