@@ -55,3 +55,12 @@ it('keeps a batch on Android whole: all of it or nothing', async () => {
   await expect(onAndroid.setMany(broken)).rejects.toThrow();
   expect(await onAndroid.getMany(['a', 'b'])).toEqual(['old', null]);
 });
+
+it('takes more texts on Android than one statement has room for', async () => {
+  const pairs = Array.from({ length: 33_000 }, (_, at) => [`row ${at}`, `"${at}"`] as const);
+  const keys = pairs.map(([key]) => key);
+  await onAndroid.setMany(pairs);
+  expect(await onAndroid.getMany(keys)).toEqual(pairs.map(([, text]) => text));
+  await onAndroid.removeMany(keys);
+  expect(await onAndroid.get('row 32999')).toBeNull();
+});

@@ -38,7 +38,10 @@ async function run(sql: string, values: readonly string[] = []): Promise<void> {
   await (await database()).runAsync(sql, [...values]);
 }
 
-const each = (items: readonly unknown[], placeholder: string) => items.map(() => placeholder).join();
+/** SQLite takes 32,766 values for one statement, and a learner may drop more words than that at once. */
+const MAX_PAIRS_OF_VALUES = 16_383;
+
+const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';
 
 // A batch is one statement, which is all or none by itself. A transaction would need a connection of its own, and
 // every other write would fail with "database is locked" in the meantime.
@@ -46,18 +49,24 @@ export const keyValueStore: KeyValueStore = {
   get: async (key) => (await keyValueStore.getMany([key]))[0] ?? null,
 
   async getMany(keys) {
-    const sql = `SELECT key, text FROM texts WHERE key IN (${each(keys, '?')})`;
-    const found = new Map((await select<{ key: string; text: string }>(sql, keys)).map(({ key, text }) => [key, text]));
+    const sql = `SELECT key, text FROM texts WHERE ${IN_KEYS}`;
+    const rows = await select<{ key: string; text: string }>(sql, [JSON.stringify(keys)]);
+    const found = new Map(rows.map(({ key, text }) => [key, text]));
     return keys.map((key) => found.get(key) ?? null);
   },
 
   set: (key, text) => keyValueStore.setMany([[key, text]]),
 
   async setMany(pairs) {
-    if (pairs.length) await run(`INSERT OR REPLACE INTO texts VALUES ${each(pairs, '(?, ?)')}`, pairs.flat());
+    if (pairs.length > MAX_PAIRS_OF_VALUES)
+      await run('INSERT OR REPLACE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
+        JSON.stringify(pairs), // takes four times as long
+      ]);
+    else if (pairs.length)
+      await run(`INSERT OR REPLACE INTO texts VALUES ${pairs.map(() => '(?, ?)').join()}`, pairs.flat());
   },
 
-  removeMany: (keys) => run(`DELETE FROM texts WHERE key IN (${each(keys, '?')})`, keys),
+  removeMany: (keys) => run(`DELETE FROM texts WHERE ${IN_KEYS}`, [JSON.stringify(keys)]),
 
   keys: async () => (await select<{ key: string }>('SELECT key FROM texts')).map(({ key }) => key),
 
