@@ -179,7 +179,13 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
     </View>
   );
   const name = <Text style={styles.courseDetailStudyStatLabel}>{label}</Text>;
-  const figure = <Text style={styles.courseDetailStudyStatValue}>{value}</Text>;
+  const [amount = ''] = /^\d*/.exec(value) ?? [];
+  const figure = (
+    <Text numberOfLines={1} style={styles.courseDetailStudyStatValue}>
+      {amount}
+      <Text style={styles.courseDetailStudyStatUnit}>{value.slice(amount.length)}</Text>
+    </Text>
+  );
   return compact ? (
     <View style={[styles.courseDetailStudyStatCard, styles.courseDetailStudyStatCardSidebar]}>
       <View style={styles.courseDetailStudyStatCardTopSidebar}>

@@ -312,7 +312,14 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailStudyStatCardTopSidebar: { ...row, justifyContent: 'space-between', minHeight: 28, gap: 4 },
     courseDetailStudyStatIcon: { ...centre, width: 48, height: 48, borderRadius: 14 },
     courseDetailStudyStatIconSidebar: { width: 28, height: 28, borderRadius: 9 },
-    courseDetailStudyStatValue: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.onSurface },
+    courseDetailStudyStatValue: {
+      height: 30, // a unit would make its line higher
+      fontSize: 22,
+      lineHeight: 30,
+      fontWeight: '700',
+      color: colors.onSurface,
+    },
+    courseDetailStudyStatUnit: { fontSize: 13, fontWeight: '500' },
     courseDetailStudyStatLabel: { flexShrink: 1, fontSize: 13, lineHeight: 20, color: colors.onSurfaceVariant },
 
     courseDetailRecentCount: { marginLeft: 'auto', fontSize: 13, lineHeight: 20, color: colors.onSurfaceVariant },

@@ -1,11 +1,11 @@
-import { normalizeText, packIdOf } from './catalogue';
 import type { Identity } from '@/data/learner/learner';
+import { normalizeText, packIdOf } from './catalogue';
 
 // Up to six books of each library for every kind of learner, chosen by hand.
 
 export const RECOMMENDATION_RESOURCE_TYPES = {
-  books: { key: 'books', label: '书库', source: 'coursepacks', detailType: 'sentence', accent: '#7C3AED' },
-  words: { key: 'words', label: '单词库', source: 'wordlibrary', detailType: 'word', accent: '#7C3AED' },
+  books: { label: '书库', icon: 'bookshelf', source: 'coursepacks', detailType: 'sentence', accent: '#7C3AED' },
+  words: { label: '单词库', icon: 'format-letter-case', source: 'wordlibrary', detailType: 'word', accent: '#7C3AED' },
 } as const;
 
 export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TYPES;

@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { Animated, Pressable, View } from 'react-native';
-import { useLast } from '@/app/components/DialogWindow';
-import { Icon, type IconName } from '@/app/components/Icon';
+import { Pressable, View } from 'react-native';
+import { Collapsible } from '@/app/components/Collapsible';
+import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
@@ -15,16 +15,13 @@ import {
   RESOURCE_TYPE_KEYS,
 } from '../shared/recommendations';
 import { useHomeColors } from './homeColors';
-import { homeStyles, RECOMMENDATION_HEIGHT } from './homeStyles';
+import { homeStyles } from './homeStyles';
 import type { Recommendations } from './lastPage';
 import { type Recommendation, recommendationSubtitle } from './recommendationRules';
 import type { PanelState } from './useRecommendationPanel';
 
 /** What can be seen without opening the list. */
 const SHOWN_AT_FIRST = 2;
-
-/** Of a book that is hidden at first, with the space above it, before it has been measured. */
-const ROW_HEIGHT = RECOMMENDATION_HEIGHT + 10;
 
 type RecommendationPanelProps = {
   identity: Identity;
@@ -51,11 +48,13 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
       </View>
       {more.length ? (
         <>
-          <HiddenRows panel={panel} height={panel.blockHeight || more.length * ROW_HEIGHT}>
-            {more.map((book) => (
-              <Card key={book.bookId} book={book} onOpen={onOpen} isHidden={!panel.isExpanded} />
-            ))}
-          </HiddenRows>
+          <Collapsible isOpen={panel.isExpanded}>
+            <View style={[homeStyles.newRecommendationList, homeStyles.newRecommendationExtraRows]}>
+              {more.map((book) => (
+                <Card key={book.bookId} book={book} onOpen={onOpen} />
+              ))}
+            </View>
+          </Collapsible>
           <Toggle panel={panel} />
         </>
       ) : null}
@@ -69,8 +68,6 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
 });
 
 // ---- The head
-
-const typeIcons: Record<RecommendationResourceType, IconName> = { books: 'bookshelf', words: 'format-letter-case' };
 
 type HeaderProps = { identity: Identity; panel: PanelState; count: number | null };
 
@@ -101,7 +98,7 @@ function Header({ identity, panel, count }: HeaderProps) {
 
 function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: PanelState }) {
   const { muted, accent, tabBg } = useHomeColors();
-  const { label } = RECOMMENDATION_RESOURCE_TYPES[type];
+  const { label, icon } = RECOMMENDATION_RESOURCE_TYPES[type];
   const isActive = type === panel.type;
   const color = isActive ? accent : muted;
   return (
@@ -117,7 +114,7 @@ function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: Pan
         pressed && homeStyles.newHomePressed,
       ]}
     >
-      <Icon name={typeIcons[type]} size={18} color={color} />
+      <Icon name={icon} size={18} color={color} />
       <Label style={[homeStyles.newRecommendationTypeTabText, { color }]}>{label}</Label>
     </Pressable>
   );
@@ -125,15 +122,14 @@ function TypeTab({ type, panel }: { type: RecommendationResourceType; panel: Pan
 
 // ---- The books
 
-type CardProps = { book: Recommendation; onOpen: (book: Recommendation) => void; isHidden?: boolean };
+type CardProps = { book: Recommendation; onOpen: (book: Recommendation) => void };
 
-function Card({ book, onOpen, isHidden = false }: CardProps) {
+function Card({ book, onOpen }: CardProps) {
   const colors = useHomeColors();
   return (
     <Pressable
       role="button"
       aria-label={`打开书库详情 ${book.title}`}
-      focusable={!isHidden}
       onPress={() => onOpen(book)}
       style={({ pressed }) => [
         homeStyles.card,
@@ -176,34 +172,8 @@ function RecommendationPreviewCover({ book }: { book: Recommendation }) {
 
 // ---- The rest of the list
 
-type HiddenRowsProps = {
-  panel: PanelState;
-  height: number;
-  children: React.ReactNode;
-};
-
-/** Made when they first open: the page is quicker without them, and their height is reckoned until it is measured. */
-function HiddenRows({ panel: { progress, isExpanded, measure }, height, children }: HiddenRowsProps) {
-  if (!useLast(isExpanded)) return null;
-  const along = (from: number, to: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
-  return (
-    <Animated.View
-      aria-hidden={!isExpanded}
-      style={[homeStyles.newRecommendationAnimatedRows, { height: along(0, height), opacity: progress }]}
-    >
-      <Animated.View
-        onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}
-        style={[homeStyles.newRecommendationExtraRows, { transform: [{ translateY: along(-6, 0) }] }]}
-      >
-        {children}
-      </Animated.View>
-    </Animated.View>
-  );
-}
-
 function Toggle({ panel }: { panel: PanelState }) {
   const { accent, accentBg } = useHomeColors();
-  const rotate = panel.progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] });
   return (
     <Pressable
       role="button"
@@ -220,9 +190,7 @@ function Toggle({ panel }: { panel: PanelState }) {
       <Label style={[homeStyles.newRecommendationToggleText, { color: accent }]}>
         {panel.isExpanded ? '收起' : '展开'}
       </Label>
-      <Animated.View style={{ transform: [{ rotate }] }}>
-        <Icon name="chevron-down" size={18} color={accent} />
-      </Animated.View>
+      <Icon name={panel.isExpanded ? 'chevron-up' : 'chevron-down'} size={18} color={accent} />
     </Pressable>
   );
 }

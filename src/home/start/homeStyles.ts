@@ -12,7 +12,7 @@ const arrow = { ...centre, position: 'absolute', width: 40, height: 40, borderRa
 export const SHELF_GAP = 14;
 
 /** Of a recommended book's card. */
-export const RECOMMENDATION_HEIGHT = 112;
+const RECOMMENDATION_HEIGHT = 112;
 
 export const homeStyles = StyleSheet.create({
   // The page
@@ -195,8 +195,7 @@ export const homeStyles = StyleSheet.create({
   newRecommendationTypeTab: { ...row, flex: 1, justifyContent: 'center', gap: 6, minHeight: 36, borderRadius: 10 },
   newRecommendationTypeTabText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   newRecommendationList: { gap: 10 },
-  newRecommendationAnimatedRows: { overflow: 'hidden' },
-  newRecommendationExtraRows: { position: 'absolute', left: 0, right: 0, top: 0, gap: 10, paddingTop: 10 },
+  newRecommendationExtraRows: { paddingTop: 10 },
   newRecommendationToggle: {
     ...row,
     alignSelf: 'center',

@@ -1,0 +1,143 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { Pressable, Text, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import type { Identity } from '@/data/learner/learner';
+import {
+  IDENTITY_KEYS,
+  IDENTITY_META,
+  RECOMMENDATION_RESOURCE_TYPES,
+  type RecommendationResourceType,
+  RESOURCE_TYPE_KEYS,
+} from '../shared/recommendations';
+import { styles, useInk } from './recommendedLooks';
+
+const COMPACT_WIDTH = 560;
+
+type HeroProps = {
+  identity: Identity;
+  setIdentity: (identity: Identity) => void;
+  type: RecommendationResourceType;
+  setType: (type: RecommendationResourceType) => void;
+  /** Null until it is known. */
+  count: number | null;
+};
+
+/** What is recommended to whom, and the choice of both. */
+export function Hero({ identity, setIdentity, type, setType, count }: HeroProps) {
+  const { colors, custom } = useAppTheme();
+  const isCompact = useWindow().width < COMPACT_WIDTH;
+  const { gradient } = custom.homeLegacy.tips;
+  const { label: typeLabel } = RECOMMENDATION_RESOURCE_TYPES[type];
+  return (
+    <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.hero}>
+      <View style={styles.heroHead}>
+        <LinearGradient colors={['#8E72FF', '#7C5CFC']} style={styles.heroSign}>
+          <Icon name="book-open-page-variant" size={24} color="#FFFFFF" />
+        </LinearGradient>
+        <View style={styles.heroTexts}>
+          <Text role="heading" style={[styles.heroTitle, { color: colors.onSurface }]}>
+            为您推荐
+          </Text>
+          <Text style={[styles.small, { color: colors.onSurfaceVariant }]}>
+            {`当前身份：${IDENTITY_META[identity].label} · 推荐${typeLabel}${count === null ? '' : ` ${count} 本`}`}
+          </Text>
+        </View>
+      </View>
+      <ResourceTypeTabs activeKey={type} onChange={setType} />
+      <IdentityTabs activeKey={identity} onChange={setIdentity} isCompact={isCompact} />
+    </LinearGradient>
+  );
+}
+
+type TabsProps<Key> = { activeKey: Key; onChange: (key: Key) => void };
+
+function ResourceTypeTabs({ activeKey, onChange }: TabsProps<RecommendationResourceType>) {
+  const { colors, dark } = useAppTheme();
+  const inkOf = useInk();
+  return (
+    <View
+      role="tablist"
+      aria-label="资源类型"
+      style={[styles.typeTabs, { backgroundColor: dark ? '#111827' : '#E4DCFB' }]}
+    >
+      {RESOURCE_TYPE_KEYS.map((key) => {
+        const { label, icon, accent } = RECOMMENDATION_RESOURCE_TYPES[key];
+        const isActive = key === activeKey;
+        const color = isActive ? inkOf(accent) : colors.onSurfaceVariant;
+        return (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-label={label}
+            aria-selected={isActive}
+            onPress={() => onChange(key)}
+            style={whenPressed([styles.typeTab, isActive && { backgroundColor: dark ? '#374151' : '#FFFFFF' }])}
+          >
+            <Icon name={icon} size={18} color={color} />
+            <Text style={[styles.tabText, { color }]}>{label}</Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & { isCompact: boolean }) {
+  const { colors, dark } = useAppTheme();
+  const inkOf = useInk();
+  return (
+    <View role="tablist" aria-label="身份" style={[styles.identityTabs, isCompact && styles.compactIdentityTabs]}>
+      {IDENTITY_KEYS.map((key) => {
+        const { label, accent } = IDENTITY_META[key];
+        const isActive = key === activeKey;
+        return (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-label={label}
+            aria-selected={isActive}
+            onPress={() => onChange(key)}
+            style={whenPressed([
+              styles.identityTab,
+              isCompact && styles.compactIdentityTab,
+              { backgroundColor: colors.surface, borderColor: isActive ? accent : dark ? '#374151' : '#E4DCFB' },
+            ])}
+          >
+            <Text
+              numberOfLines={1}
+              style={[styles.tabText, { color: isActive ? inkOf(accent) : colors.onSurfaceVariant }]}
+            >
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+type ReasonProps = { identity: Identity; typeLabel: string; accent: string; count: number | null };
+
+export function Reason({ identity, typeLabel, accent, count }: ReasonProps) {
+  const { colors } = useAppTheme();
+  const inkOf = useInk();
+  const { label, reason } = IDENTITY_META[identity];
+  return (
+    <View style={styles.reason}>
+      <View style={styles.reasonTexts}>
+        <Text role="heading" aria-level={2} style={[styles.sectionTitle, { color: colors.onSurface }]}>
+          {`${typeLabel} · ${label}`}
+        </Text>
+        <Text style={[styles.small, { color: colors.onSurfaceVariant }]}>{reason}</Text>
+      </View>
+      {count === null ? null : (
+        <View style={[styles.badge, { backgroundColor: `${accent}1F` }]}>
+          <Text style={[styles.badgeText, { color: inkOf(accent) }]}>{`${count} 本推荐`}</Text>
+        </View>
+      )}
+    </View>
+  );
+}
