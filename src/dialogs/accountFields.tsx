@@ -140,7 +140,7 @@ export function PasswordHint({ password }: { password: string }) {
 }
 
 const styles = StyleSheet.create({
-  hint: { minHeight: 22, paddingTop: 3, paddingBottom: 7, fontSize: 13, lineHeight: 18 },
+  hint: { paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
   label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   row: { flexDirection: 'row', gap: 10 },
   box: {
@@ -163,8 +163,8 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
   },
   eye: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
-  gap: { height: 22 },
-  mark: { minHeight: 22, paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
+  gap: { height: 26 }, // as high as a mark or a hint: the form stays where it is when one appears
+  mark: { paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
   codeButton: {
     minWidth: 108,
     height: 52,

@@ -12,8 +12,8 @@ const PURPLE = '#7C5CFC';
 
 /** The signs of the main pages: outlined at rest, filled when active. The control around them carries the name. */
 export const sidebarIcons = {
-  home: drawn('home-variant-outline'),
-  homeActive: drawn('home-variant'),
+  home: drawn('home-outline'),
+  homeActive: drawn('home'),
   coursePacks: drawn('book-open-page-variant-outline'),
   coursePacksActive: drawn('book-open-page-variant'),
   coursePacksPurple: drawn('book-open-page-variant', PURPLE),

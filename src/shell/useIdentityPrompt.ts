@@ -38,7 +38,9 @@ export async function checkIdentity(): Promise<void> {
     if (!settings || hasBeenAsked(settings, key)) return;
     // Marked before it shows: to close it without a choice is an answer too.
     await markAsked(key);
-    useIdentityPrompt.setState({ isOpen: true });
+    // Meanwhile the learner may have signed out, or their identity may have come with a late reply.
+    const { user: present } = useUserStore.getState();
+    if (present && !present.identity && keyOf(present) === key) useIdentityPrompt.setState({ isOpen: true });
   } finally {
     isChecking = false;
   }

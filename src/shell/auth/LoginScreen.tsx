@@ -1,6 +1,8 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
 import { openContactSupportLink } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { openInBrowser } from '@/platform/browser';
@@ -21,6 +23,8 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
   const form = useAccountForm();
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
+  const isFocused = useIsFocused();
+  useLayer(mode === 'forgot' && isFocused, () => setMode('password')); // going back would leave the app
 
   /** Another way in: what was wrong with the last one is of no interest any more. */
   function change(next: Mode): void {
@@ -35,7 +39,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   }
 
   return (
-    <AuthPage notice={form.notice} formHeight={mode === 'forgot' ? 660 : 530}>
+    <AuthPage notice={form.notice} formHeight={mode === 'forgot' ? 675 : 538}>
       <Header mode={mode} />
       {mode === 'password' || mode === 'code' ? <ModeTabs mode={mode} onChange={change} /> : null}
       <PhoneField form={form} />

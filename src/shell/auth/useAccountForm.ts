@@ -37,6 +37,10 @@ export function useAccountForm() {
     tell: (message: string, type: Notice['type'] = 'success') => setNotice({ message, type }),
     hush: () => setNotice(null),
     isBusy,
-    run,
+    run: (work: () => Promise<void>) =>
+      run(async () => {
+        setNotice(null); // of the last attempt
+        await work();
+      }),
   };
 }

@@ -5,7 +5,14 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { readCode } from '@/app/values/newPassword';
 import type { SignIn } from '@/data/user/accountApi';
 import { useCodeCountdown } from './codeCountdown';
-import { checkSignIn, explainFailure, explainRefusal, type Problem, type SignInMode } from './loginRules';
+import {
+  AGREEMENT_MISSING,
+  checkSignIn,
+  explainFailure,
+  explainRefusal,
+  type Problem,
+  type SignInMode,
+} from './loginRules';
 import { requestCode } from './requestCode';
 import { askToSignIn, enter } from './signIn';
 import type { AccountForm } from './useAccountForm';
@@ -72,7 +79,10 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     enterPassword: (text: string) => enterField('password', text),
     enterCode: (text: string) => enterField('code', readCode(text)),
     hasAgreed,
-    toggleAgreement: () => setHasAgreed(!hasAgreed),
+    toggleAgreement() {
+      setHasAgreed(!hasAgreed);
+      if (form.notice?.message === AGREEMENT_MISSING) form.hush();
+    },
     lacksPassword,
     forgetProblems() {
       setMarks(NO_MARKS);
