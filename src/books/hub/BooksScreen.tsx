@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -29,7 +30,7 @@ function layoutOf(width: number) {
 
 /** All that the learner has gathered, and what to do with it next. */
 export function BooksScreen({ navigation }: RouteProps<'Books'>) {
-  const { counts, advice, practiceBooks, progress, recent } = useBooks();
+  const { isLoaded, counts, advice, practiceBooks, progress, recent } = useBooks();
   const [isPicking, setIsPicking] = useState(false);
   const { colors } = useAppTheme();
   const { width } = useWindow();
@@ -42,6 +43,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   }
   const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startBook(practiceBooks[0]));
 
+  if (!isLoaded) return <Loading style={styles.waiting} />; // until then every book would seem to be empty
   return (
     <ScrollView
       style={{ backgroundColor: colors.background }}
@@ -89,6 +91,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
 }
 
 const styles = StyleSheet.create({
+  waiting: { flex: 1 },
   page: { paddingTop: 20, paddingBottom: 40 },
   column: { width: '100%', maxWidth: 1208, alignSelf: 'center', gap: 16 },
   subtitle: { fontSize: 14, lineHeight: 20 },

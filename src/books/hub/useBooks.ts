@@ -21,7 +21,9 @@ export function useBooks() {
   const mistakeCount = useMistakeBooksStore((store) => store.totalMistakesCount);
   const favoriteBooks = useFavoriteBooksStore((store) => store.favoriteBooks);
   const hasFavorites = useFavoriteBooksStore((store) => store.isLoaded);
+  const hasMistakes = useMistakeBooksStore((store) => store.isLoaded);
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
+  const hasMastered = useMasteredElementsStore((store) => store.isLoaded);
 
   useEffect(() => {
     void useMistakeBooksStore.getState().setup();
@@ -45,5 +47,6 @@ export function useBooks() {
   );
   const favoriteCount = favoriteBooks.reduce((sum, { items }) => sum + (items?.length ?? 0), 0);
   const counts = { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount: mastered.length };
-  return { counts, advice: getBooksInsightDecision(counts), practiceBooks, progress, recent };
+  const isLoaded = hasReviews && hasMistakes && hasFavorites && hasMastered;
+  return { isLoaded, counts, advice: getBooksInsightDecision(counts), practiceBooks, progress, recent };
 }
