@@ -18,13 +18,13 @@ import { AnimatedView } from './motion/AnimatedView';
 import { closePanel, usePracticePanels } from './panels';
 import { practiceModeOf, showsCheckmark } from './practice';
 import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
-import { favoriteItem, useWordAtHand } from './useWordActions';
+import { favoriteItem } from './useWordActions';
 
 /** Whatever opens over a practice. */
 export function PracticeLayers() {
   const open = usePracticePanels((panels) => panels.open);
+  const word = usePracticePanels((panels) => panels.word);
   const { leave, place } = usePracticeHost();
-  const word = useWordAtHand();
   const isWalkman = usePractice((practice) => practice.isWalkman);
   const verdict = usePractice((practice) => {
     if (showsCheckmark(practice)) return '拼写正确';

@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useWindow } from '@/app/screen/useWindow';
 import { useLayer } from '@/app/screen/useLayer';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { BackgroundParticles } from './BackgroundParticles';
@@ -15,8 +14,8 @@ import { PracticeActions } from './PracticeActions';
 import { PracticeBar, RoundButton } from './PracticeBar';
 import { PracticeLayers } from './PracticeLayers';
 import { PracticeProvider, usePractice, usePracticeHost, useSendPractice } from './practiceContext';
-import { hasRoomForActions } from './stage/cardLayout';
 import { CardStage } from './stage/CardStage';
+import { useRoomForActions } from './stage/useRoomForActions';
 import { useOpenPractice } from './useOpenPractice';
 import { usePracticeResult } from './usePracticeResult';
 import type { PracticeStart, WordLearnRouteParams } from './useWordLesson';
@@ -56,7 +55,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
   useLayer(useIsFocused(), goBack); // the page may be the only one there is
   const keyboardHeight = useKeyboardHeight();
-  const window = useWindow();
+  const hasRoomForActions = useRoomForActions();
 
   const edges = {
     paddingTop: insets.top,
@@ -71,8 +70,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
       <PracticeBar onBack={goBack} />
       {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
       {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
-      {/* The keyboard leaves room for the cards alone. */}
-      {phase === 'done' && !isEnding && !keyboardHeight && hasRoomForActions(window) ? <PracticeActions /> : null}
+      {phase === 'done' && !isEnding && hasRoomForActions ? <PracticeActions /> : null}
       <PracticeLayers />
     </View>
   );

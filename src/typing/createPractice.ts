@@ -32,10 +32,11 @@ export type SpeechWish = { token: string; word: WordLearnWord; accent: Practice[
 
 /** What should be heard at this moment. The same token never starts twice. */
 function speechWish(practice: Practice): SpeechWish | null {
-  const { introPhase, isWalkman, isFocused, phase, index, accent } = practice;
+  const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
-  if (!word || introPhase !== 'done' || isWalkman || !isFocused || isOver) return null;
+  // The word's own card has sounds, which this one would cut off.
+  if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
   return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
 }
 

@@ -7,18 +7,20 @@ export type PracticePanel = 'exit' | 'modes' | 'settings' | 'card' | 'favorite';
 
 type PracticePanels = {
   open: PracticePanel | null;
+  /** What the open panel is about: below it the practice goes on to other words. */
+  word: WordLearnWord | null;
   notice: { id: number; message: string } | null;
   /** What the walkman says; null while nobody listens. */
   heard: WordLearnWord | null;
 };
 
-const CLOSED: PracticePanels = { open: null, notice: null, heard: null };
+const CLOSED: PracticePanels = { open: null, word: null, notice: null, heard: null };
 
 export const usePracticePanels = create<PracticePanels>()(() => CLOSED);
 
 const { setState, getState } = usePracticePanels;
 
-export const openPanel = (open: PracticePanel): void => setState({ open });
+export const openPanel = (open: PracticePanel, word: WordLearnWord | null = null): void => setState({ open, word });
 export const closePanel = (): void => setState({ open: null });
 /** Another practice, or the page has lost the focus. */
 export const closeAllPanels = (): void => setState({ open: null, notice: null });

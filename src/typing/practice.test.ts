@@ -15,6 +15,7 @@ type Options = {
   answers?: Answers;
   writeMs?: number;
   isStarted?: boolean;
+  isWalkman?: boolean;
 };
 
 /** A practice that has been started, with a record of all that it does outside. */
@@ -25,6 +26,7 @@ function open({
   answers = {},
   writeMs = 0,
   isStarted = true,
+  isWalkman = false,
 }: Options = {}) {
   const clock = createTestClock();
   const log: string[] = [];
@@ -44,7 +46,7 @@ function open({
     prepare: () => {},
     setStudying: () => {},
   };
-  const practice = createPractice({ words: wordsOf(...words), index, answers, mode, ports, clock });
+  const practice = createPractice({ words: wordsOf(...words), index, answers, mode, isWalkman, ports, clock });
   practice.send({ type: 'focusChanged', isFocused: true });
   if (isStarted) practice.send({ type: 'started' });
   if (isStarted) clock.advance(1400);
@@ -206,11 +208,21 @@ it('what was under way when the page lost the focus is done when it is seen agai
   expect(now()).toMatchObject({ index: 1, phase: 'typing' });
 });
 
-it('nothing is typed under an open dialog', () => {
-  const { type, now, send } = open();
+it('nothing is typed or said under an open dialog', () => {
+  const { type, now, send, log } = open();
   send({ type: 'covered', isCovered: true });
   type('cat');
-  expect(now().typed).toBe('');
+  expect([now().typed, log.at(-1)]).toEqual(['', 'silence']);
+  send({ type: 'covered', isCovered: false });
+  expect(log.at(-1)).toBe('say cat');
+});
+
+it('whoever types after a walkman that began by itself has studied from then on', () => {
+  const { now, send, clock } = open({ isWalkman: true, isStarted: false });
+  clock.advance(60_000);
+  expect(now().startedAt).toBeNull();
+  send({ type: 'modeChosen', mode: 'recall' });
+  expect(now()).toMatchObject({ startedAt: clock.now(), introPhase: 'done', isWalkman: false });
 });
 
 it('the way to the first word: one choice, one start, and the deck may be skipped', () => {

@@ -244,7 +244,8 @@ const isWordOver = ({ phase }: Practice): boolean =>
 function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
   const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
   if (practice.introPhase !== 'done' || isSame) return practice;
-  const chosen = choose(practice, choice);
+  // A walkman that began by itself was never started: its time counts from the first word that is typed.
+  const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
   return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
 }
 

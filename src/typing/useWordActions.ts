@@ -14,7 +14,7 @@ import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
 
 /** The word that a learner means: the one that is typed, or the one that is heard. */
-export function useWordAtHand(): WordLearnWord | undefined {
+function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
   const isWalkman = usePractice((practice) => practice.isWalkman);
   const heard = usePracticePanels((panels) => panels.heard);
@@ -76,7 +76,7 @@ export function useWordActions() {
     async toggleWordFavorite(): Promise<void> {
       if (!word) return;
       if (favorite) await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
-      else openPanel('favorite');
+      else openPanel('favorite', word);
     },
 
     async toggleWordMastered(): Promise<void> {

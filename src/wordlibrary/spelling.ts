@@ -21,6 +21,10 @@ export const isReady = ({ text, target }: Spelling): boolean => text.trim().leng
 
 export const missingLetters = ({ text, target }: Spelling): number => Math.max(0, target.length - text.length);
 
+/** A keyboard's suggestion brings a space along, which would take the place of a letter. */
+const lettersOf = (text: string, target: string): string =>
+  (target.includes(' ') ? text : text.replaceAll(' ', '')).slice(0, target.length);
+
 /** Phones write another apostrophe than dictionaries, and few keyboards have an é. */
 const fold = (text: string): string =>
   text
@@ -35,7 +39,7 @@ export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Tur
   if (event.type === 'cleared') return startSpelling(target);
   if (result) return spelling;
   if (event.type === 'typed') {
-    const typed = { ...spelling, text: event.text.slice(0, target.length) };
+    const typed = { ...spelling, text: lettersOf(event.text, target) };
     return { ...typed, due: isReady(typed) ? { at: turn.now + JUDGE_DELAY_MS, event: { type: 'confirmed' } } : null };
   }
   if (!isReady(spelling)) return spelling;

@@ -9,6 +9,13 @@ export type TranslateQuestion = { options: readonly TranslateOption[] };
 const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
 const WRONG_OPTIONS = 2;
 
+/** "n. 父亲；爸爸" says two things; what kind of word it is doesn't count. */
+const sensesOf = (meaning: string): string[] =>
+  meaning
+    .split(/[;；,，、/]/)
+    .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').trim())
+    .filter(Boolean);
+
 export function prepareTranslateQuestion(
   { chinese }: Pick<WordLearnWord, 'chinese'>,
   words: readonly Pick<WordLearnWord, 'chinese'>[] = [],
@@ -17,7 +24,10 @@ export function prepareTranslateQuestion(
   const fillers = words.length ? FILLERS.slice(0, Math.max(0, 3 - words.length)) : FILLERS.slice(0, 1);
   const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
   others.delete(chinese);
-  const wrong = shuffleArray([...others], random).slice(0, WRONG_OPTIONS);
+  // "father" is 爸爸 too: the meaning of "dad" would be no wrong answer.
+  const senses = new Set(sensesOf(chinese));
+  const unlike = [...others].filter((other) => !sensesOf(other).some((sense) => senses.has(sense)));
+  const wrong = shuffleArray(unlike, random).slice(0, WRONG_OPTIONS);
   const options = [
     { id: 'correct', text: chinese, isCorrect: true },
     ...wrong.map((text, index) => ({ id: `distractor-${index}`, text, isCorrect: false })),

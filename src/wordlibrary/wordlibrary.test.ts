@@ -139,6 +139,7 @@ test.each([
   ["don't", 'don’t', 'right'],
   ['café', 'cafe', 'right'],
   ['apple', ' appl', null],
+  ['apple', ' app le', 'right'],
   ['apple', 'apples', 'right'],
 ])('%s, spelt "%s", is %s', (target, text, result) => {
   const spelling = run(startSpelling(target), stepSpelling);
@@ -165,6 +166,9 @@ test('a question has up to two wrong answers, none of them right', () => {
   expect(texts('猫', '猫', '', '猫')).toEqual(['猫']);
   expect(texts('n. 苹果')).toEqual(['n. 苹果', 'n.书;账簿;v.预订'].sort());
   expect(texts('猫', '狗', '狗', '鱼', '鸟')).toHaveLength(3);
+  expect(texts('n. 父亲；爸爸', '爸爸', 'n. 妈妈', '爸爸、老爸'), 'what the word means as well is not wrong').toEqual(
+    ['n. 父亲；爸爸', 'n. 妈妈'].sort(),
+  );
 });
 
 test('letters that make one sound stay together, and a divided one sounds once', () => {

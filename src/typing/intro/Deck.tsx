@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice, useSendPractice } from '../practiceContext';
-import { comesFrom, DECK_CARD, fanOf, poseInDeck, timeInDeck } from './deckLayout';
+import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
 /** A deck of more cards is no better to look at. */
 const MOST_CARDS = 40;
@@ -15,7 +15,8 @@ const SHEETS = [5, 4, 3, 2, 1, 0] as const;
 /** The lesson's words fly in, and may be looked at one by one. */
 export const Deck = memo(function Deck() {
   const colors = usePracticeColors();
-  const { width } = useWindow();
+  const { width, height } = useWindow();
+  const scale = deckScale(height);
   const phase = usePractice(({ introPhase }) => introPhase);
   const words = usePractice((practice) => practice.words);
   const send = useSendPractice();
@@ -26,7 +27,12 @@ export const Deck = memo(function Deck() {
     width,
   );
   return (
-    <View style={styles.deck}>
+    <View
+      style={[
+        styles.deck,
+        scale < 1 && [styles.lowDeck, { transform: [{ translateY: DECK_SHIFT * scale }, { scale }] }],
+      ]}
+    >
       <AnimatedView
         initial={{ opacity: 0, y: -50 }}
         animate={phase === 'out' ? { opacity: 0, y: -300 } : { opacity: 1, y: -190 }}
@@ -84,6 +90,8 @@ const Pile = memo(function Pile({ isSingle, colors }: { isSingle: boolean; color
 
 const styles = StyleSheet.create({
   deck: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  /** Above the button. */
+  lowDeck: { marginBottom: 80 },
   count: { position: 'absolute', zIndex: 1100, pointerEvents: 'none' },
   countText: { fontSize: 28, lineHeight: 60, fontWeight: '500' },
   countNumber: { fontSize: 48, fontWeight: '900', letterSpacing: -2.4, color: '#6366f1' },

@@ -11,6 +11,10 @@ import { PRACTICE_MODE_OPTIONS } from './modes';
 
 /** All ways to practise are seen at once there too. */
 const LOW_WINDOW = 700;
+/** A phone on its side: the ways stand two by two. */
+const FLAT_WINDOW = 440;
+/** What the way back above the card takes. */
+const BAR_HEIGHT = 58;
 
 type ModeCardProps = {
   chosen?: ModeChoice | null;
@@ -30,32 +34,34 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
     minimumLeftInset: 12,
     minimumRightInset: 12,
   });
-  const mostHeight = Math.max(380, height - insets.top - insets.bottom - 96);
+  const room = height - insets.top - insets.bottom;
+  const mostHeight = Math.max(Math.min(380, room - BAR_HEIGHT), room - 96);
   const size = {
     width: clamp(width - insets.left - insets.right - 24, 280, 520),
     minHeight: Math.min(480, mostHeight),
     maxHeight: mostHeight,
   };
   const isLow = height < LOW_WINDOW;
+  const isFlat = height < FLAT_WINDOW && width > height;
   return (
     <AnimatedView
       initial={{ opacity: 0, scale: 0.8, rotateY: 15 }}
       animate={{ opacity: 1, scale: 1, rotateY: 0 }}
       transition={{ type: 'spring' }}
-      style={[styles.card, isLow && styles.lowCard, size, { backgroundColor: colors.card }]}
+      style={[styles.card, isLow && styles.lowCard, isFlat && styles.flatCard, size, { backgroundColor: colors.card }]}
     >
       <AnimatedView
         initial={{ opacity: 0, y: -10 }}
         animate={{ opacity: 1, y: 0 }}
         transition={{ duration: 0.4, delay: titleDelay }}
       >
-        <Label role="heading" style={[styles.title, { color: colors.strong }]}>
+        <Label role="heading" style={[styles.title, isFlat && styles.flatTitle, { color: colors.strong }]}>
           选择练习模式
         </Label>
       </AnimatedView>
       <ScrollView
         style={styles.list}
-        contentContainerStyle={[styles.rows, isLow && styles.lowRows]}
+        contentContainerStyle={[styles.rows, isLow && styles.lowRows, isFlat && styles.flatRows]}
         showsVerticalScrollIndicator={false}
       >
         {PRACTICE_MODE_OPTIONS.map(({ id, icon, title, description }, row) => (
@@ -72,6 +78,7 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
             style={[
               styles.row,
               isLow && styles.lowRow,
+              isFlat && styles.flatRow,
               { backgroundColor: colors.option, borderColor: chosen === id ? colors.accent : colors.optionBorder },
             ]}
           >
@@ -105,6 +112,10 @@ const styles = StyleSheet.create({
   lowCard: { paddingHorizontal: 14, paddingVertical: 18, gap: 12 },
   lowRows: { gap: 8 },
   lowRow: { minHeight: 68, paddingHorizontal: 12, paddingVertical: 10, gap: 10 },
+  flatCard: { paddingVertical: 10, gap: 6 },
+  flatTitle: { fontSize: 20, lineHeight: 28 },
+  flatRows: { flexDirection: 'row', flexWrap: 'wrap' },
+  flatRow: { flexGrow: 1, flexBasis: '45%' },
   title: { fontSize: 28, lineHeight: 36, fontWeight: '800', textAlign: 'center' },
   list: { flexGrow: 0, flexShrink: 1 },
   rows: { gap: 12 },

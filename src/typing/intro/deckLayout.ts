@@ -1,5 +1,6 @@
 import type { MotionTarget, TransitionSpec } from '../motion/transition';
 import type { IntroPhase } from '../practice';
+import { clamp } from '@/app/values/values';
 import { STACK_DEFAULTS } from '../timing';
 
 // The lesson's words as a fan of cards.
@@ -7,6 +8,15 @@ import { STACK_DEFAULTS } from '../timing';
 export const DECK_CARD = { width: 192, height: 288 } as const;
 const SPACINGS = [50, 40, 30, 25, 20, 15] as const;
 const CLOSEST = 15;
+
+/** From the line above the cards to their lower edge, and how much more of it stands above their middle. */
+const DECK_HEIGHT = 364;
+export const DECK_SHIFT = 38;
+/** What the bar above the deck and the button below it take. */
+const HEIGHT_AROUND = 158;
+
+/** A phone on its side shows a smaller deck. */
+export const deckScale = (windowHeight: number): number => clamp((windowHeight - HEIGHT_AROUND) / DECK_HEIGHT, 0.3, 1);
 
 /** How far away cards come from, and go to. */
 const FLIGHT = 1500;

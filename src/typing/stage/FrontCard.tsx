@@ -1,6 +1,6 @@
 import { memo } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { Image, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
@@ -9,11 +9,12 @@ import { signsOf } from '../letters';
 import { usePracticeColors } from '../look';
 import { openPanel } from '../panels';
 import { currentWord, isCardLeaving, type TaskMode } from '../practice';
-import { usePractice } from '../practiceContext';
+import { usePractice, usePracticeHost } from '../practiceContext';
 import { frontCardLayout, meaningLayout } from './cardLayout';
 import { stripLayout } from './letterLayout';
 import { Letters } from './Letters';
 import { useWordLearnMeaningImage } from './meaningImage';
+import { useRoomForActions } from './useRoomForActions';
 import { useTranscription } from './useTranscription';
 
 type FrontCardProps = { mode: TaskMode; hasPicture: boolean; paddingTop: number; onLettersPress: () => void };
@@ -25,6 +26,8 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
   const word = usePractice(currentWord);
   const index = usePractice((practice) => practice.index);
   const words = usePractice((practice) => practice.words);
+  const { machine, speech } = usePracticeHost();
+  const hasActions = useRoomForActions();
   const transcription = useTranscription(word);
   const picture = useWordLearnMeaningImage(word, words.slice(index + 1, index + 4));
   if (!word) return null;
@@ -34,17 +37,21 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
   const meaning = meaningLayout(word.chinese.length, window.width);
   return (
     <>
+      {word.wid && !hasActions ? (
+        <CornerButton
+          icon="volume-high"
+          label="播放发音"
+          place={styles.left}
+          onPress={() => speech.play(word, machine.getState().accent)}
+        />
+      ) : null}
       {word.wid ? (
-        <Pressable
-          {...keepFocus}
-          role="button"
-          aria-label="单词详情"
-          hitSlop={8}
-          onPress={() => openPanel('card')}
-          style={whenPressed([styles.info, { width: sizes.button, height: sizes.button }])}
-        >
-          <Icon name="alert-circle-outline" size={sizes.buttonIcon} color={colors.strong} />
-        </Pressable>
+        <CornerButton
+          icon="alert-circle-outline"
+          label="单词详情"
+          place={styles.right}
+          onPress={() => openPanel('card', word)}
+        />
       ) : null}
       <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset }]}>
         <LetterStrip spelling={spelling} maxWidth={sizes.stripWidth} />
@@ -92,6 +99,25 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
   );
 });
 
+type CornerButtonProps = { icon: IconName; label: string; place: ViewStyle; onPress: () => void };
+
+function CornerButton({ icon, label, place, onPress }: CornerButtonProps) {
+  const { strong } = usePracticeColors();
+  const { button, buttonIcon } = frontCardLayout(useWindow());
+  return (
+    <Pressable
+      {...keepFocus}
+      role="button"
+      aria-label={label}
+      hitSlop={8}
+      onPress={onPress}
+      style={whenPressed([styles.corner, place, { width: button, height: button }])}
+    >
+      <Icon name={icon} size={buttonIcon} color={strong} />
+    </Pressable>
+  );
+}
+
 /** The word as small cells: how far the learner is, and where it went wrong. */
 function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: number }) {
   const signs = signsOf(spelling);
@@ -121,7 +147,9 @@ const Cell = memo(function Cell({ letter, size }: { letter: number | null; size:
 });
 
 const styles = StyleSheet.create({
-  info: { position: 'absolute', top: 24, right: 24, zIndex: 12, alignItems: 'center', justifyContent: 'center' },
+  corner: { position: 'absolute', top: 24, zIndex: 12, alignItems: 'center', justifyContent: 'center' },
+  left: { left: 24 },
+  right: { right: 24 },
   strip: { position: 'absolute', top: 24, alignItems: 'center' },
   cells: { flexDirection: 'row', justifyContent: 'center' },
   typedCell: { borderWidth: 1, borderRadius: 3 },

@@ -17,8 +17,11 @@ const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
-/** A keyboard on the screen, or a phone on its side, leaves room for the cards alone. */
-export const hasRoomForActions = ({ width, height }: Window): boolean => height >= (width > height ? 300 : 600);
+const WIDEST_UPRIGHT_PHONE = 480;
+
+/** The keyboard of a phone leaves room for the cards alone. */
+export const hasRoomForActions = ({ width, height }: Window): boolean =>
+  height >= (width > WIDEST_UPRIGHT_PHONE ? 300 : 600);
 
 const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;

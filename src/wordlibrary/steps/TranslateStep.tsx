@@ -98,11 +98,10 @@ function Option(props: OptionProps) {
       ]}
     >
       <Label style={[styles.meaning, { color: ink }]}>{`${letter}\u3000${option.text}`}</Label>
-      {isSelected && (
-        <View style={[styles.mark, { backgroundColor: line }]}>
-          <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />
-        </View>
-      )}
+      {/* It has its place from the start: a meaning that wraps anew would move the options under the finger. */}
+      <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
+        {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />}
+      </View>
     </Pressable>
   );
 }
