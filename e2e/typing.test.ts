@@ -56,14 +56,19 @@ test('copied, typed from memory, missed and asked again, to the result', async (
     await page.keyboard.type(word);
   }
   const second = await nextCard(page, first);
-  for (let card = 0; card < 2; card++) {
-    await page.keyboard.type(wordFor(second));
-    await page.waitForTimeout(900);
-  }
+  await page.keyboard.type(wordFor(second));
+  await page.waitForTimeout(900);
+  await page.keyboard.type(wordFor(second));
+  await page.getByRole('button', { name: '返回' }).tap(); // too late: the result is on its way
   await expect(page).toHaveURL(/summary/);
   await expect(page.getByRole('img', { name: '正确/总题：1/2' })).toBeVisible();
   const progress = JSON.parse(await storedText(page, '@course_progress'));
   expect(JSON.stringify(progress)).toContain('"correctCount":1');
+
+  await page.getByRole('button', { name: '再学一次' }).tap();
+  await start(page, '仅拼写');
+  expect(await nextCard(page)).toBe(first);
+  await expect(page.getByText('确定要退出吗'), 'what was open then is not open now').toHaveCount(0);
 });
 
 test('heard hands-free, and typed on from there', async ({ page, openSignedIn }) => {

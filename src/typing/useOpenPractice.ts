@@ -56,6 +56,9 @@ export function useOpenPractice(
     if (!isFocused) closeAllPanels();
   }, [machine, isFocused, isBackground]);
 
+  // The result takes the page's place also under an open panel, which would come back with the next practice.
+  useEffect(() => closeAllPanels, []);
+
   const isCovered = usePracticePanels((panels) => panels.open !== null);
   useEffect(() => machine.send({ type: 'covered', isCovered }), [machine, isCovered]);
 

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { useKeys } from '@/app/keys/keyLayers';
 import { firstText } from '@/app/values/values';
@@ -129,7 +129,10 @@ function ReportLayer({ isOpen }: { isOpen: boolean }) {
 
 function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
   const host = useLessonHost();
-  const item = useLesson(currentItem);
+  const current = useLesson(currentItem);
+  // The walkman goes on to other items under the open sheet.
+  const [item, setItem] = useState(current);
+  if (!isOpen && item !== current) setItem(current);
   return (
     <FavoriteBookSelector
       visible={isOpen}

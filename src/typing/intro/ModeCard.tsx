@@ -36,13 +36,13 @@ export function ModeCard({ chosen, titleDelay, rowDelay, onChoose }: ModeCardPro
   });
   const room = height - insets.top - insets.bottom;
   const mostHeight = Math.max(Math.min(380, room - BAR_HEIGHT), room - 96);
+  const isFlat = height < FLAT_WINDOW && width > height;
   const size = {
     width: clamp(width - insets.left - insets.right - 24, 280, 520),
-    minHeight: Math.min(480, mostHeight),
+    minHeight: isFlat ? 0 : Math.min(480, mostHeight),
     maxHeight: mostHeight,
   };
   const isLow = height < LOW_WINDOW;
-  const isFlat = height < FLAT_WINDOW && width > height;
   return (
     <AnimatedView
       initial={{ opacity: 0, scale: 0.8, rotateY: 15 }}
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   },
   lowCard: { paddingHorizontal: 14, paddingVertical: 18, gap: 12 },
   lowRows: { gap: 8 },
-  lowRow: { minHeight: 68, paddingHorizontal: 12, paddingVertical: 10, gap: 10 },
+  lowRow: { minHeight: 68, paddingVertical: 10 },
   flatCard: { paddingVertical: 10, gap: 6 },
   flatTitle: { fontSize: 20, lineHeight: 28 },
   flatRows: { flexDirection: 'row', flexWrap: 'wrap' },
@@ -123,8 +123,8 @@ const styles = StyleSheet.create({
     minHeight: 82,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 14,
-    paddingHorizontal: 18,
+    gap: 10,
+    paddingHorizontal: 12,
     paddingVertical: 16,
     borderRadius: 16,
     borderWidth: 2,

@@ -53,7 +53,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
           onPress={() => openPanel('card', word)}
         />
       ) : null}
-      <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset }]}>
+      <View style={[styles.strip, { left: sizes.stripInset, right: sizes.stripInset, height: sizes.button }]}>
         <LetterStrip spelling={spelling} maxWidth={sizes.stripWidth} />
       </View>
       <View style={[styles.content, { paddingTop }]}>
@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', top: 24, zIndex: 12, alignItems: 'center', justifyContent: 'center' },
   left: { left: 24 },
   right: { right: 24 },
-  strip: { position: 'absolute', top: 24, alignItems: 'center' },
+  strip: { position: 'absolute', top: 24, alignItems: 'center', justifyContent: 'center' },
   cells: { flexDirection: 'row', justifyContent: 'center' },
   typedCell: { borderWidth: 1, borderRadius: 3 },
   content: {
