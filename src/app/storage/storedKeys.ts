@@ -10,6 +10,8 @@ const OWNERS = {
   /** The token of an account that is gone; its data here have yet to follow. */
   '@deleted_account': 'device',
   '@device_id': 'device',
+  /** The device that the service gave the session to. */
+  '@session_device': 'device',
   '@login_code_countdown_end': 'device',
   '@privacy_consent': 'device',
   '@app_language': 'device',

@@ -10,6 +10,8 @@ import { secureStorage, storage } from '@/app/storage';
 import { isRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { withTimeout } from '@/app/values/withTimeout';
+import type { StoredKey } from '@/app/storage/storedKeys';
+import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { replyError } from './accountApi';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { mapCloudUserToLocalUser, type User } from '@/data/learner/learner';
@@ -84,6 +86,24 @@ export async function findLearner(token: string): Promise<FoundLearner> {
   }
 }
 
+const SESSION_DEVICE: StoredKey = '@session_device';
+
+/** The session that has just begun is this device's. */
+export async function claimSession(): Promise<void> {
+  const device = await getCurrentDeviceId();
+  if (device) await storage.set(SESSION_DEVICE, device);
+}
+
+/**
+ * Whoever moves to a new phone copies the old one, its sessions too. The service would take both for one device, and what
+ * was learned on the one for removed on the other: so the copy has to sign in for itself.
+ */
+export async function isCopiedSession(): Promise<boolean> {
+  const [device, owner] = await Promise.all([getCurrentDeviceId(), storage.get(SESSION_DEVICE)]);
+  if (!owner) await claimSession(); // begun by an earlier version
+  return Boolean(owner && device) && owner !== device;
+}
+
 async function tryBriefly(warning: string, work: () => Promise<unknown>): Promise<void> {
   try {
     await withTimeout(SESSION_REQUEST_TIMEOUT_MS, work());
@@ -120,7 +140,7 @@ export async function signOutAtService(token: string): Promise<boolean> {
 
 /** Removes the token and the record: nobody is signed in at the next start. */
 export async function clearLocalAuthState(): Promise<void> {
-  await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN]);
+  await storage.multiRemove([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, SESSION_DEVICE]);
   await secureStorage.remove(STORAGE_KEYS.USER_INFO);
 }
 

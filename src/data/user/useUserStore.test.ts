@@ -212,6 +212,21 @@ test('with a dead session a learner can leave: what could not go up waits here f
   expect(words()).toEqual(['apple']);
 });
 
+test('a phone that is a copy of another one asks who learns there, and has what they did', async () => {
+  const systemId = vi.spyOn(deviceIdentity, 'systemId').mockReturnValue('old phone');
+  const { phone, token } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  expect(await store().restoreFromCache()).toBe(true);
+  await mistakes().addMistake(APPLE);
+
+  restart();
+  systemId.mockReturnValue('new phone');
+  expect(await store().restoreFromCache()).toBe(false);
+  await expect(callGetUserByEventApi(token)).resolves.toHaveProperty('data'); // the old phone's session goes on
+  await signInAgain(phone);
+  expect(words()).toEqual(['apple']);
+});
+
 test('a second sign-out does not empty the device of what the first one has kept', async () => {
   const { phone, token } = await signedInBefore();
   await AppSyncService.initialSync(true);

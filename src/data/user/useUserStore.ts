@@ -15,6 +15,7 @@ import {
   findLearner,
   forgetInMemory,
   isAccountDeleted,
+  isCopiedSession,
   leaveRefusedSession,
   signOutAtService,
 } from './session';
@@ -69,6 +70,10 @@ export const useUserStore = create<UserState>()((set, get) => {
       return false;
     }
     if (!token) return false;
+    if (await isCopiedSession()) {
+      await endSession({ keepsData: true });
+      return false;
+    }
     const { user, isFresh, lateReply } = await findLearner(token);
     if (user === 'refused') {
       await endRefusedSession(token);

@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 import { AppSyncService } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
 import { persistUserInfo } from '@/data/learner/learner';
-import { clearLocalAuthState } from '@/data/user/session';
+import { claimSession, clearLocalAuthState } from '@/data/user/session';
 import { inSession } from '@/data/user/sessionLock';
 import { useUserStore } from '@/data/user/useUserStore';
 import type { SignInMode } from './loginRules';
@@ -30,6 +30,7 @@ export async function askToSignIn(mode: SignInMode, { phone, password, code }: P
 async function keepSession({ token, user }: SignIn): Promise<void> {
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error('登录信息无法保存，请清理设备的存储空间后重试');
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
+  await claimSession();
 }
 
 async function bringData(): Promise<void> {
