@@ -78,7 +78,8 @@ function onKeyDown(event: KeyboardEvent): void {
 }
 
 window.addEventListener('popstate', onPopState);
-window.addEventListener('keydown', onKeyDown);
+// On its way down: fields keep what comes up from them. Whoever takes a key has it before, on the window.
+document.addEventListener('keydown', onKeyDown, { capture: true });
 
 export const whenBack = ((onBack) => {
   const layer = () => onBack();

@@ -37,7 +37,7 @@ export const HtmlView = (({ title, html, address, runsScripts, onLink }) => {
 
   const listen = useEffectEvent(({ source, data }: MessageEvent) => {
     if (source !== frame.current?.contentWindow) return;
-    if (data?.isEscape) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    if (data?.isEscape) frame.current?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
     if (typeof data?.link === 'string') onLink(data.link);
   });
   useEffect(() => {

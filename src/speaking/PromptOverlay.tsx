@@ -10,6 +10,7 @@ import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';
 import { useRecordingWaveStyle } from './waves/waveStyles';
@@ -98,7 +99,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
             aria-live="polite"
             style={[styles.status, { color: speech.errorMessage ? colors.error : colors.onSurfaceVariant }]}
           >
-            {statusText(speech)}
+            {withKeysAtHand(statusText(speech))}
           </Label>
         </View>
       </View>

@@ -6,7 +6,7 @@ import { readableOn } from '@/app/theme/contrast';
 import { useAppTheme } from '@/app/theme/themes';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { useVoiceConsent } from './consent';
-import { useSpeakingKeys } from './keys';
+import { useSpeakingKeys, withKeysAtHand } from './keys';
 import { PromptOverlay } from './PromptOverlay';
 import { SpeakingAssessmentResultModal } from './result/SpeakingAssessmentResultModal';
 import { useSoeSpeechEvaluation } from './useSoeSpeechEvaluation';
@@ -84,6 +84,7 @@ type PromptPillProps = { color: string; isDisabled: boolean; marginTop: number; 
 
 function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) {
   const { dark } = useAppTheme();
+  const title = withKeysAtHand(TITLE);
   const alpha = (share: number) => withSentenceViewAlpha(color, share);
   const look = dark
     ? DARK
@@ -91,7 +92,7 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
   return (
     <Pressable
       role="button"
-      aria-label={TITLE}
+      aria-label={title}
       disabled={isDisabled}
       onPress={onPress}
       hitSlop={6}
@@ -105,7 +106,7 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
       <View style={[styles.well, { backgroundColor: look.well }]}>
         <Icon name="microphone" size={13} color={look.icon} />
       </View>
-      <Label style={[styles.title, { color: look.text }]}>{TITLE}</Label>
+      <Label style={[styles.title, { color: look.text }]}>{title}</Label>
     </Pressable>
   );
 }

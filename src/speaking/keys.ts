@@ -1,11 +1,16 @@
 import { isCommand } from '@/app/keys/keyPress';
 import { useKeys } from '@/app/keys/keyLayers';
+import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isFieldFocused } from '@/platform/keyboard';
 
 /** Two presses so close are one, whoever heard the first of them: a held V must not record, retry and record again. */
 const KEY_GAP_MS = 180;
 
 let lastActedAt = -KEY_GAP_MS;
+
+/** What is to be done, without the key for it where there are no keys. */
+export const withKeysAtHand = (text: string): string =>
+  hardwareKeys.hasKeyboard() ? text : text.replaceAll(/或按(一下)?[“ ]V[” ]/g, '');
 
 type Actions = {
   /** Speaks, or tries again. */

@@ -23,7 +23,6 @@ export default function WordColorControl({
       selected={normalizeWordColor(wordColor)}
       onSelect={setWordColor}
       isDarkMode={isDarkMode}
-      look="soft"
       style={[styles.block, containerStyle]}
     />
   );

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { draw } from '@/testing/render';
+import { TextInput } from 'react-native';
+import { DialogWindow } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
 import { Loading } from './Loading';
@@ -33,6 +35,17 @@ describe('a toast', () => {
     pass(5000);
     expect(onDismiss).toHaveBeenCalledOnce();
   });
+});
+
+it('a dialog closes with Escape, also from within a field', () => {
+  const onClose = vi.fn();
+  draw(
+    <DialogWindow visible title="意见" onClose={onClose}>
+      <TextInput aria-label="说明" />
+    </DialogWindow>,
+  );
+  fireEvent.keyDown(screen.getByRole('textbox', { hidden: true }), { key: 'Escape' });
+  expect(onClose).toHaveBeenCalledOnce();
 });
 
 describe("a view that can't be drawn", () => {

@@ -24,7 +24,7 @@ it('asks first; shows each record with what it lacks; and asks again the next ti
     '缺少：英文、中文释义',
     '缺少：英文',
   ]);
-  fireEvent.keyDown(window, { key: 'Escape' });
+  fireEvent.keyDown(document.body, { key: 'Escape' });
   expect(screen.getByRole('heading').textContent).toBe('发现不完整记录');
   expect(onDismiss).not.toHaveBeenCalled();
 

@@ -20,13 +20,14 @@ type ResultCardProps = ResultActions & {
   evaluation: SoeEvaluation;
   englishText: string;
   replay: Replay;
-  enterLabel: string;
+  /** Enter does: else it tries again. */
+  leadsOn: boolean;
   onWordPress: (word: string) => void;
 };
 
 /** A sentence with the score of each word, and what there is to say of all of it. */
 export function ResultCard(props: ResultCardProps) {
-  const { evaluation, englishText, replay, enterLabel, onWordPress, onRetry, onEnterAction, onClose } = props;
+  const { evaluation, englishText, replay, leadsOn, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();
   const scale = cardScaleOf(useWindow());
   const tier = getScoreTierConfig(evaluation.total, dark);
@@ -107,7 +108,7 @@ export function ResultCard(props: ResultCardProps) {
           </View>
         </View>
       </ScrollView>
-      <ResultFooter side={side} enterLabel={enterLabel} onRetry={onRetry} onEnterAction={onEnterAction} />
+      <ResultFooter side={side} leadsOn={leadsOn} onRetry={onRetry} onEnterAction={onEnterAction} />
     </View>
   );
 }

@@ -1,13 +1,15 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
+import { hardwareKeys } from '@/platform/hardwareKeys';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 
-type ResultFooterProps = { side: number; enterLabel: string; onRetry: () => void; onEnterAction: () => void };
+type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
 /** What can be done with a score, by finger or by key. */
-export function ResultFooter({ side, enterLabel, onRetry, onEnterAction }: ResultFooterProps) {
+export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
   const { colors, dark } = useAppTheme();
   const accent = dark ? '#C4B5FD' : colors.primary;
   return (
@@ -24,10 +26,23 @@ export function ResultFooter({ side, enterLabel, onRetry, onEnterAction }: Resul
         <Icon name="microphone" size={16} color={accent} />
         <Label style={[styles.label, { color: accent }]}>再试一次</Label>
       </Pressable>
-      <View style={styles.hints}>
-        <KeyHint keyName="V" label="重试" onPress={onRetry} />
-        <KeyHint keyName="Enter" label={enterLabel} onPress={onEnterAction} />
-      </View>
+      {hardwareKeys.hasKeyboard() ? (
+        <View style={styles.hints}>
+          <KeyHint keyName="V" label="重试" onPress={onRetry} />
+          <KeyHint keyName="Enter" label={leadsOn ? '下一题' : '重试'} onPress={onEnterAction} />
+        </View>
+      ) : (
+        leadsOn && (
+          <Pressable
+            role="button"
+            onPress={onEnterAction}
+            style={whenPressed([styles.next, { backgroundColor: colors.primary }])}
+          >
+            <Label style={[styles.label, { color: colors.onPrimary }]}>下一题</Label>
+            <Icon name="chevron-right" size={16} color={colors.onPrimary} />
+          </Pressable>
+        )
+      )}
     </View>
   );
 }
@@ -67,6 +82,15 @@ const styles = StyleSheet.create({
     minHeight: 40,
     paddingHorizontal: 12,
     borderWidth: 1,
+    borderRadius: 20,
+  },
+  next: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    minHeight: 40,
+    paddingLeft: 18,
+    paddingRight: 12,
     borderRadius: 20,
   },
   hints: { flexDirection: 'row', gap: 2 },

@@ -70,7 +70,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
             evaluation={evaluation}
             englishText={englishText}
             replay={replay}
-            enterLabel={hasPassed || enterActionMode === 'next' ? '下一题' : '重试'}
+            leadsOn={hasPassed || enterActionMode === 'next'}
             onWordPress={openWord}
           />
           <ToastNotification

@@ -57,12 +57,12 @@ it('nothing is deleted before the learner says so, and going back leaves one ste
   const told = open();
   press('更多操作');
   press('删除收藏本', 'menuitem');
-  fireEvent.keyDown(window, { key: 'Escape' });
+  fireEvent.keyDown(document.body, { key: 'Escape' });
   expect(screen.queryByRole('alertdialog')).toBeNull();
   press('取消收藏 tea');
   press('确定');
   expect(told).toEqual([['remove', travel.id, filed.id]]);
-  fireEvent.keyDown(window, { key: 'Escape' });
+  fireEvent.keyDown(document.body, { key: 'Escape' });
   expect(told[1]).toEqual(['close']);
 });
 

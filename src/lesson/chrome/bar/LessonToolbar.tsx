@@ -4,6 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
 import { keepFocus } from '@/platform/keepFocus';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -105,6 +106,7 @@ type TitleProps = { titles: LessonTitles; isLarge: boolean; onPress: () => void 
 
 function Title({ titles, isLarge, onPress }: TitleProps) {
   const colors = useLessonColors();
+  const { accentText } = useAppTheme().custom;
   const size = isLarge ? { fontSize: 16, lineHeight: 21 } : { fontSize: 15, lineHeight: 20 };
   const text = [styles.courseTitleText, size, { color: colors.onSurface }];
   const parts = titleParts(titles);
@@ -127,7 +129,7 @@ function Title({ titles, isLarge, onPress }: TitleProps) {
         onPress={onPress}
         style={whenPressed(styles.courseUnitTitleButton)}
       >
-        <Label numberOfLines={1} style={[text, { color: colors.onPrimaryContainer }]}>
+        <Label numberOfLines={1} style={[text, { color: accentText }]}>
           {parts.unit}
         </Label>
       </Pressable>

@@ -10,7 +10,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import type { PracticeMode } from '@/lesson/engine/practiceModes';
 import { CompactModes } from './CompactModes';
-import type { SplitMethod } from './modes';
+import { choiceTitle, type SplitMethod } from './modes';
 import { StageSections } from './StageSections';
 import { useModePicker } from './useModePicker';
 
@@ -72,7 +72,10 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
         <ScrollView style={own.scroll} contentContainerStyle={[own.body, !isMobile && own.wideBody]}>
           <Body picker={picker} onOpenGuide={openGuide} />
         </ScrollView>
-        <View style={[own.footer, line]}>
+        <View style={[own.footer, line, !isMobile && own.wideFooter]}>
+          {!isMobile && ( // the chosen card may be out of sight
+            <Label style={[own.chosen, { color: colors.onSurfaceVariant }]}>已选：{choiceTitle(picker)}</Label>
+          )}
           <Pressable
             role="button"
             aria-busy={picker.isSaving}
@@ -111,6 +114,8 @@ const own = StyleSheet.create({
     height: 46,
     borderRadius: shape.button,
   },
-  wideStart: { alignSelf: 'flex-end', minWidth: 220, height: 52, paddingHorizontal: 24 },
+  wideFooter: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingHorizontal: 28 },
+  chosen: { flex: 1, fontSize: 15, lineHeight: 22 },
+  wideStart: { minWidth: 220, height: 52, paddingHorizontal: 24 },
   startText: { fontSize: 17, lineHeight: 24, fontWeight: 'bold' },
 });

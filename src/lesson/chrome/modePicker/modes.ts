@@ -168,6 +168,13 @@ export type Picked = {
   lastInTab: Partial<Record<CompactTab, DialogMode>>;
 };
 
+/** What "begin" would begin. */
+export function choiceTitle({ mode, method }: Pick<Picked, 'mode' | 'method'>): string {
+  const { title } = modeOf(mode);
+  const split = SENTENCE_SPLIT_METHODS.find(({ id }) => id === method);
+  return mode === 'dictation' && split ? `${title} · ${split.title}` : title;
+}
+
 export function pickMode({ method, lastInTab }: Pick<Picked, 'method' | 'lastInTab'>, mode: DialogMode): Picked {
   const tab = getCompactTabForMode(mode);
   return { mode, tab, method, lastInTab: { ...lastInTab, [tab]: mode } };

@@ -6,7 +6,8 @@ export const ACCENT = '#3b82f6';
 export const CHOSEN = '#2563eb';
 
 const COLORS = {
-  panel: pair('rgba(248, 250, 252, 0.95)', 'rgba(15, 23, 42, 0.95)'),
+  // Not translucent: the lesson's own texts would stand between those of the panel.
+  panel: pair('#f8fafc', '#0f172a'),
   edge: pair('rgba(15, 23, 42, 0.1)', 'rgba(255, 255, 255, 0.1)'),
   card: pair('#ffffff', 'rgba(255, 255, 255, 0.04)'),
   line: pair('rgba(0, 0, 0, 0.05)', 'rgba(255, 255, 255, 0.05)'),

@@ -15,7 +15,11 @@ export function SideAnswerHint({ visible, answerText }: SideAnswerHintProps) {
       <View
         role="status"
         aria-label={`答案：${answerText}`}
-        style={[styles.sideAnswerCard, own.card, { width, backgroundColor: colors.surface }]}
+        style={[
+          styles.sideAnswerCard,
+          own.card,
+          { width, backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+        ]}
       >
         <Text style={[styles.sideAnswerText, { color: colors.onSurface }]}>{answerText}</Text>
       </View>

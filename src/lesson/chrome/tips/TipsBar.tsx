@@ -129,14 +129,20 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       onPress={props.goToPrev}
     />
   );
-  const next = showNavigationButtons && (
-    <ActionButton label="下一题" icon="chevron-right" sizes={sizes} onPress={props.goToNext} />
-  );
+  // Under an answer there is one way on, and it says so.
+  const next =
+    showNavigationButtons &&
+    (isAnswerPhase && !isDictation ? (
+      <TextActionButton label="下一题" sizes={sizes} isPrimary onPress={props.goToNext} />
+    ) : (
+      <ActionButton label="下一题" icon="chevron-right" sizes={sizes} onPress={props.goToNext} />
+    ));
   const submit = isDictation && (
     <TextActionButton
       label={label}
       sizes={sizes}
       isHighlighted={isHighlighted}
+      isPrimary={isAnswerPhase}
       disabled={isIdle}
       onPress={isAnswerPhase ? props.goToNext : props.handleSubmitAnswer}
     />

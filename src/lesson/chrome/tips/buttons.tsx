@@ -54,13 +54,16 @@ type TextActionButtonProps = {
   label: string;
   sizes: TipsSizes;
   isHighlighted?: boolean;
+  /** What to do next. */
+  isPrimary?: boolean;
   /** Says less than its neighbour. */
   isQuiet?: boolean;
   disabled?: boolean;
   onPress?: () => void;
 };
 
-export function TextActionButton({ label, sizes, isHighlighted, isQuiet, disabled, onPress }: TextActionButtonProps) {
+export function TextActionButton({ label, sizes, disabled, onPress, ...look }: TextActionButtonProps) {
+  const { isHighlighted, isPrimary, isQuiet } = look;
   const colors = useTipsColors();
   return (
     <Pressable
@@ -74,12 +77,17 @@ export function TextActionButton({ label, sizes, isHighlighted, isQuiet, disable
         own.button,
         { height: sizes.button, paddingHorizontal: sizes.textPadding, marginHorizontal: sizes.buttonMargin },
         isHighlighted && { backgroundColor: colors.textGround },
+        isPrimary && own.primary,
         pressed && own.pressed,
       ]}
     >
       <Label
         numberOfLines={1}
-        style={[isQuiet ? own.quietText : own.text, { color: isHighlighted ? colors.highlight : colors.ink }]}
+        style={[
+          isQuiet ? own.quietText : own.text,
+          { color: isHighlighted ? colors.highlight : colors.ink },
+          isPrimary && own.primaryText,
+        ]}
       >
         {label}
       </Label>
@@ -97,6 +105,8 @@ const own = StyleSheet.create({
   disabled: { opacity: 0.3 },
   pressed: { opacity: 0.6 },
   text: { fontSize: 12, lineHeight: 18, fontWeight: 'bold', letterSpacing: 0.5 },
+  primary: { marginHorizontal: 4, paddingHorizontal: 14, backgroundColor: '#7C3AED' },
+  primaryText: { color: '#FFFFFF' },
   quietText: { fontSize: 12, lineHeight: 18, letterSpacing: 1 },
   separator: { width: 1, height: 22 },
 });

@@ -1,4 +1,3 @@
-import { toText } from '@/app/values/values';
 import type { Item } from '@/lesson/engine/items';
 import { resolveDictationFitMeanings } from '@/text/dictationFit';
 import { alignHintPartsToWordTokens } from '@/text/tokens';
@@ -18,5 +17,6 @@ export function phoneticsOf(
   return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
 }
 
+/** What a single word means is the title above it. */
 export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>
-  words.length < 2 ? [toText(item?.chinese)] : resolveDictationFitMeanings(item ?? {}, words);
+  words.length < 2 ? [] : resolveDictationFitMeanings(item ?? {}, words);

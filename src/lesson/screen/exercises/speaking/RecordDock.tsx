@@ -6,6 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
+import { withKeysAtHand } from '@/speaking/keys';
 import type { SpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
 
 function textsOf({ isRecording, isBusy, status }: SpeechEvaluation): readonly [string, string] {
@@ -36,7 +37,7 @@ export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
       <RecordButton isRecording={speech.isRecording} isDisabled={isDisabled} onPress={onPress} />
       <View role="status" aria-live="polite" style={[side, isNarrow && styles.centred]}>
         <Label style={[styles.action, { color: colors.onBackground }]}>{action}</Label>
-        <Label style={[styles.detail, { color: colors.onSurfaceVariant }]}>{detail}</Label>
+        <Label style={[styles.detail, { color: colors.onSurfaceVariant }]}>{withKeysAtHand(detail)}</Label>
       </View>
     </View>
   );
