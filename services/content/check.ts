@@ -11,6 +11,7 @@ import { sentenceId, splitMethods, textCourseId, wordCourseId, type SplitMethod 
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
 import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
+import { readStories } from './stories.ts';
 import { openWordParts } from './wordParts.ts';
 
 export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] {
@@ -29,6 +30,7 @@ export function findProblems(sources: Sources, catalogue: Catalogue): Problem[] 
     ...oddShortEntries(sources, lexicon),
     ...withoutEntry(sources, examples),
     ...oddParts(lexicon),
+    ...oddStories(lexicon),
     ...oddExamples(sources, examples),
     ...untimed(sources),
     ...oddCourseIds(sources),
@@ -146,6 +148,17 @@ function oddParts({ find }: Lexicon): Problem[] {
   return openWordParts(find)
     .problems()
     .map(({ line, message }) => problem({ file: 'word-parts.txt', line }, message));
+}
+
+const STORIES = 'word-stories.txt';
+
+function oddStories({ find }: Lexicon): Problem[] {
+  return [...readStories()].flatMap(([word, { origin, soundsLike, line }]) => [
+    ...(find(word)?.headword === word
+      ? []
+      : [problem({ file: STORIES, line }, `"${word}" is no word of the dictionary`)]),
+    ...(origin || soundsLike ? [] : [problem({ file: STORIES, line }, `"${word}" has no story`)]),
+  ]);
 }
 
 /** Every taught word has two examples. */

@@ -16,6 +16,7 @@ import { openLexicon, type Entry, type Lexicon } from './lexicon.ts';
 import { phonicsTable } from './phonics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
 import { readSources, type Pair, type Sources } from './source.ts';
+import { readStories } from './stories.ts';
 import { searchWords, wordDocument, type SpokenExample, type SyllableTimes } from './wordDocument.ts';
 import { openWordParts } from './wordParts.ts';
 
@@ -41,6 +42,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   const lexicon = openLexicon(sources.words);
   const examples = openExamples(sources);
   const parts = openWordParts(lexicon.find);
+  const stories = readStories();
   const { articles } = readKnowledge();
   let spokenByWord: Map<string, SpokenExample[]> | undefined;
 
@@ -60,6 +62,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
         entry &&
         wordDocument(entry, {
           parts: parts.partsOf(entry.headword),
+          story: stories.get(entry.headword),
           otherExample,
           spoken: spokenWith(entry, [entry.example, otherExample]),
           syllableTimes: media.syllableTimes,

@@ -3,6 +3,7 @@ import { wordId, type Entry } from './lexicon.ts';
 import { phonicsOf } from './phonics.ts';
 import { speechPoints, type WordTime } from './sentenceTimes.ts';
 import { wordsOf, type Meaning, type Pair } from './source.ts';
+import type { Story } from './stories.ts';
 import type { ShownParts } from './wordParts.ts';
 
 export type SpokenExample = Pair & { id: string; times: WordTime[] };
@@ -44,6 +45,7 @@ export type SyllableTimes = (
 /** What a document tells beyond the word's own entry. */
 export type WordExtras = {
   parts: ShownParts;
+  story: Story | undefined;
   /** A second sentence with the word, where there is one. */
   otherExample: Pair | undefined;
   spoken: SpokenExample[];
@@ -52,7 +54,8 @@ export type WordExtras = {
 };
 
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
-export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllableTimes, hasPicture }: WordExtras) {
+export function wordDocument(entry: Entry, extras: WordExtras) {
+  const { parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
   const { headword, us, uk, meanings, forms = {}, example, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
@@ -103,8 +106,8 @@ export function wordDocument(entry: Entry, { parts, otherExample, spoken, syllab
             : [],
         ),
       ),
-      y_story: '',
-      s_shortAssist: '',
+      y_story: story?.origin ?? '',
+      s_shortAssist: story?.soundsLike ?? '',
     },
     syllables: {
       mySpeech_us_aria_split: americanTimes,
