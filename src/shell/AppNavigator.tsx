@@ -1,12 +1,11 @@
 import { NavigationContainer, type Theme } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
-import { UpdateNotification } from '@/app/components/UpdateNotification';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
 import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
-import { checkUpdate, useVersionCheck } from '@/app/screen/useVersionCheck';
+import { checkUpdate } from '@/app/screen/useVersionCheck';
 import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
 import { whenIdle } from '@/platform/idle';
@@ -67,17 +66,16 @@ function Navigation() {
 
 /** What nobody waits for: the first page needs the network and the processor for itself. */
 function Upkeep() {
-  const { startChecking, hasUpdate, newVersion, refreshApp } = useVersionCheck();
   useEffect(() => {
     initUmeng();
     whenIdle(() => {
-      void startChecking();
+      void checkUpdate();
       page.keepForOffline();
       void cacheStorage.clearExpired();
     }, 5000);
-  }, [startChecking]);
+  }, []);
   useAppState(checkUpdate);
-  return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
+  return null;
 }
 
 const FONT = 'Roboto-Regular';

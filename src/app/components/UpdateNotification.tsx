@@ -2,23 +2,15 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { useAppTheme } from '@/app/theme/themes';
 import { Icon } from './Icon';
-import { useResolvedSafeAreaInsets } from './safeArea';
 
 type UpdateNotificationProps = { visible: boolean; onRefresh: () => void; newVersion?: string | null };
 
-const MARGIN = 16;
-
-/** Tells at the top of the window that a newer release is out. */
+/** Tells that a newer release is out. It stands above a page and not over it, where it would hide the way back. */
 export function UpdateNotification({ visible, onRefresh }: UpdateNotificationProps) {
   const { colors, custom } = useAppTheme();
-  const insets = useResolvedSafeAreaInsets({
-    minimumTopInset: MARGIN,
-    minimumLeftInset: MARGIN,
-    minimumRightInset: MARGIN,
-  });
   if (!visible) return null;
   return (
-    <View style={[styles.layer, { top: insets.top, paddingLeft: insets.left, paddingRight: insets.right }]}>
+    <View style={styles.strip}>
       <View
         role="status"
         style={[
@@ -45,7 +37,7 @@ export function UpdateNotification({ visible, onRefresh }: UpdateNotificationPro
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', left: 0, right: 0, zIndex: 1000, alignItems: 'center', pointerEvents: 'box-none' },
+  strip: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 16 },
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -2,7 +2,9 @@ import { useNavigationState } from '@react-navigation/native';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { UpdateNotification } from '@/app/components/UpdateNotification';
 import type { AppNavigation } from '@/app/navigation';
+import { useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { openOverlay, type OverlayName } from '@/dialogs/overlays';
@@ -61,6 +63,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
           />
         )}
         <View role="main" style={styles.column}>
+          <Update />
           {header ? (
             <HeadInfoBar
               header={header}
@@ -85,6 +88,12 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
       <Overlays />
     </View>
   );
+}
+
+/** Whoever is in a lesson hears of a new release when they come back. */
+function Update() {
+  const { hasUpdate, newVersion, refreshApp } = useVersionCheck();
+  return <UpdateNotification visible={hasUpdate} newVersion={newVersion} onRefresh={refreshApp} />;
 }
 
 /** The shelf tab that a phone's learner looked at last: the way back to the shelf leads there. */
