@@ -302,7 +302,6 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailStudyStatCardSidebar: {
       flexDirection: 'column',
       alignItems: 'stretch',
-      justifyContent: 'space-between',
       gap: 8,
       flexBasis: '40%',
       minWidth: 0,
@@ -312,13 +311,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailStudyStatCardTopSidebar: { ...row, justifyContent: 'space-between', minHeight: 28, gap: 4 },
     courseDetailStudyStatIcon: { ...centre, width: 48, height: 48, borderRadius: 14 },
     courseDetailStudyStatIconSidebar: { width: 28, height: 28, borderRadius: 9 },
-    courseDetailStudyStatValue: {
-      height: 30, // a unit would make its line higher
-      fontSize: 22,
-      lineHeight: 30,
-      fontWeight: '700',
-      color: colors.onSurface,
-    },
+    courseDetailStudyStatValue: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.onSurface },
     courseDetailStudyStatUnit: { fontSize: 13, fontWeight: '500' },
     courseDetailStudyStatLabel: { flexShrink: 1, fontSize: 13, lineHeight: 20, color: colors.onSurfaceVariant },
 
