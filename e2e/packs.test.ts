@@ -71,8 +71,10 @@ test('a lesson finished on another device counts after a refresh', async ({
   await otherDevice.upload('courseProgress', [
     { coursePackId: 'lexivo_book133', courseId, type: 'copy', completionCount: 1, lastCompletedAt },
   ]);
+  await page.getByRole('button', { name: '下一页' }).click();
   await page.getByRole('button', { name: '刷新' }).click();
   await expect(page.getByText('已学习 1/16 课程')).toBeVisible();
+  await expect(page.getByRole('navigation', { name: '分页' })).toContainText('2 / 2'); // not back to the lesson begun
   await page.getByRole('radio', { name: '已完成' }).click();
   await expect(page.getByRole('button', { name: /的内容$/ })).toHaveCount(1);
 });
