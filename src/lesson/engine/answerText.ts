@@ -26,7 +26,5 @@ export const isSameSentence = (one: string, other: string, matchMode: string): b
 export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(withoutAccents(String(word ?? '')));
 
 /** Whether enough is typed to be judged: an Enter in the middle of a copied sentence isn't an answer. */
-export function isWholeLength(typed: string, answer: string): boolean {
-  const lengthOf = (text: string) => text.replace(/[^a-zA-Z0-9\s]/g, '').trim().length;
-  return lengthOf(withoutAccents(typed)) >= lengthOf(withoutAccents(normalizeLearnSentenceDisplayText(answer)));
-}
+export const isWholeLength = (typed: string, answer: string): boolean =>
+  cleanAnswer(typed).length >= cleanAnswer(answer).length;

@@ -110,7 +110,7 @@ function takeMiss(lesson: Lesson, item: Item, rate: number, reveals: boolean, tu
 
   if (reveals && lesson.mode === 'copy') {
     const filed = record(lesson, item, rate, turn);
-    const shown = { phase: 'answer', showsMeaning: true, isDone: true, wrongWords: [], asked: 0 } as const;
+    const shown = { phase: 'answer', isDone: true, wrongWords: [], asked: 0 } as const;
     return { ...filed, question: { ...missed, ...shown } };
   }
 

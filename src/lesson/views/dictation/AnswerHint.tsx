@@ -19,6 +19,7 @@ import { useWordStyle } from '../lessonSizes';
 
 const TEXT_SIZE = 30;
 const MAX_ROWS = 2;
+const EDGE = 8;
 /** The card's buttons, and what is free around them. */
 const BESIDE_ANSWER = 92;
 
@@ -43,10 +44,12 @@ function OpenHint({ scale }: { scale: number }) {
   const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
   const isSyntax = settings.answerHintViewMode === 'syntax';
   const size = roundHalfUp(TEXT_SIZE * scale);
+  // On a low window it would lie over the question; the toolbar is empty in its middle there.
+  const top = width > height ? EDGE : roundHalfUp(height * 0.1);
   return (
     <>
       <Portal>
-        <View style={[styles.layer, { paddingTop: roundHalfUp(height * 0.1) }]}>
+        <View style={[styles.layer, { paddingTop: top }]}>
           <View
             role="status"
             aria-label="答案"
