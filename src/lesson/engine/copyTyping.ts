@@ -5,21 +5,31 @@ import type { Question } from './question';
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
 // always lies over the reference, place by place.
 
-const isLetter = (character: string | undefined): boolean => character !== undefined && /[a-z0-9]/i.test(character);
+/** "é" is typed as "e". */
+const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
+
+const isLetter = (character: string | undefined): boolean =>
+  character !== undefined && /[a-z0-9]/i.test(plain(character));
 const isBlank = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
 const isPunctuation = (character: string | undefined): boolean =>
   character !== undefined && !isLetter(character) && !isBlank(character);
 
 /** What a learner types of a text. */
-const strip = (text: string): string => text.replace(/[^a-z0-9\s]/gi, '').replace(/\s/g, ' ');
+const strip = (text: string): string =>
+  plain(text)
+    .replace(/[^a-z0-9\s]/gi, '')
+    .replace(/\s/g, ' ');
 
 const comparable = (text: string, matchMode: string): string => inCaseOf(strip(text), matchMode);
 
-export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english);
+/** Each letter is one place, with its accent. */
+export const copyTarget = (english: unknown): string => normalizeLearnSentenceDisplayText(english).normalize('NFC');
 
 function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
-  return (isBlank(typed) && isBlank(target)) || inCaseOf(typed, matchMode) === inCaseOf(target, matchMode);
+  return (
+    (isBlank(typed) && isBlank(target)) || inCaseOf(plain(typed), matchMode) === inCaseOf(plain(target), matchMode)
+  );
 }
 
 export const isCopyComplete = (text: string, target: string, matchMode: string): boolean =>

@@ -184,6 +184,12 @@ describe('a copied text', () => {
     expect(type(copying('Oh, no!'), 'oh', 'oh').texts).toEqual(['oh']);
   });
 
+  it('takes the letter that is on the keyboard for one with an accent', () => {
+    const question = type(copying('The cafe\u0301 is open.'), 'the cafe is');
+    expect(question.texts).toEqual(['the cafe is']);
+    expect(copyAccuracy(question)).toBe(1);
+  });
+
   it('refuses what no longer fits in, and says so until the typing goes on', () => {
     const question = type(copying('ab'), 'ab', 'abc');
     expect(question.texts).toEqual(['ab']);
