@@ -15,6 +15,8 @@ type NativeRangeSliderProps = Range & {
   /** Not drawn: the slider's accessible name. */
   title: string;
   value: number;
+  /** How a screen reader says a value that is the place of something else. */
+  valueText?: (value: number) => string;
   /** Told of each new value while the finger moves; `onChange` is the same where this is missing. */
   onValueChange?: (value: number) => void;
   onChange?: (value: number) => void;
@@ -54,6 +56,7 @@ const yes = () => true;
 export function NativeRangeSlider({
   title,
   value,
+  valueText,
   onChange,
   onValueChange = onChange,
   onSlidingComplete,
@@ -117,6 +120,7 @@ export function NativeRangeSlider({
       aria-valuemin={min}
       aria-valuemax={max}
       aria-valuenow={shown}
+      aria-valuetext={valueText?.(shown)}
       tabIndex={0}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => act(nativeEvent.actionName)}

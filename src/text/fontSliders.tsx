@@ -58,6 +58,7 @@ function LevelSlider({ caption, level, min, onSelect, isDarkMode }: LevelSliderP
         <NativeRangeSlider
           title={caption}
           value={toValue(level)}
+          valueText={(value) => `第${value - min + 1}档`}
           min={min}
           max={min + STEPS}
           step={1}

@@ -38,6 +38,7 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
   function show({ message, field, mark = '' }: Problem): void {
     setMarks(field ? { ...NO_MARKS, [field]: mark } : NO_MARKS);
     form.tell(message, 'error');
+    if (field) form.goOn();
   }
 
   function showRefusal(error: unknown): void {

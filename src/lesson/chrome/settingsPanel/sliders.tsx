@@ -49,6 +49,7 @@ export function DiscreteSlider<Value extends string | number>({
         <NativeRangeSlider
           title={title}
           value={placeOf(options, value)}
+          valueText={(place) => options[place]?.label ?? ''}
           min={0}
           max={last}
           step={1}
