@@ -5,6 +5,7 @@ import type { ShortcutKeys } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TipsBar } from '@/lesson/chrome/tips/TipsBar';
 import { usePractice } from './practiceContext';
+import { useRoomForActions } from './stage/useRoomForActions';
 import { useWordActions } from './useWordActions';
 
 /** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
@@ -17,6 +18,7 @@ const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefi
 /** What can be done to the word at hand, by finger and by key. */
 export function PracticeActions() {
   const actions = useWordActions();
+  const hasRoom = useRoomForActions();
   const isWalkman = usePractice((practice) => practice.isWalkman);
   const deeds: Record<WordAction, () => void> = {
     sound: actions.playWord,
@@ -29,6 +31,7 @@ export function PracticeActions() {
     deeds[action]();
     return true;
   });
+  if (!hasRoom) return null;
   return (
     <TipsBar
       spellMode={isWalkman ? 'walkman' : 'copy'}

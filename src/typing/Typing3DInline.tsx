@@ -15,7 +15,6 @@ import { PracticeBar, RoundButton } from './PracticeBar';
 import { PracticeLayers } from './PracticeLayers';
 import { PracticeProvider, usePractice, usePracticeHost, useSendPractice } from './practiceContext';
 import { CardStage } from './stage/CardStage';
-import { useRoomForActions } from './stage/useRoomForActions';
 import { useOpenPractice } from './useOpenPractice';
 import { usePracticeResult } from './usePracticeResult';
 import type { PracticeStart, WordLearnRouteParams } from './useWordLesson';
@@ -55,7 +54,6 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   const goBack = () => (phase === 'done' ? openPanel('exit') : void leave());
   useLayer(useIsFocused(), goBack); // the page may be the only one there is
   const keyboardHeight = useKeyboardHeight();
-  const hasRoomForActions = useRoomForActions();
 
   const edges = {
     paddingTop: insets.top,
@@ -70,7 +68,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
       <PracticeBar onBack={goBack} />
       {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
       {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
-      {phase === 'done' && !isEnding && hasRoomForActions ? <PracticeActions /> : null}
+      {phase === 'done' && !isEnding ? <PracticeActions /> : null}
       <PracticeLayers />
     </View>
   );

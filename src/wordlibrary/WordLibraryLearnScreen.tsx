@@ -15,6 +15,7 @@ import { PronunciationSheet } from './PronunciationSheet';
 import { SlidingSteps } from './SlidingSteps';
 import { StepBar } from './StepBar';
 import { stepsOf } from './teaching';
+import { useIsTight } from './useIsTight';
 import { useWordTeaching, type WordTeaching } from './useWordTeaching';
 import { WordDrawer } from './WordDrawer';
 
@@ -51,6 +52,7 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
   const { teaching, question, send, leave } = lesson;
   const { words, index, step, learned } = teaching;
   const palette = usePalette();
+  const isTyping = useIsTight() && step === 'spell';
   const [opened, setOpened] = useState<'words' | 'pronunciation' | null>(null);
   const close = () => setOpened(null);
   return (
@@ -70,12 +72,16 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
         <View style={styles.balance} />
         <HeaderButton icon="tune-variant" label="学习设置" onPress={() => setOpened('pronunciation')} />
       </View>
-      <StepBar
-        steps={stepsOf(word)}
-        current={step}
-        learned={learned}
-        onChoose={(chosen) => send({ type: 'stepChosen', step: chosen })}
-      />
+      {isTyping ? (
+        <View style={styles.noSteps} />
+      ) : (
+        <StepBar
+          steps={stepsOf(word)}
+          current={step}
+          learned={learned}
+          onChoose={(chosen) => send({ type: 'stepChosen', step: chosen })}
+        />
+      )}
       <SlidingSteps key={index} word={word} teaching={teaching} question={question} send={send} />
       <WordDrawer
         isOpen={opened === 'words'}
@@ -136,6 +142,7 @@ const styles = StyleSheet.create({
   state: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
   back: { minWidth: 160, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
   backText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  noSteps: { height: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   titles: { flex: 1, alignItems: 'center' },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '800' },

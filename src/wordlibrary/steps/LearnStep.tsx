@@ -2,6 +2,8 @@ import { Fragment, useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { clamp } from '@/app/values/values';
 import { useWordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
 import { syllableSpan, type TaughtWord } from '../taughtWord';
@@ -81,6 +83,20 @@ function useSyllables(word: TaughtWord) {
 const DOT_WIDTH = 22;
 const SECOND_COLOR = '#F28C28';
 
+const WORD_SIZE = 38;
+const LEAST_WORD_SIZE = 22;
+/** Of a bold letter, as a part of its size. */
+const LETTER_WIDTH = 0.62;
+/** The card's own edges, and how wide it gets. */
+const EDGES = 116;
+const WIDEST_STEP = 640;
+
+/** So large that the word stays in one row when its parts come apart. */
+function wordSize(syllables: readonly string[], windowWidth: number): number {
+  const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - DOT_WIDTH * (syllables.length - 1);
+  return clamp(Math.floor(room / (syllables.join('').length * LETTER_WIDTH)), LEAST_WORD_SIZE, WORD_SIZE);
+}
+
 type SyllableRowProps = { syllables: readonly string[]; isApart: boolean; onPress: (index: number) => void };
 
 function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
@@ -96,6 +112,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
     move.start();
     return () => move.stop();
   }, [gap, isApart]);
+  const fontSize = wordSize(syllables, useWindow().width);
   const width = gap.interpolate({ inputRange: [0, 1], outputRange: [0, DOT_WIDTH] });
   return (
     <View style={styles.syllables}>
@@ -103,7 +120,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
         <Fragment key={`${index}-${syllable}`}>
           {index > 0 && (
             <Animated.View style={[styles.dot, { width, opacity: gap }]}>
-              <Label style={[styles.word, { color: palette.muted }]}>·</Label>
+              <Label style={[styles.word, { fontSize, color: palette.muted }]}>·</Label>
             </Animated.View>
           )}
           <Pressable
@@ -113,7 +130,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
             onPress={() => onPress(index)}
             style={({ pressed }) => pressed && styles.pressed}
           >
-            <Label style={[styles.word, { color: isApart && index % 2 ? SECOND_COLOR : palette.text }]}>
+            <Label style={[styles.word, { fontSize, color: isApart && index % 2 ? SECOND_COLOR : palette.text }]}>
               {syllable}
             </Label>
           </Pressable>
@@ -125,7 +142,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
 
 const styles = StyleSheet.create({
   focus: { alignItems: 'center', gap: 14, marginTop: 16, padding: 20, borderRadius: 20, borderWidth: 1 },
-  word: { fontSize: 38, lineHeight: 48, fontWeight: '800', textAlign: 'center' },
+  word: { fontSize: WORD_SIZE, lineHeight: 48, fontWeight: '800', textAlign: 'center' },
   syllables: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   dot: { alignItems: 'center', overflow: 'hidden' },
   pill: {

@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { playSound } from '@/sound/effects';
 import { usePalette } from '../palette';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
+import { useIsTight } from '../useIsTight';
 import { useStepMachine } from '../useStepMachine';
 import { StepFrame, type StepProps } from './StepFrame';
 
@@ -15,6 +16,7 @@ export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {
 
 function Spelling({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
+  const isTight = useIsTight();
   const field = useRef<ComponentRef<typeof TextInput>>(null);
   const [spelling, sendSpelling] = useStepMachine(
     () => startSpelling(word.text),
@@ -40,13 +42,14 @@ function Spelling({ word, isMoving, send }: StepProps) {
       isMoving={isMoving}
       button="检查拼写"
       isReady={isReady(spelling)}
+      hasHeading={!isTight}
       onButtonPress={() => sendSpelling({ type: 'confirmed' })}
     >
-      <View style={[styles.hint, { backgroundColor: palette.hintCard }]}>
+      <View style={[styles.hint, isTight && styles.tightHint, { backgroundColor: palette.hintCard }]}>
         <Label style={[styles.small, { color: palette.muted }]}>提示</Label>
         {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
       </View>
-      <Label role="status" style={[styles.line, { color: palette.muted }]}>
+      <Label role="status" style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>
         {missing ? `还差 ${missing} 个字母` : '正在检查…'}
       </Label>
       <TextInput
@@ -66,6 +69,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
         allowFontScaling={false}
         style={[
           styles.field,
+          isTight && styles.tightField,
           spelling.target.length > LONG_WORD && styles.longField,
           { color: palette.text, backgroundColor: palette.soft, borderColor: palette.primary },
           isWrong && { backgroundColor: palette.feedbackWrongSurface, borderColor: palette.feedbackWrongBorder },
@@ -81,6 +85,8 @@ const LONG_WORD = 9;
 
 const styles = StyleSheet.create({
   hint: { marginTop: 20, padding: 16, gap: 4, borderRadius: 16 },
+  tightHint: { marginTop: 0, paddingVertical: 8 },
+  tightLine: { marginTop: 8, marginBottom: 6 },
   small: { fontSize: 13, lineHeight: 18 },
   centred: { textAlign: 'center' },
   meaning: { fontSize: 19, lineHeight: 28, fontWeight: '700' },
@@ -99,5 +105,6 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     textAlign: 'center',
   },
+  tightField: { height: 52 },
   longField: { fontSize: 20, letterSpacing: 1.5 },
 });

@@ -22,12 +22,14 @@ type StepFrameProps = {
   isMoving: boolean;
   button: string;
   isReady?: boolean;
+  hasHeading?: boolean;
   onButtonPress: () => void;
   children: ReactNode;
 };
 
 /** The card of a step, and the one button that leads on from it. */
-export function StepFrame({ step, isMoving, button, isReady = true, onButtonPress, children }: StepFrameProps) {
+export function StepFrame(props: StepFrameProps) {
+  const { step, isMoving, button, isReady = true, hasHeading = true, onButtonPress, children } = props;
   const palette = usePalette();
   const { title, description } = teachingSteps[step];
   const isEnabled = isReady && !isMoving;
@@ -40,10 +42,14 @@ export function StepFrame({ step, isMoving, button, isReady = true, onButtonPres
           showsVerticalScrollIndicator={false}
           contentContainerStyle={styles.content}
         >
-          <Label role="heading" style={[styles.title, { color: palette.primary }]}>
-            {title}
-          </Label>
-          <Label style={[styles.description, { color: palette.muted }]}>{description}</Label>
+          {hasHeading && (
+            <>
+              <Label role="heading" style={[styles.title, { color: palette.primary }]}>
+                {title}
+              </Label>
+              <Label style={[styles.description, { color: palette.muted }]}>{description}</Label>
+            </>
+          )}
           {children}
         </ScrollView>
       </View>
