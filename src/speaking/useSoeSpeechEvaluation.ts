@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { useStore } from 'zustand';
 import { env } from '@/app/config/env';
+import { formatDuration } from '@/app/values/formats';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { microphone } from '@/platform/microphone';
 import { playSound } from '@/sound/effects';
@@ -24,10 +25,6 @@ function openEvaluation() {
   });
   return { evaluation, player };
 }
-
-/** "01:15" */
-const clockText = (seconds: number): string =>
-  [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
 
 /** One sentence read aloud. What moves with the sound is in `meter` and `replay`: the views that draw it subscribe. */
 export function useSoeSpeechEvaluation(task: ReadingTask) {
@@ -60,7 +57,7 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
     isEvaluated: state.evaluation !== null,
     isScoring: isScoring(state),
     isBusy: isScoring(state) || state.status === 'requesting_mic',
-    recordingClockText: clockText(state.recordingSeconds),
+    recordingClockText: formatDuration(state.recordingSeconds),
     meter: evaluation.meter,
     replay: evaluation.replay,
     handlePressIn: () => void evaluation.press(task),

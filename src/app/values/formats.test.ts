@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import {
   formatDate,
   formatDateTime,
+  formatDuration,
+  formatDurationLong,
   formatFileSize,
   formatMoney,
   formatNumber,
@@ -46,6 +48,18 @@ test('writes numbers, money and sizes', () => {
   expect([formatMoney(1234.5), formatMoney(-3), formatMoney(null, '$')]).toEqual(['¥1,234.50', '¥-3.00', '$0.00']);
   const sizes = { 0: '0 B', 1023: '1023 B', 1100: '1.07 KB', 1048575: '1024 KB', 1048576: '1 MB' };
   for (const [bytes, text] of Object.entries(sizes)) expect(formatFileSize(Number(bytes))).toBe(text);
+});
+
+test('writes lengths of time as clocks', () => {
+  expect([75, 59.9, 6000, -5, Number.NaN, undefined].map(formatDuration)).toEqual([
+    '01:15',
+    '00:59',
+    '100:00',
+    '00:00',
+    '00:00',
+    '00:00',
+  ]);
+  expect([3661, 59, 360_000, null].map(formatDurationLong)).toEqual(['01:01:01', '00:00:59', '100:00:00', '00:00:00']);
 });
 
 test('hides what others need not read', () => {

@@ -74,6 +74,20 @@ export function formatFileSize(bytes: number): string {
   return `${Number(size.toFixed(2))} ${SIZES[unit]}`;
 }
 
+const clock = (...parts: number[]): string => parts.map((part) => digits(Math.floor(part))).join(':');
+
+/** Seconds as minutes and seconds: "01:15", "100:00". */
+export function formatDuration(seconds: unknown): string {
+  const length = Math.max(0, numberOf(seconds) || 0);
+  return clock(length / 60, length % 60);
+}
+
+/** Seconds as hours, minutes and seconds: "01:01:01". */
+export function formatDurationLong(seconds: unknown): string {
+  const length = Math.max(0, numberOf(seconds) || 0);
+  return clock(length / 3600, (length % 3600) / 60, length % 60);
+}
+
 /** "138****5678"; anything but a mainland number stays as it is. */
 export const maskPhone = <Phone>(phone: Phone): Phone | string =>
   typeof phone === 'string' && /^\d{11}$/.test(phone) ? maskDigits(phone) : phone;
