@@ -89,23 +89,36 @@ function Marks({ chunk, look, font }: ChunkProps) {
   );
 }
 
+/** What a badge has beside its text. */
+const BADGE_SIDES = 10;
+
 /** Of a letter, at a font size of 1. */
 const MONOSPACE_WIDTH = 0.61;
 
 /** A meaning may be this much wider than a short word, in characters. */
 const SHORT_MEANING = 5;
 
+const meaningRoom = (word: string, label: string, { word: { size }, badgeSize, meaning }: SyntaxLook): number =>
+  Math.max(estimateTokenColumnWidth(word, label, size, badgeSize), SHORT_MEANING * (meaning?.size ?? 0));
+
+/** Of a word with all that stands above and below it. */
+function columnWidth({ word, pos, phonetic, translation }: StructToken, look: SyntaxLook, font: TextStyle): number {
+  const label = normalizePOSLabel(pos);
+  const meaning = withoutTags(translation).length * (look.meaning?.size ?? 0);
+  return Math.max(
+    wordWidth(word, font.fontFamily ?? '') * look.word.size,
+    phonetic.length * (look.phonetic?.size ?? 0) * MONOSPACE_WIDTH,
+    Math.min(meaning, meaningRoom(word, label, look)),
+    label.length * look.badgeSize + BADGE_SIDES,
+  );
+}
+
 function Block({ chunk, look, font, onWordPress }: ChunkProps) {
   const { dark } = useAppTheme();
   const role = normalizeRoleLabel(chunk.role);
   const colors = resolveRolePalette(role, dark);
   const words = chunk.tokens.length ? chunk.tokens : [{ word: chunk.text, pos: '', phonetic: '', translation: '' }];
-  const widths = words.map(({ word, phonetic }) =>
-    Math.max(
-      wordWidth(word, font.fontFamily ?? '') * look.word.size,
-      look.phonetic ? phonetic.length * look.phonetic.size * MONOSPACE_WIDTH : 0,
-    ),
-  );
+  const widths = words.map((word) => columnWidth(word, look, font));
   // A block wider than the page takes its badges inside, so that each stays with its word.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
   const top = badgeHeight(look) + look.badgeGap;
@@ -194,7 +207,6 @@ type WordProps = {
 function Word({ token: { word, pos, phonetic, translation }, look, font, color, badgeGap, onPress }: WordProps) {
   const { dark } = useAppTheme();
   const label = normalizePOSLabel(pos);
-  const maxWidth = estimateTokenColumnWidth(word, label, look.word.size, look.badgeSize);
   const hint = ({ size, lineHeight }: Line, alpha: number): TextStyle => ({
     fontSize: size,
     lineHeight,
@@ -232,7 +244,7 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
             style={[
               styles.label,
               hint(look.meaning, dark ? 0.82 : 1),
-              { marginTop: look.meaning.gap, maxWidth: Math.max(maxWidth, SHORT_MEANING * look.meaning.size) },
+              { marginTop: look.meaning.gap, maxWidth: meaningRoom(word, label, look) },
             ]}
           >
             {withoutTags(translation)}
