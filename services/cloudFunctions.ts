@@ -48,11 +48,11 @@ export interface Surroundings {
 
 export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: Surroundings): CloudFunctions {
   const download =
-    (name: CollectionName, whenNone: unknown = []): Action =>
+    (name: CollectionName): Action =>
     ({ signedIn, payload, afterReply }) => {
       const { content, taken } = sendDown(store, signedIn(), name, payload.timestamp);
       afterReply(taken);
-      return { data: content ?? whenNone };
+      return { data: content ?? null };
     };
   const upload =
     (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
@@ -98,7 +98,7 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       syncLearningTimeHistory: upload('learningTime', ({ history, aiTalkHistory }) =>
         isFields(history) ? { learningTimeHistory: history, aiTalkTimeHistory: aiTalkHistory } : undefined,
       ),
-      getUserSettings: download('settings', null),
+      getUserSettings: download('settings'),
       syncUserSettings: upload('settings', ({ settings }) => settings ?? {}),
       getUserInfo: ({ signedIn, origin }) => ({ data: cloudUser(learnerOf(store, signedIn().phone)!, origin) }),
       setUserIdentity({ signedIn, payload }) {

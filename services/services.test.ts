@@ -190,7 +190,7 @@ describe('two devices of one learner', () => {
 
   it('never wipe each other, and removed words stay away', async () => {
     const [phone, tablet] = await twoDevices();
-    expect(await phone.download('mistakeBook')).toEqual([]);
+    expect(await phone.download('mistakeBook')).toBeNull();
     await tablet.download('mistakeBook');
     await phone.upload('mistakeBook', mistakes('cat', 'dog'));
     await tablet.upload('mistakeBook', mistakes('pig'));

@@ -19,7 +19,7 @@ beforeEach(() => void log.mockClear());
 describe('a cloud function', () => {
   it('serves the learner who is signed in, and nobody else', async () => {
     const { userId } = await signIn();
-    expect((await callMistakeCloudFunction('getMistakes', { userId })).data).toEqual([]);
+    expect((await callMistakeCloudFunction('getMistakes', { userId })).data).toBeNull();
 
     const stranger = callMistakeCloudFunction('getMistakes', { userId: `user-${newPhone()}` });
     await expect(stranger).rejects.toMatchObject({ message: '当前操作未授权，请联系管理员', status: 403 });

@@ -7,6 +7,7 @@ import { getInstallationId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
+import { NO_COPY } from './collections';
 import { DailySyncService } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import { type isEqual, merge, type Rule } from './merge';
@@ -27,10 +28,10 @@ export type Collection<Entry extends object> = {
   /** The collection in a stored value, whatever its form; `isOwn` when this store has written it. */
   read(value: unknown, isOwn: boolean): Entry[] | Promise<Entry[]>;
   /** What a copy from the cloud becomes here. */
-  receive(entries: unknown[]): Entry[] | Promise<Entry[]>;
+  receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;
   /** What is still worth keeping; the same list when that's all of it. */
   prune(entries: readonly Entry[]): readonly Entry[];
-  download(userId: string): Promise<unknown[]>;
+  download(userId: string): Promise<readonly unknown[]>;
   upload(userId: string, phone: string, entries: readonly Entry[], allowEmpty: boolean): Promise<unknown>;
   /** Whether the cloud has all that was uploaded, by the upload's result. */
   hasArrivedWhole(result: unknown): boolean;
@@ -186,14 +187,16 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (!(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    const cloud = await collection.receive(await collection.download(userId));
+    const copy = await collection.download(userId);
+    const cloud = await collection.receive(copy);
     // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
     const mine = itemsOf(memory.entries());
     await prepareTexts(mine);
     const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
     assertSameLearner();
-    if (discard) takeDown(cloud, before, true, isSame);
-    else takeDown(cloud, patch(rule, memory.entries(), session.changes), session.hasBase, isSame);
+    const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
+    if (discard && hasCopy) takeDown(cloud, before, true, isSame);
+    else takeDown(cloud, patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy, isSame);
     await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
     const downloadedBy = await getInstallationId();
     assertSameLearner();

@@ -8,7 +8,7 @@ import {
 } from '@/app/requests/cloudFunctions';
 import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
-import { asList, asRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, type JsonRecord } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { listTexts } from '@/data/collections/saving';
 
@@ -103,16 +103,20 @@ export async function downloadFile(address: string, failure: string, log = failu
   }
 }
 
+/** What comes down when the cloud has no copy at all: that isn't a copy from which everything was removed. */
+export const NO_COPY: readonly never[] = Object.freeze([]);
+
 /** From here on the cloud believes that this device holds the copy, unless it `onlyLooks`: then it gives no time. */
 export async function downloadCollection<Item>(
   name: CollectionName,
   userId: string,
   { onlyLooks = false } = {},
-): Promise<Item[]> {
-  const { call, getAction, field, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
+): Promise<readonly Item[]> {
+  const { call, getAction, field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
   const { data } = await call(getAction, { userId }, onlyLooks ? 0 : Date.now());
-  if (!isFileAddress(data)) return asList(data) as Item[];
-  return asList(asRecord(await downloadFile(data, downloadFailure, downloadLog))[field]) as Item[];
+  const copy = isFileAddress(data) ? asRecord(await downloadFile(data, downloadFailure, downloadLog))[field] : data;
+  const hasCopy = Array.isArray(copy) && (copy.length > 0 || empty !== 'never');
+  return hasCopy ? copy : NO_COPY;
 }
 
 export type Upload = {

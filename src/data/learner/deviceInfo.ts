@@ -49,11 +49,6 @@ export const getCurrentDeviceId = async (): Promise<string> =>
  * missing there was never removed.
  */
 export async function getInstallationId(): Promise<string> {
-  const deviceId = await getCurrentDeviceId();
-  try {
-    return [deviceId, await deviceIdentity.installedAt()].filter(Boolean).join(' ');
-  } catch (error) {
-    console.warn('[LoginDeviceInfo] installation time failed:', error);
-    return deviceId;
-  }
+  const installedAt = await deviceIdentity.installedAt().catch(() => ''); // the device's id alone tells nearly as much
+  return [await getCurrentDeviceId(), installedAt].filter(Boolean).join(' ');
 }

@@ -274,6 +274,28 @@ test('an old backup that comes back to its phone takes nothing from the cloud', 
   expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'pig'));
 });
 
+test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothing from the device: %s', async (how) => {
+  const phone = await createDevice(load);
+  const number = await signIn(phone);
+  await study(phone, 'cat');
+  await sync(phone);
+  await phone.run(async (app) => {
+    const { callAuthCloudFunction } = await import('@/app/requests/cloudFunctions');
+    await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
+    await callAuthCloudFunction('deleteAccount', { code: app.smsCode(number) });
+    await app.signIn(number);
+    const { mistakes, reviews, favorites, mastered, courses } = stores(app);
+    const down = { force: how === 'discard' };
+    await Promise.all([mistakes, reviews, favorites, mastered].map((store) => store.loadFromServer(down)));
+    await courses.loadFromServer(`user-${number}`);
+  });
+  expect(await everything(phone)).toEqual(studied('cat'));
+  await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+  const tablet = await createDevice(load);
+  await signIn(tablet, number);
+  expect(await everything(tablet)).toEqual(studied('cat'));
+});
+
 describe('signing in', { timeout: 30_000 }, () => {
   test('joins what is here with the cloud, also when the first attempt fails half way', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
