@@ -11,7 +11,7 @@ const help = `npm run storm -- [options]
   --runs 200   how many storms
   --years 10   how many years
   --seed 1     the first of them; the next ones follow
-  --threads 4  how many at a time, half as many as there are processors if not given
+  --threads 4  how many at a time; if not given, as many as there are processors, but for two
   --from dir   the devices begin with the app in this folder, and are updated on the way
   --rows       every entry of a list is written by itself, as in the lists of years
   --log        tells everything that happens in the shortest list of steps`;
@@ -21,7 +21,7 @@ await main(async () => {
     runs: { type: 'string', default: '200' },
     years: { type: 'string', default: '10' },
     seed: { type: 'string', default: '1' },
-    threads: { type: 'string', default: String(Math.ceil(availableParallelism() / 2)) },
+    threads: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
     from: { type: 'string' },
     rows: { type: 'boolean', default: false },
     log: { type: 'boolean', default: false },

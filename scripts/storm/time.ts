@@ -1,9 +1,10 @@
-import { setImmediate as turn } from 'node:timers/promises';
-
 // Time as it passes for the devices and the services of a storm: from one event straight to the next. Nothing in it
 // depends on the speed of this machine, so the same storm takes the same course every time.
 
 const RealDate = Date;
+
+/** Until all promises that can be kept without a wait are kept; `setImmediate` would ask the system each time. */
+const turn = () => new Promise<void>((resolve) => process.nextTick(resolve));
 
 /** What the work gives back is waited for: time stands still meanwhile. */
 type Work = () => void | Promise<void>;
