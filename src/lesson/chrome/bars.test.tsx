@@ -114,7 +114,11 @@ describe('the actions under the card', () => {
     expect(on.handlePlaySound).not.toHaveBeenCalled();
     rerender(<TipsBar {...item} {...on} spellMode="dictation" isAnswerPhase isSentenceMode />);
     press('下一题');
+    expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400);
+    press('下一题');
     expect(on.goToNext).toHaveBeenCalledOnce();
+    vi.restoreAllMocks();
   });
 
   const progressive = { isSentenceMode: true, sentenceLearningMode: 'progressive' };

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Spinner } from '@/app/components/Spinner';
@@ -21,6 +21,7 @@ import {
 } from './tipsRules';
 
 const COLLAPSE_MS = 260;
+const DOUBLE_TAP_MS = 400;
 const STUB_ROOM = 50;
 
 type TipsBarProps = SubmitState & {
@@ -137,6 +138,16 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
     ) : (
       <ActionButton label="下一题" icon="chevron-right" sizes={sizes} onPress={props.goToNext} />
     ));
+  const submittedAt = useRef(-DOUBLE_TAP_MS);
+  function submitOrGoOn(): void {
+    const now = performance.now();
+    if (!isAnswerPhase) {
+      submittedAt.current = now;
+      props.handleSubmitAnswer?.();
+    } else if (now - submittedAt.current >= DOUBLE_TAP_MS) {
+      props.goToNext?.(); // the second of two quick taps would skip the answer
+    }
+  }
   const submit = isDictation && (
     <TextActionButton
       label={label}
@@ -144,7 +155,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       isHighlighted={isHighlighted}
       isPrimary={isAnswerPhase}
       disabled={isIdle}
-      onPress={isAnswerPhase ? props.goToNext : props.handleSubmitAnswer}
+      onPress={submitOrGoOn}
     />
   );
   const hide = <TextActionButton label="隐藏" sizes={sizes} isQuiet onPress={onHide} />;
