@@ -36,11 +36,13 @@ export function TextBox(props: TextBoxProps) {
   const backgroundColor = dark ? '#0F1626' : '#FBFAFF';
   const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
   const isCounted = value.length >= maxLength * COUNTED_FROM;
+  // Who is led into the field by the form itself has read nothing yet.
+  const showsHint = !value && (!hasFocus || input.autoFocus);
   const hint = { color: dark ? '#8B93A5' : '#777C90' };
   return (
     <View style={[styles.box, { height: size(height), borderRadius: size(radius), borderColor, backgroundColor }]}>
       {/* The hint is a text of its own: that of an input is cut off where a phone has no room for it. */}
-      {value || hasFocus ? null : (
+      {showsHint && (
         <View style={[StyleSheet.absoluteFill, styles.hint, padding, multiline && styles.topHint]}>
           <Text
             aria-hidden

@@ -23,7 +23,7 @@ export function LessonWaiting({ text = '正在准备学习内容' }: { text?: st
 
 /** A lesson without content, or one that could not be fetched: the latter may come with another try. */
 export function EmptyLesson({ content }: { content: ContentState }) {
-  const { colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const { place, leave } = useLessonHost();
   const isSentence = place.courseMode === 'sentenceMode';
   const [title, line] = content.isFailed
@@ -43,7 +43,7 @@ export function EmptyLesson({ content }: { content: ContentState }) {
           重试
         </Button>
       )}
-      <Button mode="outlined" onPress={() => void leave()} style={styles.button}>
+      <Button mode="outlined" textColor={custom.accentText} onPress={() => void leave()} style={styles.button}>
         返回
       </Button>
     </View>

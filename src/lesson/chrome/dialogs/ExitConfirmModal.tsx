@@ -35,7 +35,7 @@ export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: E
           </Pressable>
           <Pressable role="button" onPress={onConfirm} style={whenPressed(styles.exitButton)}>
             <LinearGradient
-              colors={[colors.primary, colors.tertiary]}
+              colors={[lessonColors.light.primary, lessonColors.light.tertiary]} // white can't be read on the dark theme's
               start={{ x: 0, y: 0 }}
               end={{ x: 1, y: 0 }}
               style={styles.exitButtonInner}

@@ -77,12 +77,13 @@ const SIZES: Record<CapSize, object> = {
 
 const KeyCap = memo(function KeyCap({ cap: { bottom, top, size }, isLit }: { cap: Cap; isLit: boolean }) {
   const { dark } = useAppTheme();
+  const { outlineVariant, sidePanelSectionSurface } = useLessonColors();
   const hasDarkText = isLit || !dark;
   return (
     <View
       style={[
         styles.typingKey,
-        !dark && styles.typingKeyLight,
+        dark ? { borderColor: outlineVariant, backgroundColor: sidePanelSectionSurface } : styles.typingKeyLight,
         size && SIZES[size],
         isLit && (dark ? styles.typingKeyHighlight : styles.typingKeyHighlightLight),
       ]}
@@ -95,11 +96,13 @@ const KeyCap = memo(function KeyCap({ cap: { bottom, top, size }, isLit }: { cap
 });
 
 const Hand = memo(function Hand({ drawing }: { drawing: string }) {
-  const { surface, outline, primary } = useLessonColors();
+  const { surface, ...colors } = useLessonColors();
+  const { dark, custom } = useAppTheme();
+  const outline = dark ? colors.onSurfaceVariant : colors.outline;
   const looks: Record<HandPart['look'], object> = {
     filled: { fill: surface, fillOpacity: 0.4, stroke: outline, strokeWidth: 1.6 },
     line: { fill: 'none', stroke: outline, strokeWidth: 1.6 },
-    marked: { fill: 'none', stroke: primary, strokeWidth: 2.4 },
+    marked: { fill: 'none', stroke: dark ? custom.accentText : colors.primary, strokeWidth: 2.4 },
   };
   return getPathEntriesByName(drawing).map(({ id, d, look }) => (
     <Path key={id} id={id} d={d} strokeLinejoin="round" strokeLinecap="round" {...looks[look]} />
