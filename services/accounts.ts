@@ -42,12 +42,23 @@ const PROOF = 'deviceLogoutProof';
 /** The app counts ten minutes, from a moment later. */
 const PROOF_LIFE_MS = 11 * 60_000;
 
+/** Stands among the codes too: which device a learner has just signed in on, and with which code. */
+const SIGNED_IN = 'signedInWith';
+const LOST_REPLY_MS = 60_000;
+
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-const sentCode = (store: Store, phone: string, purpose: CodePurpose | typeof PROOF) =>
+type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN;
+
+const sentCode = (store: Store, phone: string, purpose: Kept) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
     { code: string; expiresAt: number } | undefined;
+
+function keepCode(store: Store, phone: string, purpose: Kept, code: string, life: number): void {
+  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
+    VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
+}
 
 /** As long as the last one is fresh and unused there is no other. */
 export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
@@ -56,8 +67,7 @@ export function newCode(store: Store, phone: string, purpose: CodePurpose): stri
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + NEXT_CODE_AFTER_MS - now;
   if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
-    VALUES (${phone}, ${purpose}, ${code}, ${now + CODE_LIFE_MS})`;
+  keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;
 }
 
@@ -72,11 +82,19 @@ export function useCode(store: Store, phone: string, purpose: CodePurpose, given
   store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
 }
 
+/** With a code, a learner signs in. A device whose reply was lost asks once more with the same code, or its browser does. */
+export function proveSignIn(store: Store, phone: string, code: string, deviceId: string): void {
+  const proof = `${deviceId} ${code}`;
+  const last = sentCode(store, phone, SIGNED_IN);
+  if (deviceId && last?.code === proof && last.expiresAt > Date.now()) return;
+  useCode(store, phone, 'sms', code);
+  keepCode(store, phone, SIGNED_IN, proof, LOST_REPLY_MS);
+}
+
 /** With a code, a device may sign others out; and for a while more of them without one. */
 export function proveDeviceLogout(store: Store, { id, phone }: SignIn, code: string): void {
   useCode(store, phone, 'deviceLogout', code);
-  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
-    VALUES (${phone}, ${PROOF}, ${id}, ${Date.now() + PROOF_LIFE_MS})`;
+  keepCode(store, phone, PROOF, id, PROOF_LIFE_MS);
 }
 
 export function requireDeviceLogoutProof(store: Store, { id, phone }: SignIn): void {

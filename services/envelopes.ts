@@ -8,6 +8,7 @@ import {
   hashPassword,
   learnerOf,
   newCode,
+  proveSignIn,
   readToken,
   requireDeviceLogoutProof,
   signIn,
@@ -67,7 +68,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     },
     [pathOf('loginWithCodeApiUrl')](payload, origin) {
       const phone = digits(payload.phoneNumber);
-      useCode(store, phone, 'sms', textOf(payload.code));
+      proveSignIn(store, phone, textOf(payload.code), textOf(payload.deviceId));
       return signedIn(findOrCreateLearner(store, phone), payload, origin);
     },
     async [pathOf('loginWithPasswordApiUrl')](payload, origin) {

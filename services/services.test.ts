@@ -49,7 +49,7 @@ describe('signing in', () => {
 
   it('takes a code once and for five minutes, and sends the next one after a minute', async () => {
     const phone = newPhone();
-    const login = (code: string) => post('loginWithCodeApiUrl', { phoneNumber: phone, code });
+    const login = (code: string, deviceId = '') => post('loginWithCodeApiUrl', { phoneNumber: phone, code, deviceId });
     expect(await post('smsCodeApiUrl', { phoneNumber: '12345' })).toMatchObject({
       success: false,
       message: expect.stringContaining('手机号格式不正确'),
@@ -57,7 +57,9 @@ describe('signing in', () => {
 
     let code = await sendCode(phone);
     expect(await login(wrong(code))).toMatchObject({ success: false, message: expect.stringContaining('错误') });
-    expect(await login(code)).toMatchObject({ success: true, data: { user: { phone, roles: 'user' } } });
+    expect(await login(code, 'phone')).toMatchObject({ success: true, data: { user: { phone, roles: 'user' } } });
+    expect(await login(code, 'phone')).toMatchObject({ success: true }); // the first reply may have been lost
+    expect(await login(code, 'tablet')).toMatchObject({ success: false });
     expect(await login(code)).toMatchObject({ success: false });
 
     code = await sendCode(phone);
