@@ -44,7 +44,7 @@ const PROOF_LIFE_MS = 11 * 60_000;
 
 /** Stands among the codes too: which device a learner has just signed in on, and with which code. */
 const SIGNED_IN = 'signedInWith';
-const LOST_REPLY_MS = 60_000;
+const LOST_REPLY_MS = 2 * 60_000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';

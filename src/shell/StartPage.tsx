@@ -4,14 +4,25 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useAppTheme } from '@/app/theme/themes';
 import { TEXT_FONT } from '@/platform/textFont';
 
+/** Nobody waits this long, in ms, unless the device's storage or the network hangs. Starting anew may help. */
+const STUCK_MS = 10_000;
+
 /** The app's name, as a browser shows it from the first moment on, until there is a page to show. */
 export function StartPage() {
   const { dark, colors } = useAppTheme();
   const isLate = useIsLate(600);
+  const isStuck = useIsLate(STUCK_MS);
   return (
     <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
       <Text style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>Lexivo</Text>
-      <View style={styles.below}>{isLate ? <Spinner size="large" color={colors.primary} /> : null}</View>
+      <View style={styles.below}>
+        {isLate ? <Spinner size="large" color={colors.primary} /> : null}
+        {isStuck ? (
+          <Text style={[styles.advice, { color: colors.onSurfaceVariant }]}>
+            启动时间较长，如果一直停在这里，请关闭 Lexivo 后重新打开
+          </Text>
+        ) : null}
+      </View>
     </View>
   );
 }
@@ -19,5 +30,6 @@ export function StartPage() {
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   name: { fontFamily: TEXT_FONT, fontSize: 40, fontWeight: '600' },
-  below: { position: 'absolute', top: '50%', marginTop: 48 },
+  below: { position: 'absolute', top: '50%', marginTop: 48, alignItems: 'center', gap: 20 },
+  advice: { maxWidth: 300, fontSize: 15, lineHeight: 24, textAlign: 'center' },
 });

@@ -36,6 +36,7 @@ test.each([
   ['the data do not come', () => planFaults({ route: '/fn/', outcome: 500 }), /./],
 ])('when %s, nothing is left of the session, and the same code is good for another try', async (_what, fail, said) => {
   const proof = await newCode();
+  const asked = vi.spyOn(authApi, 'loginWithCode');
   const failure = await fail();
   await expect(signInWith(proof)).rejects.toThrow(said);
   expect(await storage.get(STORAGE_KEYS.TOKEN)).toBeNull();
@@ -46,7 +47,7 @@ test.each([
   await planFaults();
   await signInWith(proof);
   expect(useUserStore.getState()).toMatchObject({ isLoggedIn: true, user: { phone: proof.phone } });
-  await expect(authApi.loginWithCode(proof.phone, proof.code)).rejects.toThrow('验证码错误');
+  expect(asked).toHaveBeenCalledOnce(); // services take a code only once
 });
 
 test('one failure on the way of the data is forgiven, and the session is there after a restart', async () => {
