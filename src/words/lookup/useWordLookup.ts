@@ -25,16 +25,19 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
   const [lookup, setLookup] = useState(IDLE);
   const newest = useRef(0);
 
-  async function run(text: string, find: () => Promise<LookupWordDetail>): Promise<void> {
+  async function run(text: string, find: () => Promise<LookupWordDetail>): Promise<LookupWordDetail | null> {
     const mine = (newest.current += 1);
     const given = { text };
     setLookup((now) => ({ ...now, status: 'loading', message: '', given }));
     try {
       const detail = await find();
-      if (mine === newest.current) setLookup({ status: 'success', message: '', detail, given });
+      if (mine !== newest.current) return null;
+      setLookup({ status: 'success', message: '', detail, given });
+      return detail;
     } catch (error) {
       const message = missingWordText(error, NOT_FOUND);
       if (mine === newest.current) setLookup({ status: 'error', message, detail: null, given });
+      return null;
     }
   }
 
@@ -44,11 +47,7 @@ export function useWordLookup(recent: Pick<ReturnType<typeof useRecentWords>, 'a
     search(text: string): void {
       const word = cleanWordText(text);
       if (!word || isChinese(word)) return setLookup((now) => ({ ...now, status: 'error', message: EMPTY_QUERY }));
-      void run(word, async () => {
-        const detail = await fetchWordDetailByText(word);
-        recent.add(detail.word || word);
-        return detail;
-      });
+      void run(word, () => fetchWordDetailByText(word)).then((opened) => opened && recent.add(opened.word || word));
     },
 
     /** A recommended word opens in any case, with what is known of it. */
