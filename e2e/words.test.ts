@@ -7,6 +7,7 @@ test('a word is looked up, heard and kept; later without a network too', async (
   expectedErrors,
 }) => {
   expectedErrors.push(/404/); // not every word has a picture
+  expectedErrors.push(/同步收藏本失败/); // the network may go while the favourite is on its way
   await openSignedIn('/word-lookup');
   const field = page.getByRole('searchbox');
   await field.pressSequentially('appl');
