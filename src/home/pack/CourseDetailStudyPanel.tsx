@@ -181,7 +181,7 @@ function StatCard({ icon, value, label, tone: { bg, fg }, compact = false, hideI
   const name = <Text style={styles.courseDetailStudyStatLabel}>{label}</Text>;
   const [amount = ''] = /^\d*/.exec(value) ?? [];
   const figure = (
-    <Text numberOfLines={1} style={styles.courseDetailStudyStatValue}>
+    <Text style={styles.courseDetailStudyStatValue}>
       {amount}
       <Text style={styles.courseDetailStudyStatUnit}>{value.slice(amount.length)}</Text>
     </Text>
