@@ -46,7 +46,7 @@ export function recentPracticeOf(records: Records, lessons: Lessons, isWordPract
   };
   return records
     .flatMap((record) => record.sessions.map((session) => itemOf(record, session)))
-    .sort((one, other) => (one.endedAt < other.endedAt ? 1 : -1));
+    .sort((one, other) => Date.parse(other.endedAt) - Date.parse(one.endedAt));
 }
 
 export type StudyStats = {

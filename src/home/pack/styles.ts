@@ -251,7 +251,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescSectionHeader: { ...row, gap: 6 },
     courseDetailDescSectionTitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: detail.cardTitle },
     courseDetailDescChipRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-    courseDetailDescChip: { ...chip, fontSize: 13, lineHeight: 20 },
+    courseDetailDescChip: { ...chip, maxWidth: '100%', borderRadius: 12, fontSize: 13, lineHeight: 20 }, // phrases may break
     courseDetailVocabularyChip: {
       color: tint('#1D4ED8', '#7DB7FF'),
       backgroundColor: tint('#EDF3FF', 'rgba(59, 130, 246, 0.16)'),
