@@ -4,7 +4,8 @@ import { type Builds, bundleApps } from './device.ts';
 import { lossIn } from './run.ts';
 import { shorten } from './shorten.ts';
 import { describe, makeSteps } from './steps.ts';
-import { describeDay, faultIn, makeYear } from './year.ts';
+import { faultIn } from './year.ts';
+import { describeDay, makeYear } from './yearSteps.ts';
 
 // One of several threads: each takes the next storm or year when it's done with the last.
 
