@@ -156,8 +156,14 @@ function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number)
   return askedAt === undefined ? held.heldSince - time < longestDelayMs : askedAt < held.heldAt;
 }
 
+/** A browser is a new device after each sign-out, and every one would leave megabytes behind. */
+const keptAfterSignOutMs = 30 * 86_400_000;
+
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
+  store.sql.run`DELETE FROM heldCopies
+    WHERE phone = ${phone} AND collection = ${name} AND heldAt < ${Date.now() - keptAfterSignOutMs} AND device NOT IN
+      (SELECT coalesce(nullif(device ->> 'deviceId', ''), id) FROM signIns WHERE phone = ${phone})`;
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}
     AND id NOT IN (SELECT file FROM cloudCopies) AND id NOT IN (SELECT file FROM heldCopies WHERE file IS NOT NULL)`;

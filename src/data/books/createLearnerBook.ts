@@ -1,12 +1,6 @@
 import { messageOf } from '@/app/requests/errorWording';
-import { DailySyncService } from '@/data/collections/DailySyncService';
-import {
-  type Collection,
-  type CopyState,
-  isSkipped,
-  keepCopy,
-  type UploadOptions,
-} from '@/data/collections/collectionCopy';
+import { DailySyncService, isSkipped } from '@/data/collections/DailySyncService';
+import { type Collection, type CopyState, keepCopy, type UploadOptions } from '@/data/collections/collectionCopy';
 import { type Failure, LEARNER_BOOKS, type LearnerBookName, report } from './learnerBooks';
 
 // What every learner-book store can do, whatever it holds: the guarded download and upload, the set-up, the manual

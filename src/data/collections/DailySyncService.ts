@@ -17,7 +17,8 @@ type Work = () => Promise<unknown>;
 
 const fresh = (): SyncStatus => ({ lastSyncDate: '', hasPendingChanges: false });
 
-const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
+/** An upload that had nothing to send. */
+export const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
 
 class DailySyncServiceClass {
   private status: SyncStatus | null = null;

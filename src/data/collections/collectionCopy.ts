@@ -1,6 +1,5 @@
 import { messageOf } from '@/app/requests/errorWording';
 import type { StoredKey } from '@/app/storage/storedKeys';
-import { asRecord } from '@/app/values/values';
 import { createQueue } from '@/app/values/queue';
 import { prepareTexts } from './saving';
 import { getInstallationId } from '@/data/learner/deviceInfo';
@@ -8,7 +7,7 @@ import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
 import { NO_COPY } from './collections';
-import { DailySyncService } from './DailySyncService';
+import { DailySyncService, isSkipped } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import { type isEqual, merge, type Rule } from './merge';
 
@@ -59,8 +58,6 @@ export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
 
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
-
-export const isSkipped = (result: unknown): boolean => Boolean(asRecord(result).skipped);
 
 /** What is known of one learner's copy in memory. */
 const newSession = () => ({

@@ -10,7 +10,7 @@ import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
-import { listTexts } from '@/data/collections/saving';
+import { listTexts } from './saving';
 
 // A learner's collections travel whole, all in one way. Up: a JSON file into the object store, then the collection's
 // sync action with the same timestamp. Down: the collection itself, or the address of such a file.
