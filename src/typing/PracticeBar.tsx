@@ -6,7 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { keepFocus } from '@/platform/keepFocus';
 import { modeOption } from './intro/modes';
 import { PROGRESS, usePracticeColors } from './look';
-import { openPanel } from './panels';
+import { openPanel, usePracticePanels } from './panels';
 import { practiceModeOf } from './practice';
 import { usePractice, useSendPractice } from './practiceContext';
 
@@ -46,7 +46,8 @@ function Progress() {
   const { width } = useWindow();
   const colors = usePracticeColors();
   const count = usePractice(({ words }) => words.length);
-  const done = usePractice(({ introPhase, index }) => (introPhase === 'done' ? index : 0));
+  const typed = usePractice(({ introPhase, index }) => (introPhase === 'done' ? index : 0));
+  const done = usePracticePanels(({ heard }) => heard?.place) ?? typed;
   return (
     <View
       role="progressbar"

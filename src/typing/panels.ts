@@ -10,8 +10,8 @@ type PracticePanels = {
   /** What the open panel is about: below it the practice goes on to other words. */
   word: WordLearnWord | null;
   notice: { id: number; message: string } | null;
-  /** What the walkman says; null while nobody listens. */
-  heard: WordLearnWord | null;
+  /** What the walkman says, and how many words it has said before; null while nobody listens. */
+  heard: { word: WordLearnWord; place: number } | null;
 };
 
 const CLOSED: PracticePanels = { open: null, word: null, notice: null, heard: null };

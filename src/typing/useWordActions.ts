@@ -17,8 +17,8 @@ import { usePractice, usePracticeHost } from './practiceContext';
 function useWordAtHand(): WordLearnWord | undefined {
   const typed = usePractice(currentWord);
   const isWalkman = usePractice((practice) => practice.isWalkman);
-  const heard = usePracticePanels((panels) => panels.heard);
-  return isWalkman ? (heard ?? undefined) : typed;
+  const heard = usePracticePanels((panels) => panels.heard?.word);
+  return isWalkman ? heard : typed;
 }
 
 /** By its id where both have one, else by its text. */

@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice, useSendPractice } from '../practiceContext';
-import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
+import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck, wordSize } from './deckLayout';
 
 /** A deck of more cards is no better to look at. */
 const MOST_CARDS = 40;
@@ -62,7 +62,11 @@ export const Deck = memo(function Deck() {
             style={[styles.card, { zIndex: isPicked ? 1000 : place + 1 }]}
           >
             <Pile isSingle={isPicked} colors={colors} />
-            <Label numberOfLines={3} adjustsFontSizeToFit style={[styles.word, { color: colors.text }]}>
+            <Label
+              numberOfLines={3}
+              adjustsFontSizeToFit
+              style={[styles.word, { fontSize: wordSize(word), color: colors.text }]}
+            >
               {word}
             </Label>
           </AnimatedView>
@@ -105,5 +109,5 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 18,
     borderBottomRightRadius: 18,
   },
-  word: { paddingHorizontal: 12, fontSize: 32, lineHeight: 40, fontWeight: '700', textAlign: 'center' },
+  word: { paddingHorizontal: 12, lineHeight: 40, fontWeight: '700', textAlign: 'center' },
 });

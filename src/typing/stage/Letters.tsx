@@ -4,14 +4,13 @@ import Svg, { Line } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { splitIntoRows } from '@/app/values/lists';
 import { BlurredText } from '@/platform/blurredText';
 import { type Sign, signsOf } from '../letters';
 import { BADGE, RIGHT, usePracticeColors, WRONG } from '../look';
 import { isCardLeaving, type Practice, type TaskMode } from '../practice';
 import { usePractice } from '../practiceContext';
 import { BlinkingCaret } from './BlinkingCaret';
-import { getNativeLetterBlurModel, type LetterLayout, letterLayout } from './letterLayout';
+import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } from './letterLayout';
 
 type LettersProps = { spelling: string; mode: TaskMode };
 
@@ -23,7 +22,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const hasErrors = usePractice(({ errors }) => errors.length > 0);
   const hidesHint = usePractice((practice) => practice.hidesHint);
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
-  const rows = splitIntoRows(signs, layout.perRow);
+  const rows = rowsOf(signs, layout.perRow);
   return (
     <View style={[styles.letters, hasErrors && styles.roomForBadges]}>
       {rows.map((row, place) => {

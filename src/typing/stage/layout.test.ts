@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { frontCardLayout, meaningLayout, stageLift } from './cardLayout';
-import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, stripLayout } from './letterLayout';
+import { signsOf } from '../letters';
+import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, rowsOf, stripLayout } from './letterLayout';
 
 it.each([
   [390, 3, { scale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
@@ -13,6 +14,17 @@ it.each([
   [1280, 26, { scale: 0.5, perRow: 23 }],
 ])('in a window of %i a word of %i letters fits its card', (width, count, expected) => {
   expect(letterLayout(count, width)).toMatchObject(expected);
+});
+
+it.each([
+  ['look forward to doing something', ['look ', 'forward', ' to ', 'doing ', 'somethi', 'ng']],
+  ['ice cream', ['ice ', 'cream']],
+  ['boarding', ['boardin', 'g']],
+  ['cat', ['cat']],
+  ['', []],
+])('rows of seven: "%s"', (spelling, expected) => {
+  const rows = rowsOf(signsOf(spelling), 7);
+  expect(rows.map((row) => row.map(({ text }) => text).join(''))).toEqual(expected);
 });
 
 it('the strip above a long word gets narrow cells', () => {

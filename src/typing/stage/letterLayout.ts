@@ -1,4 +1,5 @@
 import { clamp } from '@/app/values/values';
+import type { Sign } from '../letters';
 
 // The sizes of letters, by word and window.
 
@@ -54,6 +55,18 @@ export function letterLayout(count: number, windowWidth: number): LetterLayout {
     lines: [0.12, 0.38, 0.64, 0.9].map((part) => Math.round(height * part)),
     dash: { length: Math.max(4, scaled(7)), gap: Math.max(3, scaled(5)) },
   };
+}
+
+/** A phrase goes on in the next row with a word of its own; only a word longer than a row is cut. */
+export function rowsOf(signs: readonly Sign[], perRow: number): Sign[][] {
+  const rows: Sign[][] = [];
+  for (let from = 0; from < signs.length; from += rows.at(-1)!.length) {
+    const row = signs.slice(from, from + perRow);
+    const isLast = from + perRow >= signs.length;
+    const lastSpace = row.findLastIndex(({ text }) => text === ' ');
+    rows.push(isLast || lastSpace < 0 ? row : row.slice(0, lastSpace + 1));
+  }
+  return rows;
 }
 
 /** The cells of the strip above a word. */

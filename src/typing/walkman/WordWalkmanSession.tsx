@@ -47,11 +47,11 @@ export function WordWalkmanSession() {
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;
 
-  // The star and the check act on the word that is heard.
+  // The star and the check act on the word that is heard, and the bar tells how far that is.
   useEffect(() => {
-    usePracticePanels.setState({ heard: entry });
+    usePracticePanels.setState({ heard: entry && { word: entry, place: currentIndex } });
     return () => usePracticePanels.setState({ heard: null });
-  }, [entry]);
+  }, [entry, currentIndex]);
 
   const start = useEffectEvent(() => void walkman.startPlaying());
   const hasStarted = useRef(false);
