@@ -26,12 +26,10 @@ await main(async () => {
     rows: { type: 'boolean', default: false },
     log: { type: 'boolean', default: false },
   });
-  const [runs, years, seed, threads] = [options.runs, options.years, options.seed, options.threads].map(Number) as [
-    number,
-    number,
-    number,
-    number,
-  ];
+  const runs = Number(options.runs);
+  const years = Number(options.years);
+  const seed = Number(options.seed);
+  const threads = Number(options.threads);
   if (!(runs >= 0 && years >= 0 && seed >= 0 && threads > 0)) throw new Advice(help);
 
   process.env.TZ = 'Asia/Shanghai'; // the threads have the time zone of the process

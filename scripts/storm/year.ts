@@ -114,14 +114,14 @@ export class Year extends Storm {
     await this.wait(device, 'a practice', work(this.#witness(device)));
     const seconds = (time.now - began) / 1000;
     await time.pass(SAVED_AFTER);
-    const isKilled = !device.run?.app.learner(); // or the session has ended
-    if (isKilled && !(await this.openForGood(device))) {
+    const isOut = !device.run?.app.learner(); // killed, or the session has ended
+    if (isOut && !(await this.openForGood(device))) {
       // Without a learner the app shows nothing that it has counted.
       device.recover();
       await this.openForGood(device);
     }
     const after = device.app.look();
-    const lost = isKilled ? 30 : 8;
+    const lost = isOut ? 30 : 8;
     if (isDayTime) this.#write(this.diary.days, before.days, after.days, seconds, lost);
     this.#write(this.diary.sessions, before.sessions, after.sessions, seconds, lost);
   }
