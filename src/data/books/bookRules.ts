@@ -27,6 +27,15 @@ export function remembered<Subject extends object, Value>(
   };
 }
 
+const wordOfItem = remembered(merging.wordOf);
+
+/** Two items are the same word when these texts are the same. */
+export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
+
+/** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same one. */
+export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
+  items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
+
 /** The books of a stored or downloaded list, each with a list of its items. */
 export const readBooks = <Kind extends Book, Item extends BookItem>(
   { itemsOf, withItems }: BookKind<Kind, Item>,
@@ -35,14 +44,9 @@ export const readBooks = <Kind extends Book, Item extends BookItem>(
   asList(list).flatMap((value) => {
     if (!isRecord(value)) return [];
     const items: unknown = itemsOf(value as Kind);
-    const isWhole = Array.isArray(items) && items.every(isRecord);
-    return [isWhole ? (value as Kind) : withItems(value as Kind, asList(items).filter(isRecord) as Item[])];
+    const isWhole = Array.isArray(items) && items.every((item) => isRecord(item) && item.id);
+    return [isWhole ? (value as Kind) : withItems(value as Kind, withIds(asList(items).filter(isRecord) as Item[]))];
   });
-
-const wordOfItem = remembered(merging.wordOf);
-
-/** Two items are the same word when these texts are the same. */
-export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
 
 /** The words of a list of items, for looking them up. */
 export const wordsOf = remembered((items: readonly JsonRecord[]): ReadonlySet<string> => new Set(items.map(wordOf)));

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered, withIds } from './masteredRules';
+import { withIds } from './bookRules';
+import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered } from './masteredRules';
 
 const master = (english: string, minute: number, wid?: number | null): MasteredElement =>
   masteredFrom(
@@ -28,5 +29,5 @@ test.each([
 test('records without an id get one each, the same on every device', () => {
   const [first, second] = [cat, dog].map(({ id: _, ...early }) => early as MasteredElement);
   const ids = withIds([first!, cat, second!]).map(({ id }) => id);
-  expect(ids).toEqual(['mastered-cat', cat.id, 'mastered-dog']);
+  expect(ids).toEqual(['early-cat', cat.id, 'early-dog']);
 });

@@ -52,10 +52,6 @@ export function undoMastered(
   return [...rest, ...missing].sort((one, other) => compareTexts(masteredAt(other), masteredAt(one)));
 }
 
-/** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same one. */
-export const withIds = (elements: readonly MasteredElement[]): MasteredElement[] =>
-  elements.map((element, place) => (element.id ? element : { ...element, id: `mastered-${wordOf(element) || place}` }));
-
 export const withoutIncompleteMastered = (elements: readonly MasteredElement[]): MasteredElement[] =>
   elements.filter((element) => !isIncompleteLearningItem(element));
 

@@ -84,6 +84,7 @@ test.each([
   ['by its English', ['CAT'], ['2026-05-09: dog 1']],
   ['by its id', ['2026-05-08-cat'], ['2026-05-09: cat 1, dog 1']],
   ['from one book', ['cat', 'book-2026-05-09'], ['2026-05-09: dog 1', '2026-05-08: cat 1']],
+  ['only when it is named', [undefined], ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1']],
   ['only where there is one', ['cow'], ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1']],
 ])('a word is removed %s', (_how, [key, bookId], after) => {
   const books = ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1'].map(bookOf);

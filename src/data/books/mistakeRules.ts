@@ -146,10 +146,10 @@ export function removeMistakes(
   now: Date,
   bookId?: string,
 ): MistakeBook[] {
-  const texts = new Set(keys.map(String));
+  const texts = new Set(keys.map(toText).filter(Boolean));
   const words = new Set([...texts].map((text) => text.toLowerCase()));
   const isMeant = ({ id, originalId, english }: Mistake) =>
-    texts.has(String(id)) || texts.has(String(originalId)) || words.has(toText(english).toLowerCase());
+    texts.has(toText(id)) || texts.has(toText(originalId)) || words.has(toText(english).toLowerCase());
   return books.flatMap((book) => {
     if (bookId !== undefined && book.id !== bookId) return [book];
     const mistakes = book.mistakes.filter((item) => !isMeant(item));

@@ -5,7 +5,7 @@ import { asList, asRecord, isRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { RULES } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
-import { wordOf } from './bookRules';
+import { withIds, wordOf } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { report } from './learnerBooks';
 import {
@@ -14,7 +14,6 @@ import {
   type MasteredElement,
   masteredFrom,
   undoMastered,
-  withIds,
   withoutIncompleteMastered,
 } from './masteredRules';
 
