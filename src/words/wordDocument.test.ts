@@ -161,7 +161,7 @@ const basket = {
   wordInfo: {
     us: 'ˈbæskɪt',
     new_tran: '[]',
-    tran_memo: '["n. <b>篮子</b>"]',
+    tran_memo: '["n. <b>篮子</b>  v. 投篮"]',
     whole_tran: 'not JSON',
     v_status: '{"us":1}',
     audio_file_name: '{"word":"b.mp3","split":"b.mp3"}',
@@ -187,9 +187,9 @@ describe('the record of a document', () => {
     expect(record).toEqual(normalizeWordDetail(basket));
     expect(record).toMatchObject({
       word: 'basket',
-      partsOfSpeech: ['n.'],
+      partsOfSpeech: ['n.', 'v.'],
       phonetics: { american: '/ˈbæskɪt/', british: undefined },
-      translations: { simple: undefined, common: 'n. 篮子', detailed: 'n. 篮子' },
+      translations: { simple: undefined, common: 'n. 篮子  v. 投篮', detailed: 'n. 篮子  v. 投篮' },
       forms: { nouns: ['复数： baskets'], synonyms: [], antonyms: [] },
       affixes: [{ type: '词根', scheme: 'root', text: 'bask', meaning: '拉丁语' }],
       collocations: [{ phrase: 'a basket of', meaning: '一篮；一筐' }],

@@ -14,6 +14,7 @@ import {
   plainText,
   safeParse,
   splitHighlight,
+  splitMeanings,
   stripTags,
   unwrapWordDocument,
 } from './documentFields';
@@ -147,7 +148,8 @@ export function normalizeWordDetail(source: unknown): WordDetailRecord | null {
 
   const [spoken] = parsedList(asRecord(document.spoken).spoken);
   const { wordMean, examples } = asRecord(spoken);
-  const partsOfSpeech = [plainText(asRecord(wordMean).character), ...[simple, common, detailed].map(extractPOS)];
+  const meanings = [simple, common, ...splitMeanings(detailed ?? '')];
+  const partsOfSpeech = [plainText(asRecord(wordMean).character), ...meanings.map(extractPOS)];
 
   const vStatus = parsedRecord(info.v_status);
   const audioFileName = parsedRecord(info.audio_file_name);
