@@ -34,7 +34,8 @@ describe('a reading', () => {
   ])('is worth nothing when all there is is %s', (_, wave) => {
     const samples = Int16Array.from({ length: 48_000 }, (_, i) => wave(i));
     const expected = expectedWords('I like tea.', booth.lexicon);
-    expect(scoreReading(booth.model, hear(booth.model, samples), expected).total).toBeLessThan(12);
+    const { total, fluency } = scoreReading(booth.model, hear(booth.model, samples), expected);
+    expect(Math.max(total, fluency)).toBeLessThan(12);
   });
 
   it('is heard in both accents, in weak forms, as numbers, and past words that nobody knows', async () => {
