@@ -19,6 +19,7 @@ describe('a sentence as it is shown and as it is typed', () => {
     ['well - known – but -- self-made', 'well known but self-made', 'well|known|but|self-made'],
     ['one -two three- four', 'one two three four', 'one|two|three|four'],
     [' -first', 'first', 'first'],
+    ["It's -5 - and cold", "It's -5 and cold", "It's|-5|and|cold"],
     ['now—or never', 'now—or never', 'now—or|never'],
     // The clock
     ["It's 9 : 30 A. M. now", "It's 9:30 a.m. now", "It's|9:30|a.m.|now"],

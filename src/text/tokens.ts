@@ -41,7 +41,8 @@ function changeUnprotected(text: string, change: (text: string) => string): stri
 
 const joinSpaces = (text: string): string => text.replace(/\s{2,}/g, ' ');
 
-const dropSpacedDashes = (text: string): string => text.replace(/\s[-–—]/g, ' ').replace(/[-–—]\s/g, ' ');
+/** But for the sign of a number: "It's -5 degrees." */
+const dropSpacedDashes = (text: string): string => text.replace(/\s[-–—](?!\d)/g, ' ').replace(/[-–—]\s/g, ' ');
 
 /** "A. M." is the clock's, "Plan A. My plan" isn't: the m must end its word. */
 const unifyClockSuffixes = (text: string): string =>
