@@ -48,6 +48,18 @@ async function createCollector(context: AudioContext): Promise<AudioWorkletNode>
   return new AudioWorkletNode(context, 'collector', { numberOfOutputs: 0 });
 }
 
+function startRecorder(stream: MediaStream, parts: Blob[]): MediaRecorder {
+  try {
+    const recorder = new MediaRecorder(stream, { audioBitsPerSecond: 64_000 });
+    recorder.ondataavailable = ({ data }) => parts.push(data);
+    recorder.start();
+    return recorder;
+  } catch (error) {
+    close(stream); // else the browser goes on showing that it listens
+    throw error;
+  }
+}
+
 export const microphone = {
   async start(onBlock, beforeCapture) {
     if (typeof AudioWorkletNode === 'undefined') {
@@ -82,11 +94,9 @@ export const microphone = {
 
   async record() {
     const stream = await openMicrophone();
-    const recorder = new MediaRecorder(stream, { audioBitsPerSecond: 64_000 });
     const parts: Blob[] = [];
-    recorder.ondataavailable = ({ data }) => parts.push(data);
+    const recorder = startRecorder(stream, parts);
     const startedAt = performance.now();
-    recorder.start();
     return {
       async stop() {
         const length = performance.now() - startedAt;

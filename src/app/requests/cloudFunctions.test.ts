@@ -150,3 +150,11 @@ it('a request that nobody answers ends by itself', async () => {
   await expect(postJson(address, {}, { timeLimit: 500 })).rejects.toThrow('request timed out');
   await expect(request(address, { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: 'AbortError' });
 });
+
+it.each(['NetworkError when attempting to fetch resource.', 'Software caused connection abort', 'terminated'])(
+  'a lost connection is told as one, whatever the platform calls it: %s',
+  async (message) => {
+    vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError(message));
+    await expect(callMistakeCloudFunction('getMistakes')).rejects.toThrow('网络连接失败，请检查网络后重试');
+  },
+);

@@ -52,7 +52,10 @@ export async function request(
     const { ok, status, statusText } = response;
     return { ok, status, statusText, text, address: response.url || address };
   } catch (error) {
-    throw late ? new Error('request timed out') : error;
+    if (late) throw new Error('request timed out');
+    if (abort.signal.aborted) throw error;
+    // Each browser, and Android, has words of its own for a connection that fails or breaks in the middle of a reply.
+    throw new Error('Failed to fetch', { cause: error });
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', cancel);

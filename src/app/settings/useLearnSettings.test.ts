@@ -47,6 +47,15 @@ it('a change that waits to be saved is not undone by reading the document again'
   expect(book().keyboardVolume).toBe(80);
 });
 
+it('a change that waits to be saved is written when the app loses the screen, where timers stand still', async () => {
+  await loadLearnSettings();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  changeBookSettings({ keyboardVolume: 65 });
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(await storedBook()).toMatchObject({ keyboardVolume: 65 });
+});
+
 it('what a learner changed just before signing out is not the next one’s', async () => {
   await loadLearnSettings();
   const before = await storedBook();

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { create } from 'zustand';
 import {
   type BookSettings,
@@ -85,6 +86,11 @@ export async function saveLearnSettings(): Promise<void> {
   unsaved = unsaved.filter((patch) => !patches.includes(patch));
   announceLearnSettings();
 }
+
+// The timer stands still once the app has lost the screen, and the app may be ended there.
+AppState.addEventListener('change', (state) => {
+  if (state !== 'active') void saveLearnSettings();
+});
 
 function change(patch: LearnSettingsPatch): void {
   unsaved = [...unsaved, patch];
