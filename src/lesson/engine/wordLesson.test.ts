@@ -12,6 +12,7 @@ test('a lesson has each word once, and keeps how it is written', () => {
     { type: 'sent', english: 'An apple a day.', chinese: '每天一个苹果。' },
     null,
     { english: '…' },
+    { english: '7 - 11', chinese: '便利店' },
   ];
   expect(extractWordsFromStatements(entries).map(({ word, chinese }) => [word, chinese])).toEqual([
     ['Apple', '苹果'],

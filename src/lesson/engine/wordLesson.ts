@@ -43,7 +43,8 @@ export function extractWordsFromStatements(statements: unknown = []): WordLearnW
   for (const statement of asList(statements)) {
     if (!isRecord(statement) || statement.type === 'sent') continue;
     const word = readWord(statement);
-    if (word.word && !words.has(word.word)) words.set(word.word, word);
+    const isTypable = /[a-z]/i.test(word.word); // "7 - 11" would be a card that nobody can end
+    if (isTypable && !words.has(word.word)) words.set(word.word, word);
   }
   return [...words.values()];
 }
