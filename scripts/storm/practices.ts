@@ -83,9 +83,16 @@ type LessonOptions = Learning & {
 /** One lesson is open at a time: whoever goes elsewhere leaves it first. */
 export let leaveLesson = async (): Promise<void> => {};
 
+/** Of two that are begun at one moment, the second leaves the first. */
+async function leaveOtherLessons(): Promise<void> {
+  const leave = leaveLesson;
+  await leave();
+  if (leave !== leaveLesson) await leaveOtherLessons();
+}
+
 export async function learnLesson(options: LessonOptions, witness: Witness): Promise<void> {
   const { pack, course, words, review, wrongShare, stopsAfter } = options;
-  await leaveLesson();
+  await leaveOtherLessons();
   const courseMode = isSentenceCourse(course) ? 'sentenceMode' : 'wordMode';
   const place: LessonPlace = {
     courseId: course,
