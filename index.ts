@@ -1,6 +1,6 @@
+import { startAlone } from './src/platform/startAlone'; // first: a browser answers while the rest is read
 import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
-import { startAlone } from './src/platform/startAlone';
 
 /** The app, or what kept it from starting: a missing configuration value must not end in an empty screen. */
 function loadRoot(): ComponentType {

@@ -13,14 +13,11 @@ function offerToContinue(onContinue: () => void): void {
   document.querySelector('#root button')?.addEventListener('click', onContinue, { once: true });
 }
 
-export const startAlone = ((start) => {
+/** Asked for as soon as this file is read: the browser answers while the rest of the script is. */
+const hasTurn = new Promise<void>((begin) => {
   const { locks } = navigator;
-  if (!locks) return start(); // plain http from another machine
+  if (!locks) return begin(); // plain http from another machine
 
-  const begin = () => {
-    document.querySelector('#root')?.replaceChildren();
-    start();
-  };
   const take = (options: LockOptions) =>
     void locks
       .request(LOCK, options, () => {
@@ -40,4 +37,10 @@ export const startAlone = ((start) => {
   if (!hasMoved && document.visibilityState === 'visible') return take({ steal: true });
   offerToContinue(() => take({ steal: true }));
   take({}); // the other one may be closed
-}) satisfies typeof contract;
+});
+
+export const startAlone = ((start) =>
+  void hasTurn.then(() => {
+    document.querySelector('#root')?.replaceChildren();
+    start();
+  })) satisfies typeof contract;
