@@ -16,8 +16,12 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
   await page.getByRole('button', { name: '下一题' }).click();
   await expect(place).not.toHaveText(first!);
 
-  // Paused, nothing of the lesson is within reach, and its shortcut goes on.
+  // Only who goes by keys sees where the focus is.
+  await page.keyboard.type('a');
   await page.getByRole('button', { name: '学习选项' }).click();
+  await expect(page.getByRole('dialog').locator(':focus')).toHaveCSS('outline-style', 'none');
+
+  // Paused, nothing of the lesson is within reach, and its shortcut goes on.
   await page.getByRole('button', { name: '暂停' }).click();
   const paused = page.getByRole('dialog', { name: '学习已暂停', includeHidden: true });
   await expect(paused).toBeVisible();

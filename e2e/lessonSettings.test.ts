@@ -3,7 +3,7 @@ import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts'
 import { expect, storedText, test } from './session.ts';
 
 async function openSettings(page: Page): Promise<Locator> {
-  await page.getByRole('button', { name: '学习设置' }).click();
+  await page.getByRole('button', { name: '学习设置' }).dblclick(); // impatient fingers open it too
   const panel = page.getByRole('dialog', { name: '学习设置' });
   await expect(panel.getByRole('tab', { selected: true })).toBeVisible();
   return panel;

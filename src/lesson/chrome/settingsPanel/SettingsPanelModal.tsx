@@ -7,6 +7,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
+import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
@@ -134,6 +135,7 @@ export function SettingsPanelModal({
         </View>
       </Animated.View>
       <ResetQuestion isOpen={isResetAsked} onClose={() => setIsResetAsked(false)} />
+      <DoubleTapShield />
     </PageLayer>
   );
 }
