@@ -28,7 +28,10 @@ type ToastProps = {
   usePortal?: boolean;
 };
 
-/** A message bar that drops in at the top of the window and leaves by itself. */
+/**
+ * A message bar that drops in at the top of the window and leaves by itself. Where one message may follow another, a key
+ * gives each its own time.
+ */
 export function ToastNotification({
   visible,
   message,

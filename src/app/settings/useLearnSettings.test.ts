@@ -8,6 +8,7 @@ import {
   saveLearnSettings,
   useLearnSettings,
 } from './useLearnSettings';
+import { useSettingsStore } from './useSettingsStore';
 
 const book = () => useLearnSettings.getState().bookSettings;
 const storedBook = async () => (await readLearnSettings())?.bookSettings;
@@ -35,6 +36,13 @@ it('only what changed is written, and what others wrote meanwhile comes along', 
   await saveLearnSettings();
   await vi.waitFor(() => expect(book().effectSound).toBe(false));
   expect(useLearnSettings.getState().practiceSettings).toMatchObject({ mode: 'copy', sentenceDifficulty: 'hard' });
+});
+
+it('the next lesson has what was chosen on the settings page since the last one', async () => {
+  await loadLearnSettings();
+  await useSettingsStore.getState().setWordColor('brandPurple');
+  await loadLearnSettings();
+  expect(book().wordColor).toBe('brandPurple');
 });
 
 it('a change that waits to be saved is not undone by reading the document again', async () => {

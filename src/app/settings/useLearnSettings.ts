@@ -64,10 +64,9 @@ async function read(): Promise<void> {
   setState({ bookSettings, practiceSettings, hasLoaded: true });
 }
 
-/** Reads the document, once; from then on it follows every other writer. */
+/** Reads the document, and from then on follows the writers that announce a change: the settings page is none of them. */
 export async function loadLearnSettings(): Promise<void> {
-  if (stopFollowing) return;
-  stopFollowing = onLearnSettingsUpdate(() => void read());
+  stopFollowing ??= onLearnSettingsUpdate(() => void read());
   await read();
 }
 

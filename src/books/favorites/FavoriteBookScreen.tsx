@@ -109,7 +109,13 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
           void setAsDefaultBook(bookId);
         }}
       />
-      <ToastNotification visible={notice !== ''} message={notice} type="info" onDismiss={() => setNotice('')} />
+      <ToastNotification
+        key={notice}
+        visible={notice !== ''}
+        message={notice}
+        type="info"
+        onDismiss={() => setNotice('')}
+      />
       <IncompleteDataPrompt items={items} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );

@@ -171,6 +171,7 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
         told={told}
       />
       <ToastNotification
+        key={profileToast.message}
         {...profileToast}
         visible={profileToast.visible && !isDialogOpen}
         onDismiss={hideProfileToast}

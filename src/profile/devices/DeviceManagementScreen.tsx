@@ -161,7 +161,12 @@ function SignOutDialogs({ devices }: { devices: Devices }) {
         isConfirming={isSigningOut}
         told={told}
       />
-      <ToastNotification {...toast} visible={toast.visible && question === null} onDismiss={hideToast} />
+      <ToastNotification
+        key={toast.message}
+        {...toast}
+        visible={toast.visible && question === null}
+        onDismiss={hideToast}
+      />
     </>
   );
 }
