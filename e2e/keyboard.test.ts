@@ -54,7 +54,10 @@ const question = (page: Page) =>
 /** From a result to the next lesson. */
 async function goOn(page: Page): Promise<void> {
   await expect(page.getByText('Enter: 进入下一课')).toBeVisible();
-  await page.keyboard.press('Enter');
+  await expect(async () => {
+    await page.keyboard.press('Enter');
+    await expect(page).toHaveURL(/lesson\//, { timeout: 2000 });
+  }).toPass();
 }
 
 test('a text is copied, put in order and written from memory, and each result leads on', async ({
@@ -92,7 +95,6 @@ test('a text is copied, put in order and written from memory, and each result le
   await expect(copied).toBeHidden();
   await page.keyboard.press('Enter');
   await goOn(page);
-  await expect(page).toHaveURL(/lesson\//);
   await press(page, button(page, '练习模式'));
   await press(page, dialog.getByRole('radio', { name: /^听音选词/ }), 'Space');
   await press(page, start);

@@ -3,6 +3,8 @@ import { readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
 const title = (page: Page) => page.getByRole('heading').first();
+/** Quick, but somebody's fingers: what follows a question in less than 220 ms doesn't count. */
+const TYPED = { delay: 40 };
 const next = (page: Page) => page.getByRole('button', { name: '下一题' }).first();
 
 test('a word lesson is typed from memory, and taken up where it was left', async ({ page, openSignedIn }) => {
@@ -22,7 +24,7 @@ test('a word lesson is typed from memory, and taken up where it was left', async
     await expect(field).toBeFocused();
     const asked = await title(page).innerText();
     answered = answerTo(asked);
-    await page.keyboard.type(answered);
+    await page.keyboard.type(answered, TYPED);
     await page.keyboard.press('Enter');
     await expect(field).toBeHidden();
     await page.keyboard.press('Enter'); // at once, as who knows the word already
@@ -44,7 +46,7 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   const keyboard = await page.context().newCDPSession(page);
   await expect(fields.first()).toBeFocused();
   while ((await fields.count()) < 3) {
-    await page.keyboard.type(answerTo(await title(page).innerText()));
+    await page.keyboard.type(answerTo(await title(page).innerText()), TYPED);
     await page.keyboard.press('Enter');
     await expect(fields).toHaveCount(0);
     await next(page).tap();
