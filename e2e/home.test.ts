@@ -1,9 +1,6 @@
 import { Device } from '../services/testDevice.ts';
+import { DAY, shanghaiDay } from '../src/app/values/days.ts';
 import { expect, test } from './session.ts';
-
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
-const shanghaiDay = (time: number) => new Date(time + 8 * HOUR).toISOString().slice(0, 10);
 
 test('a new learner finds books for their stage and sets a daily goal', async ({ page, openSignedIn }) => {
   await openSignedIn();

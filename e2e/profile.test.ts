@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import { Device } from '../services/testDevice.ts';
+import { shanghaiDay } from '../src/app/values/days.ts';
 import { historySettled, type Learner } from './journey.ts';
 import { expect, storedKeys, test } from './session.ts';
 
@@ -180,7 +181,7 @@ test('the ranking shows who studied, and where the learner stands', async ({
 }) => {
   expectedErrors.push(/getLeaderboard|500/);
   const device = await Device.signIn(services.url, learner.phone, services.codes);
-  const today = new Intl.DateTimeFormat('en-CA', { timeZone: 'Asia/Shanghai' }).format(new Date());
+  const today = shanghaiDay(Date.now());
   await device.call('userData', 'syncLearningTimeHistory', { history: { [today]: 86_000 }, aiTalkHistory: {} });
   await openSignedIn('/rankings');
   const own = page.getByRole('region', { name: '我的排名' });

@@ -1,17 +1,7 @@
 import { routeEntry, routesAt } from '../src/app/routeTable.ts';
+import { addressOf } from './addresses.ts';
 import { expectForEverybody } from './forEverybody.ts';
 import { expect, test } from './session.ts';
-
-/** An address under which the page opens. */
-const addressOf = (path: string) => {
-  const known = path
-    .replace(':section', 'phonics')
-    .replace(':packId', 'lexivo_book133')
-    .replace(':articleId', 'a-or-an')
-    .replace('lesson/:courseId', 'lesson/Text_airport')
-    .replace('learn/:courseId', 'learn/unit_cet-verbs6');
-  return `/${known.replace(/:\w+/g, '1')}`;
-};
 
 const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) => {
   const { path, title } = routeEntry(name);

@@ -4,7 +4,7 @@ import { main, run } from './programs.ts';
 import { doing, finish, step } from './steps.ts';
 import { buildWebApp } from './webApp.ts';
 
-const tests = 'vitest run --reporter dot --silent passed-only --testTimeout 30000';
+const tests = 'vitest run --reporter dot --silent passed-only';
 
 await main(async () => {
   await Promise.all([

@@ -1,20 +1,12 @@
 import { pathToFileURL } from 'node:url';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { addressOf } from '../../e2e/addresses.ts';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
 import { openSignedIn, type Phone } from './session.ts';
 
 /** A link that opens the page. */
-const linkTo = (path: string) => {
-  const known = path
-    .replace(':section', 'phonics')
-    .replace('legacy/:packId', 'legacy/lexivo_book1012')
-    .replace(':packId', 'lexivo_book133')
-    .replace(':articleId', 'a-or-an')
-    .replace('lesson/:courseId', 'lesson/Text_airport')
-    .replace('learn/:courseId', 'learn/unit_cet-verbs6');
-  return `lexivo://${known.replace(/:\w+/g, '1')}`;
-};
+const linkTo = (path: string) => `lexivo:/${addressOf(path.replace('legacy/:packId', 'legacy/lexivo_book1012'))}`;
 
 let phone: Phone;
 beforeAll(async () => {

@@ -8,6 +8,8 @@ import { tellingWords, wordsIn } from './words.ts';
 type Mistake = { said: string; better: string; reason: string };
 export type Review = { text: string; corrected: string; mistakes: Mistake[]; praise: string };
 
+const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
+
 /** Loading takes seconds and happens once, while the learner still reads the first question. */
 let linter: Promise<LocalLinter> | undefined;
 
@@ -176,7 +178,7 @@ export function teacherFeedback(
     grammarAndSpelling: mistakes.length
       ? {
           status: 'issue',
-          message: `${mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`).join('；')}。完整的句子：${corrected}`,
+          message: `${mistakes.map(correctionLine).join('；')}。完整的句子：${corrected}`,
         }
       : UNCHECKED[meaning]
         ? { status: 'issue', message: UNCHECKED[meaning] }
@@ -235,9 +237,7 @@ export function sessionFeedback(
       ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词，其中 ${right} 句没有语法和拼写问题。`
       : '',
     strengths: distinct(reviews.filter(({ isFitting }) => isFitting).map(({ text, praise }) => `“${text}”：${praise}`)),
-    grammarIssues: distinct(
-      wrong.flatMap(({ mistakes }) => mistakes.map(({ said, better, reason }) => `“${said}”→“${better}”：${reason}`)),
-    ),
+    grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),
     vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),
     recommendedPractice: reviews.length
       ? [

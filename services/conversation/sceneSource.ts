@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { wordsIn } from './words.ts';
 
@@ -88,9 +88,5 @@ const FOLDER = join(import.meta.dirname, 'scenes');
 /** In the order in which learners find them. */
 const FILES = ['daily', 'work', 'social', 'life', 'fun', 'travel'];
 
-export function readScenes(): Category[] {
-  const present = new Set(readdirSync(FOLDER));
-  return FILES.filter((name) => present.has(`${name}.txt`)).map((name) =>
-    parseScenes(readFileSync(join(FOLDER, `${name}.txt`), 'utf8'), name),
-  );
-}
+export const readScenes = (): Category[] =>
+  FILES.map((name) => parseScenes(readFileSync(join(FOLDER, `${name}.txt`), 'utf8'), name));

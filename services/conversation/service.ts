@@ -147,12 +147,13 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         const present = talks.save({ ...talk, level });
         if (known) return { talk: present, turn: known };
         const heard = 'text' in message ? { text: message.text } : await listen(present, message.recording);
+        const turnNo = (last(talk)?.turnNo ?? 0) + 1;
         const turn: Turn = {
-          turnNo: (last(talk)?.turnNo ?? 0) + 1,
+          turnNo,
           sentence: {
             id: randomUUID(),
             role: 'user',
-            turnNo: (last(talk)?.turnNo ?? 0) + 1,
+            turnNo,
             inputType: 'text' in message ? 'text' : 'voice',
             clientSentenceId: sentenceId,
             status: 'answered',

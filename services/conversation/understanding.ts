@@ -80,8 +80,9 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
   const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim();
 
+  const plain = inPlainWords(said, asked);
   const best = turn.answers
-    .map((answer) => ({ answer, fit: fitOf(inPlainWords(said, asked), answer, asked) }))
+    .map((answer) => ({ answer, fit: fitOf(plain, answer, asked) }))
     .reduce((one, other) => (other.fit > one.fit ? other : one));
   const general = ANYWHERE.find(([, pattern]) => pattern.test(sentence))?.[0];
   if (best.fit > (general ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };

@@ -1,8 +1,7 @@
 import { env } from '@/app/config/env';
-import { STORAGE_KEYS } from '@/app/config/constants';
+import { readAccessToken } from '@/app/requests/accessToken';
 import { createUserFriendlyError } from '@/app/requests/errorWording';
 import { parseJson, request as send, type Reply, withParams } from '@/app/requests/request';
-import { storage } from '@/app/storage';
 import { asRecord, isRecord } from '@/app/values/values';
 
 export type Coach = { roleId: number | string; name?: string; accentLabel?: string; genderLabel?: string };
@@ -116,7 +115,7 @@ async function request<Result>(
   { method = 'GET', body, idempotencyKey, requireAuth = true }: RequestOptions = {},
 ): Promise<Result> {
   if (!AI_TALK_API_BASE_URL) throw failure('AI 对话服务地址未配置，请设置 aiTalkCloudFunctionUrl 后重试。');
-  const token = await storage.get<string>(STORAGE_KEYS.TOKEN);
+  const token = await readAccessToken();
   if (requireAuth && !token) throw failure('请先登录后再使用 AI 对话。', { code: 'UNAUTHORIZED' });
 
   let reply: Reply;
@@ -152,6 +151,12 @@ const post = <Result>(path: string, body?: unknown, idempotencyKey?: string) =>
 
 const ROOT = '/v1/ai-talk';
 const sessionPath = (id: unknown) => `${ROOT}/sessions/${segment(id)}`;
+
+const postTurn = async (
+  id: string,
+  inputType: 'text' | 'voice',
+  { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions,
+) => post<TurnReply>(`${sessionPath(id)}/messages`, { clientSentenceId, inputType, ...turn }, clientSentenceId);
 
 /** The conversation service. Every call rejects with a text that can be shown. */
 export const aiTalkApi = {
@@ -190,30 +195,10 @@ export const aiTalkApi = {
       `${sessionPath(id)}/messages${encodeQuery({ beforeTurnNo, limit })}`,
     ),
 
-  async sendMessage(
-    id: string,
-    { clientSentenceId = createClientSentenceId(), ...turn }: TurnOptions & { text: string },
-  ) {
-    return post<TurnReply>(
-      `${sessionPath(id)}/messages`,
-      { clientSentenceId, inputType: 'text', ...turn },
-      clientSentenceId,
-    );
-  },
+  sendMessage: (id: string, turn: TurnOptions & { text: string }) => postTurn(id, 'text', turn),
 
-  async sendVoiceMessage(
-    id: string,
-    {
-      clientSentenceId = createClientSentenceId(),
-      ...turn
-    }: TurnOptions & { audioBase64: string; durationMs?: number },
-  ) {
-    return post<TurnReply>(
-      `${sessionPath(id)}/messages`,
-      { clientSentenceId, inputType: 'voice', ...turn },
-      clientSentenceId,
-    );
-  },
+  sendVoiceMessage: (id: string, turn: TurnOptions & { audioBase64: string; durationMs?: number }) =>
+    postTurn(id, 'voice', turn),
 
   completeVoiceMessage: async (
     id: string,

@@ -21,8 +21,6 @@ export type PickImageOptions = {
 
 const REFUSED = '需要允许访问手机相册后才能选择图片';
 
-const isNativeImagePickerAvailable = (): boolean => true;
-
 async function hasShownPermissionNotice(key: string): Promise<boolean> {
   try {
     return key !== '' && (await keyValueStore.get(key)) === 'true';
@@ -61,8 +59,6 @@ export async function pickImageFromLibrary({
   permissionPurpose = 'Lexivo需要访问设备图片/相册（存储）权限，用于选择并上传你指定的图片。不会读取或上传未选择的其他图片。',
   permissionNoticeKey = '@permission_notice_media_library_default',
 }: PickImageOptions = {}): Promise<PickedImage | null> {
-  if (!isNativeImagePickerAvailable()) return null;
-
   let permission = await imageLibrary.getPermission();
   const isNoticeDue = imageLibrary.asksPermission && !(await hasShownPermissionNotice(permissionNoticeKey));
   if (

@@ -45,9 +45,6 @@ async function signedIn(phone?: string) {
 }
 type App = Awaited<ReturnType<typeof load>>;
 
-// Devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 30_000 });
-
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();

@@ -52,9 +52,6 @@ async function signedIn(phone?: string) {
 /** Two minutes to midnight in Shanghai. */
 const EVENING = new Date('2026-03-10T15:58:00Z');
 
-// Devices take their time on a busy machine.
-vi.setConfig({ testTimeout: 30_000 });
-
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: EVENING });
   vi.spyOn(console, 'warn').mockReturnValue();

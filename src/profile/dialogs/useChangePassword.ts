@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react';
-import { STORAGE_KEYS } from '@/app/config/constants';
+import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { storage } from '@/app/storage';
 import { phoneDigits, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -38,7 +37,7 @@ export function useChangePassword(phone: string, tell: Tell) {
 
   async function change(): Promise<void> {
     try {
-      const token = toText(await storage.get(STORAGE_KEYS.TOKEN));
+      const token = toText(await readAccessToken());
       if (!token) throw new Error('登录状态已失效，请重新登录后再修改密码');
       await authApi.setPassword({ token, username: account, ...entered });
       tell('密码修改成功，请重新登录。');

@@ -5,6 +5,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { splitIntoRows } from '@/app/values/lists';
 import { usePromoterColors } from './promoterColors';
 import { formatDateKey, getMonthDays } from './promoterRules';
 
@@ -43,9 +44,9 @@ export function CalendarPickerModal({ visible, selectedDate, onSelect, onClose }
             </Label>
           ))}
         </View>
-        {Array.from({ length: days.length / 7 }, (_, week) => (
+        {splitIntoRows(days, 7).map((row, week) => (
           <View key={week} style={styles.row}>
-            {days.slice(week * 7, week * 7 + 7).map((day, place) => {
+            {row.map((day, place) => {
               if (!day) return <View key={place} style={styles.cell} />;
               const key = formatDateKey(day);
               const isChosen = key === selectedDate;

@@ -1,4 +1,4 @@
-import { formatMoney } from '@/app/values/formats';
+import { formatDate, formatMoney } from '@/app/values/formats';
 import type { JsonRecord } from '@/app/values/values';
 import type { CommissionOrder, OrderStatus } from './promoterRecords';
 
@@ -33,10 +33,7 @@ export function middleEllipsis(text: string, head = 8, tail = 4): string {
   return whole.length <= head + tail + 3 ? whole : `${whole.slice(0, head)}...${whole.slice(-tail)}`;
 }
 
-const padDatePart = (part: number): string => String(part).padStart(2, '0');
-
-export const formatDateKey = (date: Date): string =>
-  [date.getFullYear(), padDatePart(date.getMonth() + 1), padDatePart(date.getDate())].join('-');
+export const formatDateKey = (date: Date): string => formatDate(date);
 
 /** Whole weeks from Sunday on; null stands for days of other months. */
 export function getMonthDays(month: Date): (Date | null)[] {

@@ -29,8 +29,8 @@ export function WordBlock(props: WordBlockProps) {
   const { word, phonetic, translation, posName, color, theme, wordFontFamilyStyle, room, onPress } = props;
   const { translationTitleFontSize: meaningSize, posFontSize, phoneticFontSize } = props;
   const { style: pressedStyle, ...press } = useHoverAnim({ pressScale: 0.97 });
-  // The longest words of English are wider than a phone at the larger levels.
   const ink = readableOn(theme.wordBg, color);
+  // The longest words of English are wider than a phone at the larger levels.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
   const meaningLine = Math.max(20, roundHalfUp(meaningSize * 1.3));

@@ -1,4 +1,4 @@
-import { firstText, type JsonRecord, toText } from '@/app/values/values';
+import { firstText, type JsonRecord } from '@/app/values/values';
 
 /** A question's answer, as the device beside the streamer reads it. */
 export type AssistantAnswerPayload = {
@@ -50,7 +50,7 @@ export function answerPayload(
     total,
     english,
     phonetic: firstText(item.soundmark, item.us, item.uk),
-    chinese: toText(item.chinese) || toText(item.translation),
+    chinese: firstText(item.chinese, item.translation),
     segments: answerSegments(english),
     mask: answerMask(english),
   };

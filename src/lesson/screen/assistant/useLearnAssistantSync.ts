@@ -25,6 +25,6 @@ export function useLearnAssistantSync({ currentWord, currentIndex, totalCount, o
     session.start();
     return () => void session.closeSession();
   }, [session]);
-  const { recreateSession, refreshBindingStatus, closeSession, store } = session;
-  return { ...useStore(store), recreateSession, refreshBindingStatus, closeSession };
+  const shortCode = useStore(session.store, (state) => state.shortCode);
+  return { shortCode, recreateSession: session.recreateSession };
 }
