@@ -95,6 +95,8 @@ const config: ExpoConfig = {
     // Part of the package, they are there before the app starts, and nothing waits for them.
     ['expo-font', { android: { fonts: packagedFonts } }],
   ],
+  // What a few screens have in common comes in files of its own, not in one that each start waits for.
+  experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: 'assets/images/favicon.png' },
   extra: runtimeConfiguration,
 };

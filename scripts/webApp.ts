@@ -81,10 +81,18 @@ function hurryFirstPage(webFolder: string): void {
     addressesOf(files, webFolder).map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [
     ...preloads('assets/**/*.ttf', 'as="font" type="font/ttf" crossorigin'),
-    ...preloads('_expo/**/HomeScreen-*.js', 'as="script"'),
+    ...scriptsOf('HomeScreen', webFolder).map((address) => `<link rel="preload" href="${address}" as="script" />`),
   ];
   const page = join(webFolder, 'index.html');
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));
+}
+
+/** A screen's own script and those that it has in common with others, as the main script loads them. */
+function scriptsOf(screen: string, webFolder: string): string[] {
+  const [mainScript] = globSync('_expo/**/index-*.js', { cwd: webFolder });
+  const scripts = mainScript && readFileSync(join(webFolder, mainScript), 'utf8');
+  const list = scripts?.match(new RegExp(`\\["[^\\]]*/${screen}-[^\\]]*\\]`));
+  return list ? JSON.parse(list[0]) : [];
 }
 
 const addressesOf = (files: string, webFolder: string): string[] =>

@@ -44,12 +44,12 @@ export async function layout(): Promise<void> {
   performance.mark('of use');
 }
 
-/** Home is of use once it has answered a tap. */
+/** Home is of use once it has answered a tap: the dialog is there, if still fading in. */
 export async function home(): Promise<void> {
   const button = () => document.querySelector<HTMLElement>('[aria-label="设置阅读目标时长"]');
   await seen(button);
   button()?.click();
-  await seen(() => document.querySelector('[role=dialog]'));
+  await seen(() => document.querySelector('[aria-label="关闭阅读目标设置"]'));
   performance.mark('of use');
 }
 

@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { LinearGradient } from 'expo-linear-gradient';
-import { lazy, Suspense, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Animated, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { loadedLater } from '@/app/components/loadedLater';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
@@ -21,9 +22,7 @@ const FULL_CARD_WIDTH = 430;
 /** Some keyboards report a key twice. */
 const ENTER_INTERVAL_MS = 160;
 
-const SharePosterDialog = lazy(async () => ({
-  default: (await import('./poster/SharePosterDialog')).SharePosterDialog,
-}));
+const SharePosterDialog = loadedLater(async () => (await import('./poster/SharePosterDialog')).SharePosterDialog);
 
 const STARS = [1, 2, 3, 4, 5];
 const BADGE_RADIUS = 18;
@@ -130,9 +129,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
         </Animated.View>
       </ScrollView>
       {isPosterOpen && (
-        <Suspense fallback={null}>
-          <SharePosterDialog visible accuracy={result.stats[0]?.value ?? 0} onClose={() => setIsPosterOpen(false)} />
-        </Suspense>
+        <SharePosterDialog visible accuracy={result.stats[0]?.value ?? 0} onClose={() => setIsPosterOpen(false)} />
       )}
     </SafeAreaView>
   );

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useUserStore } from '@/data/user/useUserStore';
 import { checkIdentity, closeIdentityPrompt, useIdentityPrompt } from './useIdentityPrompt';
-import { loadedLater } from './loadedLater';
+import { loadedLater } from '@/app/components/loadedLater';
 
 const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
 

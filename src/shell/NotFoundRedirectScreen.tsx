@@ -2,7 +2,7 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import type { RootRoutes } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
-import { PageLoading } from './PageLoading';
+import { PageLoading } from '@/app/components/PageLoading';
 
 /** A link that leads nowhere ends at the start page. */
 export function NotFoundRedirectScreen({ navigation }: NativeStackScreenProps<RootRoutes, 'NotFound'>) {

@@ -1,4 +1,4 @@
-import { loadedLater } from './loadedLater';
+import { loadedLater } from '@/app/components/loadedLater';
 
 /** What a learner agrees to; drawn while it is open. */
 export const legalPages = {

@@ -1,18 +1,27 @@
 import type { RouteProps } from '@/app/navigation';
 import type { RouteName, RouteNameAt } from '@/app/routeTable';
 import type { LayerProps, OverlayName } from '@/dialogs/overlays';
-import { loadedLater, type View } from './loadedLater';
+import { loadedLater, type View } from '@/app/components/loadedLater';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
 
 type ScreenName = Exclude<RouteName, RouteNameAt<'overlay'>>;
 type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 
-const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen);
-const pack = loadedLater(async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen);
+const result = loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView);
+const lesson = loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).openLessons(), [result]);
+const wordPractice = loadedLater(
+  async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb,
+  [result],
+);
+const pack = loadedLater(
+  async () => (await import('@/home/pack/CourseDetailScreen')).CourseDetailScreen,
+  [lesson, wordPractice],
+);
+const library = loadedLater(async () => (await import('@/home/library/CoursePacksScreen')).CoursePacksScreen, [pack]);
 const promoter = loadedLater(async () => (await import('@/results/promoter/AnchorRewardScreen')).AnchorRewardScreen);
 
-const Home = loadedLater(async () => (await import('@/home/start/HomeScreen')).openHome());
+const Home = loadedLater(async () => (await import('@/home/start/HomeScreen')).openHome(), [pack]);
 
 /** Nearly everybody goes there first: it comes along with the start, and is drawn together with the layout. */
 export const preloadHome = Home.preload;
@@ -58,12 +67,12 @@ export const screens: Screens = {
   Register: loadedLater(async () => (await import('./auth/LoginScreen')).RegisterScreen),
 
   AiTalkSession: loadedLater(async () => (await import('@/aitalk/chat/AiTalkSessionScreen')).AiTalkSessionScreen),
-  Lesson: loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).LessonScreen),
-  WordLearn: loadedLater(async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb),
+  Lesson: lesson,
+  WordLearn: wordPractice,
   MobileWordLibraryLearn: loadedLater(
     async () => (await import('@/wordlibrary/WordLibraryLearnScreen')).MobileWordLibraryLearnScreen,
   ),
-  Result: loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView),
+  Result: result,
   PracticeMethodGuide: loadedLater(
     async () => (await import('@/lesson/chrome/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,
   ),

@@ -24,7 +24,7 @@ type SpeakingAssessmentPromptProps = {
 };
 
 /** A small button under a sentence: it is read aloud, scored, and the page below stays as it was. */
-export default function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
+export function SpeakingAssessmentPrompt(props: SpeakingAssessmentPromptProps) {
   const { englishText = '', userId, accentColor, marginTop = 14, onBeforeRecordStart, onEnterAction } = props;
   const speech = useSoeSpeechEvaluation({ userId, englishText, onBeforeRecordStart });
   const consent = useVoiceConsent();

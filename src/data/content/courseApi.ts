@@ -55,6 +55,9 @@ const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}
 // What a learner studies is kept for a day without network.
 const books = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)));
 
+const HELD_LESSONS = 10;
+const lessons = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`courses/${fileName(id)}`)), HELD_LESSONS);
+
 const HELD_WORDS = 180;
 const wordsById = sharedDownloads(
   async (id) => fetchWordFile(contentAddress(`words/word_${fileName(id)}`)),
@@ -169,7 +172,7 @@ export const courseApi = {
     let content: unknown[] = [];
     let loadFailed = false;
     try {
-      content = asList(await fetchKeptFile(contentAddress(`courses/${fileName(courseId)}`)));
+      content = asList(await lessons(courseId));
     } catch (error) {
       console.error(`获取课程 ${courseId} 失败:`, error);
       loadFailed = true;

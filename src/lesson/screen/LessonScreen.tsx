@@ -10,7 +10,9 @@ import { useLearner } from '@/data/learner/learner';
 import { LessonProvider } from '@/lesson/engine/lessonContext';
 import { LessonHostProvider } from '@/lesson/engine/lessonHost';
 import { openPanel } from '@/lesson/engine/lessonPanels';
+import { asPracticeMode } from '@/lesson/engine/practiceModes';
 import { isStreamer } from './assistant/answerPayload';
+import { exercises } from './exercises';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
 import { useLessonContent } from './useLessonContent';
 import { useOpenLesson } from './useOpenLesson';
@@ -23,7 +25,15 @@ const StreamerAssistant = lazy(async () => {
   return { default: view };
 });
 
-export function LessonScreen(props: RouteProps<'Lesson'>) {
+/** The screen, with the exercise that the learner has chosen: the others are fetched when a lesson shows them. */
+export async function openLessons() {
+  await loadLearnSettings();
+  const { mode } = useLearnSettings.getState().practiceSettings;
+  await exercises[asPracticeMode(mode)].preload().catch(() => {}); // the lesson asks again, and says what is wrong
+  return LessonScreen;
+}
+
+function LessonScreen(props: RouteProps<'Lesson'>) {
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
   useEffect(() => void loadLearnSettings(), []);
   const { coursePackId, courseId, source, lessonSessionId } = props.route.params;

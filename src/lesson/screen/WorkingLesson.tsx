@@ -1,4 +1,4 @@
-import { Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Announcement } from '@/app/components/Announcement';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
@@ -15,7 +15,6 @@ import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
 import { LessonBar } from './LessonBar';
 import { LessonLayers } from './LessonLayers';
-import { LessonWaiting } from './LessonStates';
 import { LessonTips } from './LessonTips';
 import { useLessonKeys } from './useLessonKeys';
 
@@ -53,9 +52,7 @@ export function WorkingLesson() {
         <Verdict />
         <View style={[styles.page, { paddingHorizontal: sideMargin, paddingTop: isFocusMode ? FOCUS_TOP_PADDING : 0 }]}>
           <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-            <Suspense fallback={<LessonWaiting />}>
-              <Exercise height={height} />
-            </Suspense>
+            <Exercise height={height} />
           </View>
           {window.width >= COPY_STATS_WIDTH && !isFocusMode && <CopyStats />}
         </View>

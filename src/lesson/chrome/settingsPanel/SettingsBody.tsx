@@ -20,7 +20,7 @@ type SettingsBodyProps = {
 };
 
 /** What the open tab shows. It's loaded with the first opening: most lessons go by without it. */
-export default function SettingsBody({ tab, spellMode, displaySettingsMode, ...props }: SettingsBodyProps) {
+export function SettingsBody({ tab, spellMode, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':
       return <SoundTab playSample={props.playSample} />;

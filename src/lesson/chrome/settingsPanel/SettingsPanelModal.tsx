@@ -1,9 +1,10 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { QuestionCard, Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { loadedLater } from '@/app/components/loadedLater';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
@@ -26,7 +27,7 @@ import {
   type SettingsTabKey,
 } from './tabs';
 
-const SettingsBody = lazy(() => import('./SettingsBody'));
+const SettingsBody = loadedLater(async () => (await import('./SettingsBody')).SettingsBody);
 
 const SLIDE = {
   in: { duration: 280, easing: Easing.out(Easing.cubic) },
@@ -113,19 +114,17 @@ export function SettingsPanelModal({
           style={styles.body}
           contentContainerStyle={styles.content}
         >
-          <Suspense fallback={null}>
-            <SettingsBody
-              tab={tab}
-              spellMode={spellMode}
-              displaySettingsMode={displaySettingsMode}
-              shortcutItems={shortcutItems}
-              edited={edited}
-              onEdit={setEdited}
-              playSample={playSample}
-              isCountListOpen={isCountListOpen}
-              onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
-            />
-          </Suspense>
+          <SettingsBody
+            tab={tab}
+            spellMode={spellMode}
+            displaySettingsMode={displaySettingsMode}
+            shortcutItems={shortcutItems}
+            edited={edited}
+            onEdit={setEdited}
+            playSample={playSample}
+            isCountListOpen={isCountListOpen}
+            onToggleCountList={() => setIsCountListOpen(!isCountListOpen)}
+          />
         </ScrollView>
         <View style={[styles.footer, { borderColor: colors.edge }]}>
           <Pressable role="button" onPress={() => setIsResetAsked(true)} style={whenPressed(styles.reset)}>

@@ -1,4 +1,4 @@
-import { type ComponentType, lazy } from 'react';
+import { loadedLater } from '@/app/components/loadedLater';
 import type { PracticeMode } from '@/lesson/engine/practiceModes';
 
 /** What every exercise is told; the rest it selects from the lesson by itself. */
@@ -7,24 +7,18 @@ export type ExerciseProps = {
   height: number;
 };
 
-const card = lazy(async () => ({ default: (await import('./TypingExercise')).TypingExercise }));
-
-const listening = lazy(async () => ({
-  default: (await import('./listening/ListeningExercise')).ListeningExercise,
-}));
-
-const ordering = lazy(async () => ({ default: (await import('./ordering/ListenWords')).ListenWords }));
-
-const learning = lazy(async () => ({ default: (await import('./learning/LearningExercise')).LearningExercise }));
-
-const speaking = lazy(async () => ({ default: (await import('./speaking/SpeakingExercise')).SpeakingExercise }));
+const card = loadedLater(async () => (await import('./TypingExercise')).TypingExercise);
+const listening = loadedLater(async () => (await import('./listening/ListeningExercise')).ListeningExercise);
+const ordering = loadedLater(async () => (await import('./ordering/ListenWords')).ListenWords);
+const learning = loadedLater(async () => (await import('./learning/LearningExercise')).LearningExercise);
+const speaking = loadedLater(async () => (await import('./speaking/SpeakingExercise')).SpeakingExercise);
 
 /** What stands in the middle of a lesson, for each way to practise. */
-export const exercises: Record<PracticeMode, ComponentType<ExerciseProps>> = {
+export const exercises = {
   dictation: card,
   copy: card,
   choose: ordering,
   speaking,
   learn: learning,
   walkman: listening,
-};
+} satisfies Record<PracticeMode, typeof card>;

@@ -1,5 +1,5 @@
-import { lazy, Suspense } from 'react';
 import { Keyboard } from 'react-native';
+import { loadedLater } from '@/app/components/loadedLater';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { currentItem } from '@/lesson/engine/answering';
@@ -7,7 +7,9 @@ import { stopKeyboardAudio } from '@/sound/effects';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
 // Most answers are never read aloud.
-const SpeakingAssessmentPrompt = lazy(() => import('@/speaking/SpeakingAssessmentPrompt'));
+const SpeakingAssessmentPrompt = loadedLater(
+  async () => (await import('@/speaking/SpeakingAssessmentPrompt')).SpeakingAssessmentPrompt,
+);
 
 /** Lets the learner say what they have just written. */
 export function ReadAloud({ marginTop }: { marginTop: number }) {
@@ -15,18 +17,16 @@ export function ReadAloud({ marginTop }: { marginTop: number }) {
   const { userId } = useLessonHost();
   const english = useLesson((lesson) => normalizeLearnSentenceDisplayText(String(currentItem(lesson)?.english ?? '')));
   return (
-    <Suspense fallback={null}>
-      <SpeakingAssessmentPrompt
-        englishText={english}
-        userId={userId}
-        marginTop={marginTop}
-        onBeforeRecordStart={() => {
-          Keyboard.dismiss();
-          stopKeyboardAudio();
-          send({ type: 'speechBegan' });
-        }}
-        onEnterAction={() => send({ type: 'next' })}
-      />
-    </Suspense>
+    <SpeakingAssessmentPrompt
+      englishText={english}
+      userId={userId}
+      marginTop={marginTop}
+      onBeforeRecordStart={() => {
+        Keyboard.dismiss();
+        stopKeyboardAudio();
+        send({ type: 'speechBegan' });
+      }}
+      onEnterAction={() => send({ type: 'next' })}
+    />
   );
 }

@@ -1,28 +1,40 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Empty } from '@/app/components/Empty';
-import type { LayerProps } from '@/dialogs/overlays';
 import { showAlert } from '@/platform/alert';
+import { whenIdle } from '@/platform/idle';
 import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
 
+/** What lies over a page has these. */
+type LayerProps = { visible: boolean; onClose: () => void };
+
 /** `preload` fetches the code ahead of the first drawing, which then shows the view at once. */
 type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
+
+/** How long the code of the next view waits for a quiet moment. */
+const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 
 /**
  * A view whose code is fetched when it is first drawn. A page that doesn't arrive says so; a layer closes again, and the
  * page below it is still there. (React's own `lazy` holds a page back for 300 ms after it has arrived, and never asks
- * again for one that didn't.)
+ * again for one that didn't.) `next` are the views that learners go on to: fetched while they look at this one.
  */
-export function loadedLater<Props extends object>(load: () => Promise<View<Props>>): LoadedLater<Props> {
+export function loadedLater<Props extends object>(
+  load: () => Promise<View<Props>>,
+  next: readonly { preload: () => Promise<void> }[] = [],
+): LoadedLater<Props> {
   let Loaded: View<Props> | undefined;
   let loading: Promise<void> | undefined;
-  const preload = () =>
-    (loading ??= load()
+  const preload = async () => {
+    if (Loaded) return;
+    loading ??= load()
       .then((view) => void (Loaded = view))
-      .finally(() => (loading = undefined)));
+      .finally(() => (loading = undefined));
+    await loading;
+  };
   return Object.assign(LoadedLater, { preload });
 
   function LoadedLater(props: Props) {
@@ -43,6 +55,11 @@ export function loadedLater<Props extends object>(load: () => Promise<View<Props
         },
       );
     }, [state, visible]);
+
+    useEffect(() => {
+      if (state !== 'loaded') return;
+      whenIdle(() => next.forEach((view) => void view.preload().catch(() => {})), QUIET_MOMENT_WAIT_MS);
+    }, [state]);
 
     if (Loaded) return <Loaded {...props} />;
     if (state === 'failed') {
