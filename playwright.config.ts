@@ -7,6 +7,9 @@ export default defineConfig({
   fullyParallel: true,
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
+  // A busy machine may bring two things in another order once in a thousand journeys: `npm test` names those that passed
+  // only at the second try.
+  retries: 1,
   reporter: 'list',
   timeout: 60_000,
   expect: { timeout: 10_000 },

@@ -67,8 +67,10 @@ test('only the question is there in focus mode, and keys reach the rest', async 
 
   // By keys alone: Enter presses what Tab has led to, and doesn't answer the question.
   await page.keyboard.press('Tab');
-  await page.getByRole('button', { name: '重新开始' }).press('Enter');
-  await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible();
+  await expect(async () => {
+    await page.getByRole('button', { name: '重新开始' }).press('Enter'); // a field that Tab has led to takes it for 50 ms
+    await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -1,3 +1,4 @@
+import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
 test('a word is looked up, heard and kept; later without a network too', async ({
@@ -24,6 +25,7 @@ test('a word is looked up, heard and kept; later without a network too', async (
   await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
 
   await page.getByRole('button', { name: '返回搜索' }).tap();
+  await historySettled(page);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();
   await page.reload();

@@ -20,11 +20,12 @@ export async function step(name: string, work: () => Promise<Outcome>): Promise<
   const sign = ok ? styleText('green', '✓') : styleText('red', '✗');
   console.log(sign, name, styleText('dim', passed > 1 ? `${passed} passed, ${seconds}` : seconds));
   if (!ok) console.log(`\n${text}\n`);
+  else if (countIn(text, 'flaky')) console.log(`\n${text.slice(text.search(/^ *\d+ flaky/m))}\n`);
   return ok;
 }
 
 /** Reads the closing lines of the test runners: "Tests  1 failed | 30 passed (31)" and "  3 passed (4.2s)". */
-function countIn(output: string, word: 'passed' | 'failed'): number {
+function countIn(output: string, word: 'passed' | 'failed' | 'flaky'): number {
   return Number(output.match(new RegExp(`^ *(?:Tests .*)?\\b(\\d+) ${word}`, 'm'))?.[1] ?? 0);
 }
 
