@@ -1,5 +1,6 @@
 import { gzipSync } from 'node:zlib';
 import { historySettled } from './journey.ts';
+import type { Response } from '@playwright/test';
 import { expect, test } from './session.ts';
 
 const PHONE = { width: 390, height: 844 };
@@ -150,12 +151,14 @@ test('without a network the app opens where the learner was', async ({ page, ope
 });
 
 test('the first page needs at most 0.6 MB of script', async ({ page, openSignedIn }) => {
-  const scripts: Promise<Buffer>[] = [];
-  page.on('response', (response) => {
-    if (response.url().endsWith('.js') && !response.url().endsWith('/offline.js')) scripts.push(response.body());
-  });
+  const scripts: Response[] = [];
+  const collect = (response: Response) => {
+    if (response.url().endsWith('.js') && !response.url().endsWith('/offline.js')) scripts.push(response);
+  };
+  page.on('response', collect);
   await openSignedIn();
   await expect(page.getByRole('button', { name: '首页' })).toBeVisible();
-  const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
+  page.off('response', collect); // what comes in a quiet moment is for later pages
+  const sizes = await Promise.all(scripts.map(async (script) => gzipSync(await script.body()).length));
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(600_000);
 });
