@@ -19,7 +19,8 @@ it('a key that the field takes is nobody else’s, whoever began to listen first
   const heard = vi.fn((_key: string) => false);
   const stop = hardwareKeys.listen(({ key }) => heard(key));
   for (const key of ['Enter', 'a', 'Escape']) fireEvent.keyDown(field, { key });
+  fireEvent.keyDown(field, { key: 'm', ctrlKey: true });
   stop();
   expect(taken).toEqual(['Enter']);
-  expect(heard.mock.calls).toEqual([['Escape']]);
+  expect(heard.mock.calls, 'shortcuts are no typing').toEqual([['Escape'], ['m']]);
 });

@@ -55,6 +55,14 @@ const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'c
 /** Of a key that belongs to an input method. */
 const INPUT_METHOD_KEY = 229;
 
+/** A shortcut, and no letter. */
+const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrlKey || metaKey || altKey;
+
+const isTyping = (event: Event): boolean =>
+  !(event instanceof KeyboardEvent) ||
+  event.keyCode === INPUT_METHOD_KEY ||
+  (event.key.length === 1 && !isCommand(event));
+
 function follow(
   field: HTMLInputElement,
   { textFor, subscribe, onText, onKey }: Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'>,
@@ -70,8 +78,7 @@ function follow(
     if (!isComposing) write(field, textFor);
   }
   function press(event: KeyboardEvent): boolean {
-    const { isComposing: isWord, keyCode, ctrlKey, metaKey, altKey } = event;
-    if (isWord || keyCode === INPUT_METHOD_KEY || ctrlKey || metaKey || altKey) return false;
+    if (event.isComposing || event.keyCode === INPUT_METHOD_KEY || isCommand(event)) return false;
     if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
     const { selectionStart, selectionEnd, value } = field;
     const key = event.key === 'Shift' ? event.code : event.key; // "ShiftLeft": the two are different fingers
@@ -94,8 +101,7 @@ function follow(
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
-    const isTyping = !(event instanceof KeyboardEvent) || event.key.length === 1 || event.keyCode === INPUT_METHOD_KEY;
-    if (isTyping || event.defaultPrevented) event.stopImmediatePropagation();
+    if (isTyping(event) || event.defaultPrevented) event.stopImmediatePropagation();
   }
   function enter(): void {
     for (const type of TYPING) window.addEventListener(type, take, true);

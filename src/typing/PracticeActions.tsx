@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useKeys } from '@/app/keys/keyLayers';
-import { isShortcutMatch, type KeyPress } from '@/app/keys/keyPress';
+import { isShortcutMatch, isTypingKey, type KeyPress } from '@/app/keys/keyPress';
 import type { ShortcutKeys } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TipsBar } from '@/lesson/chrome/tips/TipsBar';
@@ -26,7 +26,8 @@ export function PracticeActions() {
     favorite: () => void actions.toggleWordFavorite(),
   };
   useKeys(useIsFocused(), (press) => {
-    const action = press.isRepeat ? undefined : actionOf(press, useLearnSettings.getState().bookSettings.shortcutKeys);
+    if (press.isRepeat || (!isWalkman && isTypingKey(press))) return false;
+    const action = actionOf(press, useLearnSettings.getState().bookSettings.shortcutKeys);
     if (!action) return false;
     deeds[action]();
     return true;
