@@ -27,6 +27,23 @@ export const lettersToType = (spelling: string): string =>
     .map(({ text }) => text)
     .join('');
 
+const plain = (sign: string): string => sign.replace('’', "'").normalize('NFD').charAt(0).toLowerCase();
+
+/** Without the signs that stand there already: whoever knows "o'clock" types its apostrophe all the same. */
+export function withoutStandingSigns(typed: string, spelling: string): string {
+  const signs = signsOf(spelling);
+  let place = 0;
+  const letters = [...typed].filter((sign) => {
+    const next = signs.findIndex(({ letter }, at) => at >= place && letter !== null);
+    const end = next < 0 ? signs.length : next;
+    const isLetter = next >= 0 && plain(signs[next]!.text) === plain(sign);
+    if (!isLetter && signs.slice(place, end).some(({ text }) => plain(text) === plain(sign))) return false;
+    place = end + 1;
+    return true;
+  });
+  return letters.join('');
+}
+
 /** How many letters two texts have in common from their start. */
 export function commonStart(one: string, other: string): number {
   let length = 0;

@@ -87,6 +87,17 @@ describe('letters', () => {
     expect([now().typed, now().errors.length]).toEqual([typed, errors]);
   });
 
+  it.each([
+    ["o'clock", 'o’clock'],
+    ['résumé', 'resume'],
+    ['fiancée', 'fiancee'],
+    ['U.S.', 'U.S.'],
+  ])('%s may be typed with the signs that stand there already', (word, typed) => {
+    const { type, now } = open({ words: [word] });
+    type(typed);
+    expect(now()).toMatchObject({ phase: 'checking', errors: [] });
+  });
+
   it('leave out what no keyboard has at hand', () => {
     expect(["don't", 'café', 'ice cream!', '“well-known” ', '3D'].map(lettersToType)).toEqual([
       'dont',

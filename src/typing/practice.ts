@@ -1,7 +1,7 @@
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
 import type { Due, Turn } from '@/study/machine';
 import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
-import { commonStart, lettersToType } from './letters';
+import { commonStart, lettersToType, withoutStandingSigns } from './letters';
 import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
 // Word typing practice as a state. Each word is a queue of tasks: a card to copy, a card to type from memory, or both.
@@ -255,7 +255,7 @@ function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
   const word = currentWord(practice);
   if (!word || !acceptsLetters(practice)) return practice;
   const letters = lettersToType(word.display);
-  const typed = text.slice(0, letters.length);
+  const typed = withoutStandingSigns(text, word.display).slice(0, letters.length);
   if (typed === practice.typed) return practice;
 
   // A suggestion of the keyboard may replace letters in the middle: all from there on is new.
