@@ -13,14 +13,21 @@ it("on Android, a keyboard covers the navigation bar's place too", () => {
   const report = (name: string, height: number) =>
     act(() => listeners.get(name)?.({ endCoordinates: { height } } as KeyboardEvent));
 
-  const { result } = renderHook(useKeyboardHeight, {
-    wrapper: ({ children }) => (
-      <SafeAreaInsetsContext value={{ top: 24, right: 0, bottom: 48, left: 0 }}>{children}</SafeAreaInsetsContext>
-    ),
-  });
+  const open = () =>
+    renderHook(useKeyboardHeight, {
+      wrapper: ({ children }) => (
+        <SafeAreaInsetsContext value={{ top: 24, right: 0, bottom: 48, left: 0 }}>{children}</SafeAreaInsetsContext>
+      ),
+    });
+  const { result } = open();
   expect(result.current).toBe(0);
   report('keyboardDidShow', 260);
   expect(result.current).toBe(308);
+
   report('keyboardDidHide', 0);
   expect(result.current).toBe(0);
+
+  vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
+  Keyboard.metrics = () => ({ height: 260, width: 390, screenX: 0, screenY: 584 });
+  expect(open().result.current, 'for a view that comes while it is open').toBe(308);
 });

@@ -4,7 +4,8 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 /** How much of the window the soft keyboard covers, from below; 0 while there is none. */
 export function useKeyboardHeight(): number {
-  const [height, setHeight] = useState(0);
+  // It may be open already: the next card of a practice comes while somebody types.
+  const [height, setHeight] = useState(() => (Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0));
   // Android measures its keyboard down to the navigation bar, but the window goes on behind that.
   const navigationBar = use(SafeAreaInsetsContext)?.bottom ?? 0;
   useEffect(() => {

@@ -63,12 +63,15 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
   };
   if (phase === 'mode-selection') return <ModeSelection edges={edges} onBack={goBack} />;
   return (
-    <View style={[styles.page, edges, { backgroundColor: colors.page }]}>
-      <BackgroundParticles />
-      <PracticeBar onBack={goBack} />
-      {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
-      {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
-      {phase === 'done' && !isEnding ? <PracticeActions /> : null}
+    <View style={styles.whole}>
+      <View style={[styles.page, edges, { backgroundColor: colors.page }]}>
+        <BackgroundParticles />
+        <PracticeBar onBack={goBack} />
+        {phase !== 'done' ? <Deck /> : isWalkman ? <WordWalkmanSession /> : <CardStage isLifted={isLifted} />}
+        {phase === 'in' || phase === 'waiting' ? <StartButton /> : null}
+        {phase === 'done' && !isEnding ? <PracticeActions /> : null}
+      </View>
+      {/* Beside the page: within it, Android gives a panel's touches to the cards and buttons that stand higher. */}
       <PracticeLayers />
     </View>
   );
@@ -90,6 +93,7 @@ function ModeSelection({ edges, onBack }: { edges: object; onBack: () => void })
 }
 
 const styles = StyleSheet.create({
+  whole: { flex: 1 },
   page: { flex: 1, alignItems: 'center', overflow: 'hidden' },
   back: { alignSelf: 'flex-start', paddingTop: 10 },
   choice: { flex: 1, alignItems: 'center', justifyContent: 'center' },
