@@ -24,7 +24,8 @@ export type Result = {
 };
 
 export function readResult(params: JsonRecord): Result {
-  const origin = asRecord(params.originRouteParams);
+  // The walkman may have opened a lesson that was typed to its end: what follows is typed as well.
+  const { autoStartWalkman: _walkman, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',
     source: toText(params.source),

@@ -79,7 +79,8 @@ test('once more begins with the same items', async () => {
   const origin = { courseId: 'one', source: 'review-book', reviewData: [{ id: '1' }] };
   const lesson = openResult({ source: 'review-book', originRouteParams: origin });
   await lesson.handleRestart();
-  const practice = openResult({ summarySource: 'word-learn', originRouteParams: { courseId: 'one' } });
+  const heard = { courseId: 'one', autoStartWalkman: true };
+  const practice = openResult({ summarySource: 'word-learn', originRouteParams: heard });
   await practice.handleRestart();
   const reloaded = openResult({ courseId: 'two', coursePackId: 'pack', isSentenceMode: true });
   await reloaded.handleRestart();

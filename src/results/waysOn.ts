@@ -51,13 +51,7 @@ export async function goToNextLesson(navigation: AppNavigation, result: Result):
     return;
   }
   // These tell of the lesson that is over: under the next one's id they would give it wrong words and a wrong title.
-  const {
-    courseTitle: _title,
-    courseName: _name,
-    courseContent: _words,
-    autoStartWalkman: _walkman,
-    ...others
-  } = origin;
+  const { courseTitle: _title, courseName: _name, courseContent: _words, ...others } = origin;
   navigation.replace('WordLearn', {
     ...reloaded(result),
     ...others,

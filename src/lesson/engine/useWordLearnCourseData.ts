@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
+import { AppState } from 'react-native';
 import { courseApi } from '@/data/content/courseApi';
 import { type WordLearnWord, wordsOfCourse } from './wordLesson';
 
@@ -44,7 +45,10 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
         if (isOvertaken) return;
         setLoaded(reply);
         const left = MIN_LOADING_VISIBLE_MS - (Date.now() - startedAt);
-        timer = setTimeout(() => setFinished(request), Math.max(0, left));
+        // With the screen off timers stand still, and the walkman would wait for its next lesson for ever.
+        const isSeen = AppState.currentState === 'active';
+        if (isSeen && left > 0) timer = setTimeout(() => setFinished(request), left);
+        else setFinished(request);
       });
     return () => {
       isOvertaken = true;

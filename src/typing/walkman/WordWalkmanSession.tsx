@@ -5,18 +5,19 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useCourseStore } from '@/data/courses/useCourseStore';
+import { firstText } from '@/app/values/values';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../look';
 import { showSessionNotice, usePracticePanels } from '../panels';
 import { usePractice, usePracticeHost } from '../practiceContext';
+import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
 import { WalkmanCard } from './WalkmanCard';
 import { walkmanEntries } from './walkmanItems';
 
 /** The words of the lesson, heard hands-free. */
 export function WordWalkmanSession() {
-  const { params, place, next, navigation } = usePracticeHost();
+  const { params, place } = usePracticeHost();
   const colors = usePracticeColors();
   const { width, height } = useWindow();
   const words = usePractice((practice) => practice.words);
@@ -24,25 +25,19 @@ export function WordWalkmanSession() {
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   /** 1 after "next": the cards go to the right then, else to the left. */
   const [direction, setDirection] = useState<1 | -1>(-1);
-  const { coursePackId, courseId } = place();
-
-  async function goOnToNextLesson(): Promise<void> {
-    if (!next) return;
-    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, next.id, 'word');
-    const { courseContent, courseName, courseTitle, jumpToIndex, autoStartPracticeMode, ...rest } = params;
-    navigation.replace('WordLearn', { ...rest, courseId: next.id, jumpToIndex: 0, autoStartWalkman: true });
-  }
 
   const walkman = useResolvedWalkmanPlayback({
     sentences: entries,
     settings,
-    lessonTitle: courseId || '单词库随身听',
+    lessonTitle: firstText(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
     onComplete({ completionBehavior }) {
-      if (completionBehavior === 'nextLesson') void goOnToNextLesson();
+      savePlace(0); // heard to its end, it begins anew: else a second round through the book would be its last words
+      if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: showSessionNotice,
   });
+  const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;
