@@ -46,8 +46,7 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      // The mark may have been set where the word is written otherwise: then they share the word id alone.
-      for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
+      await removeMasteredWord(userId, english);
       return success('已取消掌握');
     }
     const meaning = firstText(sentence && asRecord(item.parentSentence).chinese, item.chinese);

@@ -27,9 +27,11 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
   const book = bookScreenOf(source);
   if (book) return navigation.replace('Main', { screen: book });
   const context = await getLearnReturnContext().catch(() => null);
-  const packId = toText(coursePackId) || context?.packId;
+  const ownPackId = toText(coursePackId);
+  const packId = ownPackId || context?.packId;
   if (packId) {
-    const entry = ENTRY_OF_SOURCE.get(source) ?? context?.entryType;
+    // A pack that is only remembered stands in the library that it was opened from.
+    const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
     return navigation.replace('Main', { screen, params: { packId } });
   }

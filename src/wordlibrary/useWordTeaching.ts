@@ -14,8 +14,6 @@ import { useStepMachine } from './useStepMachine';
 
 type Props = RouteProps<'MobileWordLibraryLearn'>;
 
-const RIGHT_SOUND_GAIN = 2;
-
 /** Back to the word book that the lesson belongs to. */
 async function returnToLibrary({ navigation, route }: Props): Promise<void> {
   const context = await getLearnReturnContext().catch(() => null);
@@ -58,7 +56,7 @@ export function useWordTeaching(props: Props) {
   }
   const [teaching, send] = useStepMachine(startTeaching, stepTeaching, (effect: TeachingEffect, goOn) => {
     if (effect === 'complete') void complete(goOn);
-    else void playSound('right', RIGHT_SOUND_GAIN);
+    else void playSound('right');
   });
   const teach = useEffectEvent(() => send({ type: 'wordsArrived', words: sourceWords }));
   useEffect(() => teach(), [sourceWords]);

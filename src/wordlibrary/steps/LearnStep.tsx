@@ -75,6 +75,7 @@ function useSyllables(word: TaughtWord) {
     const span = syllableSpan(word, index);
     if (!span) return playSyllables();
     setIsApart(true);
+    sound.stop(); // tapped again while it sounds, it begins anew
     void sound.play(`syllable-${index}`, { spans: [span] });
   };
   return { sound, isApart, playWhole, playSyllables, playSyllable };

@@ -13,7 +13,7 @@ import { SoundButton, StepFrame, type StepProps } from './StepFrame';
 import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
-const ANSWER_SOUND_GAIN = 1.4;
+const ANSWER_SOUND_GAIN = 0.7;
 /** A right answer never waits longer for its word to be heard. */
 const WORD_LIMIT_MS = 6000;
 
@@ -41,7 +41,9 @@ function usePrompt(sound: WordSound, span: Span | null, isWanted: boolean): () =
     };
   }, [name]);
   function play() {
-    if (span) void sound.play('prompt', { spans: [span] });
+    if (!span) return;
+    sound.stop(); // asked for again while it sounds, it begins anew
+    void sound.play('prompt', { spans: [span] });
   }
   return play;
 }

@@ -9,7 +9,7 @@ import { useStepMachine } from '../useStepMachine';
 import { StepFrame, type StepProps } from './StepFrame';
 
 const FOCUS_DELAY_MS = 300;
-const WRONG_SOUND_GAIN = 1.4;
+const WRONG_SOUND_GAIN = 0.7;
 
 /** A document may spell the word otherwise: then it's asked anew. */
 export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {...props} />;

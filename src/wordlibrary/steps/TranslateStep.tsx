@@ -10,7 +10,7 @@ import { StepFrame, type StepProps } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
 
 const WRONG_OPTION_MS = 550;
-const WRONG_SOUND_GAIN = 1.6;
+const WRONG_SOUND_GAIN = 0.8;
 const LETTERS = 'ABC';
 
 export function TranslateStep({ word, question, isMoving, send }: StepProps) {
