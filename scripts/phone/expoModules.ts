@@ -242,8 +242,13 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
+    /** Makes the buttons anew. */
     setActiveForLockScreen(_isActive: boolean, info: { title: string }) {
+      if (phone.lockScreen) throw new Error('The lock screen has its buttons already.');
       phone.lockScreen = info;
+    }
+    updateLockScreenMetadata(info: { title: string }) {
+      if (phone.lockScreen) phone.lockScreen = info;
     }
     clearLockScreenControls() {
       phone.lockScreen = null;

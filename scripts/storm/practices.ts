@@ -105,7 +105,7 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     isSelection: Boolean(review),
   };
   const { ports, leave } = createPorts({
-    place,
+    place: () => place,
     voice: { say() {}, prepare() {}, playEffect: () => wait(300) },
     lesson: () => machine.getState(),
     onStudying: setLearning,

@@ -1,4 +1,6 @@
+import { Asset } from 'expo-asset';
 import { type AudioPlaylist, type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio';
+import logo from '../../assets/images/logo.png';
 
 /** What the lock screen, the notification and a headset show. */
 type PlayingInfo = { title: string; artist: string; album: string };
@@ -42,6 +44,8 @@ let present = 0;
 let expected: number[] = [];
 let wasSought = false;
 let isPlaying = false;
+/** The lock screen and the notification have their buttons. */
+let hasControls = false;
 
 /** Missing in the package's types. */
 type Status = AudioPlaylistStatus & { error?: unknown };
@@ -53,6 +57,7 @@ function onStatus(status: Status): void {
     player?.destroy();
     player?.release();
     player = null;
+    hasControls = false;
     return listener({ type: 'failed', index: status.currentIndex });
   }
   // A track that follows by itself is reported as changed first; one that somebody jumped to is named here before.
@@ -87,8 +92,12 @@ function getPlayer(): AudioPlaylist {
 const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
   files.forEach((uri) => playlist.add({ uri }));
 
+const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false };
+
 export const openPlaylist: OpenPlaylist = (listen) => {
   listener = listen;
+  const picture = Asset.fromModule(logo as number);
+  picture.downloadAsync().catch(() => {}); // out of the package; without it the title stands alone
   const ifMine =
     <Values extends unknown[]>(act: (...values: Values) => void) =>
     (...values: Values) => {
@@ -114,15 +123,16 @@ export const openPlaylist: OpenPlaylist = (listen) => {
     setLoop: ifMine((isOn) => player && (player.loop = isOn ? 'all' : 'none')),
     setVolume: ifMine((volume) => player && (player.volume = volume)),
     setRate: ifMine((rate) => player && (player.playbackRate = rate)),
-    show: ifMine(({ title, artist, album }) =>
-      player?.setActiveForLockScreen(
-        true,
-        { title, artist, albumTitle: album },
-        { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false },
-      ),
-    ),
+    show: ifMine(({ title, artist, album }) => {
+      const info = { title, artist, albumTitle: album, artworkUrl: picture.localUri ?? undefined };
+      // Made anew with each word, the buttons would go away under the finger.
+      if (hasControls) player?.updateLockScreenMetadata(info);
+      else player?.setActiveForLockScreen(true, info, CONTROLS);
+      hasControls = player !== null;
+    }),
     close: ifMine(() => {
       listener = () => {};
+      hasControls = false;
       player?.clear();
       player?.clearLockScreenControls();
     }),

@@ -23,6 +23,9 @@ export function releaseAudioMutex(ownerId: string): void {
   if (globalThis.__learnAudioMutexController?.ownerId === ownerId) globalThis.__learnAudioMutexController = undefined;
 }
 
+export const soundsElsewhere = (ownerId: string): boolean =>
+  (globalThis.__learnAudioMutexController?.ownerId ?? ownerId) !== ownerId;
+
 export const newOwnerId = (kind: string): string => `${kind}-${Date.now()}-${Math.random().toString(36).slice(2)}`;
 
 let present: AudioMode | null = null;

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 import { type Clip, type ClipEnd, type OpenClip, openClip } from '@/platform/audioClip';
-import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
+import { newOwnerId, prepareDevice, releaseAudioMutex, soundsElsewhere, takeAudioMutex } from './audioOwner';
 import type { Plan, Player } from './plan';
 import { type SoundFiles, soundFiles } from './soundFiles';
 
@@ -146,7 +146,8 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      prepareDevice('short');
+      // Hands-free listening would end as the screen goes dark.
+      if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // The one that comes first gets the whole network. What comes later needs no decoder yet, only its file.
       load(first).then(() => {
         others.forEach((address) => prepared.includes(address) && load(address));

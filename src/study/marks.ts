@@ -46,7 +46,8 @@ export async function toggleMastered({ item, sentence, courseId, isMastered, use
   const english = sentence || toText(item.english);
   try {
     if (isMastered) {
-      await removeMasteredWord(userId, english);
+      // The mark may have been set where the word is written otherwise: then they share the word id alone.
+      for (const name of [english, sentence ? '' : toText(item.wid)]) await removeMasteredWord(userId, name);
       return success('已取消掌握');
     }
     const meaning = firstText(sentence && asRecord(item.parentSentence).chinese, item.chinese);

@@ -5,6 +5,7 @@ import { TextInput } from 'react-native';
 import { DialogWindow } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
+import { loadedLater } from './loadedLater';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
 import { ToastNotification } from './ToastNotification';
@@ -67,6 +68,15 @@ describe("a view that can't be drawn", () => {
     fireEvent.click(screen.getByRole('button', { name: '重试' }));
     expect(container.textContent).toBe('drawn');
   });
+});
+
+it('a view whose code has not come is there after another try', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const load = vi.fn(async () => () => <div>drawn</div>).mockRejectedValueOnce(new Error('no network'));
+  const Later = loadedLater(load);
+  draw(<Later />);
+  fireEvent.click(await screen.findByRole('button', { name: '重试' }));
+  expect(await screen.findByText('drawn')).toBeDefined();
 });
 
 describe('shared views', () => {

@@ -77,6 +77,17 @@ describe('lesson preferences', () => {
       { shortcutKeys: { sound: 'F1', extra: 'F2' } },
       { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'F1', extra: 'F2' } },
     ],
+    [
+      'the shortcuts of earlier versions',
+      { shortcutKeys: { sound: 'Ctrl+S', answer: 'Ctrl+A', pause: 'F8', previous: 'Ctrl+Left', skip: 'Ctrl+Right' } },
+      { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, pause: 'F8' } },
+    ],
+    [
+      'one of these that was chosen since',
+      { shortcutKeys: { sound: 'Ctrl+S' } },
+      { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'Ctrl+S' } },
+    ],
+    ['shortcuts that no key stands for', { shortcutKeys: { sound: 5, pause: null, sideAnswer: ' = ' } }, {}],
   ])('from %s', (_from, stored, changes) => {
     expect(sanitizeBookSettings(stored)).toEqual({ ...DEFAULT_BOOK_SETTINGS, ...changes });
   });

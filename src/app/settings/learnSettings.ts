@@ -23,6 +23,14 @@ export const DEFAULT_BOOK_SHORTCUT_KEYS = {
 export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 
+/** What the shortcuts were before: whoever never changed one of them follows along. */
+const FORMER_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
+  sound: 'Ctrl+S',
+  answer: 'Ctrl+A',
+  previous: 'Ctrl+Left',
+  skip: 'Ctrl+Right',
+};
+
 export const DEFAULT_BOOK_SETTINGS = {
   autoPlaySound: true,
   autoPlayEnglish: true,
@@ -162,6 +170,18 @@ function displayFlag(source: JsonRecord, flag: (typeof DISPLAY_FLAGS)[number]): 
   return DEFAULT_BOOK_SETTINGS[flag];
 }
 
+function sanitizeShortcutKeys(value: unknown): ShortcutKeys {
+  const given = asRecord(value);
+  // No key press gives these two texts, so nobody has chosen them. "Ctrl+S" alone may be somebody's choice of today.
+  const isFormer = given.previous === FORMER_SHORTCUT_KEYS.previous || given.skip === FORMER_SHORTCUT_KEYS.skip;
+  const chosen = Object.entries(given).filter(([action, text]) => {
+    if (typeof text !== 'string' || (isFormer && text === FORMER_SHORTCUT_KEYS[action])) return false;
+    // "=" alone, an older choice, is a sign that learners type.
+    return action !== 'sideAnswer' || !['', '='].includes(text.trim());
+  });
+  return { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...Object.fromEntries(chosen) } as ShortcutKeys;
+}
+
 export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   const source = asRecord(value);
   const result: JsonRecord = { ...DEFAULT_BOOK_SETTINGS };
@@ -173,10 +193,7 @@ export function sanitizeBookSettings(value: unknown = {}): BookSettings {
   }
   for (const flag of DISPLAY_FLAGS) result[flag] = displayFlag(source, flag);
   for (const [key, sanitize] of Object.entries(CHECKED_BOOK_SETTINGS)) result[key] = sanitize(result[key]);
-  const { sideAnswer, ...shortcutKeys } = asRecord(source.shortcutKeys);
-  // "=" alone, an older choice, is a sign that learners type.
-  const isUsable = !['', '='].includes(toText(sideAnswer));
-  result.shortcutKeys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...shortcutKeys, ...(isUsable && { sideAnswer }) };
+  result.shortcutKeys = sanitizeShortcutKeys(source.shortcutKeys);
   return result as BookSettings;
 }
 

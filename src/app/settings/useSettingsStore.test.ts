@@ -167,13 +167,13 @@ describe('the settings', () => {
     });
   });
 
-  it('follow the default shortcuts until the learner chooses others', async () => {
-    await updateLearnSettings({ bookSettings: { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'Ctrl+S' } } });
+  it('show the shortcuts that lessons listen to', async () => {
+    await settings().updateShortcutKey('sound', 'Ctrl+S');
     await settings().loadSettings();
-    expect(settings().shortcutKeys.sound).toBe("Ctrl+'");
     await settings().updateShortcutKey('pause', 'F8');
-    await settings().loadSettings();
-    expect(settings().shortcutKeys).toEqual({ ...DEFAULT_BOOK_SHORTCUT_KEYS, pause: 'F8' });
+    const chosen = { ...DEFAULT_BOOK_SHORTCUT_KEYS, sound: 'Ctrl+S', pause: 'F8' };
+    expect(settings().shortcutKeys).toEqual(chosen);
+    expect((await stored())?.bookSettings?.shortcutKeys).toEqual(chosen);
     await settings().resetShortcutKeys();
     expect((await stored())?.bookSettings?.shortcutKeys).toEqual(DEFAULT_BOOK_SHORTCUT_KEYS);
   });

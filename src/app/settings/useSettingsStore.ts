@@ -61,30 +61,9 @@ const mapBookSettingsToStore = (book: Partial<BookSettings>): Partial<Settings> 
 const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): Partial<BookSettings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.includes(field) ? [[key, settings[field]]] : [])));
 
-/** What the shortcuts were before today's defaults: whoever never changed them follows along. */
-const OLD_SHORTCUT_KEYS: Partial<ShortcutKeys> = {
-  sound: 'Ctrl+S',
-  answer: 'Ctrl+A',
-  mastered: 'Ctrl+M',
-  pause: 'Ctrl+P',
-  favorite: 'Ctrl+F',
-  previous: 'Ctrl+Left',
-  skip: 'Ctrl+Right',
-};
-
-function migrateShortcutKeys(given: Partial<ShortcutKeys> = {}): ShortcutKeys {
-  const keys = { ...DEFAULT_BOOK_SHORTCUT_KEYS, ...given } as ShortcutKeys;
-  for (const [action, current] of Object.entries(DEFAULT_BOOK_SHORTCUT_KEYS)) {
-    if (keys[action] === OLD_SHORTCUT_KEYS[action]) keys[action] = current;
-  }
-  return keys;
-}
-
-/** What a document says of the settings here: just the shortcuts when it holds no preferences yet. */
-function settingsOf({ bookSettings }: LearnSettings): Partial<Settings> {
-  const settings = mapBookSettingsToStore(bookSettings ?? {});
-  return { ...settings, shortcutKeys: migrateShortcutKeys(settings.shortcutKeys) };
-}
+/** What a document says of the settings here: just the default shortcuts when it holds no preferences yet. */
+const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>
+  mapBookSettingsToStore(bookSettings ?? { shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } });
 
 const SETTERS = {
   setKeyboardVolume: 'keyboardVolume',

@@ -20,7 +20,8 @@ const SET_ASIDE_PREFIX: StoredKey = '@set_aside_';
 
 const PROTECTED_KEYS = new Set<string>([STORAGE_KEYS.TOKEN, STORAGE_KEYS.REFRESH_TOKEN, '@assistant_binding_v1']);
 
-export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.startsWith('@learning_daily_time_');
+/** The study time of a learner who is away stands under a longer key. */
+export const isProtected = (key: string) => PROTECTED_KEYS.has(key) || key.includes('@learning_daily_time_');
 
 /** Writes and removals happen in the order they were asked for; a read sees all that were asked for before it. */
 const changes = createQueue();

@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { withIds } from './bookRules';
-import { addMastered, isMastered, type MasteredElement, masteredFrom, undoMastered } from './masteredRules';
+import {
+  addMastered,
+  isMastered,
+  type MasteredElement,
+  masteredFrom,
+  normalizeMastered,
+  undoMastered,
+} from './masteredRules';
 
 const master = (english: string, minute: number, wid?: number | null): MasteredElement =>
   masteredFrom(
@@ -30,4 +37,18 @@ test('records without an id get one each, the same on every device', () => {
   const [first, second] = [cat, dog].map(({ id: _, ...early }) => early as MasteredElement);
   const ids = withIds([first!, cat, second!]).map(({ id }) => id);
   expect(ids).toEqual(['early-cat', cat.id, 'early-dog']);
+});
+
+test.each([
+  [
+    { word: 'cat', translation: '猫', wid: 7 },
+    { english: 'cat', meaning: '猫', wid: 7 },
+  ],
+  [{ content: { word: 'cat', chinese: '猫' } }, { word: 'cat', chinese: '猫', english: 'cat', meaning: '猫' }],
+  [
+    { id: 'x', content: null },
+    { english: '', meaning: '' },
+  ],
+])('a record of an earlier version, %j, has its texts where everybody looks', (record, content) => {
+  expect(normalizeMastered(record)).toEqual({ ...record, content });
 });

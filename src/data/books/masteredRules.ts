@@ -1,4 +1,4 @@
-import { compareTexts, createId, type JsonRecord } from '@/app/values/values';
+import { asRecord, compareTexts, createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import { remembered, wordOf } from './bookRules';
 
@@ -9,6 +9,14 @@ export type MasteredElement = JsonRecord & {
   content: JsonRecord & { english: string; meaning: string; wid?: number | string | null };
   masteredAt: string;
 };
+
+/** Records of earlier versions have their texts elsewhere; whoever looks at an element relies on these two. */
+export function normalizeMastered(record: JsonRecord): MasteredElement {
+  const content = asRecord(record.content);
+  if (typeof content.english === 'string' && typeof content.meaning === 'string') return record as MasteredElement;
+  const { english, chinese } = normalizeLearningContent(record);
+  return { ...record, content: { wid: record.wid, ...content, english, meaning: chinese } } as MasteredElement;
+}
 
 const masteredAt = ({ masteredAt: time }: MasteredElement): string => time ?? '';
 

@@ -13,6 +13,7 @@ import {
   isMastered,
   type MasteredElement,
   masteredFrom,
+  normalizeMastered,
   undoMastered,
   withoutIncompleteMastered,
 } from './masteredRules';
@@ -36,7 +37,7 @@ const stateOf = (masteredElements: readonly MasteredElement[]) => ({
 });
 
 async function readElements(value: unknown): Promise<MasteredElement[]> {
-  const elements = withIds(asList(value).filter(isRecord) as MasteredElement[]);
+  const elements = withIds(asList(value).filter(isRecord).map(normalizeMastered));
   await forEachInChunks(elements, wordOf); // or the first tap would wait for all of them
   return elements;
 }

@@ -29,6 +29,9 @@ async function download(address: string, failureText: string): Promise<{ text: s
   return { text, file: await smartDecryptJSON(text) };
 }
 
+/** The content host has no such file, or no longer. Any other failure may pass. */
+const GONE = [403, 404, 410];
+
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
@@ -38,9 +41,7 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   try {
     return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
-    const status = statusOf(error);
-    const isGone = status >= 400 && status < 500;
-    const copy = isGone ? null : await cacheStorage.get<string>(address);
+    const copy = GONE.includes(statusOf(error)) ? null : await cacheStorage.get<string>(address);
     return copy === null ? fresh : smartDecryptJSON(copy);
   }
 }

@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { whenIdle } from '@/platform/idle';
+import { createRecord } from '@/study/records';
+import type { Item } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { createPorts } from './ports';
 
@@ -21,7 +24,7 @@ test('what was answered in an earlier practice counts when it goes on, not for i
   const lesson = { mode: 'dictation', answers: {} } as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const answersAt = (at: LessonPlace) =>
-    createPorts({ place: at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
+    createPorts({ place: () => at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
 
   expect(await answersAt(place)).toEqual(completedQuestions);
   expect(await answersAt({ ...place, isSelection: true })).toEqual({});
@@ -31,8 +34,25 @@ test("the day's clock stops with the lesson, by whatever way the learner leaves 
   const onStudying = vi.fn();
   const lesson = { stage: 'working', mode: 'dictation', answers: {}, items: [], index: 0 } as unknown as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
-  const { ports, leave } = createPorts({ place, voice, lesson: () => lesson, onStudying });
+  const { ports, leave } = createPorts({ place: () => place, voice, lesson: () => lesson, onStudying });
   ports.setStudying(true);
   await leave();
   expect(onStudying).toHaveBeenLastCalledWith(false);
+});
+
+test.each([
+  ['a word that was only heard', 'unit_airport', 'walkman', false],
+  ['a word that was typed', 'unit_airport', 'copy', true],
+  ['a sentence that was only heard', 'Text_airport', 'walkman', true],
+] as const)('%s is filed as done: %s %s %s', async (_, courseId, mode, isFiled) => {
+  const updateCompletedQuestions = vi.fn(async () => {});
+  useCourseStore.setState({ updateCompletedQuestions });
+  const lesson = { mode } as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const here = { ...place, coursePackId: 'pack', courseId };
+  const { ports } = createPorts({ place: () => here, voice, lesson: () => lesson, onStudying() {} });
+  const record = createRecord({ startedAt: 0, now: 1000, accuracyRate: 1 });
+  ports.record(lesson, { type: 'record', item: { key: 'word' } as Item, record });
+  await new Promise<void>((resolve) => whenIdle(resolve));
+  expect(updateCompletedQuestions).toHaveBeenCalledTimes(isFiled ? 1 : 0);
 });

@@ -1,6 +1,6 @@
 import type { JsonRecord } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { findProgressIndex, progressPlace } from '@/data/courses/progressRecords';
+import { findProgressIndex, normalizeProgressType, progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
 import {
@@ -29,7 +29,8 @@ export type LessonVoice = {
 };
 
 type Setup = {
-  place: LessonPlace;
+  /** Its titles may come after the lesson has begun. */
+  place(): LessonPlace;
   voice: LessonVoice;
   lesson(): Lesson;
   /** The learner studies, or has stopped: the day's time follows. */
@@ -46,12 +47,13 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   function session(state: Lesson, isCourseCompleted: boolean): JsonRecord {
     const item = currentItem(state);
+    const { coursePackId, courseId, courseTitle, coursePackName } = place();
     return createSession({
-      coursePackId: place.coursePackId,
-      courseId: place.courseId,
+      coursePackId,
+      courseId,
       type: state.mode,
-      lessonTitle: place.courseTitle,
-      lessonLabel: place.coursePackName,
+      lessonTitle: courseTitle,
+      lessonLabel: coursePackName,
       startedAt: visit.startedAt,
       durationSeconds: visit.takeSeconds(),
       answers: state.answers,
@@ -68,7 +70,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     const state = lesson();
     if (isEnding || state.stage !== 'working') return;
     if (!visit.seconds() && !Object.keys(state.answers).length) return;
-    await saveVisit(place, state.mode, visit.seconds(), session(state, false));
+    await saveVisit(place(), state.mode, visit.seconds(), session(state, false));
   }
 
   function refuse(book: string): void {
@@ -80,17 +82,22 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const ports: LessonPorts = {
     isMastered(item) {
       const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
-      return isMarked(names, item, markKeyOf(item, place));
+      return isMarked(names, item, markKeyOf(item, lesson().place));
     },
-    record: ({ mode }, { item, record }) => void recordAnswer(place, mode, item.key, record),
+    record({ mode }, { item, record }) {
+      const where = place();
+      // Word lessons keep the answers of all modes together: a word that was only heard is still to be asked.
+      const isOnlyHeard = mode === 'walkman' && normalizeProgressType(mode, where.courseId) !== mode;
+      if (!isOnlyHeard) void recordAnswer(where, mode, item.key, record);
+    },
     mistake(_, { item, isFirst }) {
-      void recordMistake(place, item).then((isTaken) => {
+      void recordMistake(place(), item).then((isTaken) => {
         if (!isTaken) refuse('错题本');
         else if (isFirst) showNotice({ text: '该单词已添加到错题本', type: 'error', duration: NOTICE_MS });
       });
     },
     learned(_, item) {
-      void recordLearned(place, item).then((isTaken) => isTaken || refuse('复习本'));
+      void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
     },
     effectSound: voice.playEffect,
     say: voice.say,
@@ -101,14 +108,14 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     async complete(state) {
       isEnding = true;
-      await completeCourse(place, state.mode, session(state, true));
+      await completeCourse(place(), state.mode, session(state, true));
     },
     resetProgress(state) {
       isEnding = false;
-      void resetProgress(place, state.mode);
+      void resetProgress(place(), state.mode);
     },
     async loadAnswers({ mode }) {
-      const { coursePackId, courseId, isSelection } = place;
+      const { coursePackId, courseId, isSelection } = place();
       if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
       const found = progressPlace(coursePackId, courseId, mode);

@@ -19,11 +19,13 @@ import { useOpenLesson } from './useOpenLesson';
 import { useResult } from './useResult';
 import { WorkingLesson } from './WorkingLesson';
 
-/** Hardly anybody is a streamer. */
-const StreamerAssistant = lazy(async () => {
-  const { StreamerAssistant: view } = await import('./assistant/StreamerAssistant');
-  return { default: view };
-});
+/** Hardly anybody is a streamer. When its code doesn't arrive, the lesson goes on without it. */
+const StreamerAssistant = lazy(() =>
+  import('./assistant/StreamerAssistant').then(
+    ({ StreamerAssistant: view }) => ({ default: view }),
+    () => ({ default: () => null }),
+  ),
+);
 
 /** The screen, with the exercise that the learner has chosen: the others are fetched when a lesson shows them. */
 export async function openLessons() {

@@ -1,10 +1,12 @@
 import { renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
+import type { CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { preparedItems } from '@/lesson/engine/items';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';
+import { placeOf } from './place';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
 
@@ -38,6 +40,16 @@ describe("a lesson's page", () => {
     expect(segmentPlace(items, 2)).toEqual({ segmentNumerator: 2, segmentDenominator: 3 });
     expect(segmentPlace(items, 0)).toEqual({});
   });
+});
+
+it.each([
+  ['the pack at hand', 'pack', {}, { courseTitle: '第一课', coursePackName: '机场英语' }],
+  ['who opened it, and the pack', 'pack', { courseTitle: 'One' }, { courseTitle: 'One', coursePackName: '机场英语' }],
+  ['nobody while another pack is at hand', 'other', {}, { courseTitle: '', coursePackName: '' }],
+])('a lesson gets its titles from %s', (_, coursePackId, given, titles) => {
+  const courses = [{ id: 'one', courseId: 'one', title: '第一课' }];
+  const pack = { id: 'pack', title: '机场英语', courses, sentenceCourses: [] } as unknown as CoursePack;
+  expect(placeOf({ courseId: 'one', coursePackId, ...given }, pack)).toMatchObject(titles);
 });
 
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {

@@ -8,56 +8,25 @@ import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
 import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
-import { isSentenceCourse } from '@/lesson/engine/items';
-import type { LessonPlace } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
-import { closeAllPanels } from '@/lesson/engine/lessonPanels';
+import { closeAllPanels, dismissNotice } from '@/lesson/engine/lessonPanels';
 import { createPorts } from '@/lesson/engine/ports';
 import { asPracticeMode } from '@/lesson/engine/practiceModes';
 import { createLessonVoice } from '@/lesson/engine/voice';
-import {
-  buildLessonUnitTitle,
-  findCourseRow,
-  findNextCourse,
-  packNameOf,
-  resolveCourseTitle,
-} from '@/study/courseRows';
+import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
 import { isBookSource, leaveStudy } from '@/study/wayBack';
+import { placeOf } from './place';
 
 type Props = RouteProps<'Lesson'>;
 
 const BOOK_TITLES = { 'review-book': '复习本', 'mistake-book': '错题本', 'favorite-book': '收藏本' };
 
-function placeOf({ params }: Props['route']): LessonPlace {
-  const {
-    courseId,
-    coursePackId,
-    coursePackName,
-    coursePackTitle,
-    courseTitle,
-    courseContent,
-    mode,
-    source,
-    reviewData,
-  } = params;
-  const pack = useCourseStore.getState().currentCoursePack;
-  const isLoaded = toText(pack?.id) === toText(coursePackId);
-  return {
-    courseId,
-    coursePackId: toText(coursePackId),
-    courseMode: mode ?? (isSentenceCourse(courseId) ? 'sentenceMode' : 'wordMode'),
-    courseTitle: toText(courseTitle),
-    coursePackName: firstText(isLoaded && packNameOf(pack), coursePackName, coursePackTitle),
-    courseContent: toText(courseContent),
-    isReview: isBookSource(source),
-    isSelection: Boolean(reviewData),
-  };
-}
+type Params = LessonHost['params'];
 
 /** A way to practise that the caller asks for, completed by what the learner has chosen before. */
-function askedPractice(params: Props['route']['params'], stored: PracticeSettings): Partial<PracticeSettings> {
+function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
   const mode = asPracticeMode(params.practiceMode);
   const sentenceDifficulty = firstText(params.sentenceDifficulty, stored.sentenceDifficulty);
   return {
@@ -73,12 +42,13 @@ type OpenLesson = { machine: LessonMachine; leave(): Promise<void> };
 /** A lesson that lives as long as its page. */
 export function useOpenLesson({ route, navigation }: Props): { machine: LessonMachine; host: LessonHost } {
   const { params } = route;
-  const [place] = useState(() => placeOf(route));
   const [{ machine, leave }] = useState((): OpenLesson => {
+    const placeNow = () => placeOf(params, useCourseStore.getState().currentCoursePack);
+    const place = placeNow();
     const hasPhonics = place.courseMode === 'wordMode' && !place.isReview;
     const voice = createLessonVoice({ hasPhonics });
     const { ports, leave: endVisit } = createPorts({
-      place,
+      place: placeNow,
       voice,
       lesson: () => machine.getState(),
       onStudying: setLearning,
@@ -95,6 +65,9 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       },
     };
   });
+
+  const pack = useCoursePack(isBookSource(params.source) ? '' : toText(params.coursePackId));
+  const place = useMemo(() => placeOf(params, pack), [params, pack]);
 
   // Whatever takes the page away, the visit is kept.
   useEffect(() => () => void leave(), [leave]);
@@ -114,8 +87,11 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     if (place.courseTitle) navigation.setOptions({ title: place.courseTitle });
   }, [navigation, place.courseTitle]);
 
-  // What was open over the last lesson doesn't open over this one.
-  useEffect(() => closeAllPanels(), [machine]);
+  // What was open or said over the last lesson doesn't come back over this one.
+  useEffect(() => {
+    closeAllPanels();
+    dismissNotice();
+  }, [machine]);
 
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;
@@ -129,15 +105,10 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     machine.send({ type: 'modeChosen', mode: asPracticeMode(mode) });
   }, [machine, storedMode]);
 
-  const pack = useCoursePack(place.isReview ? '' : place.coursePackId);
-
   const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);
   const host = useMemo((): LessonHost => {
     const row = findCourseRow(pack, place.courseId);
-    const unit = buildLessonUnitTitle(
-      place.courseTitle || resolveCourseTitle(row),
-      place.courseContent || row?.content,
-    );
+    const unit = buildLessonUnitTitle(place.courseTitle, place.courseContent || row?.content);
     const book = isBookSource(params.source) ? BOOK_TITLES[params.source] : '';
     return {
       routeKey: route.key,
@@ -145,7 +116,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       place,
       navigation,
       titles: {
-        book: book || place.coursePackName || packNameOf(pack),
+        book: book || place.coursePackName,
         unit: book ? '' : unit,
         fallback: book || place.courseTitle || '课程',
       },

@@ -19,8 +19,8 @@ const tellBindingLost = () =>
 
 /** Sends a streamer's answers to the device beside them, and offers the code that binds it. */
 export function StreamerAssistant({ userId }: { userId: string }) {
-  const { place } = useLessonHost();
-  const { courseId, coursePackId, courseTitle, courseMode: mode } = place;
+  const { place, titles } = useLessonHost();
+  const { courseId, coursePackId, courseMode: mode } = place;
   const { totalCount } = useLessonCounts();
   const currentWord = useLesson(currentItem);
   const currentIndex = useLesson((lesson) => lesson.index);
@@ -32,7 +32,7 @@ export function StreamerAssistant({ userId }: { userId: string }) {
     userId,
     courseId,
     coursePackId,
-    courseTitle,
+    courseTitle: place.courseTitle || titles.fallback,
     mode,
     currentWord,
     currentIndex,

@@ -81,6 +81,7 @@ export function WordChip({ word, place, isPlaced, isDragged, isLocked, level, on
         start.current = { left, top };
         drag.onStart();
         follow(event);
+        return true; // on Android, a page that scrolls takes the finger away otherwise
       }}
       onResponderMove={follow}
       onResponderRelease={(event) => drag.onEnd(...wayOf(event))}

@@ -1,0 +1,24 @@
+import type { RouteParams } from '@/app/navigation';
+import { firstText, toText } from '@/app/values/values';
+import type { CoursePack } from '@/data/content/courseApi';
+import { isSentenceCourse } from '@/lesson/engine/items';
+import type { LessonPlace } from '@/lesson/engine/lesson';
+import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
+import { isBookSource } from '@/study/wayBack';
+
+/** Whoever goes on from one lesson to the next brings no titles: the pack has them, once it's at hand. */
+export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {
+  const { courseId, coursePackName, coursePackTitle, courseTitle, courseContent, mode, source, reviewData } = params;
+  const coursePackId = toText(params.coursePackId);
+  const pack = toText(packAtHand?.id) === coursePackId ? packAtHand : null;
+  return {
+    courseId,
+    coursePackId,
+    courseMode: mode ?? (isSentenceCourse(courseId) ? 'sentenceMode' : 'wordMode'),
+    courseTitle: firstText(courseTitle, resolveCourseTitle(findCourseRow(pack, courseId))),
+    coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
+    courseContent: toText(courseContent),
+    isReview: isBookSource(source),
+    isSelection: Boolean(reviewData),
+  };
+}
