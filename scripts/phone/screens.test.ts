@@ -71,3 +71,18 @@ test('a picture of their own goes to the cloud', async () => {
   await phone.press('保存修改');
   await phone.see('保存成功！');
 });
+
+test('after a lesson the back key leads from its pack to the library and home, and only then out of the app', async () => {
+  phone.open('lexivo://word-course/s_2');
+  await phone.press('立即学习');
+  await phone.press('返回');
+  for (const page of ['考研英语核心词汇', '筛选', '我的书架']) {
+    await phone.see(page);
+    expect(phone.state.hasLeft).toBe(false);
+    await phone.back();
+  }
+  await until(
+    () => phone.state.hasLeft,
+    () => 'the end of the app',
+  );
+});

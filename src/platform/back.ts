@@ -2,6 +2,9 @@ import { BackHandler, type ModalProps } from 'react-native';
 
 const layers: (() => void)[] = [];
 
+/** Whether there is a key that goes back within the app, and out of it where there is nothing to go back to. */
+export const hasBackKey: boolean = true;
+
 /**
  * Asks `onBack` at Android's back key or gesture, ahead of whatever began to listen earlier: true when it has gone back.
  * Gives the way out.

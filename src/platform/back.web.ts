@@ -91,6 +91,9 @@ export const whenBack = ((onBack) => {
   };
 }) satisfies typeof contract;
 
+/** A browser's button follows its own history. */
+export const hasBackKey = false;
+
 export const whenBackKey = (() => () => {}) satisfies typeof keyContract;
 
 /** Escape reaches the open layers anyway; a `Modal` that listened too would close the next one with the same key. */

@@ -5,11 +5,14 @@ import {
   type ParamListBase,
   type TabNavigationState,
   TabRouter,
+  type TabRouterOptions,
   type TypedNavigator,
   useNavigationBuilder,
 } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { hasBackKey } from '@/platform/back';
+import { type RouteName, routeEntry } from '../routeTable';
 
 // Pages of which one shows at a time: each is made at its first visit and kept from then on, and the way back leads
 // through those visited. (The library's tabs would run an animation for each of the pages at every change, unseen.)
@@ -33,8 +36,32 @@ type PagesProps = DefaultNavigatorOptions<
   unknown
 >;
 
+type PagesState = TabNavigationState<ParamListBase>;
+
+/**
+ * After a lesson, and by a link, a learner begins on a page that nothing was visited before: the back key then leads to
+ * the page that it belongs to and to the first one, and not out of the app.
+ */
+function withPagesBelow(state: PagesState): PagesState {
+  const shown = state.routes[state.index];
+  if (!shown || state.history.length > 1) return state;
+  const below = [state.routeNames[0], routeEntry(shown.name as RouteName).under];
+  const pages = state.routes.filter(({ name }) => name !== shown.name && below.includes(name));
+  return { ...state, history: [...pages.map(({ key }) => ({ type: 'route' as const, key })), ...state.history] };
+}
+
+function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
+  const router = TabRouter({ ...options, backBehavior: 'history' });
+  if (!hasBackKey) return router;
+  return {
+    ...router,
+    getRehydratedState: (state, config) =>
+      state.stale === false ? state : withPagesBelow(router.getRehydratedState(state, config)),
+  };
+}
+
 function Pages(props: PagesProps) {
-  const { state, descriptors, render } = useNavigationBuilder(TabRouter, { ...props, backBehavior: 'history' });
+  const { state, descriptors, render } = useNavigationBuilder(PagesRouter, props);
   const shown = state.routes[state.index]?.key ?? '';
   const [visited, setVisited] = useState([shown]);
   if (!visited.includes(shown)) setVisited([...visited, shown]);
