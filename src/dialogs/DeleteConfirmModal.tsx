@@ -1,5 +1,5 @@
 import { QuestionCard } from '@/app/components/DialogCard';
-import { DialogWindow } from '@/app/components/DialogWindow';
+import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 
 type Props = {
   visible: boolean;
@@ -24,12 +24,14 @@ export function DeleteConfirmModal({
   onCancel,
   onConfirm,
 }: Props) {
+  // While the question fades out, what it asked about may be gone already.
+  const message = useLast(visible ? description : null);
   return (
     <DialogWindow visible={visible} title={title} onClose={() => isBusy || onCancel()}>
       <QuestionCard
         veil="rgba(15, 23, 42, 0.45)"
         title={title}
-        message={description}
+        message={message}
         answers={[
           { label: '取消', onPress: onCancel, disabled: isBusy },
           { label: confirmText, onPress: onConfirm, color: RED, isBusy },

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -47,19 +47,22 @@ export function Chip({ icon, label, endIcon, isFilled, disabled, isBare, expande
   );
 }
 
-type SearchProps = { width: number; isCollapsible?: boolean; resetKey: number; onChangeText: (text: string) => void };
+type SearchProps = { width: number; isCollapsible?: boolean; onChangeText: (text: string) => void };
 
-/** A letter is drawn before the list follows it. On a narrow window it is a mere magnifier until it's wanted. */
-export function SearchField({ width, isCollapsible = false, resetKey, onChangeText }: SearchProps) {
+/**
+ * A letter is drawn before the list follows it. On a narrow window it is a mere magnifier until it's wanted. A new key
+ * empties it.
+ */
+export function SearchField({ width, isCollapsible = false, onChangeText }: SearchProps) {
   const { colors } = useAppTheme();
   const [isOpen, setIsOpen] = useState(false);
+  const text = useRef('');
   if (isCollapsible && !isOpen) return <Chip icon="magnify" label="搜索单词" isBare onPress={() => setIsOpen(true)} />;
   return (
     <View style={[styles.search, { width, backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       <Icon name="magnify" size={18} color={colors.onSurfaceVariant} />
       <View style={styles.room}>
         <LightField
-          key={resetKey}
           role="searchbox"
           aria-label="搜索单词"
           placeholder="搜索单词"
@@ -69,9 +72,13 @@ export function SearchField({ width, isCollapsible = false, resetKey, onChangeTe
           autoCorrect={false}
           autoFocus={isCollapsible}
           defaultValue=""
-          onChangeText={(text) => {
-            onChangeText(text);
-            if (!text) setIsOpen(false);
+          onChangeText={(next) => {
+            text.current = next;
+            onChangeText(next);
+            if (!next) setIsOpen(false);
+          }}
+          onBlur={() => {
+            if (!text.current.trim()) setIsOpen(false);
           }}
           style={[styles.input, { color: colors.onSurface }]}
         />

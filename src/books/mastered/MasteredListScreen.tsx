@@ -107,7 +107,7 @@ export function MasteredListScreen() {
                 onPress={() => setSortOrder(sortOrder === 'asc' ? 'desc' : 'asc')}
               />
               <View style={styles.rest}>
-                <SearchField width={isNarrow ? 168 : 220} resetKey={searchKey} onChangeText={setSearchQuery} />
+                <SearchField key={searchKey} width={isNarrow ? 168 : 220} onChangeText={setSearchQuery} />
                 <Chip
                   icon={isEditing ? 'close' : 'pencil'}
                   label={isEditing ? '取消' : '编辑'}

@@ -58,9 +58,9 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
       </View>
       <View style={styles.rest}>
         <SearchField
+          key={searchKey}
           width={width < 768 ? 158 : 220}
           isCollapsible={width < 430}
-          resetKey={searchKey}
           onChangeText={(searchQuery) => onChange({ searchQuery })}
         />
         <Chip

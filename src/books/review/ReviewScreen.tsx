@@ -53,7 +53,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <ShelfColumn style={styles.column}>
-          {isLoading && !dueBooks.length ? (
+          {(isLoading || !isLoaded) && !dueBooks.length ? (
             <Loading style={styles.loading} />
           ) : dueBooks.length ? (
             <>
