@@ -14,6 +14,8 @@ type CourseDetailGridProps = {
   noBottomPadding?: boolean;
   /** The list opens where this one is. */
   initialCourseId?: string;
+  /** The learner has turned to another page. */
+  onTurn?: () => void;
 };
 
 /** Lessons one below the other, a dozen at a time. */
@@ -22,15 +24,20 @@ export function CourseDetailGrid({
   renderCourse,
   noBottomPadding = false,
   initialCourseId,
+  onTurn,
 }: CourseDetailGridProps) {
   const styles = useCourseDetailStyles();
   const { page, pageCount, turnTo } = usePages(courses, initialCourseId);
   if (!courses.length) return <NoLessons />;
   const first = page * PAGE_SIZE;
+  function turn(next: number): void {
+    turnTo(next);
+    if (next !== page) onTurn?.();
+  }
   return (
     <View style={[styles.courseDetailGrid, noBottomPadding && styles.courseDetailGridNoBottomPadding]}>
       {courses.slice(first, first + PAGE_SIZE).map((item, place) => renderCourse({ item, index: first + place }))}
-      {pageCount > 1 ? <PageBar key={page} page={page} pageCount={pageCount} onTurn={turnTo} /> : null}
+      {pageCount > 1 ? <PageBar page={page} pageCount={pageCount} onTurn={turn} /> : null}
     </View>
   );
 }
@@ -72,12 +79,14 @@ type PageBarProps = { page: number; pageCount: number; onTurn: (page: number) =>
 
 function PageBar({ page, pageCount, onTurn }: PageBarProps) {
   const styles = useCourseDetailStyles();
-  const [typed, setTyped] = useState(String(page + 1));
+  const ownNumber = String(page + 1);
+  const [typed, setTyped] = useState({ page, text: ownNumber });
+  const text = typed.page === page ? typed.text : ownNumber;
   const [isCompact, setIsCompact] = useState(false);
 
   function jumpToPage(): void {
-    const wanted = typed ? clamp(Number(typed), 1, pageCount) : page + 1;
-    setTyped(String(wanted));
+    const wanted = text ? clamp(Number(text), 1, pageCount) : page + 1;
+    setTyped({ page, text: ownNumber });
     onTurn(wanted - 1);
   }
 
@@ -91,7 +100,7 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
       <TurnButton
         icon="chevron-left"
         label="上一页"
-        {...{ isCompact }}
+        isCompact={isCompact}
         onPress={page > 0 && (() => onTurn(page - 1))}
       />
       <Text numberOfLines={1} style={styles.courseDetailPaginationText}>
@@ -111,8 +120,8 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
           allowFontScaling={false}
           maxLength={String(pageCount).length}
           selectTextOnFocus
-          value={typed}
-          onChangeText={(text) => setTyped(text.replace(/\D/g, ''))}
+          value={text}
+          onChangeText={(next) => setTyped({ page, text: next.replace(/\D/g, '') })}
           onSubmitEditing={jumpToPage}
           style={[styles.courseDetailPaginationInput, isCompact && styles.courseDetailPaginationInputCompact]}
         />

@@ -1,5 +1,5 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
-import { type LayoutChangeEvent, RefreshControl, ScrollView, View } from 'react-native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, RefreshControl, ScrollView, type ScrollViewInstance, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { Loading } from '@/app/components/Loading';
 import { useIsLate } from '@/app/screen/useIsLate';
@@ -43,6 +43,8 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
   const pack = useCourseDetailData(settings, props);
   const { layout, measure } = useLayout();
   const { contentPadding, hasSidebar, isStacked } = layout;
+  const scroll = useRef<ScrollViewInstance>(null);
+  const lessonsTop = useRef(0);
   const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
 
   if (pack.isLoading) return <PackLoading />;
@@ -68,6 +70,7 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
     );
   return (
     <ScrollView
+      ref={scroll}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       refreshControl={
@@ -84,7 +87,10 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
           onContinueLearning={pack.handleContinueLearning}
           isCompactLayout={layout.isCompactLayout}
         />
-        <View style={{ paddingHorizontal: contentPadding }}>
+        <View
+          onLayout={({ nativeEvent }) => void (lessonsTop.current = nativeEvent.layout.y)}
+          style={{ paddingHorizontal: contentPadding }}
+        >
           <View style={[styles.courseDetailControlRow, hasSidebar && { marginRight: layout.studyWidth + layout.gap }]}>
             {settings.onlyKind ? null : <CourseDetailTabs courseType={pack.courseType} onChange={pack.setCourseType} />}
             <RefreshButton refreshing={pack.refreshing} onRefresh={pack.onRefresh} />
@@ -92,7 +98,11 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
           </View>
           <View style={hasSidebar && [styles.courseDetailMainLayoutWithSidebar, { gap: layout.gap }]}>
             <View style={hasSidebar && styles.courseDetailMainListColumn}>
-              <LessonList pack={pack} isLast={hasSidebar} />
+              <LessonList
+                pack={pack}
+                isLast={hasSidebar}
+                onTurn={() => scroll.current?.scrollTo({ y: lessonsTop.current })}
+              />
             </View>
             {hasSidebar ? (
               <View style={[styles.courseDetailStudySidebar, { width: layout.studyWidth }]}>
@@ -116,13 +126,14 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
   );
 }
 
-type LessonListProps = { pack: ReturnType<typeof useCourseDetailData>; isLast: boolean };
+type LessonListProps = { pack: ReturnType<typeof useCourseDetailData>; isLast: boolean; onTurn: () => void };
 
-const LessonList = ({ pack, isLast }: LessonListProps) => (
+const LessonList = ({ pack, isLast, onTurn }: LessonListProps) => (
   <CourseDetailGrid
     courses={pack.courses}
     initialCourseId={pack.continueTargetCourse?.courseId}
     noBottomPadding={!isLast}
+    onTurn={onTurn}
     renderCourse={({ item, index }) => (
       <CourseDetailCard
         key={item.courseId}

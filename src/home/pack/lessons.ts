@@ -1,7 +1,6 @@
 import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
 import type { ActiveCourseMap, CourseType } from '@/data/courses/activeCourses';
-import type { ProgressItem } from '@/data/courses/progressRecords';
 
 // The lessons of a pack as a learner sees them.
 
@@ -11,17 +10,6 @@ export const COURSE_TYPE_NAMES: Readonly<Record<CourseType, string>> = { word: '
 
 export const lessonTitle = ({ title }: Pick<CourseRow, 'title'>, index: number): string =>
   toText(title) || `第${index + 1}课`;
-
-/** The lessons with how often the learner has completed each, over all ways to practise. */
-export function countCompletions(lessons: Lessons, progress: readonly ProgressItem[], packId: string): Lessons {
-  const counts = new Map<string, number>();
-  for (const { coursePackId, courseId, completionCount } of progress)
-    if (coursePackId === packId) counts.set(courseId, (counts.get(courseId) ?? 0) + completionCount);
-  return lessons.map((lesson) => {
-    const completionCount = counts.get(lesson.courseId) ?? 0;
-    return lesson.completionCount === completionCount ? lesson : { ...lesson, completionCount };
-  });
-}
 
 /** Completed in any way to practise. */
 export const isDone = ({ completionCount }: CourseRow): boolean => completionCount >= 1;

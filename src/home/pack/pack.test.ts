@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
-import type { CourseRow } from '@/data/content/courseApi';
+import type { CoursePack, CourseRow } from '@/data/content/courseApi';
+import { withCounts } from '@/data/courses/packsSlice';
 import { normalizeProgressItem, type ProgressItem } from '@/data/courses/progressRecords';
 import { responsiveWindow } from '../shared/useResponsive';
 import { parseDescriptionSections } from './descriptionSections';
-import { countCompletions, describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
+import { describeLesson, filterLessons, getActiveCourseId, pageWith } from './lessons';
 import { packLayout } from './packLayout';
 import { type PackDetailProps, packSettings } from './packSettings';
 import { recentPracticeOf, recordsOf, studyStatsOf } from './practiceHistory';
 
 const lesson = (courseId: string, fields: object = {}) =>
-  ({ courseId, title: '', completionCount: 0, ...fields }) as CourseRow;
+  ({ id: courseId, courseId, title: '', completionCount: 0, ...fields }) as CourseRow;
 
 type Params = Partial<PackDetailProps['route']['params']>;
 
@@ -57,18 +58,14 @@ test('a lesson completed in any way counts as done, whenever its progress arrive
   const done = (coursePackId: string, courseId: string, type: string, completionCount: number) =>
     ({ coursePackId, courseId, type, completionCount }) as ProgressItem;
   const rows = [lesson('a'), lesson('b'), lesson('c', { completionCount: 1 })];
-  const counted = countCompletions(
-    rows,
-    [
-      done('p', 'a', 'copy', 0),
-      done('p', 'a', 'dictation', 1),
-      done('p', 'a', 'speaking', 1),
-      done('q', 'b', 'copy', 1),
-    ],
-    'p',
-  );
-  expect(counted.map(({ completionCount }) => completionCount)).toEqual([2, 0, 0]);
-  expect(counted[1]).toBe(rows[1]); // its card isn't drawn again
+  const { courses } = withCounts({ id: 'p', courses: rows, sentenceCourses: [] as CourseRow[] } as CoursePack, [
+    done('p', 'a', 'copy', 0),
+    done('p', 'a', 'dictation', 1),
+    done('p', 'a', 'speaking', 1),
+    done('q', 'b', 'copy', 1),
+  ]);
+  expect(courses.map(({ completionCount }) => completionCount)).toEqual([2, 0, 0]);
+  expect(courses[1]).toBe(rows[1]); // its card isn't drawn again
 });
 
 test('finds lessons by their state and their page', () => {

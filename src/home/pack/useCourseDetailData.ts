@@ -4,12 +4,10 @@ import type { RouteParams } from '@/app/navigation';
 import type { CoursePack, CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 import { setLearnReturnContext } from '@/data/courses/learnReturnContext';
-import type { ProgressItem } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { showAlert } from '@/platform/alert';
 import {
   COURSE_TYPE_NAMES,
-  countCompletions,
   type FilterStatus,
   filterLessons,
   getActiveCourseId,
@@ -29,12 +27,9 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
   const [courseType, setCourseType] = useCourseType(pack, activeCourseId, settings);
   const [filterStatus, setFilterStatus] = useState<FilterStatus>('all');
 
-  // Progress may come from the cloud after the pack.
-  const progress = useCourseStore((state) => state.progress);
-  const rows = lessonsOf(pack, courseType);
-  const lessons = useMemo(() => countCompletions(rows, progress, packId), [rows, progress, packId]);
+  const lessons = lessonsOf(pack, courseType);
   const courses = useMemo(() => filterLessons(lessons, filterStatus), [lessons, filterStatus]);
-  const history = usePracticeHistory(packId, progress, lessons, courseType);
+  const history = usePracticeHistory(packId, lessons, courseType);
   const activeCourse = lessons.find(({ courseId }) => courseId === activeCourseId);
   const continueTargetCourse = activeCourse ?? lessons[0];
 
@@ -104,12 +99,8 @@ function useCourseType(
   return [onlyKind ?? chosen ?? ofActive ?? library.courseType, setCourseType] as const;
 }
 
-function usePracticeHistory(
-  packId: string,
-  progress: readonly ProgressItem[],
-  lessons: Lessons,
-  courseType: CourseType,
-) {
+function usePracticeHistory(packId: string, lessons: Lessons, courseType: CourseType) {
+  const progress = useCourseStore((state) => state.progress);
   return useMemo(() => {
     const records = recordsOf(progress, packId, lessons);
     return {

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
+import { withCounts } from '@/data/courses/packsSlice';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
@@ -23,8 +24,11 @@ export function usePack(packId: string) {
     currentCoursePack && toText(currentCoursePack.id) === packId ? currentCoursePack : null,
   );
   // While the learner looks at another pack, the store holds that one.
-  const [pack, setPack] = useState(inStore);
-  if (inStore && inStore !== pack) setPack(inStore);
+  const [known, setPack] = useState(inStore);
+  if (inStore && inStore !== known) setPack(inStore);
+  // And counts what is finished in that one alone, also when the cloud tells of progress here.
+  const progress = useCourseStore((state) => state.progress);
+  const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
 
   const [wish, setWish] = useState<Wish>({ isRefresh: false });
   const [answer, setAnswer] = useState<Answer | null>(null);
