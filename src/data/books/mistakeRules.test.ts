@@ -34,6 +34,13 @@ describe('a wrong answer', () => {
     expect(show(miss(before.map(bookOf), { word: 'cat' }))).toEqual(after);
   });
 
+  test('in a lesson over the mistake book leaves the word its source', () => {
+    const source = { bookName: '我和我的朋友', courseTitle: '在机场', courseId: 'unit_airport' };
+    const before = miss([], { word: 'cat', ...source }, new Date('2026-05-09T08:00:00Z'));
+    const [today] = miss(before, { word: 'cat', courseTitle: '错题复习', courseId: 'mistake-book-all' });
+    expect(today?.mistakes).toMatchObject([{ ...source, wrongCount: 2 }]);
+  });
+
   test('after midnight in Greenwich goes into a new book', () => {
     const late = miss([], { word: 'cat' }, new Date('2026-05-10T23:59:59Z'));
     expect(show(miss(late, { word: 'dog' }, new Date('2026-05-11T00:00:01Z')))).toEqual([

@@ -107,6 +107,13 @@ const missedAgain = (known: Mistake, mistake: Mistake): Mistake => ({
   courseTitle: known.courseTitle || mistake.courseTitle,
 });
 
+/** A lesson over a learner's book has no other name than that: the word stays known by where it came from. */
+function withSource(mistake: Mistake, earlier: Mistake | undefined): Mistake {
+  if (mistake.bookName || !earlier?.bookName) return mistake;
+  const { bookName, courseName, courseTitle, coursePackName, courseId } = earlier;
+  return { ...mistake, bookName, courseName, courseTitle, coursePackName, courseId };
+}
+
 export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now: Date): MistakeBook[] {
   const [date, time, word] = [utcDay(now), now.toISOString(), wordOf(mistake)];
   const isThis = (item: Mistake) => wordOf(item) === word;
@@ -117,7 +124,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const known = today?.mistakes.find(isThis);
   const all = [...copies, ...(known ? [known] : []), mistake];
   const missed = {
-    ...(known ? missedAgain(known, mistake) : mistake),
+    ...(known ? missedAgain(known, mistake) : withSource(mistake, copies[0])),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
     misses: all.flatMap((item) => missesOf(item).named),
   };

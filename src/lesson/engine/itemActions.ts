@@ -20,8 +20,9 @@ export function useIsMastered(): (item: Item | undefined) => boolean {
   return (item) => isMarked(names, item, markKeyOf(item, place));
 }
 
+/** By its text: in a lesson over a learner's book an item has that book's id, which no favourite knows. */
 const favoriteKeyOf = (item: Item | undefined, host: LessonHost): string =>
-  item ? firstText(markKeyOf(item, host.place), item.id, item.wid, item.english) : '';
+  firstText(markKeyOf(item, host.place), item?.english);
 
 /** The item in the form in which a favourite book keeps it. */
 export function favoriteItem(item: Item, host: LessonHost): JsonRecord {
@@ -84,8 +85,7 @@ export function useItemActions() {
       const current = currentItem(machine.getState());
       if (!current) return;
       if (!isFavorite) return openPanel('favorite');
-      const { coursePackName, courseId } = host.place;
-      await useFavoriteBooksStore.getState().toggleFavorite(coursePackName, courseId, favoriteItem(current, host));
+      await useFavoriteBooksStore.getState().removeFavorite(favoriteKeyOf(current, host));
       showNotice({ text: '已取消收藏', type: 'success', duration: NOTICE_MS });
     },
   };
