@@ -29,7 +29,10 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = placeOf(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  return items[index]!.key === before?.key ? taken : showItem(taken, index, turn);
+  if (items[index]!.key === before?.key) return taken;
+  // The answers may have come before the new form of the items, and know that this one is done.
+  const open = findOpenItem(taken, index, turn);
+  return showItem(taken, open < 0 ? index : open, turn);
 }
 
 /** What was answered on earlier visits or on another device; the lesson opens at the first item that isn't done. */

@@ -259,6 +259,22 @@ describe('moving on', () => {
     expect(learner.send({ type: 'next' }).lesson.index).toBe(2);
   });
 
+  it('leads past what was done in the new way to practise, though its answers come before its items', () => {
+    const sentences = ['I run.', 'You sit.'];
+    const itemsOf = (parts: (sentence: string) => string[]) =>
+      preparedItems(
+        sentences.flatMap((sentence) =>
+          parts(sentence).map((english) => ({ english, id: english, parentSentence: { english: sentence } })),
+        ),
+        place.courseId,
+      );
+    const whole = itemsOf((sentence) => [sentence]);
+    const learner = openLesson([]).send({ type: 'itemsArrived', items: itemsOf((sentence) => sentence.split(' ')) });
+    learner.send({ type: 'answersRestored', answers: {} }).send({ type: 'modeChosen', mode: 'copy' });
+    learner.send({ type: 'answersRestored', answers: { [whole[0]!.key]: { accuracyRate: 1 } } });
+    expect(learner.send({ type: 'itemsArrived', items: whole }).lesson.index).toBe(1);
+  });
+
   it('does nothing while it is paused', () => {
     const learner = openLesson(['one', 'two']).wait(1000).send({ type: 'paused' }).type('one').send({ type: 'next' });
     expect(learner.lesson).toMatchObject({ index: 0, question: { texts: [''] } });

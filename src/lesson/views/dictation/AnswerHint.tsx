@@ -7,6 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { keepFocus } from '@/platform/keepFocus';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { roundHalfUp } from '@/text/rounding';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
@@ -51,6 +52,7 @@ function OpenHint({ scale }: { scale: number }) {
       <Portal>
         <View style={[styles.layer, { paddingTop: top }]}>
           <View
+            {...keepFocus}
             role="status"
             aria-label="答案"
             style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}

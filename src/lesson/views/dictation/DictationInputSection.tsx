@@ -2,9 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem, revealCountOf } from '@/lesson/engine/answering';
+import { isGradable } from '@/lesson/engine/answerText';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { isPunctuationOnlyWordToken } from '@/text/tokens';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
 import { WordCell } from './WordCell';
@@ -37,8 +37,8 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
             phonetic: hints.phonetics?.[word],
             meaning: hints.meanings?.[word],
           };
-          const isFixed = skipped[word] || isPunctuationOnlyWordToken(expected);
-          return isFixed ? <FixedWord key={word} {...cell} /> : <WordCell key={word} {...cell} />;
+          const isTyped = isGradable(expected) && !skipped[word];
+          return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} />;
         })}
       </View>
       <MissHint />
