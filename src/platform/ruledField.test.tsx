@@ -1,26 +1,24 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { hardwareKeys } from './hardwareKeys';
 import { RuledField } from './ruledField';
 
-it('a key that the field takes is nobody else’s, whoever began to listen first', () => {
-  const taken: string[] = [];
+it('shortcuts come before typing, whoever began to listen first, and what they take is not typed', () => {
+  const heard: string[] = [];
   render(
     <RuledField
       aria-label="answer"
       textFor={(held) => held}
       subscribe={() => () => {}}
       onText={() => {}}
-      onKey={({ key }) => key === 'Enter' && taken.push(key) > 0}
+      onKey={({ key }) => heard.push(`field ${key}`) > 0}
     />,
   );
   const field = screen.getByLabelText('answer');
   field.focus();
-  const heard = vi.fn((_key: string) => false);
-  const stop = hardwareKeys.listen(({ key }) => heard(key));
-  for (const key of ['Enter', 'a', 'Escape']) fireEvent.keyDown(field, { key });
+  const stop = hardwareKeys.listen(({ key, ctrlKey }) => heard.push(`page ${key}`) > 0 && ctrlKey);
+  fireEvent.keyDown(field, { key: 'Enter' });
   fireEvent.keyDown(field, { key: 'm', ctrlKey: true });
   stop();
-  expect(taken).toEqual(['Enter']);
-  expect(heard.mock.calls, 'shortcuts are no typing').toEqual([['Escape'], ['m']]);
+  expect(heard).toEqual(['page Enter', 'field Enter', 'page m']);
 });

@@ -96,18 +96,19 @@ function follow(
       write(field, textFor);
     },
   };
-  // The window hears an event before React does. Keys that are no typing go their way: Escape closes what is open. What
-  // is typed here goes no further, not even to who listens beside: an Enter that has ended the answer would end the next.
+  // The document hears an event before React does, and after the window, where `hardwareKeys` listens: so shortcuts come
+  // first, and an Enter that ends an answer here never meets a page that would end the next one with it.
   function take(event: Event): void {
     if (event.target !== field) return;
     deeds[event.type]?.(event);
-    if (isTyping(event) || event.defaultPrevented) event.stopImmediatePropagation();
+    // Keys that are no typing go their way: Escape closes what is open.
+    if (isTyping(event) || event.defaultPrevented) event.stopPropagation();
   }
   function enter(): void {
-    for (const type of TYPING) window.addEventListener(type, take, true);
+    for (const type of TYPING) document.addEventListener(type, take, true);
   }
   function leave(): void {
-    for (const type of TYPING) window.removeEventListener(type, take, true);
+    for (const type of TYPING) document.removeEventListener(type, take, true);
     isComposing = false;
     write(field, textFor);
   }
@@ -121,6 +122,6 @@ function follow(
   return () => {
     listening.abort();
     unsubscribe();
-    for (const type of TYPING) window.removeEventListener(type, take, true);
+    for (const type of TYPING) document.removeEventListener(type, take, true);
   };
 }

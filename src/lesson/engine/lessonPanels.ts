@@ -12,8 +12,6 @@ type LessonPanels = {
   /** Nothing but the question is shown. */
   isFocusMode: boolean;
   showsSideAnswer: boolean;
-  /** An answer field has the focus: letters are its own. */
-  isFieldFocused: boolean;
   /** For the pictured keyboard. */
   lastKey: string;
 };
@@ -23,7 +21,6 @@ const CLOSED: LessonPanels = {
   notice: null,
   isFocusMode: false,
   showsSideAnswer: false,
-  isFieldFocused: false,
   lastKey: '',
 };
 

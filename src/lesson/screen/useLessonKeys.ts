@@ -5,16 +5,17 @@ import { useItemActions } from '@/lesson/engine/itemActions';
 import type { Lesson } from '@/lesson/engine/lesson';
 import { useLessonMachine } from '@/lesson/engine/lessonContext';
 import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
-import { toggleSideAnswer, useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { toggleSideAnswer } from '@/lesson/engine/lessonPanels';
 import { useSteps } from '@/lesson/engine/steps';
+import { isFieldFocused } from '@/platform/keyboard';
+import { isWithin } from '@/study/machine';
 
 /** The key that hands in an answer may be told twice. */
 const SAME_PRESS_MS = 50;
 
-/** A field goes with its question, and says a moment later that it has lost the focus: who is quick is there before. */
-const isFieldFocused = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
-  useLessonPanels.getState().isFieldFocused &&
-  (phase === 'asking' || Date.now() - (lastAnswer?.at ?? 0) < SAME_PRESS_MS);
+/** A key belongs to the field that is typed into, and so does the one that has just handed in its answer. */
+const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
+  isFieldFocused() || (phase === 'answer' && isWithin(SAME_PRESS_MS, lastAnswer?.at ?? 0, Date.now()));
 
 /** The keys of the open lesson: they are its own until something opens over it. */
 export function useLessonKeys(): void {
@@ -35,7 +36,7 @@ export function useLessonKeys(): void {
     useIsFocused(),
     (press) => {
       const { bookSettings } = useLearnSettings.getState();
-      const key = readLessonKey(press, getState(), bookSettings, isFieldFocused(getState()));
+      const key = readLessonKey(press, getState(), bookSettings, isTyping(getState()));
       if (!key) return false;
       if ('action' in key) actions[key.action]();
       else send(key.event);

@@ -85,7 +85,6 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
 
   function follow(hasFocus: boolean): void {
     setIsFocused(hasFocus);
-    useLessonPanels.setState({ isFieldFocused: hasFocus });
     const { question } = machine.getState();
     if (hasFocus && question.activeWord !== word) machine.send({ type: 'wordChosen', word });
   }
