@@ -30,9 +30,12 @@ export class PhoneState {
   /** The buttons of the system's own question, and what they do. */
   alert: Map<string, () => void> | undefined;
   hasLeft = false;
+  /** What has opened the app. */
+  readonly link: string | null;
 
-  constructor(manifest: object) {
+  constructor(manifest: object, link: string | null) {
     this.manifest = manifest;
+    this.link = link;
   }
 }
 
@@ -58,8 +61,8 @@ const engine = Object.assign(
 
 type Callable = Record<string, (...values: unknown[]) => unknown>;
 
-export function startPhone(script: Script, manifest: object) {
-  const state = new PhoneState(manifest);
+export function startPhone(script: Script, manifest: object, link: string | null = null) {
+  const state = new PhoneState(manifest, link);
   const views = createViews();
   const { scheduler, isBusy } = createScheduler();
   const complaints: string[] = [];

@@ -54,7 +54,7 @@ export function createReactNativeModules(
       isTouchExplorationEnabled: (answer: (isOn: boolean) => void) => answer(false),
     },
     IntentAndroid: {
-      getInitialURL: async () => null,
+      getInitialURL: async () => phone.link,
       openURL: async (address: string) => void phone.opened.push(address),
       canOpenURL: async () => true,
     },

@@ -3,7 +3,7 @@ import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { addressOf } from '../../e2e/addresses.ts';
 import { routeEntry, routesAt } from '../../src/app/routeTable.ts';
 import { until } from './phone.ts';
-import { openSignedIn, type Phone } from './session.ts';
+import { openFirst, openSignedIn, type Phone } from './session.ts';
 
 /** A link that opens the page. */
 const linkTo = (path: string) => `lexivo:/${addressOf(path.replace('legacy/:packId', 'legacy/lexivo_book1012'))}`;
@@ -60,6 +60,27 @@ for (const [path, ...names] of [
     );
   });
 }
+
+test.each([
+  [
+    'through the pages visited',
+    () => openSignedIn(),
+    ['我的', '设备管理', '返回', '更新日志', '产品更新'],
+    ['编辑', '我的书架'],
+  ],
+  ['to the start from what a link has opened', () => openFirst('lexivo://assistant'), ['绑定助手'], ['验证码登录']],
+])('the back key leads %s, and then out of the app', async (_where, open, way, wayBack) => {
+  const walker = await open();
+  for (const name of way) await walker.press(name);
+  for (const inside of wayBack) {
+    await walker.back();
+    await walker.see(inside);
+  }
+  expect(walker.state.hasLeft).toBe(false);
+  await walker.back();
+  expect(walker.state.hasLeft).toBe(true);
+  walker.close();
+});
 
 test('a picture of their own goes to the cloud', async () => {
   const uri = pathToFileURL('assets/images/avatar.png').href;

@@ -22,11 +22,17 @@ beforeAll(async () => {
 });
 afterAll(() => services.close());
 
-/** The app on a phone, from its first start until a learner has signed in with a code. */
-export async function openSignedIn(number = newNumber()): Promise<Phone> {
+/** The app on a phone at its first start, which a link may have asked for. */
+export async function openFirst(link: string | null = null): Promise<Phone> {
   const extra = JSON.parse(JSON.stringify(settings).replaceAll('{services}', services.url));
-  const phone = startPhone(app, { name: 'Lexivo', version: '1.0.0', extra });
+  const phone = startPhone(app, { name: 'Lexivo', version: '1.0.0', extra }, link);
   await phone.press('同意');
+  return phone;
+}
+
+/** The same until a learner has signed in with a code. */
+export async function openSignedIn(number = newNumber()): Promise<Phone> {
+  const phone = await openFirst();
   await phone.press('验证码登录');
   await phone.press('手机号');
   await phone.type(number);

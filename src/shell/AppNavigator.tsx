@@ -50,7 +50,6 @@ function CurrentPhase() {
 }
 
 function Navigation() {
-  useAppState(resumeInForeground);
   return (
     <NavigationContainer
       theme={useNavigationTheme()}
@@ -75,6 +74,7 @@ function Upkeep() {
     }, 5000);
   }, []);
   useAppState(checkUpdate);
+  useAppState(resumeInForeground);
   return null;
 }
 

@@ -1,11 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { ComponentType, ReactNode } from 'react';
+import { type ComponentType, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { RootRoutes } from '@/app/navigation';
+import { type RootRoutes, useAppNavigation } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
 import { routesAt } from '@/app/routeTable';
 import { useUserStore } from '@/data/user/useUserStore';
+import { whenBackKey } from '@/platform/back';
 import { AuthNavigator } from './AuthNavigator';
 import { IdentityPrompt } from './IdentityPrompt';
 import { MainNavigator } from './MainNavigator';
@@ -48,11 +49,30 @@ const fullScreens = (place: 'signedIn' | 'always') =>
       component={screens[name] as ComponentType}
       layout={({ children }) => (
         <View role="main" style={styles.page}>
+          <WayOut />
           {name === 'AiTalkSession' ? <EndsWhenLeft>{children}</EndsWhenLeft> : children}
         </View>
       )}
     />
   ));
+
+/**
+ * A link may have opened the page, with nothing below it. Android's back key would close the app there, and whoever opens
+ * it again would be on that page again: so the key leads to the start first. Listens before the page itself does.
+ */
+function WayOut() {
+  const navigation = useAppNavigation();
+  useEffect(
+    () =>
+      whenBackKey(() => {
+        if (navigation.canGoBack() || !navigation.isFocused()) return false;
+        navigation.navigate('NotFound');
+        return true;
+      }),
+    [navigation],
+  );
+  return null;
+}
 
 /** A conversation listens and speaks: it is over as soon as something else is in front. */
 const EndsWhenLeft = ({ children }: { children: ReactNode }) => (useIsFocused() ? children : null);

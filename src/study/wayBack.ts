@@ -2,7 +2,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
 
-// A lesson covers the whole window and leaves nothing below it: this tells where it leads back to.
+// A lesson covers the whole window and leaves nothing below it, unless a link has opened it: this tells where it leads.
 
 const BOOK_SCREENS = {
   'review-book': 'Review',
@@ -25,7 +25,7 @@ const ENTRY_OF_SOURCE = new Map<unknown, string>([
 
 export async function leaveStudy(navigation: AppNavigation, source: unknown, coursePackId: unknown): Promise<void> {
   const book = bookScreenOf(source);
-  if (book) return navigation.replace('Main', { screen: book });
+  if (book) return navigation.popTo('Main', { screen: book });
   const context = await getLearnReturnContext().catch(() => null);
   const ownPackId = toText(coursePackId);
   const packId = ownPackId || context?.packId;
@@ -33,8 +33,8 @@ export async function leaveStudy(navigation: AppNavigation, source: unknown, cou
     // A pack that is only remembered stands in the library that it was opened from.
     const entry = (ownPackId && ENTRY_OF_SOURCE.get(source)) || context?.entryType;
     const screen = entry === LEARN_ENTRY_TYPES.WORD_LIBRARY ? 'WordLibraryDetail' : 'CoursePacksDetail';
-    return navigation.replace('Main', { screen, params: { packId } });
+    return navigation.popTo('Main', { screen, params: { packId } });
   }
   if (navigation.canGoBack()) navigation.goBack();
-  else navigation.replace('Main', { screen: source === 'word-library' ? 'WordLibrary' : 'Home' });
+  else navigation.popTo('Main', { screen: source === 'word-library' ? 'WordLibrary' : 'Home' });
 }

@@ -50,11 +50,24 @@ function withPagesBelow(state: PagesState): PagesState {
   return { ...state, history: [...pages.map(({ key }) => ({ type: 'route' as const, key })), ...state.history] };
 }
 
+/** Whoever returns to a page has left those visited since: the key must not lead there again. */
+function withPagesLeft(state: PagesState, visited: PagesState['history']): PagesState {
+  const shown = state.history.slice(-1);
+  const before = visited.findIndex(({ key }) => key === shown[0]?.key);
+  return { ...state, history: [...visited.slice(0, before), ...shown] };
+}
+
+/** `pop` returns to a page. */
 function PagesRouter(options: TabRouterOptions): ReturnType<typeof TabRouter> {
   const router = TabRouter({ ...options, backBehavior: 'history' });
   if (!hasBackKey) return router;
   return {
     ...router,
+    getStateForAction(state, action, config) {
+      const next = router.getStateForAction(state, action, config);
+      const isReturn = next?.stale === false && action.type === 'NAVIGATE' && action.payload.pop;
+      return isReturn ? withPagesLeft(next, state.history) : next;
+    },
     getRehydratedState: (state, config) =>
       state.stale === false ? state : withPagesBelow(router.getRehydratedState(state, config)),
   };

@@ -34,8 +34,8 @@ function Notice() {
 
   function leave(): void {
     setIsOpen(false);
-    if (isSignedIn) navigation.navigate('Main', { screen: 'Home' });
-    else navigation.navigate('Auth', { screen: 'Login' });
+    if (isSignedIn) navigation.navigate('Main', { screen: 'Home' }, { pop: true });
+    else navigation.reset({ index: 0, routes: [{ name: 'Auth' }] }); // signing in would end on this page
   }
 
   return (

@@ -40,7 +40,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const { lit, goTo, navigateToMainRoute } = useMainPages(navigation, highlightedRoute(current.name));
   const sidebar = useSidebarState();
   const header = headerFor(current, isMobile, lastShelfTab);
-  const goBack = () => header?.back && goTo(header.back.to);
+  const goBack = () => header?.back && goTo(header.back.to, true);
   useBackKey(header?.back?.withBackKey ? goBack : null);
   useOverlayOfLink(current, () => navigation.navigate('Main', { screen: 'Home', params: {} }));
 

@@ -25,8 +25,11 @@ export function useMainPages(navigation: AppNavigation, highlighted: string) {
     [],
   );
 
-  // The types of `navigate` want one page at a time.
-  const goTo = (page: MainPage) => navigation.navigate('Main', { screen: page as 'Home' });
+  /** With `isReturn`, Android's back key doesn't lead from there to the page that is left. */
+  function goTo(page: MainPage, isReturn = page === 'Home'): void {
+    // The types of `navigate` want one page at a time.
+    navigation.navigate('Main', { screen: page as 'Home', pop: isReturn });
+  }
 
   function navigateToMainRoute(page: MainPage): void {
     cancelAnimationFrame(frame.current);
