@@ -139,8 +139,9 @@ export function startPhone(script: Script, manifest: object, link: string | null
       const field = views.focused()!;
       views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
     },
-    /** A key of a keyboard that is plugged in. */
+    /** A key of a keyboard that is plugged in. An open `Modal` keeps it from the app's listener. */
     pressKey(key: string) {
+      if (views.find(({ kind }) => kind === 'RCTModalHostView')) return;
       const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
       state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },

@@ -82,6 +82,22 @@ test.each([
   walker.close();
 });
 
+test('a key of a keyboard becomes a shortcut', async () => {
+  phone.open('lexivo://settings');
+  await phone.press('快捷键');
+  await phone.press('编辑');
+  await until(
+    () => {
+      phone.pressKey('F2');
+      return phone.views.find(({ props }) => props.text === 'F2');
+    },
+    () => 'the key in its field',
+  );
+  await phone.press('保存');
+  await phone.see('F2');
+  await phone.back();
+});
+
 test('a picture of their own goes to the cloud', async () => {
   const uri = pathToFileURL('assets/images/avatar.png').href;
   phone.state.picture = { uri, mimeType: 'image/png' };

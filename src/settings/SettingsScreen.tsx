@@ -22,7 +22,7 @@ const MENU_ITEMS: readonly { id: string; label: string; icon: IconName; Section:
 
 /** The settings of the whole app, over whatever page is in front. */
 export const SettingsOverlay = ({ visible, onClose }: LayerProps) => (
-  <DialogWindow visible={visible} title="设置" isPage onClose={onClose}>
+  <DialogWindow visible={visible} title="设置" isPage hearsKeys onClose={onClose}>
     <SettingsScreen onClose={onClose} />
   </DialogWindow>
 );

@@ -1,8 +1,10 @@
 import { Fragment, type ReactNode, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
+import { Portal } from 'react-native-paper';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
 import { modalBack } from '@/platform/back';
+import { modalsPassKeys, PageLayer } from '@/platform/pageLayer';
 
 type DialogWindowProps = {
   visible: boolean;
@@ -10,6 +12,8 @@ type DialogWindowProps = {
   title: string;
   /** A page slides in and covers everything; a card fades in over it. */
   isPage?: boolean;
+  /** For what reads keys (`useKeys`), and for a dialog that opens such a one. */
+  hearsKeys?: boolean;
   onClose: () => void;
   children: ReactNode;
 };
@@ -18,10 +22,20 @@ type DialogWindowProps = {
  * Opens over everything else: `DialogCard` and `QuestionCard` stand in it. What it shows begins anew each time, and what
  * opens over that joins the layers with `useLayer`.
  */
-export function DialogWindow({ visible, title, isPage = false, onClose, children }: DialogWindowProps) {
+export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
   useLayer(visible, onClose);
   const opening = useOpening(visible);
   if (!opening) return null; // most dialogs of a page are never opened
+  if (hearsKeys && !modalsPassKeys) {
+    return visible ? (
+      <Portal>
+        <PageLayer title={title}>
+          {children}
+          <DoubleTapShield />
+        </PageLayer>
+      </Portal>
+    ) : null;
+  }
   return (
     <LayerWindow visible={visible} title={title} animationType={isPage ? 'slide' : 'fade'}>
       <Fragment key={opening}>{children}</Fragment>

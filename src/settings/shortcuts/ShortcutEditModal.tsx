@@ -27,7 +27,7 @@ type Props = { action: ShortcutAction | null; onCancel: () => void; onSave: (tex
 export function ShortcutEditModal({ action: given, ...answers }: Props) {
   const action = useLast(given);
   return (
-    <DialogWindow visible={given !== null} title="编辑快捷键" onClose={answers.onCancel}>
+    <DialogWindow visible={given !== null} title="编辑快捷键" hearsKeys onClose={answers.onCancel}>
       {action && <Editor action={action} {...answers} />}
     </DialogWindow>
   );
