@@ -9,12 +9,12 @@ export type FilmProps = {
   onPlaying: () => void;
   onEnded: () => void;
   onFailed: () => void;
-  /** The device doesn't let it start without a touch. */
-  onBlocked: () => void;
+  /** It waits for a touch: the device doesn't let it start by itself, or a call or another app has stopped it. */
+  onPaused: () => void;
 };
 
 /** Plays a film once, with its sound, as soon as it is there. It fills the view around it and has no controls. */
-export function Film({ address, replays, onPlaying, onEnded, onFailed }: FilmProps) {
+export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused }: FilmProps) {
   const player = useVideoPlayer(address, (created) => {
     created.loop = false;
     created.play();
@@ -22,12 +22,15 @@ export function Film({ address, replays, onPlaying, onEnded, onFailed }: FilmPro
 
   useEffect(() => {
     const listening = [
-      player.addListener('playingChange', ({ isPlaying }) => isPlaying && onPlaying()),
+      player.addListener('playingChange', ({ isPlaying }) => {
+        if (isPlaying) onPlaying();
+        else if (!player.playing && player.status === 'readyToPlay') onPaused(); // neither loading nor at its end
+      }),
       player.addListener('playToEnd', onEnded),
       player.addListener('statusChange', ({ status }) => status === 'error' && onFailed()),
     ];
     return () => listening.forEach((one) => one.remove());
-  }, [player, onPlaying, onEnded, onFailed]);
+  }, [player, onPlaying, onEnded, onFailed, onPaused]);
 
   useEffect(() => {
     if (replays) player.replay();

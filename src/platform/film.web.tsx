@@ -3,7 +3,7 @@ import type { Film as contract } from './film';
 
 const filling: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'contain' };
 
-export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onBlocked }) => {
+export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onPaused }) => {
   const film = useRef<HTMLVideoElement>(null);
 
   useEffect(() => {
@@ -12,10 +12,10 @@ export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onBlocke
     element.currentTime = 0;
     // A film that is gone before it starts, or can't be loaded, reports that by itself.
     element.play().catch((error: unknown) => {
-      if (error instanceof Error && error.name === 'NotAllowedError') onBlocked();
+      if (error instanceof Error && error.name === 'NotAllowedError') onPaused();
     });
     return () => element.pause();
-  }, [address, replays, onBlocked]);
+  }, [address, replays, onPaused]);
 
   return (
     <video
@@ -24,6 +24,7 @@ export const Film = (({ address, replays, onPlaying, onEnded, onFailed, onBlocke
       playsInline
       preload="auto"
       onPlaying={onPlaying}
+      onPause={({ currentTarget }) => currentTarget.ended || onPaused()}
       onEnded={onEnded}
       onError={onFailed}
       style={filling}

@@ -20,7 +20,7 @@ function Player({ uri }: { uri: string }) {
       onPlaying: () => step('playing'),
       onEnded: () => step('ended'),
       onFailed: () => step('failed'),
-      onBlocked: () => step('blocked'),
+      onPaused: () => step('paused'),
     }),
     [],
   );
@@ -51,7 +51,7 @@ function Player({ uri }: { uri: string }) {
           <PlayerButton icon="replay" text="重新播放" name="重新播放视频" onPress={() => step('replay')} />
         </View>
       ) : null}
-      {phase === 'blocked' ? (
+      {phase === 'paused' ? (
         <View style={[styles.cover, styles.passive]}>
           <PlayerButton icon="play" text="播放" name="播放视频" onPress={() => step('replay')} />
         </View>

@@ -4,14 +4,14 @@ export const VIDEO_LOAD_TIMEOUT_MS = 20_000;
 const MOST_SILENT_RETRIES = 1;
 
 export type FilmState = {
-  phase: 'loading' | 'playing' | 'ended' | 'blocked' | 'failed';
+  phase: 'loading' | 'playing' | 'ended' | 'paused' | 'failed';
   /** Each has a player of its own. */
   attempt: number;
   silentRetries: number;
   replays: number;
 };
 
-export type FilmEvent = 'playing' | 'ended' | 'blocked' | 'failed' | 'replay' | 'reload';
+export type FilmEvent = 'playing' | 'ended' | 'paused' | 'failed' | 'replay' | 'reload';
 
 export const newFilm: FilmState = { phase: 'loading', attempt: 0, silentRetries: 0, replays: 0 };
 
@@ -24,8 +24,8 @@ export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
       return phase === 'failed' ? state : { ...state, phase: 'playing' };
     case 'ended':
       return phase === 'playing' ? { ...state, phase: 'ended' } : state;
-    case 'blocked':
-      return phase === 'loading' ? { ...state, phase: 'blocked' } : state;
+    case 'paused':
+      return phase === 'loading' || phase === 'playing' ? { ...state, phase: 'paused' } : state;
     case 'failed':
       if (phase !== 'loading') return state;
       if (silentRetries >= MOST_SILENT_RETRIES) return { ...state, phase: 'failed' };

@@ -34,7 +34,9 @@ test.each<[FilmEvent[], string, number]>([
   [['playing', 'failed'], 'playing', 0],
   [['playing', 'ended', 'failed'], 'ended', 0],
   [['playing', 'ended', 'replay'], 'playing', 0],
-  [['blocked', 'replay'], 'playing', 0],
+  [['paused', 'replay'], 'playing', 0],
+  [['playing', 'paused'], 'paused', 0],
+  [['playing', 'ended', 'paused'], 'ended', 0],
 ])('after %o a film is %s, at attempt %i', (events, phase, attempt) => {
   expect(play(...events)).toMatchObject({ phase, attempt });
 });
