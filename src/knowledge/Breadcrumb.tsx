@@ -14,7 +14,7 @@ export function Breadcrumb({ crumbs }: { crumbs: Crumb[] }) {
       {crumbs
         .filter(({ text }) => text)
         .map(({ text, open }, place) => (
-          <Fragment key={text}>
+          <Fragment key={place}>
             {place ? <Label style={[styles.text, soft]}>/</Label> : null}
             {open ? (
               <Pressable role="link" hitSlop={10} onPress={open} style={whenPressed()}>

@@ -26,6 +26,7 @@ type KnowledgeBaseProps = RouteProps<'KnowledgeBase'>;
 /** The knowledge base's catalogue: what there is, and a way to find it. */
 export function KnowledgeBaseScreen(props: KnowledgeBaseProps) {
   const catalogue = useLoaded(loadCatalog, '加载知识库目录失败:');
+  const search = useArticleFilter(props.route.params);
   const [isRefresh, setIsRefresh] = useState(false);
   const refreshing = isRefresh && catalogue.isLoading;
   const load = (asRefresh: boolean) => {
@@ -41,16 +42,29 @@ export function KnowledgeBaseScreen(props: KnowledgeBaseProps) {
   if (!catalogue.value || (catalogue.isLoading && !refreshing)) {
     return <Loading text="正在加载知识库..." color={ACCENT} style={styles.loading} />;
   }
-  return <Catalogue {...props} catalogue={catalogue.value} refreshing={refreshing} onRefresh={() => load(true)} />;
+  return (
+    <Catalogue
+      {...props}
+      catalogue={catalogue.value}
+      search={search}
+      refreshing={refreshing}
+      onRefresh={() => load(true)}
+    />
+  );
 }
 
-type CatalogueProps = KnowledgeBaseProps & { catalogue: KnowledgeCatalog; refreshing: boolean; onRefresh: () => void };
+type CatalogueProps = KnowledgeBaseProps & {
+  catalogue: KnowledgeCatalog;
+  search: ReturnType<typeof useArticleFilter>;
+  refreshing: boolean;
+  onRefresh: () => void;
+};
 
-function Catalogue({ navigation, route, catalogue, refreshing, onRefresh }: CatalogueProps) {
+function Catalogue({ navigation, catalogue, search, refreshing, onRefresh }: CatalogueProps) {
   const isMobile = useIsMobile();
   const { title } = useKnowledgeLook();
   const { bottom } = useResolvedSafeAreaInsets();
-  const { filter, ...choose } = useArticleFilter(route.params);
+  const { filter, ...choose } = search;
   const { featured, rest } = useMemo(() => findArticles(catalogue, filter), [catalogue, filter]);
   const list = useRef<FlatList>(null);
   useTopOnFocus(useCallback(() => list.current?.scrollToOffset({ offset: 0, animated: false }), []));

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { AccentButton } from './AccentButton';
 import { AnswerField } from './AnswerField';
@@ -46,7 +47,11 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
           onPress={practice.goBack}
           style={!isMobile && styles.growing}
         />
-        <AccentButton text={practice.goOnLabel} onPress={practice.goOn} style={!isMobile && styles.growing} />
+        <View style={!isMobile && styles.growing}>
+          <AccentButton text={practice.goOnLabel} onPress={practice.goOn} />
+          {/* A double tap would hand in the answer and skip what is said of it. */}
+          <DoubleTapShield key={`${place} ${submitted}`} />
+        </View>
       </View>
     </View>
   );
