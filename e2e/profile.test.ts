@@ -64,13 +64,13 @@ test('a picture of their own, an identity and the dark mode stay with a learner'
   await expect(page.locator('img[src*="/files/"]').first()).toBeAttached();
 
   await page.getByRole('button', { name: '学习身份' }).click();
-  await page.getByRole('radio', { name: '留学生' }).click();
+  await page.getByRole('radio', { name: '留学族' }).click();
   await page.getByRole('button', { name: '确认选择' }).click();
   await page.getByRole('switch', { name: '切换深浅色模式' }).click();
   await expect(page.getByText('深色模式')).toBeVisible();
   await historySettled(page);
   await page.reload();
-  await expect(page.getByRole('button', { name: '学习身份 留学生' })).toBeVisible();
+  await expect(page.getByRole('button', { name: '学习身份 留学族' })).toBeVisible();
   await expect(page.getByText('深色模式')).toBeVisible();
 });
 
@@ -199,4 +199,11 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
+
+  // Coming back is another try.
+  await setFaults();
+  await page.getByRole('button', { name: '首页' }).click();
+  await expect(page).toHaveURL(/home/);
+  await page.getByRole('button', { name: '排行榜' }).click();
+  await expect(own).toContainText(/第 \d+ 名/);
 });

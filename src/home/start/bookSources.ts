@@ -1,10 +1,10 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { courseApi } from '@/data/content/courseApi';
 import { withTimeout } from '@/app/values/withTimeout';
-import { useReturn } from './useReturn';
+import { useReturn } from '@/app/screen/useReturn';
 
 // What the content host knows of the page's books.
 
@@ -22,15 +22,9 @@ const loadCategoryBooks = (): Promise<Trees> =>
 /** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
 export function useCatalogues() {
   const { state, value: trees, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
-  const hasFailed = useRef(false);
-  useEffect(() => {
-    hasFailed.current = state === 'failed';
-  }, [state]);
-  useReturn(
-    useCallback(() => {
-      if (hasFailed.current) retry();
-    }, [retry]),
-  );
+  useReturn(() => {
+    if (state === 'failed') retry();
+  });
   return { state, trees, retry };
 }
 
@@ -61,7 +55,7 @@ export function useWordBookDocuments(activeCourseMap: JsonRecord): { documents: 
       (id) => id.trim() && asRecord(activeCourseMap[id]).courseType === 'word' && !documents.has(id),
     ),
   );
-  useReturn(useCallback(() => setDocuments(withoutFailures), []));
+  useReturn(() => setDocuments(withoutFailures));
   useEffect(() => {
     const packIds: string[] = JSON.parse(missing);
     if (!packIds.length) return;

@@ -3,6 +3,7 @@ import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { useReturn } from '@/app/screen/useReturn';
 import { firstText, phoneDigits } from '@/app/values/values';
 import type { User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
@@ -52,6 +53,7 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
   const [avatarError, setAvatarError] = useState(false);
   const [isSaving, run] = useOneAtATime();
   const user = useUserStore((state) => state.user);
+  useReturn(() => setAvatarError(false)); // there may have been no network the last time
 
   const clearError = (field: keyof FieldErrors) =>
     setErrors((errors) => (errors[field] ? { ...errors, [field]: '' } : errors));

@@ -1,5 +1,7 @@
 import { useCallback, useState } from 'react';
 import { useLoaded } from '@/app/screen/useLoaded';
+import { useReturn } from '@/app/screen/useReturn';
+import { shanghaiDay } from '@/app/values/days';
 import { type LeaderboardPeriod, userDataApi } from '@/data/collections/userDataApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
@@ -15,17 +17,23 @@ import {
 
 const NOBODY: RankRowData[] = [];
 
+const today = () => shanghaiDay(Date.now());
+
 /** The ranking of one period, and the learner's own place in it. */
 export function useRankLeaderboard() {
   const user = useUserStore((state) => state.user);
   const userId = leaderboardUserId(user);
   const [activeTab, setActiveTab] = useState<LeaderboardPeriod>('daily');
-  const load = useCallback(
-    async () =>
-      readLeaderboard(userId && (await userDataApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS))),
-    [userId, activeTab],
-  );
-  const { value, state, error } = useLoaded(load, '加载排行榜失败:');
+  const [day, setDay] = useState(today);
+  const load = useCallback(async () => {
+    void day; // the service knows it: another day has another ranking
+    return readLeaderboard(userId && (await userDataApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS)));
+  }, [userId, activeTab, day]);
+  const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
+  useReturn(() => {
+    setDay(today());
+    if (state === 'failed') retry();
+  });
   const [selected, setSelected] = useState<{ among: RankRowData[]; id: string }>();
 
   const currentRows = value?.rows ?? NOBODY;
