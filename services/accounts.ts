@@ -91,15 +91,25 @@ export function proveSignIn(store: Store, phone: string, code: string, deviceId:
   keepCode(store, phone, SIGNED_IN, proof, LOST_REPLY_MS);
 }
 
-/** With a code, a device may sign others out; and for a while more of them without one. */
-export function proveDeviceLogout(store: Store, { id, phone }: SignIn, code: string): void {
-  useCode(store, phone, 'deviceLogout', code);
-  keepCode(store, phone, PROOF, id, PROOF_LIFE_MS);
+/** The right code that the device has given a while ago. */
+function deviceLogoutProof(store: Store, { id, phone }: SignIn): string | undefined {
+  const proof = sentCode(store, phone, PROOF);
+  const [device, code] = proof && proof.expiresAt > Date.now() ? proof.code.split(' ') : [];
+  return device === id ? code : undefined;
 }
 
-export function requireDeviceLogoutProof(store: Store, { id, phone }: SignIn): void {
-  const proof = sentCode(store, phone, PROOF);
-  if (proof?.code !== id || proof.expiresAt <= Date.now()) throw new Refusal('请先完成验证码校验', 403);
+/**
+ * With a code, a device may sign others out; and for a while more of them without one. The signing out that follows may
+ * fail: then the app comes again with the same code.
+ */
+export function proveDeviceLogout(store: Store, caller: SignIn, code: string): void {
+  if (deviceLogoutProof(store, caller) === code) return;
+  useCode(store, caller.phone, 'deviceLogout', code);
+  keepCode(store, caller.phone, PROOF, `${caller.id} ${code}`, PROOF_LIFE_MS);
+}
+
+export function requireDeviceLogoutProof(store: Store, caller: SignIn): void {
+  if (!deviceLogoutProof(store, caller)) throw new Refusal('请先完成验证码校验', 403);
 }
 
 // ---- Learners

@@ -1,6 +1,5 @@
 import {
   cloudUser,
-  devicesOf,
   learnerOf,
   newCode,
   proveDeviceLogout,
@@ -132,13 +131,7 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       },
       sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),
       /** Only checks the code: after that the app signs the device out with a request of its own. */
-      deviceLogout({ signedIn, payload }) {
-        const caller = signedIn();
-        const record = textOf(payload.deviceRecordId);
-        if (!devicesOf(store, caller).some(({ _id, deviceId }) => _id === record || deviceId === record))
-          throw notAllowed();
-        proveDeviceLogout(store, caller, textOf(payload.code));
-      },
+      deviceLogout: ({ signedIn, payload }) => proveDeviceLogout(store, signedIn(), textOf(payload.code)),
       updateUser({ signedIn, payload, origin }) {
         const caller = signedIn();
         const { signature } = learnerOf(store, caller.phone)!;

@@ -119,10 +119,12 @@ describe('signing in', () => {
     const signFirstOut = () => second.envelope('/app/api/auth/device-logout', { _id: devices[1]._id });
     expect(await signFirstOut()).toMatchObject({ success: false, message: '请先完成验证码校验' });
     await second.call('auth', 'sendCode', { phone });
-    expect(
-      await second.call('auth', 'deviceLogout', { phone, code: codes.get(phone), deviceRecordId: devices[1]._id }),
-    ).toMatchObject({ success: true });
-    expect(await signFirstOut()).toMatchObject({ success: true });
+    // Of all that follows a reply may be lost: the same code does for another try.
+    for (let tries = 0; tries < 2; tries++) {
+      const proof = { phone, code: codes.get(phone), deviceRecordId: devices[1]._id };
+      expect(await second.call('auth', 'deviceLogout', proof)).toMatchObject({ success: true });
+      expect(await signFirstOut()).toMatchObject({ success: true });
+    }
     expect(await first.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: false, code: 401 });
     expect(await first.call('mistake', 'getMistakes')).toMatchObject({ status: 401 });
     expect(await second.envelope(pathOf('getUserByEventApiUrl'))).toMatchObject({ success: true, data: { phone } });
