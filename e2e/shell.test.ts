@@ -40,7 +40,7 @@ for (const [address, title] of [
 test('a learner without an identity is asked for it once', async ({ page, openSignedIn }) => {
   await openSignedIn('/home', { isIdentityAsked: false });
   const question = page.getByRole('dialog', { name: '身份选择' });
-  await question.getByRole('radio', { name: '留学生' }).click();
+  await question.getByRole('radio', { name: '留学族' }).click();
   await question.getByRole('button', { name: '确认选择' }).click();
   await expect(question).toBeHidden();
   await historySettled(page);

@@ -17,7 +17,7 @@ test('somebody new signs up with a code, and is still there after a restart with
   device,
 }) => {
   await signUp(page, learner);
-  await page.getByRole('radio', { name: '留学生' }).click();
+  await page.getByRole('radio', { name: '留学族' }).click();
   await press(page, '确认选择');
   await expect(home(page)).toBeVisible();
   await historySettled(page);

@@ -47,7 +47,7 @@ export async function openSignedIn(number = newNumber()): Promise<Phone> {
   );
   await phone.press('我已阅读并同意服务条款和隐私政策');
   await phone.press('登录');
-  await phone.press('留学生');
+  await phone.press('留学族');
   await phone.press('确认选择');
   return phone;
 }

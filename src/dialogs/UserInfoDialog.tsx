@@ -18,7 +18,7 @@ import type { Identity } from '@/data/learner/learner';
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
   { value: 'college', label: '大学生 / 考研党', image: college },
-  { value: 'abroad', label: '留学生', image: abroad },
+  { value: 'abroad', label: '留学族', image: abroad },
   { value: 'career', label: '成人职场', image: career },
 ];
 
