@@ -10,7 +10,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
-import { type Tell, useToast } from '../useToast';
+import { useToast } from '../useToast';
 import { ToastInDialog } from './ConfirmCard';
 import { PageFrame } from './PageFrame';
 import { useChangePassword } from './useChangePassword';
@@ -25,42 +25,14 @@ type ChangePasswordModalProps = {
 const TITLE = '修改登录密码';
 
 export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
-  const { dark, colors } = useAppTheme();
-  const { toast, tell, hide } = useToast();
   const [stage, setStage] = useState<Stage>('open');
   const dismiss = () => {
-    if (stage !== 'open') return;
-    hide();
-    onDismiss();
+    if (stage === 'open') onDismiss();
   };
   const isPage = presentation === 'page';
-  const form = <PasswordForm phone={phone} tell={tell} onStage={setStage} />;
   return (
     <DialogWindow visible={visible} title={TITLE} isPage={isPage} onClose={dismiss}>
-      {isPage ? (
-        <PageFrame
-          title={TITLE}
-          onBack={dismiss}
-          colors={{ page: dark ? '#0F172A' : colors.background, header: colors.surface, ink: colors.onSurface }}
-        >
-          <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>
-        </PageFrame>
-      ) : (
-        <DialogCard veil="rgba(0, 0, 0, 0.42)" onVeilPress={dismiss} style={styles.dialog}>
-          <DialogHeader title={TITLE} onClose={dismiss} />
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
-            {form}
-          </ScrollView>
-        </DialogCard>
-      )}
-      {stage === 'done' ? (
-        <View role="status" style={styles.mask}>
-          <Veil color="rgba(0, 0, 0, 0.6)" />
-          <Spinner size="large" color="#FFFFFF" />
-          <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
-        </View>
-      ) : null}
-      <ToastInDialog toast={toast} hideToast={hide} />
+      <PasswordDialog isPage={isPage} phone={phone} onDismiss={dismiss} onStage={setStage} />
     </DialogWindow>
   );
 }
@@ -73,17 +45,25 @@ function maskAccount(phone: string): string {
 /** While a request is under way, and once the password has changed, the dialog stays. */
 type Stage = 'open' | 'busy' | 'done';
 
-type PasswordFormProps = { phone: string; tell: Tell; onStage: (stage: Stage) => void };
+type PasswordDialogProps = {
+  isPage: boolean;
+  phone: string;
+  onDismiss: () => void;
+  onStage: (stage: Stage) => void;
+};
 
-function PasswordForm({ phone, tell, onStage }: PasswordFormProps) {
-  const { colors } = useAppTheme();
+/** What was entered stands above both looks: turning a tablet loses nothing. */
+function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogProps) {
+  const { dark, colors } = useAppTheme();
+  const { toast, tell, hide } = useToast();
   const { isBusy, isDone, ...fields } = useChangePassword(phone, tell);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
     onStage(stage);
     return () => onStage('open');
   }, [stage, onStage]);
-  return (
+
+  const form = (
     <>
       <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
         {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
@@ -97,6 +77,34 @@ function PasswordForm({ phone, tell, onStage }: PasswordFormProps) {
         onPress={fields.submit}
         style={styles.submit}
       />
+    </>
+  );
+  return (
+    <>
+      {isPage ? (
+        <PageFrame
+          title={TITLE}
+          onBack={onDismiss}
+          colors={{ page: dark ? '#0F172A' : colors.background, header: colors.surface, ink: colors.onSurface }}
+        >
+          <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>
+        </PageFrame>
+      ) : (
+        <DialogCard veil="rgba(0, 0, 0, 0.42)" onVeilPress={onDismiss} style={styles.dialog}>
+          <DialogHeader title={TITLE} onClose={onDismiss} />
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
+            {form}
+          </ScrollView>
+        </DialogCard>
+      )}
+      {isDone ? (
+        <View role="status" style={styles.mask}>
+          <Veil color="rgba(0, 0, 0, 0.6)" />
+          <Spinner size="large" color="#FFFFFF" />
+          <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
+        </View>
+      ) : null}
+      <ToastInDialog toast={toast} hideToast={hide} />
     </>
   );
 }

@@ -18,6 +18,9 @@ import {
   TIPS,
 } from './contactTexts';
 
+/** So many letters of the large size have room beside another card. */
+const LONGEST_IN_LARGE = 14;
+
 /** The last two digits of a colour. */
 const SHADOW_ALPHA = '1F';
 
@@ -105,7 +108,7 @@ function ContactCard({ card: { id, icon, label, value, hint }, onCopy, styles }:
           <Label style={styles.copyText}>{BUTTON_TEXTS.COPY}</Label>
         </Pressable>
       </View>
-      <Label selectable numberOfLines={1} adjustsFontSizeToFit style={styles.value}>
+      <Label selectable style={[styles.value, value.length > LONGEST_IN_LARGE && styles.longValue]}>
         {value}
       </Label>
       <Label style={styles.hint}>{hint}</Label>
@@ -184,6 +187,7 @@ function createStyles({ dark, custom: { contactLegacy: look } }: AppTheme) {
     },
     copyText: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: look.card.copyText },
     value: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: look.card.value },
+    longValue: { fontSize: 17 },
     hint: { fontSize: 13, lineHeight: 20, color: look.card.hint },
     codeLabel: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
     codeHint: { fontSize: 12, lineHeight: 18 },

@@ -42,16 +42,15 @@ export function SyncSettings() {
   const { colors, custom } = useAppTheme();
   const look = custom.settingsLegacy.screen;
   const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
-  const [running, setRunning] = useState('');
-  const [, runOneAtATime] = useOneAtATime();
+  const [pressed, setPressed] = useState('');
+  const [isRunning, runOneAtATime] = useOneAtATime();
 
   const press = ({ label, run }: (typeof ACTIONS)[number]) =>
     void runOneAtATime(async () => {
-      setRunning(label);
+      setPressed(label);
       const result = await run();
-      setRunning('');
       setStatus(DailySyncService.getSyncStatus());
-      if (result) await showAlert({ ...result, buttons: [{ label: '确定' }] });
+      if (result) void showAlert({ ...result, buttons: [{ label: '确定' }] });
     });
 
   return (
@@ -79,12 +78,12 @@ export function SyncSettings() {
             key={action.label}
             role="button"
             aria-label={action.label}
-            aria-busy={running === action.label}
-            disabled={running !== ''}
+            aria-busy={isRunning && pressed === action.label}
+            disabled={isRunning}
             onPress={() => press(action)}
-            style={whenPressed([styles.action, { backgroundColor: action.color }, running !== '' && styles.resting])}
+            style={whenPressed([styles.action, { backgroundColor: action.color }, isRunning && styles.resting])}
           >
-            {running === action.label ? (
+            {isRunning && pressed === action.label ? (
               <Spinner color="#FFFFFF" />
             ) : (
               <>

@@ -53,7 +53,11 @@ export async function hasUnsentChanges(): Promise<boolean> {
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
   const isWaiting = () => [...books(), useMasteredElementsStore.getState()].some((store) => store.hasPendingUpload);
   if (hasPendingChanges || isWaiting() || (await hasUnsentSettings())) return true;
-  await Promise.all([...books(), useMasteredElementsStore.getState()].map((store) => store.loadFromStorage()));
+  try {
+    await Promise.all([...books(), useMasteredElementsStore.getState()].map((store) => store.loadFromStorage()));
+  } catch {
+    return true; // nobody knows what the device holds
+  }
   return isWaiting();
 }
 
