@@ -101,7 +101,7 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
               <LessonList
                 pack={pack}
                 isLast={hasSidebar}
-                onTurn={() => scroll.current?.scrollTo({ y: lessonsTop.current })}
+                onTurn={() => scroll.current?.scrollTo({ y: lessonsTop.current, animated: false })}
               />
             </View>
             {hasSidebar ? (
