@@ -1,4 +1,5 @@
 import { storage } from '@/app/storage';
+import { asRecord, isRecord } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
 import type { RecommendationResourceType } from '../shared/recommendations';
 import type { Recommendation } from './recommendationRules';
@@ -32,10 +33,22 @@ export const knownLastPage = (): LastPage | null => lastPage;
 export const knownCounts = (learnerId: string | null): Counts | null =>
   counts?.learnerId === learnerId ? counts : null;
 
+/** Another version of the app may have kept something else, and what breaks the first page breaks the app. */
+function isLastPage(value: unknown): value is LastPage {
+  const { shelf, recommendations } = asRecord(value);
+  const { books, words } = asRecord(recommendations);
+  const isListOf = (list: unknown, isEntry: (entry: unknown) => boolean) => Array.isArray(list) && list.every(isEntry);
+  return (
+    isListOf(shelf, (entry) => Array.isArray(entry) && isRecord(entry[1])) &&
+    isListOf(books, isRecord) &&
+    isListOf(words, isRecord)
+  );
+}
+
 export async function readLastPage(): Promise<void> {
   if (lastPage) return;
-  const stored = await Promise.all([storage.get<LastPage>(KEY), storage.get<Counts>(COUNTS_KEY)]);
-  lastPage ??= stored[0];
+  const stored = await Promise.all([storage.get(KEY), storage.get<Counts>(COUNTS_KEY)]);
+  if (isLastPage(stored[0])) lastPage ??= stored[0];
   counts ??= stored[1];
 }
 
