@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type LayoutRectangle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { WordLookupStyles } from '../styles';
 import { getWordSuggestions, indexWords, type ListedWord } from '../suggestions';
@@ -33,23 +33,29 @@ export function SearchArea({ given, isLoading, message, onSearch, styles }: Sear
     search: (text = latest.current.query) => latest.current.onSearch(text),
     select: ({ word }: ListedWord) => latest.current.onSearch(word),
   }));
+  const [area, setArea] = useState<LayoutRectangle | null>(null);
   return (
-    <View style={styles.searchArea}>
-      <WordSearchBar
-        given={given}
-        isLoading={isLoading}
-        onType={on.type}
-        onFocus={on.focus}
-        onSearch={on.search}
-        styles={styles}
-      />
-      {message ? (
-        <View role="alert" style={styles.lookupNotice}>
-          <Label style={styles.lookupNoticeText}>{message}</Label>
-        </View>
-      ) : null}
-      <WordSuggestionList suggestions={suggestions} onSelectSuggestion={on.select} styles={styles} />
-    </View>
+    <>
+      <View onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)} style={styles.searchArea}>
+        <WordSearchBar
+          given={given}
+          isLoading={isLoading}
+          onType={on.type}
+          onFocus={on.focus}
+          onSearch={on.search}
+          styles={styles}
+        />
+        {message ? (
+          <View role="alert" style={styles.lookupNotice}>
+            <Label style={styles.lookupNoticeText}>{message}</Label>
+          </View>
+        ) : null}
+      </View>
+      {/* Not within the area, below which it hangs: what lies outside its parent can't be scrolled on Android. */}
+      {area && (
+        <WordSuggestionList below={area} suggestions={suggestions} onSelectSuggestion={on.select} styles={styles} />
+      )}
+    </>
   );
 }
 

@@ -25,7 +25,7 @@ type WordLookupHomeProps = {
 /** The lookup as long as no word is open. */
 export function WordLookupHome({ styles, onSearch, ...props }: WordLookupHomeProps) {
   return (
-    <ScrollView style={styles.screen} contentContainerStyle={styles.content}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.screen} contentContainerStyle={styles.content}>
       <View style={styles.hero}>
         <Label role="heading" style={styles.title}>
           查单词

@@ -1,5 +1,5 @@
 import { memo, useDeferredValue, useMemo } from 'react';
-import { Pressable, ScrollView } from 'react-native';
+import { type LayoutRectangle, Pressable, ScrollView } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { WordLookupStyles } from '../styles';
 import { flattenWordSuggestions, type ListedWord, type WordSuggestions } from '../suggestions';
@@ -9,9 +9,11 @@ type WithSelection = { onSelectSuggestion: (word: ListedWord) => void; styles: W
 /** What the panel shows without scrolling. */
 const VISIBLE_ROWS = 9;
 
+type WordSuggestionListProps = WithSelection & { suggestions: WordSuggestions; below: LayoutRectangle };
+
 /** Lies over the page below the search field. */
 export const WordSuggestionList = memo(
-  ({ suggestions, ...props }: WithSelection & { suggestions: WordSuggestions }) => {
+  ({ suggestions, below: { x, y, width, height }, ...props }: WordSuggestionListProps) => {
     const words = useMemo(() => flattenWordSuggestions(suggestions), [suggestions]);
     // The rows in sight follow the letter at once, the others when there is time.
     const isComplete = useDeferredValue(words) === words;
@@ -20,9 +22,10 @@ export const WordSuggestionList = memo(
       <ScrollView
         role="list"
         aria-label="建议"
+        nestedScrollEnabled
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
-        style={props.styles.suggestionPanel}
+        style={[props.styles.suggestionPanel, { top: y + height, left: x, width }]}
       >
         {(isComplete ? words : words.slice(0, VISIBLE_ROWS)).map(({ wid, word }) => (
           <SuggestionRow key={word} wid={wid} word={word} {...props} />

@@ -16,8 +16,7 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
     title: { fontSize: wide(34, 24), lineHeight: wide(44, 32), fontWeight: '800', color: look.text },
     subtitle: { fontSize: wide(16, 14), lineHeight: 24, color: colors.muted, textAlign: 'center' },
 
-    // Its suggestions lie over what follows.
-    searchArea: { width: '100%', maxWidth: 820, alignSelf: 'center', zIndex: 20 },
+    searchArea: { width: '100%', maxWidth: 820, alignSelf: 'center' },
     searchShell: {
       ...row,
       gap: 10,
@@ -55,9 +54,7 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
 
     suggestionPanel: {
       position: 'absolute',
-      top: '100%',
-      left: 0,
-      right: 0,
+      zIndex: 20,
       marginTop: 8,
       maxHeight: wide(404, 356),
       borderWidth: 1,
