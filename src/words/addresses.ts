@@ -35,7 +35,7 @@ export const isOne = (value: unknown): boolean => String(value) === '1';
  */
 function storedName(value: unknown): string {
   const name = toText(value);
-  return /[/\\?#]|\.\.|^null(\.mp3)?$/i.test(name) ? '' : name;
+  return /[/\\?#]|^\.\.?$|^null(\.mp3)?$/i.test(name) ? '' : name;
 }
 
 const inFolder = (folder: string, name: string, ending = ''): string | null =>

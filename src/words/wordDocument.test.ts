@@ -101,6 +101,7 @@ describe('addresses of recordings', () => {
     [buildTransformAudioUrl('过去式：was: wanted'), 'app_media/transform_v1/was%3A%20wanted.mp3'],
     [buildTransformAudioUrl('复数：'), null],
     [buildFixedPhraseAudioUrl(' take  off '), 'app_media/fixed_phrase/take%2520off.mp3'],
+    [buildFixedPhraseAudioUrl('so ... that'), 'app_media/fixed_phrase/so%2520...%2520that.mp3'],
     [buildFixedPhraseAudioUrl(''), null],
     [buildWordPictureUrl(7), 'app_media/word_picture/7.jpeg'],
     [buildWordIllustrationUrl('a/b_1'), 'web/wordImage/output_APP最终图片/a%2Fb_1.webp'],
