@@ -63,8 +63,18 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
 test('a sentence is read word by word before it is asked', async ({ page, openSignedIn, expectedErrors }) => {
   expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'learn' } } });
+  const asked = await sentence(page).innerText();
   await page.getByRole('button', { name: 'where' }).tap();
-  await expect(page.getByRole('heading', { name: 'where' })).toBeVisible();
+  const popup = page.getByRole('dialog', { name: 'where' });
+  await popup.getByRole('button', { name: '收藏' }).tap();
+  await page.getByRole('button', { name: '新建收藏本' }).tap();
+  await page.getByRole('textbox', { name: '收藏本名称' }).tap();
+  await page.keyboard.type('Trip 1');
+  await page.keyboard.press('Enter');
+  await popup.getByRole('button', { name: '取消收藏' }).waitFor();
+  await page.keyboard.press('Escape');
+  await expect(popup).toBeHidden();
+  await expect(sentence(page), 'no key was an answer').toHaveText(asked);
 });
 
 test('the answer to a sentence tells its grammar, and each of its words', async ({ page, openSignedIn }) => {

@@ -4,7 +4,6 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Veil } from '@/app/components/DialogCard';
-import { useKeys } from '@/app/keys/keyLayers';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
 import { SettingsPanelModal } from '@/lesson/chrome/settingsPanel/SettingsPanelModal';
@@ -31,8 +30,6 @@ export function PracticeLayers() {
     return practice.phase === 'checking' && practice.errors.length ? '拼写错误' : '';
   });
   const { dark } = useAppTheme();
-  // No key reaches the practice under a layer.
-  useKeys(open !== null, () => false);
   return (
     <>
       <Announcement text={verdict} />

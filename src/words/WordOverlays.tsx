@@ -1,12 +1,13 @@
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
-import type { Accent } from './addresses';
 import WordDetailCard from './card/WordDetailCard';
-import { WordDetailModal } from './popup/WordDetailModal';
+import { WordDetailModal, type WordDetailModalProps } from './popup/WordDetailModal';
 import type { useWordOverlays } from './useWordOverlays';
 
-type WordOverlaysProps = { words: ReturnType<typeof useWordOverlays>; isDark?: boolean; pronunciation?: Accent };
+type WordOverlaysProps = Pick<WordDetailModalProps, 'isDark' | 'pronunciation' | 'passesKeysOn'> & {
+  words: ReturnType<typeof useWordOverlays>;
+};
 
-export function WordOverlays({ words, isDark, pronunciation }: WordOverlaysProps) {
+export function WordOverlays({ words, ...popup }: WordOverlaysProps) {
   return (
     <>
       <WordDetailModal
@@ -15,8 +16,7 @@ export function WordOverlays({ words, isDark, pronunciation }: WordOverlaysProps
         onClose={words.close}
         onOpenDetail={words.openCard}
         onOpenFavoriteSelector={words.openFavorites}
-        isDark={isDark}
-        pronunciation={pronunciation}
+        {...popup}
       />
       {words.cardWord ? <WordDetailCard word={words.cardWord} onClose={words.close} /> : null}
       <FavoriteBookSelector visible={words.favorite !== null} item={words.favorite} onClose={words.closeFavorites} />

@@ -1,6 +1,7 @@
-import { Fragment, type ReactNode, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { Portal } from 'react-native-paper';
+import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
 import { modalBack } from '@/platform/back';
@@ -30,6 +31,7 @@ export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, child
     return visible ? (
       <Portal>
         <PageLayer title={title}>
+          <KeyStop isOpen />
           {children}
           <DoubleTapShield />
         </PageLayer>
@@ -37,8 +39,9 @@ export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, child
     ) : null;
   }
   return (
-    <LayerWindow visible={visible} title={title} animationType={isPage ? 'slide' : 'fade'}>
-      <Fragment key={opening}>{children}</Fragment>
+    // Another window each time: browsers stack them in the order in which they were made.
+    <LayerWindow key={opening} visible={visible} title={title} animationType={isPage ? 'slide' : 'fade'}>
+      {children}
     </LayerWindow>
   );
 }
@@ -50,15 +53,30 @@ function useOpening(visible: boolean): number {
   return state.count;
 }
 
-type LayerWindowProps = Pick<ModalProps, 'visible' | 'animationType' | 'children'> & { title: string };
+type LayerWindowProps = Pick<ModalProps, 'animationType' | 'children'> & {
+  visible: boolean;
+  title: string;
+  /** The page below still hears them. */
+  passesKeysOn?: boolean;
+};
 
 /** The bare window of a layer. Whoever draws one joins the layers too. */
-export const LayerWindow = ({ title, children, ...props }: LayerWindowProps) => (
+export const LayerWindow = ({ title, passesKeysOn = false, children, ...props }: LayerWindowProps) => (
   <Modal {...props} {...modalBack} transparent statusBarTranslucent navigationBarTranslucent aria-label={title}>
+    <KeyStop isOpen={props.visible && !passesKeysOn} />
     {children}
     <DoubleTapShield />
   </Modal>
 );
+
+/**
+ * No key reaches the page below: there, letters that are typed into a dialog's field would be an answer. It stands first,
+ * so that whatever in the window wants keys of its own gets them before it.
+ */
+function KeyStop({ isOpen }: { isOpen: boolean }) {
+  useKeys(isOpen, () => false);
+  return null;
+}
 
 /** The value, or the last one that there was: what a dialog shows while it fades out. */
 export function useLast<Value>(value: Value | null | undefined): Value | null {

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { useKeys } from '@/app/keys/keyLayers';
 import { draw } from '@/testing/render';
-import { TextInput } from 'react-native';
+import { Text, TextInput } from 'react-native';
+import { BottomSheet } from './BottomSheet';
 import { DialogWindow } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
@@ -47,6 +49,52 @@ it('a dialog closes with Escape, also from within a field', () => {
   );
   fireEvent.keyDown(screen.getByRole('textbox', { hidden: true }), { key: 'Escape' });
   expect(onClose).toHaveBeenCalledOnce();
+});
+
+it('what opens last lies on top, also when it was open before', () => {
+  const page = (open: string) => (
+    <>
+      <BottomSheet isOpen={open.includes('sheet')} title="" size={{ height: 100 }} onClose={() => {}}>
+        <Text>sheet</Text>
+      </BottomSheet>
+      <DialogWindow visible={open.includes('first')} title="" onClose={() => {}}>
+        <Text>first</Text>
+      </DialogWindow>
+      <DialogWindow visible={open.includes('second')} title="" onClose={() => {}}>
+        <Text>second</Text>
+      </DialogWindow>
+    </>
+  );
+  const { rerender } = draw(page('first'));
+  for (const open of ['', 'second', 'second first', 'second first sheet']) rerender(page(open));
+  expect(document.body.textContent).toMatch(/second.*first.*sheet/);
+});
+
+it('what is typed into a dialog is no answer to the question below', () => {
+  const heard: string[] = [];
+  const Listener = ({ name }: { name: string }) => {
+    useKeys(true, ({ key }) => heard.push(name + key) > 0);
+    return null;
+  };
+  const page = (isOpen: boolean, hasKeys = false) => (
+    <>
+      <Listener name="page " />
+      <DialogWindow visible={isOpen} title="收藏本" onClose={() => {}}>
+        <TextInput aria-label="名称" />
+        {hasKeys && <Listener name="dialog " />}
+      </DialogWindow>
+    </>
+  );
+  const { rerender } = draw(page(false));
+  const type = (key: string) => fireEvent.keyDown(document.activeElement ?? document.body, { key });
+  type('a');
+  rerender(page(true));
+  expect(type('b'), 'the field gets it').toBe(true);
+  rerender(page(true, true));
+  type('c');
+  rerender(page(false));
+  type('d');
+  expect(heard).toEqual(['page a', 'dialog c', 'page d']);
 });
 
 describe("a view that can't be drawn", () => {

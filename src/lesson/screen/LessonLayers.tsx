@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import { ToastNotification } from '@/app/components/ToastNotification';
-import { useKeys } from '@/app/keys/keyLayers';
 import { firstText } from '@/app/values/values';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
@@ -46,7 +45,6 @@ export function LessonLayers() {
 
   return (
     <>
-      <KeyStop isOpen={open !== null} />
       <SideAnswer />
       <PauseModal
         visible={isPaused}
@@ -94,12 +92,6 @@ export function LessonLayers() {
       <LessonNotice />
     </>
   );
-}
-
-/** No key reaches the lesson under a layer. It stands first: layers that want keys of their own get them before it. */
-function KeyStop({ isOpen }: { isOpen: boolean }) {
-  useKeys(isOpen, () => false);
-  return null;
 }
 
 /** The answer at the edge, until the next question or the answer itself. */

@@ -83,7 +83,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
           />
         </View>
       </Portal>
-      <WordOverlays words={words} isDark={dark} />
+      <WordOverlays words={words} isDark={dark} passesKeysOn />
     </>
   );
 }

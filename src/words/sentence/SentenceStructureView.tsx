@@ -48,6 +48,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
         {chineseSentence ? (
           <View style={styles.sentence}>
             <Label
+              role="heading"
               style={[
                 styles.chinese,
                 {

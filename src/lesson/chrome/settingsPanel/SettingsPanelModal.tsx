@@ -8,6 +8,7 @@ import { loadedLater } from '@/app/components/loadedLater';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
@@ -75,6 +76,7 @@ export function SettingsPanelModal({
     onClose();
   }
   useLayer(visible, close);
+  useKeys(visible, () => false);
   if (!isShown) return null;
 
   const tabs = settingsTabs(givenTabs, spellMode);
