@@ -136,8 +136,9 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     async leave(): Promise<void> {
       ports.setStudying(false);
       if (isEnding) return; // a finished lesson is on its way already
-      await save();
+      const saved = save();
       isEnding = true;
+      await saved;
       uploadAfterStudy();
     },
   };

@@ -123,7 +123,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       next: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
       userId,
       async leave() {
-        await leave();
+        void leave(); // what was studied is in memory at once: nobody waits for the disk
         await leaveStudy(navigation, params.source, params.coursePackId);
       },
     };
