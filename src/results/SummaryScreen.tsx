@@ -13,6 +13,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
 import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
 import { useAppTheme } from '@/app/theme/themes';
+import { hardwareKeys } from '@/platform/hardwareKeys';
 import { Gauge } from './Gauge';
 import { useCelebration } from './useCelebration';
 import { useSummaryResult } from './useSummaryResult';
@@ -115,7 +116,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
               label={result.secondaryLabel}
               onPress={() => leave(result.handleRestart)}
             />
-            {result.shouldShowCatalogButton && (
+            {result.shouldShowCatalogButton && result.catalogLabel !== result.primaryLabel && (
               <OtherWay
                 {...choice}
                 icon="menu"
@@ -124,7 +125,9 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
               />
             )}
           </View>
-          <Label style={[styles.hint, { color: colors.onSurfaceVariant }]}>{`Enter: ${enterHint(result)}`}</Label>
+          {hardwareKeys.hasKeyboard() ? (
+            <Label style={[styles.hint, { color: colors.onSurfaceVariant }]}>{`Enter: ${enterHint(result)}`}</Label>
+          ) : null}
           {badge && <CompletionBadge badge={badge} values={values} isCompact={isCompact} ground={colors.surface} />}
         </Animated.View>
       </ScrollView>

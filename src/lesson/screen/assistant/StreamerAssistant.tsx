@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Easing, type PointerEvent, Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
@@ -71,17 +71,26 @@ type QrTabProps = {
 function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
   const { top, left } = useResolvedSafeAreaInsets();
   const offset = useSlide(isOpen ? 0 : CLOSED_OFFSET);
+  // A mouse opens it on its way to the click, which must not close it again.
+  const isHovered = useRef(false);
+  const hover =
+    (isOver: boolean) =>
+    ({ nativeEvent }: PointerEvent) => {
+      if (nativeEvent.pointerType !== 'mouse') return;
+      isHovered.current = isOver;
+      onOpen(isOver);
+    };
   return (
     <Animated.View
-      onPointerEnter={({ nativeEvent }) => nativeEvent.pointerType === 'mouse' && onOpen(true)}
-      onPointerLeave={({ nativeEvent }) => nativeEvent.pointerType === 'mouse' && onOpen(false)}
+      onPointerEnter={hover(true)}
+      onPointerLeave={hover(false)}
       style={[styles.tab, { top: top + BELOW_TOOLBAR, left, transform: [{ translateX: offset }] }]}
     >
       <Pressable
         role="button"
         aria-label={isOpen ? '收起答题助手二维码' : '显示答题助手二维码'}
         aria-expanded={isOpen}
-        onPress={() => onOpen(!isOpen)}
+        onPress={() => isHovered.current || onOpen(!isOpen)}
         style={styles.toggle}
       >
         <View style={styles.square}>

@@ -21,6 +21,16 @@ const LOW_WINDOW = 700;
 const LOW_SENTENCE_SIZE = 22;
 const MAX_LARGE_WORDS = 3;
 
+/** Beside the title, at most. */
+const SIDES = 64;
+const SMALLER_AT_MOST = 0.85;
+
+/** Chinese characters are square. Rather a little smaller than with the last one on a line of its own. */
+function fitLine(text: string, size: number, room: number): number {
+  const fitting = Math.floor(room / Math.max(1, text.length));
+  return fitting < size * SMALLER_AT_MOST ? size : Math.min(size, fitting);
+}
+
 type SpokenTextProps = {
   english: string;
   chinese: string;
@@ -39,7 +49,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const isLow = height < LOW_WINDOW;
   const words = referenceWords(english);
   const mostSize = isLow && words.length > MAX_LARGE_WORDS ? LOW_SENTENCE_SIZE : Infinity;
-  const titleSize = Math.min(titleSizeOf(sizes, width), mostSize);
+  const titleSize = fitLine(chinese, Math.min(titleSizeOf(sizes, width), mostSize), width - SIDES);
   const wordSize = Math.min(roundHalfUp(sizes.english), mostSize);
   return (
     <ScrollView
