@@ -87,3 +87,18 @@ test('heard hands-free, and typed on from there', async ({ page, openSignedIn })
   await page.getByRole('button', { name: '仅拼写' }).tap();
   expect(await nextCard(page)).not.toBe('');
 });
+
+test('one lesson after the other is heard, and each again from its first word', async ({ page, openSignedIn }) => {
+  const times = { playCount: 1, repeatIntervalMs: 200, sentenceIntervalMs: 500 };
+  const walkmanSettings = { ...times, shuffle: false, showText: true, completionBehavior: 'nextLesson' } as const;
+  await openSignedIn('/', { settings: { practiceSettings: { walkmanSettings } } });
+  await shortenLesson(page, LESSON, 2);
+  await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await start(page, '随身听');
+  await page.getByRole('button', { name: '播放', exact: true }).tap();
+  await page.getByRole('button', { name: '继续' }).tap();
+  await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
+  await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
+  const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);
+  await expect.poll(async () => place.exec(await storedText(page, '@course_progress'))?.[1]).toBe('0');
+});

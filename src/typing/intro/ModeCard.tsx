@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   },
   lowCard: { paddingHorizontal: 14, paddingVertical: 18, gap: 12 },
   lowRows: { gap: 8 },
-  lowRow: { minHeight: 68, paddingVertical: 10 },
+  lowRow: { minHeight: 68, paddingVertical: 8 },
   flatCard: { paddingVertical: 10, gap: 6 },
   flatTitle: { fontSize: 20, lineHeight: 28 },
   flatRows: { flexDirection: 'row', flexWrap: 'wrap' },
