@@ -17,7 +17,7 @@ export type HardwareKeys = {
   /**
    * Each press once. In a browser the answer true keeps the key from fields, buttons and the browser itself. Android
    * can't wait for an answer: it gives fields and buttons their keys first, and the listeners what is left. Up and Down
-   * go past a field of one line.
+   * go past a field of one line, Enter and Space past a button that the Tab key hasn't led to.
    */
   listen(onKey: (key: HardwareKey) => boolean): () => void;
   /** Whether there are keys to type with, besides those on the screen. */

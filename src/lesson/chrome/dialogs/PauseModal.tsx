@@ -27,7 +27,7 @@ export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   useLayer(visible, onResume);
   useKeys(visible, (press) => {
     const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
-    if (press.isRepeat || !isShortcutMatch(press, press.key, pause)) return false;
+    if (press.isRepeat || !(press.key === 'Enter' || isShortcutMatch(press, press.key, pause))) return false;
     onResume();
     return true;
   });

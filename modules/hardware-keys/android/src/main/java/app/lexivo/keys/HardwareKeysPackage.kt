@@ -7,11 +7,13 @@ import android.text.InputType
 import android.view.KeyEvent
 import android.view.KeyboardShortcutGroup
 import android.view.Menu
+import android.view.View
 import android.view.Window
 import android.widget.EditText
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactActivityHandler
 import expo.modules.core.interfaces.ReactActivityLifecycleListener
+import java.lang.ref.WeakReference
 
 /** Gets the keys that no text field and no button has taken: Android asks those first. */
 class HardwareKeysPackage : Package {
@@ -25,24 +27,35 @@ class HardwareKeysPackage : Package {
     listOf(object : ReactActivityLifecycleListener {
       override fun onCreate(activity: Activity?, savedInstanceState: Bundle?) {
         val window = activity?.window ?: return
-        window.callback = LineKeys(window, window.callback ?: return)
+        window.callback = PageKeys(window, window.callback ?: return)
       }
     })
 }
 
 /**
- * Up and Down lead to no other line where there is only one. A field would take them all the same, and move its caret to
- * one end: here they go past it.
+ * Keys that a view would take though nobody means it. Up and Down lead to no other line where there is only one: a field
+ * would move its caret to one end. And where a field goes, Android gives the focus to the page's first button: Enter and
+ * Space press a button only if the Tab key has led there.
  */
-private class LineKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
-  override fun dispatchKeyEvent(event: KeyEvent): Boolean =
-    (isForNoField(event) && HardwareKeysModule.onKeyDown(event)) || next.dispatchKeyEvent(event)
+private class PageKeys(private val window: Window, private val next: Window.Callback) : Window.Callback by next {
+  private var tabbedTo = WeakReference<View?>(null)
 
-  private fun isForNoField(event: KeyEvent): Boolean {
-    val isUpOrDown = event.keyCode == KeyEvent.KEYCODE_DPAD_UP || event.keyCode == KeyEvent.KEYCODE_DPAD_DOWN
-    if (!isUpOrDown || event.action != KeyEvent.ACTION_DOWN || !event.hasNoModifiers()) return false
-    val field = window.currentFocus as? EditText ?: return false
-    return field.inputType and InputType.TYPE_TEXT_FLAG_MULTI_LINE == 0
+  override fun dispatchKeyEvent(event: KeyEvent): Boolean {
+    val hasTabbed = event.keyCode == KeyEvent.KEYCODE_TAB && event.action == KeyEvent.ACTION_UP
+    if (hasTabbed) tabbedTo = WeakReference(window.currentFocus)
+    return (isForThePage(event) && HardwareKeysModule.onKeyDown(event)) || next.dispatchKeyEvent(event)
+  }
+
+  private fun isForThePage(event: KeyEvent): Boolean {
+    if (event.action != KeyEvent.ACTION_DOWN || !event.hasNoModifiers()) return false
+    val focused = window.currentFocus ?: return false
+    return when (event.keyCode) {
+      KeyEvent.KEYCODE_DPAD_UP, KeyEvent.KEYCODE_DPAD_DOWN ->
+        focused is EditText && focused.inputType and InputType.TYPE_TEXT_FLAG_MULTI_LINE == 0
+      KeyEvent.KEYCODE_ENTER, KeyEvent.KEYCODE_NUMPAD_ENTER, KeyEvent.KEYCODE_SPACE ->
+        focused !is EditText && focused !== tabbedTo.get()
+      else -> false
+    }
   }
 
   // Kotlin hands on nothing by itself that has a body in Java.
