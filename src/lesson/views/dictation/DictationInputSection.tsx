@@ -29,21 +29,36 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           },
         ]}
       >
-        {words.map((expected, word) => {
-          const cell: WordCellProps = {
-            word,
-            expected,
-            layout,
-            phonetic: hints.phonetics?.[word],
-            meaning: hints.meanings?.[word],
-          };
-          const isTyped = isGradable(expected) && !skipped[word];
-          return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} />;
-        })}
+        {withTheirMarks(words).map((group) => (
+          <View key={group[0]} style={[styles.group, { columnGap: layout.columnGap }]}>
+            {group.map((word) => {
+              const expected = words[word]!;
+              const cell: WordCellProps = {
+                word,
+                expected,
+                layout,
+                phonetic: hints.phonetics?.[word],
+                meaning: hints.meanings?.[word],
+              };
+              const isTyped = isGradable(expected) && !skipped[word];
+              return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} />;
+            })}
+          </View>
+        ))}
       </View>
       <MissHint />
     </View>
   );
+}
+
+/** The places of the words, each with those of the marks behind it: no row begins with a question mark. */
+function withTheirMarks(words: readonly string[]): number[][] {
+  const groups: number[][] = [];
+  words.forEach((word, place) => {
+    if (groups.length && !isGradable(word)) groups.at(-1)!.push(place);
+    else groups.push([place]);
+  });
+  return groups;
 }
 
 /** Sentences may have a line above their words and one below; a learner's own books have neither. */
@@ -78,6 +93,7 @@ function MissHint() {
 const styles = StyleSheet.create({
   section: { width: '100%', alignItems: 'center' },
   words: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
+  group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center', maxWidth: '100%' },
   atStart: { justifyContent: 'flex-start' },
   misses: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });
