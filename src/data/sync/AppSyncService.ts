@@ -1,4 +1,3 @@
-import { messageOf } from '@/app/requests/errorWording';
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
@@ -31,20 +30,11 @@ const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
     downloadSettings(userId),
   ]);
 
-/** What a failed download has left out comes down now, and what was studied without a network goes up. */
-async function finishLastVisit(): Promise<void> {
+/** What a failed download has left out comes down now, and what only this device has goes up. */
+async function finishExchange(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
   if (hasPendingChanges) await UserDataSyncService.syncUpAfterLesson();
-}
-
-async function uploadWhatOnlyThisDeviceHad(learner: StoredLearner): Promise<void> {
-  try {
-    if (await uploadEverything(learner)) return;
-  } catch (error) {
-    console.warn('⚠️ 首次登录后上传本地数据失败，将在下次重试:', messageOf(error));
-  }
-  await DailySyncService.markPendingChanges();
 }
 
 /** Makes the device's data those of the learner who is signed in. */
@@ -93,9 +83,9 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
-    if (!isFirst)
-      void finishLastVisit(); // nobody waits for it
-    else if (hadData) void uploadWhatOnlyThisDeviceHad(learner);
+    if (isFirst && !hadData) return;
+    if (isFirst) await DailySyncService.markPendingChanges(); // some of it may be here only
+    void finishExchange(); // nobody waits for it
   }
 
   /** Waits for every upload, and rejects while something of the learner's is only here. */

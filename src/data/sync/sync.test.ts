@@ -38,7 +38,11 @@ const signIn = (device: Phone, phone?: string) =>
   });
 
 /** The session has ended by itself: what is on the device stays there. */
-const loseSession = (device: Phone) => device.run((app) => app.forgetLearnerData());
+const loseSession = (device: Phone) =>
+  device.run(async (app) => {
+    await app.secureStorage.remove('@user_info');
+    await app.forgetLearnerData();
+  });
 
 const restart = async (device: Phone) => {
   await device.restart();
@@ -319,6 +323,26 @@ describe('signing in', { timeout: 30_000 }, () => {
       await sync(phone);
       expect(await everything(phone)).toEqual(both);
     }, 5000);
+  });
+
+  test('sends what only this device had, at the next start if the app was ended before', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    phone.isOffline = true;
+    await study(phone, 'cat');
+    await loseSession(phone);
+    phone.isOffline = false;
+
+    phone.killedBy = 'cosUploadFile';
+    await signIn(phone, number).catch(() => {});
+    await vi.waitFor(() => expect(phone.killedBy).toBeNull(), 5000);
+    await restart(phone);
+    await vi.waitFor(
+      async () => expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false),
+      10_000,
+    );
+    await signIn(tablet, number);
+    expect((await everything(tablet)).mistakes).toEqual(['cat 1']);
   });
 
   test('shows nothing of another learner, whose work waits for them', async () => {
