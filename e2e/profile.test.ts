@@ -142,6 +142,7 @@ test('a learner sees where they are signed in, and signs other devices out', asy
   services,
   openSignedIn,
   setFaults,
+  device,
   expectedErrors,
 }) => {
   expectedErrors.push(/deviceLogout|400|500/);
@@ -169,6 +170,14 @@ test('a learner sees where they are signed in, and signs other devices out', asy
   await setFaults();
   await confirm.click();
   await expect(page.getByText('1台')).toBeVisible();
+
+  await page.getByRole('button', { name: '返回' }).click();
+  await device.goOffline();
+  await page.getByRole('button', { name: /^设备管理/ }).click();
+  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+  await device.goOnline();
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByText('当前设备')).toBeVisible();
 });
 
 test('the ranking shows who studied, and where the learner stands', async ({

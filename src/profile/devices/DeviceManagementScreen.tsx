@@ -44,7 +44,7 @@ export function DeviceManagementScreen({ navigation }: RouteProps<'DeviceManagem
           <Label role="heading" style={[styles.heading, { color: colors.onSurface }]}>
             已登录设备
           </Label>
-          <Label style={{ color: colors.onSurfaceVariant }}>{`${devices.count}台`}</Label>
+          {devices.count ? <Label style={{ color: colors.onSurfaceVariant }}>{`${devices.count}台`}</Label> : null}
         </View>
         <DeviceSection devices={devices} />
       </View>

@@ -44,7 +44,8 @@ function useDeviceList() {
         (error) => {
           log('device-list request', error);
           if (!isInFront) return;
-          setList({ loading: false, error: messageOf(error) || '设备列表加载失败', devices: [], deviceId: '' });
+          const message = getUserFriendlyErrorMessage(error, '设备列表加载失败');
+          setList({ loading: false, error: message, devices: [], deviceId: '' });
         },
       );
       return () => {
