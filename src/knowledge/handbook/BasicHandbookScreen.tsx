@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
-import { useIsMobile } from '@/app/screen/useWindow';
+import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { HandbookTabs } from './HandbookTabs';
 import {
@@ -35,6 +35,10 @@ const accents = {
   british: { sections: BRITISH_PRONUNCIATION_SECTIONS, base: BRITISH_VIDEO_BASE_URL },
   american: { sections: AMERICAN_PRONUNCIATION_SECTIONS, base: AMERICAN_VIDEO_BASE_URL },
 };
+
+const WIDEST_STAGE = 900;
+/** Of the window's height: below the film there has to be room for the cards that choose it. */
+const HIGHEST_STAGE = 0.45;
 
 /** The pronunciation handbook: a mouth that says what the learner picks. */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
@@ -90,6 +94,7 @@ type HandbookPageProps = { pattern: string; address: string; hint: string; child
 function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
   const isMobile = useIsMobile();
   const isFocused = useIsFocused();
+  const stageWidth = Math.min(WIDEST_STAGE, Math.round((useWindow().height * HIGHEST_STAGE * 16) / 9));
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const { card, dark, title, soft, accentInk } = useKnowledgeLook();
   return (
@@ -102,7 +107,7 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
         <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
           {pattern}
         </Label>
-        <View style={styles.stage}>
+        <View style={[styles.stage, { maxWidth: stageWidth }]}>
           <View style={styles.ground} />
           {isFocused ? <InlineVideo uri={address} /> : null}
         </View>
@@ -123,7 +128,6 @@ const styles = StyleSheet.create({
   widePattern: { fontSize: 30, lineHeight: 40 },
   stage: {
     width: '100%',
-    maxWidth: 900,
     aspectRatio: 16 / 9,
     alignSelf: 'center',
     borderRadius: 14,
