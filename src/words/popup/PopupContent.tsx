@@ -56,7 +56,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
             </Label>
           ) : null}
           <Label numberOfLines={2} style={[styles.meaning, { color: theme.translation }]}>
-            {meaning}
+            {badge ? meaning.replace(/^[a-z]+\.\s*/i, '') : meaning}
           </Label>
         </View>
       ) : null}

@@ -19,11 +19,11 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
     searchArea: { width: '100%', maxWidth: 820, alignSelf: 'center' },
     searchShell: {
       ...row,
-      gap: 10,
+      gap: wide(10, 6), // the smallest phones have just enough room for what is asked for
       width: '100%',
       maxWidth: 820,
       minHeight: wide(72, 58),
-      paddingLeft: wide(24, 16),
+      paddingLeft: wide(24, 12),
       paddingRight: wide(10, 7),
       borderWidth: 1,
       borderRadius: 999,
@@ -45,7 +45,7 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
     },
     searchButton: {
       ...centred,
-      width: wide(112, 76),
+      width: wide(112, 62),
       height: wide(52, 44),
       borderRadius: 999,
       backgroundColor: colors.brand,
