@@ -7,8 +7,10 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
+import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
@@ -31,6 +33,23 @@ function statusText({
   return '点击或按一下“V”开始录音，再次点击或按一下“V”取消录音';
 }
 
+const WIDEST = 500;
+const SIDE = 20;
+const PADDING = 24;
+/** Phones held sideways have no room for the wave. */
+const LOW_WINDOW = 480;
+/** What the card holds besides the sentence. */
+const CONTROLS_HEIGHT = { low: 171, high: 308 };
+const SENTENCE_SIZES = [30, 26, 22, 18];
+const lineHeightOf = (size: number): number => Math.round(size * 1.34);
+
+/** The largest letters with which all of a sentence is seen: nobody scrolls and reads aloud. */
+function sentenceSizeFor(text: string, width: number, height: number): number {
+  const fits = (size: number) =>
+    Math.ceil((estimateTextWidth(text, size) * 1.15) / width) * lineHeightOf(size) <= height;
+  return SENTENCE_SIZES.find(fits) ?? 18;
+}
+
 type PromptOverlayProps = {
   englishText: string;
   color: string;
@@ -47,6 +66,14 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
   const pulse = usePulse(speech.isRecording);
   useLayer(true, onClose);
   const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
+  const window = useWindow();
+  const isLow = window.height < LOW_WINDOW;
+  const size = sentenceSizeFor(
+    englishText,
+    Math.min(WIDEST, window.width - 2 * SIDE) - 2 * PADDING,
+    window.height - insets.top - insets.bottom - CONTROLS_HEIGHT[isLow ? 'low' : 'high'],
+  );
+  const status = withKeysAtHand(statusText(speech));
   return (
     <Portal>
       <View
@@ -56,14 +83,16 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
         style={[StyleSheet.absoluteFill, styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
       >
         <Veil color="rgba(2, 6, 23, 0.42)" onPress={onClose} />
-        <View style={[styles.card, { backgroundColor: colors.surface }]}>
+        <View style={[styles.card, isLow && styles.lowCard, { backgroundColor: colors.surface }]}>
           <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={8} style={whenPressed(styles.close)}>
             <Icon name="close" size={22} color={colors.onSurfaceVariant} />
           </Pressable>
           <ScrollView style={styles.sentence} showsVerticalScrollIndicator={false}>
-            <Label style={[styles.text, { color: colors.onSurface }]}>{englishText}</Label>
+            <Label style={[styles.text, { fontSize: size, lineHeight: lineHeightOf(size), color: colors.onSurface }]}>
+              {englishText}
+            </Label>
           </ScrollView>
-          <View style={styles.button}>
+          <View style={[styles.button, isLow && styles.lowButton]}>
             <Animated.View
               style={[
                 styles.ripple,
@@ -89,17 +118,19 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
             </Animated.View>
           </View>
           {/* Its room stays: nothing jumps when the recording begins or ends. */}
-          <View style={styles.wave}>
-            {speech.isRecording && (
-              <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={42} compact />
-            )}
-          </View>
+          {!isLow && (
+            <View style={styles.wave}>
+              {speech.isRecording && (
+                <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={42} compact />
+              )}
+            </View>
+          )}
           <Label
             role="status"
             aria-live="polite"
             style={[styles.status, { color: speech.errorMessage ? colors.error : colors.onSurfaceVariant }]}
           >
-            {withKeysAtHand(statusText(speech))}
+            {isLow ? status.replace('\n', '，') : status}
           </Label>
         </View>
       </View>
@@ -145,21 +176,23 @@ function usePulse(isOn: boolean) {
 }
 
 const styles = StyleSheet.create({
-  window: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: 20 },
+  window: { alignItems: 'center', justifyContent: 'center', paddingHorizontal: SIDE },
   card: {
     width: '100%',
-    maxWidth: 500,
+    maxWidth: WIDEST,
     maxHeight: '100%',
     alignItems: 'center',
     gap: 14,
-    padding: 24,
+    padding: PADDING,
     paddingTop: 44,
     borderRadius: 24,
   },
+  lowCard: { gap: 6, paddingBottom: 14 },
   close: { position: 'absolute', top: 12, right: 12, padding: 6 },
   sentence: { flexGrow: 0, flexShrink: 1, alignSelf: 'stretch' },
-  text: { fontSize: 30, lineHeight: 40, fontWeight: '700', textAlign: 'center' },
+  text: { fontWeight: '700', textAlign: 'center' },
   button: { width: 74, height: 74, margin: 14, alignItems: 'center', justifyContent: 'center' },
+  lowButton: { margin: 0 },
   ripple: { ...StyleSheet.absoluteFill, borderRadius: 37 },
   microphone: {
     width: 70,
