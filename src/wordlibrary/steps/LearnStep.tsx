@@ -3,13 +3,13 @@ import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
-import { clamp } from '@/app/values/values';
 import { useWordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
 import { syllableSpan, type TaughtWord } from '../taughtWord';
 import { PracticalExamples } from './PracticalExamples';
 import { StepFrame, type StepProps } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
+import { wordSize, wordStyle, WordTitle } from './WordTitle';
 
 export function LearnStep({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
@@ -22,9 +22,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
     <StepFrame step="learn" isMoving={isMoving} button="开始练习" onButtonPress={() => send({ type: 'nextStep' })}>
       <View style={[styles.focus, { backgroundColor: palette.focusCard, borderColor: palette.focusBorder }]}>
         {isWhole ? (
-          <Label adjustsFontSizeToFit numberOfLines={2} style={[styles.word, { color: palette.text }]}>
-            {word.text}
-          </Label>
+          <WordTitle text={word.text} />
         ) : (
           <SyllableRow syllables={word.syllables} isApart={isApart} onPress={playSyllable} />
         )}
@@ -84,19 +82,8 @@ function useSyllables(word: TaughtWord) {
 const DOT_WIDTH = 22;
 const SECOND_COLOR = '#F28C28';
 
-const WORD_SIZE = 38;
-const LEAST_WORD_SIZE = 22;
-/** Of a bold letter, as a part of its size. */
-const LETTER_WIDTH = 0.62;
-/** The card's own edges, and how wide it gets. */
-const EDGES = 116;
-const WIDEST_STEP = 640;
-
-/** So large that the word stays in one row when its parts come apart. */
-function wordSize(syllables: readonly string[], windowWidth: number): number {
-  const room = Math.min(windowWidth, WIDEST_STEP) - EDGES - DOT_WIDTH * (syllables.length - 1);
-  return clamp(Math.floor(room / (syllables.join('').length * LETTER_WIDTH)), LEAST_WORD_SIZE, WORD_SIZE);
-}
+/** Syllables that are too many for one row go on in the next. */
+const LEAST_SIZE = 22;
 
 type SyllableRowProps = { syllables: readonly string[]; isApart: boolean; onPress: (index: number) => void };
 
@@ -113,7 +100,8 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
     move.start();
     return () => move.stop();
   }, [gap, isApart]);
-  const fontSize = wordSize(syllables, useWindow().width);
+  const dots = DOT_WIDTH * (syllables.length - 1);
+  const fontSize = Math.max(LEAST_SIZE, wordSize(syllables.join('').length, useWindow().width, dots));
   const width = gap.interpolate({ inputRange: [0, 1], outputRange: [0, DOT_WIDTH] });
   return (
     <View style={styles.syllables}>
@@ -121,7 +109,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
         <Fragment key={`${index}-${syllable}`}>
           {index > 0 && (
             <Animated.View style={[styles.dot, { width, opacity: gap }]}>
-              <Label style={[styles.word, { fontSize, color: palette.muted }]}>·</Label>
+              <Label style={[wordStyle, { fontSize, color: palette.muted }]}>·</Label>
             </Animated.View>
           )}
           <Pressable
@@ -131,7 +119,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
             onPress={() => onPress(index)}
             style={({ pressed }) => pressed && styles.pressed}
           >
-            <Label style={[styles.word, { fontSize, color: isApart && index % 2 ? SECOND_COLOR : palette.text }]}>
+            <Label style={[wordStyle, { fontSize, color: isApart && index % 2 ? SECOND_COLOR : palette.text }]}>
               {syllable}
             </Label>
           </Pressable>
@@ -143,7 +131,6 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
 
 const styles = StyleSheet.create({
   focus: { alignItems: 'center', gap: 14, marginTop: 16, padding: 20, borderRadius: 20, borderWidth: 1 },
-  word: { fontSize: WORD_SIZE, lineHeight: 48, fontWeight: '800', textAlign: 'center' },
   syllables: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   dot: { alignItems: 'center', overflow: 'hidden' },
   pill: {

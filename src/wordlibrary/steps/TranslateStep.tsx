@@ -8,13 +8,13 @@ import { type MobileWordLibraryPalette, usePalette } from '../palette';
 import type { TranslateOption } from '../translateQuestion';
 import { StepFrame, type StepProps } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
+import { WordTitle } from './WordTitle';
 
 const WRONG_OPTION_MS = 550;
 const WRONG_SOUND_GAIN = 0.8;
 const LETTERS = 'ABC';
 
 export function TranslateStep({ word, question, isMoving, send }: StepProps) {
-  const palette = usePalette();
   const sound = useWordSound();
   useFirstSound(Boolean(word.wholeUrl), () => {
     if (word.wholeUrl) void sound.play('word', { spans: [{ address: word.wholeUrl }] });
@@ -45,9 +45,9 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
       isReady={selected !== null}
       onButtonPress={submit}
     >
-      <Label adjustsFontSizeToFit numberOfLines={2} style={[styles.word, { color: palette.text }]}>
-        {word.text}
-      </Label>
+      <View style={styles.word}>
+        <WordTitle text={word.text} />
+      </View>
       <View role="radiogroup" style={styles.options}>
         {question.options.map((option, place) => (
           <Option
@@ -107,7 +107,7 @@ function Option(props: OptionProps) {
 }
 
 const styles = StyleSheet.create({
-  word: { marginVertical: 28, fontSize: 38, lineHeight: 48, fontWeight: '800', textAlign: 'center' },
+  word: { marginVertical: 28 },
   options: { gap: 12 },
   option: {
     minHeight: 60,
