@@ -85,8 +85,12 @@ export function useItemActions() {
       const current = currentItem(machine.getState());
       if (!current) return;
       if (!isFavorite) return openPanel('favorite');
-      await useFavoriteBooksStore.getState().removeFavorite(favoriteKeyOf(current, host));
-      showNotice({ text: '已取消收藏', type: 'success', duration: NOTICE_MS });
+      const key = favoriteKeyOf(current, host);
+      const favorites = useFavoriteBooksStore.getState();
+      await favorites.removeFavorite(key);
+      // Each press takes it out of one book, and the star stays lit for the others.
+      const text = favorites.isFavorite(key) ? '已从一个收藏本移除，其他收藏本中还有' : '已取消收藏';
+      showNotice({ text, type: 'success', duration: NOTICE_MS });
     },
   };
 }
