@@ -29,10 +29,11 @@ export function WalkmanSection({ englishText, chineseText, showsText, playCount,
   const englishSize = isNarrow ? Math.min(english, Math.round(english * 0.72)) : english;
   const chineseSize = isNarrow ? Math.max(14, Math.min(16, Math.round(englishSize * 0.6))) : 16;
   return (
-    <ScrollView contentContainerStyle={styles.page} keyboardShouldPersistTaps="handled">
+    <View style={styles.page}>
       <View style={[styles.column, { maxWidth: Math.round(width * 0.9) }]}>
         {showsText ? (
-          <View style={styles.texts}>
+          // A long sentence is scrolled, each from its beginning: the buttons below it are always there.
+          <ScrollView key={englishText} style={styles.scrolled} contentContainerStyle={styles.texts}>
             <Text
               style={[
                 styles.english,
@@ -47,7 +48,7 @@ export function WalkmanSection({ englishText, chineseText, showsText, playCount,
                 {chineseText}
               </Text>
             )}
-          </View>
+          </ScrollView>
         ) : (
           <View style={styles.texts}>
             <View style={[styles.disc, { backgroundColor: colors.primaryContainer }]}>
@@ -81,7 +82,7 @@ export function WalkmanSection({ englishText, chineseText, showsText, playCount,
           <Control name="skip-next" label="下一句" onPress={on.onNext} />
         </View>
       </View>
-    </ScrollView>
+    </View>
   );
 }
 
@@ -109,8 +110,9 @@ function Control({ name, label, isMain = false, onPress }: ControlProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 24 },
-  column: { alignItems: 'center', gap: 20, width: '100%' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
+  column: { flexShrink: 1, alignItems: 'center', gap: 20, width: '100%' },
+  scrolled: { flexGrow: 0, flexShrink: 1 },
   texts: { alignItems: 'center', gap: 12 },
   english: { fontWeight: '700', textAlign: 'center' },
   chinese: { lineHeight: 24, textAlign: 'center' },

@@ -17,8 +17,9 @@ const scoreColor = (score: number): string => {
 const HIGH_WINDOW = 860;
 /** Below this lines stand closer: a learner can't scroll and read aloud. */
 const LOW_WINDOW = 700;
-/** And a sentence is no larger. */
+/** And a sentence is no larger, nor what it means. */
 const LOW_SENTENCE_SIZE = 22;
+const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;
 
 /** Beside the title, at most. */
@@ -48,9 +49,10 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
   const isLow = height < LOW_WINDOW;
   const words = referenceWords(english);
-  const mostSize = isLow && words.length > MAX_LARGE_WORDS ? LOW_SENTENCE_SIZE : Infinity;
-  const titleSize = fitLine(chinese, Math.min(titleSizeOf(sizes, width), mostSize), width - SIDES);
-  const wordSize = Math.min(roundHalfUp(sizes.english), mostSize);
+  const isCramped = isLow && words.length > MAX_LARGE_WORDS;
+  const wantedTitle = Math.min(titleSizeOf(sizes, width), isCramped ? LOW_TITLE_SIZE : Infinity);
+  const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
+  const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
   return (
     <ScrollView
       style={styles.page}
