@@ -3,11 +3,13 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Loading } from '@/app/components/Loading';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { knownCount } from '@/data/books/createLearnerBook';
 import type { FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
@@ -30,6 +32,7 @@ type Tile = FavoriteBook | null;
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
+  const isKnown = useFavoriteBooksStore((store) => knownCount(store, store.totalFavoritesCount) !== null);
   const userId = useLearnerId();
   useEffect(() => {
     if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
@@ -75,7 +78,8 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     >
       <FlatList<Tile>
         key={grid.columns}
-        data={[null, ...books]}
+        data={isKnown ? [null, ...books] : []}
+        ListEmptyComponent={<Loading style={styles.waiting} />}
         numColumns={grid.columns}
         keyExtractor={(book) => book?.id ?? '__create__'}
         style={styles.list}
@@ -165,6 +169,7 @@ function CreateBookCard({ grid, onPress }: { grid: Grid; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  waiting: { paddingVertical: 80 },
   list: { width: '100%', maxWidth: 1400, alignSelf: 'center' },
   header: { paddingVertical: 14 },
   tip: { flexDirection: 'row', gap: 12, padding: 16, borderRadius: 14, borderLeftWidth: 4 },

@@ -24,6 +24,7 @@ export function useBooks() {
   const hasMistakes = useMistakeBooksStore((store) => store.isLoaded);
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
   const hasMastered = useMasteredElementsStore((store) => store.isLoaded);
+  const isDownloading = useMistakeBooksStore((store) => store.isLoading);
 
   useEffect(() => {
     void useMistakeBooksStore.getState().setup();
@@ -48,5 +49,13 @@ export function useBooks() {
   const favoriteCount = favoriteBooks.reduce((sum, { items }) => sum + (items?.length ?? 0), 0);
   const counts = { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount: mastered.length };
   const isLoaded = hasReviews && hasMistakes && hasFavorites && hasMastered;
-  return { isLoaded, counts, advice: getBooksInsightDecision(counts), practiceBooks, progress, recent };
+  const isEmpty = !(reviewBooks.length || mistakeCount || favoriteCount || mastered.length);
+  return {
+    isLoaded: isLoaded && !(isEmpty && isDownloading),
+    counts,
+    advice: getBooksInsightDecision(counts),
+    practiceBooks,
+    progress,
+    recent,
+  };
 }

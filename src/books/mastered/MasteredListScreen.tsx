@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Loading } from '@/app/components/Loading';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -96,7 +97,13 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={<EmptyBook {...EMPTY_STATE} picture="small" />}
+          nothing={
+            isStoreLoaded || rows.length ? (
+              <EmptyBook {...EMPTY_STATE} picture="small" />
+            ) : (
+              <Loading style={styles.waiting} />
+            )
+          }
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip
@@ -151,6 +158,7 @@ export function MasteredListScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
+  waiting: { paddingVertical: 80 },
   toolbar: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginBottom: 14 },
   rest: { flexGrow: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
 });

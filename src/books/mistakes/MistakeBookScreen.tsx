@@ -1,10 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
+import { knownCount } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
@@ -67,6 +69,7 @@ function wordOf({ entry }: Row): ListedWord {
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
   const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
+  const isKnown = useMistakeBooksStore((store) => knownCount(store, store.totalMistakesCount) !== null);
   useEffect(() => void useMistakeBooksStore.getState().setup(), []);
 
   const isFocused = useIsFocused();
@@ -145,10 +148,14 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
             </ShelfColumn>
           }
           nothing={
-            <EmptyMistakes
-              isFiltered={hasAnyMistakes}
-              onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
-            />
+            isKnown ? (
+              <EmptyMistakes
+                isFiltered={hasAnyMistakes}
+                onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
+              />
+            ) : (
+              <Loading style={styles.waiting} />
+            )
           }
         />
       )}
@@ -187,4 +194,4 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+const styles = StyleSheet.create({ page: { flex: 1 }, waiting: { paddingVertical: 80 } });

@@ -21,6 +21,15 @@ export const FIRST_STATE: LearnerBookState = {
   dataRevision: 0,
 };
 
+/**
+ * What a page may say of how much there is; null: nobody knows yet. On a new device nothing is here until the cloud's copy
+ * has come, and a 0 would tell learners that their work is gone.
+ */
+export const knownCount = (
+  { isLoaded, isLoading, isDownloading = isLoading }: LearnerBookState & { isDownloading?: boolean },
+  count: number,
+): number | null => (isLoaded && (count || !isDownloading) ? count : null);
+
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;
   saveToStorage(): Promise<void>;

@@ -2,9 +2,9 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
-import type { User } from '@/data/learner/learner';
+import { persistUserInfo, type User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
-import { signIn } from '@/testing/learner';
+import { planFaults, signIn } from '@/testing/learner';
 import { useBookCounts } from './useBookCounts';
 
 it("books that aren't read yet count as they did the last time, for their own learner alone", async () => {
@@ -23,4 +23,17 @@ it("books that aren't read yet count as they did the last time, for their own le
 
   show('wang');
   expect(result.current.mastered).toBeNull();
+});
+
+it('on a new device there are no zeros while the books come down', async () => {
+  const { phone, userId } = await signIn();
+  await persistUserInfo({ phone, userId, id: userId } as User);
+  await planFaults({ route: 'getMasteredElements', delayMs: 500 });
+  const { result } = renderHook(() => useBookCounts('2026-03-01'));
+  await act(loadLearnerData);
+  let download: Promise<void> | undefined;
+  act(() => void (download = useMasteredElementsStore.getState().joinServer()));
+  expect(result.current.mastered).toBeNull();
+  await act(() => download);
+  expect(result.current.mastered).toBe(0);
 });

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { knownCount } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -12,15 +13,16 @@ import { knownCounts, rememberCounts } from './lastPage';
  */
 export function useBookCounts(reviewDay: string) {
   const learnerId = useLearnerId();
-  const mastered = useMasteredElementsStore((state) => (state.isLoaded ? state.masteredElements.length : null));
-  const favorites = useFavoriteBooksStore((state) => (state.isLoaded ? state.totalFavoritesCount : null));
-  const mistakes = useMistakeBooksStore((state) => (state.isLoaded ? state.totalMistakesCount : null));
+  const mastered = useMasteredElementsStore((state) => knownCount(state, state.masteredElements.length));
+  const favorites = useFavoriteBooksStore((state) => knownCount(state, state.totalFavoritesCount));
+  const mistakes = useMistakeBooksStore((state) => knownCount(state, state.totalMistakesCount));
   const reviews = useReviewBooksStore((state) =>
-    state.isLoaded ? (state.getBookByDate(reviewDay)?.items.length ?? 0) : null,
+    knownCount(state, state.totalReviewCount) === null ? null : (state.getBookByDate(reviewDay)?.items.length ?? 0),
   );
 
   useEffect(() => {
     if (!learnerId || mastered === null || favorites === null || mistakes === null || reviews === null) return;
+    if (!(mastered || favorites || mistakes || reviews)) return; // so it is before the first download, too
     rememberCounts({ learnerId, mastered, favorites, mistakes, reviewDay, reviews });
   }, [learnerId, mastered, favorites, mistakes, reviewDay, reviews]);
 
