@@ -26,7 +26,7 @@ const isHeldBack = (result: unknown): boolean => {
 /** "同步收藏本失败：网络连接失败，请检查网络后重试" */
 function reasonOf(error: unknown): string {
   const cause = error instanceof Error && error.cause ? getUserFriendlyErrorMessage(error.cause, '') : '';
-  return [messageOf(error), cause].filter(Boolean).join('：');
+  return [...new Set([messageOf(error), cause])].filter(Boolean).join('：');
 }
 
 async function remember(lastSyncDate: string): Promise<void> {
