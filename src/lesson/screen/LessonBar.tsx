@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import { useWindow } from '@/app/screen/useWindow';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { LessonToolbar } from '@/lesson/chrome/bar/LessonToolbar';
 import { ProgressSection } from '@/lesson/chrome/bar/ProgressSection';
@@ -8,8 +7,8 @@ import { clockText } from '@/lesson/chrome/bar/titles';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { openPanel, showNotice, toggleFocusMode } from '@/lesson/engine/lessonPanels';
+import { useFreeHeight } from '@/lesson/views/softKeyboard';
 import { useNativeDriver } from '@/platform/animation';
-import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { reportedItem } from './reportedItem';
 import { useLessonCounts } from './useLessonProgress';
 
@@ -23,9 +22,7 @@ export function LessonBar() {
   const machine = useLessonMachine();
   const host = useLessonHost();
   const isPaused = useLesson((lesson) => lesson.isPaused);
-  const { height } = useWindow();
-  const keyboardHeight = useKeyboardHeight();
-  const isLow = height - (isWindowCutByKeyboard ? 0 : keyboardHeight) < PROGRESS_MIN_HEIGHT;
+  const isLow = useFreeHeight() < PROGRESS_MIN_HEIGHT;
   const hasProgress = useLesson(({ mode }) => mode !== 'learn') && !isLow;
   const { opacity, fadeOut } = useFade();
 

@@ -17,12 +17,16 @@ import { useWordOverlays } from '@/words/useWordOverlays';
 import { WordOverlays } from '@/words/WordOverlays';
 import AnswerHintSyntaxPreview from '../answer/AnswerHintSyntaxPreview';
 import { useWordStyle } from '../lessonSizes';
+import { useFreeHeight } from '../softKeyboard';
 
 const TEXT_SIZE = 30;
 const MAX_ROWS = 2;
 const EDGE = 8;
 /** The card's buttons, and what is free around them. */
 const BESIDE_ANSWER = 92;
+
+/** With less, on a phone whose keyboard is open, it would lie over the field that is typed into. */
+const LEAST_HEIGHT_WITH_GRAMMAR = 600;
 
 /** The answer, for who asks for it. It floats over the page and leaves the fields within reach. */
 export function AnswerHint({ scale }: { scale: number }) {
@@ -32,7 +36,7 @@ export function AnswerHint({ scale }: { scale: number }) {
 
 function OpenHint({ scale }: { scale: number }) {
   const send = useSendLesson();
-  const { colors, dark } = useAppTheme();
+  const { colors, custom, dark } = useAppTheme();
   const { width, height } = useWindow();
   const { place } = useLessonHost();
   const item = useLesson(currentItem);
@@ -43,10 +47,11 @@ function OpenHint({ scale }: { scale: number }) {
   const answer = normalizeLearnSentenceDisplayText(item?.english);
   const pronunciation = pronunciationAccent(settings.pronunciation);
   const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
-  const isSyntax = settings.answerHintViewMode === 'syntax';
+  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_GRAMMAR;
+  const isSyntax = settings.answerHintViewMode === 'syntax' && !isLow;
   const size = roundHalfUp(TEXT_SIZE * scale);
-  // On a low window it would lie over the question; the toolbar is empty in its middle there.
-  const top = width > height ? EDGE : roundHalfUp(height * 0.1);
+  // On a broad window the toolbar is empty in its middle.
+  const top = isLow || width > height ? EDGE : roundHalfUp(height * 0.1);
   return (
     <>
       <Portal>
@@ -75,18 +80,20 @@ function OpenHint({ scale }: { scale: number }) {
                 style={[
                   styles.answer,
                   font,
-                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: colors.primary },
+                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: custom.accentText },
                   getHandwritingTextLineBoxStyle(font, size),
                 ]}
               >
                 {answer}
               </Text>
             )}
-            <HintButton
-              label={isSyntax ? '只看文字' : '查看句子成分'}
-              icon="rotate-3d-variant"
-              onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
-            />
+            {isLow ? null : (
+              <HintButton
+                label={isSyntax ? '只看文字' : '查看句子成分'}
+                icon="rotate-3d-variant"
+                onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
+              />
+            )}
             <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />
           </View>
         </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
+import { isGradable } from '@/lesson/engine/answerText';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { roundHalfUp } from '@/text/rounding';
 import { useWordStyle } from '../lessonSizes';
@@ -63,13 +64,20 @@ function WrongText({ word }: { word: number }) {
   );
 }
 
+/** At a font size of 1: two names must not read as one. */
+const BLANK_WIDTH = 0.25;
+
 /** Punctuation, or a word that the learner needn't type. */
 export function FixedWord(props: WordCellProps) {
-  const { field } = props.layout;
+  const { field, columnGap } = props.layout;
   const font = useWordStyle();
+  const isBeforeWord = useLesson(({ question }) => isGradable(question.words[props.word + 1]));
+  const paddingRight = isBeforeWord ? Math.max(0, roundHalfUp(field.size * BLANK_WIDTH) - columnGap) : 0;
   return (
     <WordStack {...props}>
-      <Text style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height }]}>{props.expected}</Text>
+      <Text style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}>
+        {props.expected}
+      </Text>
     </WordStack>
   );
 }
