@@ -72,7 +72,7 @@ export function useOpenPractice(
       navigation,
       next: coursePackId ? findNextCourse(pack, courseId, false) : null,
       async leave() {
-        await end();
+        void end(); // what was studied is in memory at once: nobody waits for the disk
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),

@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { isFirstDownload } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -24,7 +25,7 @@ export function useBooks() {
   const hasMistakes = useMistakeBooksStore((store) => store.isLoaded);
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
   const hasMastered = useMasteredElementsStore((store) => store.isLoaded);
-  const isDownloading = useMistakeBooksStore((store) => store.isLoading);
+  const isComing = useMistakeBooksStore(isFirstDownload);
 
   useEffect(() => {
     void useMistakeBooksStore.getState().setup();
@@ -51,7 +52,7 @@ export function useBooks() {
   const isLoaded = hasReviews && hasMistakes && hasFavorites && hasMastered;
   const isEmpty = !(reviewBooks.length || mistakeCount || favoriteCount || mastered.length);
   return {
-    isLoaded: isLoaded && !(isEmpty && isDownloading),
+    isLoaded: isLoaded && !(isEmpty && isComing),
     counts,
     advice: getBooksInsightDecision(counts),
     practiceBooks,

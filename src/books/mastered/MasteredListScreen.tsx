@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Loading } from '@/app/components/Loading';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { knownCount } from '@/data/books/createLearnerBook';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
@@ -42,6 +43,7 @@ const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => 
 /** The words that the learner has marked as mastered. */
 export function MasteredListScreen() {
   const elements = useMasteredElementsStore((store) => store.masteredElements);
+  const isKnown = useMasteredElementsStore((store) => knownCount(store, store.masteredElements.length) !== null);
   const isStoreLoaded = useMasteredElementsStore((store) => store.isLoaded && !store.isLoading);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
@@ -97,13 +99,7 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={
-            isStoreLoaded || rows.length ? (
-              <EmptyBook {...EMPTY_STATE} picture="small" />
-            ) : (
-              <Loading style={styles.waiting} />
-            )
-          }
+          nothing={isKnown ? <EmptyBook {...EMPTY_STATE} picture="small" /> : <Loading style={styles.waiting} />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip

@@ -7,6 +7,7 @@ import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
+import { knownCount } from '@/data/books/createLearnerBook';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
@@ -32,7 +33,7 @@ const EMPTY_STATE = {
 export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
   const allBooks = useReviewBooksStore((store) => store.reviewBooks);
-  const isLoading = useReviewBooksStore((store) => store.isLoading);
+  const isKnown = useReviewBooksStore((store) => knownCount(store, store.totalReviewCount) !== null);
   const isLoaded = useReviewBooksStore((store) => store.isLoaded);
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);
@@ -53,7 +54,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <ShelfColumn style={styles.column}>
-          {(isLoading || !isLoaded) && !dueBooks.length ? (
+          {!isKnown ? (
             <Loading style={styles.loading} />
           ) : dueBooks.length ? (
             <>

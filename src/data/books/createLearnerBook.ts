@@ -21,14 +21,18 @@ export const FIRST_STATE: LearnerBookState = {
   dataRevision: 0,
 };
 
+type Downloading = Pick<LearnerBookState, 'isLoading'> & { isDownloading?: boolean };
+
+/** A new device meets the cloud for the first time. Whatever comes down later, an empty book is an empty book. */
+export const isFirstDownload = ({ isLoading, isDownloading = isLoading }: Downloading): boolean =>
+  isDownloading && !DailySyncService.getSyncStatus().lastSyncDate;
+
 /**
- * What a page may say of how much there is; null: nobody knows yet. On a new device nothing is here until the cloud's copy
- * has come, and a 0 would tell learners that their work is gone.
+ * What a page may say of how much there is; null: nobody knows yet. Before the cloud's copy has come, a 0 would tell
+ * learners that their work is gone.
  */
-export const knownCount = (
-  { isLoaded, isLoading, isDownloading = isLoading }: LearnerBookState & { isDownloading?: boolean },
-  count: number,
-): number | null => (isLoaded && (count || !isDownloading) ? count : null);
+export const knownCount = (state: Downloading & { isLoaded: boolean }, count: number): number | null =>
+  state.isLoaded && (count || !isFirstDownload(state)) ? count : null;
 
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;

@@ -1,6 +1,7 @@
-import { act, renderHook } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
+import { AppSyncService } from '@/data/sync/AppSyncService';
 import { forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
 import { persistUserInfo, type User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -36,4 +37,17 @@ it('on a new device there are no zeros while the books come down', async () => {
   expect(result.current.mastered).toBeNull();
   await act(() => download);
   expect(result.current.mastered).toBe(0);
+
+  // Once they have come, an empty book is an empty book, whatever is fetched again.
+  await act(() => AppSyncService.initialSync(true));
+  act(
+    () =>
+      void (download = useMasteredElementsStore
+        .getState()
+        .loadFromServer()
+        .then(() => {})),
+  );
+  await waitFor(() => expect(useMasteredElementsStore.getState().isLoading).toBe(true));
+  expect(result.current.mastered).toBe(0);
+  await act(() => download);
 });
