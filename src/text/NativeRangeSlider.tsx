@@ -52,6 +52,9 @@ const ACTIONS: Record<string, -1 | 1> = { increment: 1, decrement: -1, ArrowRigh
 
 const yes = () => true;
 
+/** A finger that has gone less far, or rather up or down, may be about to scroll the page. */
+const SLOP = 4;
+
 /** A slider that follows the finger. It keeps no value: it reports each one and takes back what the parent passes. */
 export function NativeRangeSlider({
   title,
@@ -65,7 +68,8 @@ export function NativeRangeSlider({
 }: NativeRangeSliderProps) {
   const { min, max, step, clampValue } = range;
   const trackWidth = useRef(0);
-  const drag = useRef({ trackLeft: 0, last: value });
+  const touch = useRef({ x: 0, y: 0, trackLeft: 0 });
+  const last = useRef(value);
   const [isDragging, setDragging] = useState(false);
   // What the learner set last. It stays until the parent passes it, so that the thumb never jumps back meanwhile.
   const [held, setHeld] = useState<number | null>(null);
@@ -73,32 +77,40 @@ export function NativeRangeSlider({
   const shown = held ?? value;
 
   function report(next: number): void {
-    drag.current.last = next;
+    last.current = next;
     setHeld(next);
     onValueChange?.(next);
+  }
+
+  function begin({ nativeEvent: { pageX, pageY, locationX } }: GestureResponderEvent): false {
+    touch.current = { x: pageX, y: pageY, trackLeft: pageX - locationX };
+    last.current = value;
+    return false;
+  }
+
+  function isSliding({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): boolean {
+    const way = Math.abs(pageX - touch.current.x);
+    return way > SLOP && way > Math.abs(pageY - touch.current.y);
   }
 
   function move({ nativeEvent }: GestureResponderEvent): void {
     const next = resolveNativeRangeSliderValue({
       ...range,
-      locationX: nativeEvent.pageX - drag.current.trackLeft,
+      locationX: nativeEvent.pageX - touch.current.trackLeft,
       trackWidth: trackWidth.current,
       fallbackValue: value,
     });
-    if (next !== drag.current.last) report(next);
-  }
-
-  function start(event: GestureResponderEvent): void {
-    const { pageX, locationX } = event.nativeEvent;
-    drag.current = { trackLeft: pageX - locationX, last: value };
-    setDragging(true);
-    setHeld(value);
-    move(event);
+    if (next !== last.current) report(next);
   }
 
   function end(): void {
     setDragging(false);
-    onSlidingComplete?.(drag.current.last);
+    onSlidingComplete?.(last.current);
+  }
+
+  function release(event: GestureResponderEvent): void {
+    move(event);
+    end();
   }
 
   /** One step by key or by screen reader. */
@@ -126,12 +138,17 @@ export function NativeRangeSlider({
       onAccessibilityAction={({ nativeEvent }) => act(nativeEvent.actionName)}
       onKeyDown={({ nativeEvent }: KeyDownEvent) => act(nativeEvent.key)}
       onLayout={({ nativeEvent }) => (trackWidth.current = nativeEvent.layout.width)}
-      onStartShouldSetResponder={yes}
-      onMoveShouldSetResponder={yes}
-      onResponderTerminationRequest={yes}
-      onResponderGrant={start}
+      onStartShouldSetResponderCapture={begin}
+      onMoveShouldSetResponderCapture={isSliding}
+      onResponderTerminationRequest={() => false}
+      onResponderGrant={(event) => {
+        setDragging(true);
+        setHeld(value);
+        move(event);
+        return true; // on Android, a page that scrolls takes the finger away otherwise
+      }}
       onResponderMove={move}
-      onResponderRelease={end}
+      onResponderRelease={release}
       onResponderTerminate={end}
       hitSlop={8}
       style={styles.slider}
@@ -140,6 +157,7 @@ export function NativeRangeSlider({
         <View style={[styles.fill, { width: place }]} />
       </View>
       <View style={[styles.thumb, { left: place }]} />
+      <View onStartShouldSetResponder={yes} onResponderRelease={release} hitSlop={8} style={StyleSheet.absoluteFill} />
     </View>
   );
 }

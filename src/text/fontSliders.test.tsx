@@ -1,6 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
-import { afterEach, describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from './fontSliders';
 import { NativeRangeSlider, resolveNativeRangeSliderValue } from './NativeRangeSlider';
 
@@ -48,6 +48,26 @@ it('keeps the thumb where the learner left it until the settings have caught up'
     return shownNow();
   });
   expect(shown).toEqual([5, 5, 5, 3]);
+});
+
+it.each([
+  ['scrolls the page from it', [0, 30], 0],
+  ['slides along it', [30, 3], 1],
+  ['taps it', [1, 1], 1],
+])('a finger that %s', (_, [x, y], times) => {
+  const onSlidingComplete = vi.fn();
+  const props = { min: 0, max: 9, step: 1, clampValue: Math.round, value: 4, isDarkMode: false, onSlidingComplete };
+  render(<NativeRangeSlider title="音量" {...props} />);
+  const target = screen.getByRole('slider').lastElementChild!;
+  const touchAt = (pageX = 0, pageY = 0) => {
+    const changedTouches = [{ identifier: 0, target, pageX, pageY, clientX: pageX, clientY: pageY }];
+    return { changedTouches, touches: changedTouches };
+  };
+  fireEvent.touchStart(target, touchAt());
+  fireEvent.touchMove(target, touchAt(x, y));
+  const end = times ? fireEvent.touchEnd : fireEvent.touchCancel; // a page that scrolls takes the finger away
+  end(target, { ...touchAt(x, y), touches: [] });
+  expect(onSlidingComplete).toHaveBeenCalledTimes(times);
 });
 
 describe('the slider of a phone', () => {
