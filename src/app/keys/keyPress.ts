@@ -75,7 +75,10 @@ export function isShortcutMatch(press: Modifiers & { code?: string }, key: strin
 /** Ctrl, Cmd or Alt: the key isn't typing. */
 export const isCommand = ({ ctrlKey, metaKey, altKey }: Modifiers): boolean => ctrlKey || metaKey || altKey;
 
-const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift'];
+const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift', 'AltGraph', 'CapsLock', 'NumLock'];
+
+/** What browsers call the keys of a Chinese keyboard, and those on the screen of a phone: the letter comes as text. */
+const UNNAMED_KEYS = ['Process', 'Unidentified', 'Dead'];
 
 /**
  * A press as a shortcut's text; null while only modifiers are held, and for "+", which joins the parts of such a text.
@@ -83,7 +86,7 @@ const MODIFIER_KEYS = ['Control', 'Meta', 'Alt', 'Shift'];
  */
 export function shortcutTextOf(press: KeyPress): string | null {
   const { key } = press;
-  if (!key || key === '+' || MODIFIER_KEYS.includes(key)) return null;
+  if (!key || key === '+' || MODIFIER_KEYS.includes(key) || UNNAMED_KEYS.includes(key)) return null;
   const name = key === ' ' ? 'Space' : key.length === 1 ? key.toUpperCase() : key;
   const modifier = modifierNames.find((one) => press[MODIFIERS[one].field]);
   return modifier ? `${MODIFIERS[modifier].label}+${name}` : name;

@@ -68,6 +68,9 @@ const NO_MODIFIERS = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: 
 
 const press = (key: string): KeyPress => ({ key: normalizeKey(key), code: '', isRepeat: false, ...NO_MODIFIERS });
 
+/** The letter that was typed; none where a Chinese keyboard gives a word, which no press could ever match. */
+const letterIn = (text: string): string => /[ -~]$/.exec(text)?.[0] ?? '';
+
 type CaptureInputProps = { onCapture: (shortcut: string | null) => void; onCancel: () => void };
 
 /**
@@ -98,7 +101,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
       id="lexivo-learn-shortcut-input-settings-capture"
       aria-label="按下快捷键"
       value=""
-      onChangeText={(text) => onCapture(shortcutTextOf(press(text.slice(-1))))}
+      onChangeText={(text) => onCapture(shortcutTextOf(press(letterIn(text))))}
       onKeyPress={readControlKey}
       submitBehavior="submit"
       caretHidden

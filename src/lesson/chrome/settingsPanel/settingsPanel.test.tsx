@@ -98,7 +98,9 @@ it('takes a letter of the keyboard on the screen, and none after Escape', async 
   const onClose = await open();
   press('tab', '快捷键');
   press('button', /^播放发音/);
-  fireEvent.change(screen.getByRole('textbox', { name: '按下快捷键' }), { target: { value: 'b' } });
+  const field = screen.getByRole('textbox', { name: '按下快捷键' });
+  for (const key of ['Unidentified', 'Process']) fireEvent.keyDown(field, { key }); // Android, a Chinese keyboard
+  for (const value of ['不', 'b']) fireEvent.change(field, { target: { value } });
   expect(settings().shortcutKeys.sound).toBe('B');
   press('button', /^播放发音/);
   fireEvent.keyDown(document.body, { key: 'Escape' });
