@@ -18,7 +18,7 @@ import { currentItem } from './answering';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
-import { showNotice } from './lessonPanels';
+import { showNotice, useLessonPanels } from './lessonPanels';
 import type { SoundWish } from './wishes';
 
 /** What says the words of a lesson. */
@@ -100,7 +100,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
     },
     effectSound: voice.playEffect,
-    say: voice.say,
+    // Under the open settings the next question may come by itself: there, samples are to be heard.
+    say: (wish) => voice.say(useLessonPanels.getState().open === 'settings' ? null : wish),
     prepare: voice.prepare,
     setStudying(isStudying) {
       visit.setStudying(isStudying);
