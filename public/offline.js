@@ -5,19 +5,25 @@ const FILES = [];
 /** A slow network gets this long to bring the newest page. */
 const NEWEST_PAGE_TIMEOUT_MS = 3000;
 
-/** Fonts are asked for in two ways, but there is one of each. */
-const kept = (request) => caches.match(request, { cacheName: BUILD, ignoreVary: true });
+/** Fonts are asked for in two ways, but there is one of each. Names of files change with their content. */
+const kept = (request) => caches.match(request, { ignoreVary: true });
+
+/** A page that was reloaded is newer than its worker: an older build may not know what the newer one has stored. */
+async function newestKeptPage() {
+  for (const name of (await caches.keys()).reverse()) {
+    const page = await caches.match('/', { cacheName: name });
+    if (page) return page; // a build is kept whole or not at all
+  }
+}
 
 const late = () => new Promise((_resolve, reject) => setTimeout(reject, NEWEST_PAGE_TIMEOUT_MS));
 
 /** The newest page, or the one that was kept with all its files. */
 async function openPage(request) {
   const fromNetwork = fetch(request);
-  try {
-    return await Promise.race([fromNetwork, late()]);
-  } catch {
-    return (await kept('/')) ?? fromNetwork;
-  }
+  const response = await Promise.race([fromNetwork, late()]).catch(() => undefined);
+  if (response && response.status < 500) return response;
+  return (await newestKeptPage()) ?? fromNetwork;
 }
 
 const openFile = async (request) => (await kept(request)) ?? fetch(request);
@@ -40,5 +46,5 @@ self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
   if (request.destination === 'document') event.respondWith(openPage(request));
-  else if (origin === self.location.origin && FILES.includes(pathname)) event.respondWith(openFile(request));
+  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(request));
 });

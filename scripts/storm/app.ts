@@ -139,6 +139,8 @@ export async function study(seconds: number): Promise<void> {
   await time().saveTodayLearningTime();
 }
 
+export const isStudying = () => time().isLearning;
+
 export const endLesson = () => UserDataSyncService.syncUpAfterLesson();
 
 /** The full synchronisation of the settings panel. */

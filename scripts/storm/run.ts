@@ -18,6 +18,9 @@ const SECOND_TRY = 90_000;
 /** In seconds. */
 const LONGEST_LESSON = 600;
 
+/** A running clock writes this often. */
+const SECONDS_UNTIL_SAVED = 10;
+
 const MODES = ['dictation', 'copy', 'choose', 'speaking', 'learn', 'dictation'] as const;
 
 /** What lessons write down is watched on its way to the disk. */
@@ -156,8 +159,12 @@ export class Storm {
     const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
     this.record(device, counted, new Promise(() => {}));
     await work();
-    const shown = Object.entries(device.app.look().days);
-    const kept = shown.map(([key, value]): Deed => ({ kind: 'days', key, before: value, after: value, isSure: false }));
+    // The clock of the next lesson may run by now: its first seconds aren't on the disk.
+    const unsaved = device.app.isStudying() ? SECONDS_UNTIL_SAVED : 0;
+    const kept = Object.entries(device.app.look().days).map(([key, seconds]): Deed => {
+      const value = Math.max(0, seconds - unsaved);
+      return { kind: 'days', key, before: value, after: value, isSure: false };
+    });
     this.record(device, kept, Promise.resolve());
   }
 
