@@ -27,13 +27,14 @@ test('an open page outlives the next build, and the next build comes whole and s
   context,
   learner,
   device,
-}, { outputPath }) => {
+}) => {
+  const file = (name: string) => test.info().outputPath(name);
   const codes = new Map<string, string>();
   const serve = (webFolder: string, port?: number) =>
     startServices({
       webFolder,
       port,
-      dataFile: outputPath('services.db'),
+      dataFile: file('services.db'),
       onCode: (phone, code) => codes.set(phone, code),
     });
   const tools = await context.newCDPSession(page);
@@ -47,15 +48,15 @@ test('an open page outlives the next build, and the next build comes whole and s
   await page.goto(before.url);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await before.close();
-  const after = await serve(buildAnew(outputPath('web')), Number(new URL(before.url).port));
+  const after = await serve(buildAnew(file('web')), Number(new URL(before.url).port));
   await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
   const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
   await expect.poll(isKept).toBe(true);
 
   await loseNetwork();
+  await press(page, '我的藏书');
   await press(page, '知识库');
-  await expect(page).toHaveURL(/knowledge/);
-  await expect(page.getByText('页面加载失败')).toBeHidden();
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is here, its content isn't
   await expect(isNew(page)).toHaveCount(0);
 
   await device.goOnline();

@@ -46,5 +46,6 @@ self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
   if (request.destination === 'document') event.respondWith(openPage(request));
-  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname)) event.respondWith(openFile(request));
+  else if (origin === self.location.origin && /^\/(_expo|assets)\//.test(pathname))
+    event.respondWith(openFile(request));
 });
