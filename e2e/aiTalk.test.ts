@@ -49,7 +49,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   // Left, and taken up again among the recent conversations.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
   await page.getByRole('button', { name: '最近会话' }).click();
-  await page.getByRole('button', { name: '刷新最近对话' }).click();
   await page.getByRole('button', { name: /^餐厅点餐，Ella/ }).click();
   await expect(page.getByText("Is there anything you can't eat?")).toBeVisible();
   await page.getByRole('button', { name: '切换到文字输入' }).click();

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { Label } from '@/app/components/Label';
 import { Loading } from '@/app/components/Loading';
@@ -15,7 +15,7 @@ import { PracticeCard } from './PracticeCard';
 import { createPracticeSeed, prepareKnowledgeExercises } from './practiceList';
 import { PracticeProgress } from './PracticeProgress';
 import { useArticle } from './useArticle';
-import { usePractice } from './usePractice';
+import { type Practice, usePractice } from './usePractice';
 
 /** Card, gap and progress side by side. */
 const SIDE_COLUMN_WIDTH = 780;
@@ -80,6 +80,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
   const [width, setWidth] = useState(0);
   const hasSideColumn = !isMobile && width >= SIDE_COLUMN_WIDTH;
   const practice = usePractice(exercises, onOpenArticle);
+  const page = useScrollWith(practice);
 
   function measure(measured: number): void {
     if (Math.abs(Math.round(measured) - width) > 1) setWidth(Math.round(measured));
@@ -88,6 +89,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
   const room = { paddingBottom: Math.max(bottom, 20) + (isMobile ? 92 : 30) };
   return (
     <ScrollView
+      ref={page}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[isMobile ? styles.page : styles.widePage, room]}
@@ -115,6 +117,19 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
       </View>
     </ScrollView>
   );
+}
+
+/** A question begins at the top; what is said of its answer, and the way on, stand at the end. */
+function useScrollWith({ place, submitted }: Practice) {
+  const page = useRef<ScrollViewInstance>(null);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      if (submitted) page.current?.scrollToEnd({ animated: true });
+      else page.current?.scrollTo({ y: 0, animated: false });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [place, submitted]);
+  return page;
 }
 
 const styles = StyleSheet.create({

@@ -30,6 +30,9 @@ type SceneSelectorProps = {
 const WITH_PICTURE = 760;
 const WITH_DESCRIPTIONS = 640;
 
+/** A word joiner holds it together where the line ends. */
+const WHOLE_WORD = '对\u2060话';
+
 const GRADIENT = { light: ['#f0ecff', '#e6ecff', '#e2f5ff'], dark: ['#1F2937', '#111827', '#0B1220'] } as const;
 
 /** The middle of the lobby: begin, and see how far today's practice is. */
@@ -119,7 +122,8 @@ function Welcome({
       <View style={s.heroTop}>
         <View style={s.heroContent}>
           <Label style={s.welcomeTitle}>
-            准备好开始一段<Label style={s.welcomeTitleAccent}>对话</Label>了吗？ <Label style={s.sparkle}>✦</Label>
+            准备好开始一段<Label style={s.welcomeTitleAccent}>{WHOLE_WORD}</Label>了吗？{' '}
+            <Label style={s.sparkle}>✦</Label>
           </Label>
           <Label style={s.topicHint}>
             选择一个场景，或直接点击开始练习{'\n'}和 {activeRole?.name ?? 'Ella'} 进行自然流畅的英语对话。

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -26,9 +27,12 @@ export function useLobby({ navigation }: RouteProps<'AiTalk'>) {
   const selectedRoleId = chosenRoleId ?? catalogue.defaultRoleId;
 
   const { load: loadRecent } = recent;
-  useEffect(() => {
-    if (isLoggedIn) void loadRecent();
-  }, [isLoggedIn, loadRecent]);
+  // Each time the page is seen: the learner may come from a conversation that the list doesn't have yet.
+  useFocusEffect(
+    useCallback(() => {
+      if (isLoggedIn) void loadRecent();
+    }, [isLoggedIn, loadRecent]),
+  );
 
   const leave = useEffectEvent(() => {
     talk.resetSession();

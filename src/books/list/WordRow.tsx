@@ -33,19 +33,13 @@ type Props = ListedWord & {
 export const WordRow = memo(function WordRow(props: Props) {
   const { id, word, wid, meaning, source, date, badge, badgeLook, isEditing, isSelected, onToggle, onPlay } = props;
   const { colors, dark } = useAppTheme();
-  return (
-    <Pressable
-      role={isEditing ? 'checkbox' : undefined}
-      aria-label={isEditing ? `选择 ${word}` : undefined}
-      aria-checked={isEditing ? isSelected : undefined}
-      disabled={!isEditing}
-      onPress={() => onToggle(id)}
-      style={whenPressed([
-        styles.row,
-        { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
-        isSelected && { borderColor: colors.primary, backgroundColor: colors.primaryContainer },
-      ])}
-    >
+  const look = [
+    styles.row,
+    { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
+    isSelected && { borderColor: colors.primary, backgroundColor: colors.primaryContainer },
+  ];
+  const content = (
+    <>
       {isEditing && <CheckMark isChecked={isSelected} />}
       <View style={styles.texts}>
         <View style={styles.wordLine}>
@@ -80,6 +74,19 @@ export const WordRow = memo(function WordRow(props: Props) {
           <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{date}</Label>
         </View>
       </View>
+    </>
+  );
+  // Not a row that is switched off: screen readers would call its sound button disabled too.
+  if (!isEditing) return <View style={look}>{content}</View>;
+  return (
+    <Pressable
+      role="checkbox"
+      aria-label={`选择 ${word}`}
+      aria-checked={isSelected}
+      onPress={() => onToggle(id)}
+      style={whenPressed(look)}
+    >
+      {content}
     </Pressable>
   );
 });

@@ -78,6 +78,7 @@ export function TextActionButton({ label, sizes, disabled, onPress, ...look }: T
         { height: sizes.button, paddingHorizontal: sizes.textPadding, marginHorizontal: sizes.buttonMargin },
         isHighlighted && { backgroundColor: colors.textGround },
         isPrimary && own.primary,
+        disabled && !isHighlighted && own.disabled, // a highlighted label that can't be pressed still tells something
         pressed && own.pressed,
       ]}
     >
