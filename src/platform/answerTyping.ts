@@ -1,11 +1,14 @@
 import type { TextInputProps } from 'react-native';
 
-// What both sides of `RuledField` have in common.
+// What fields for English answers have in common.
 
 /** After a field has lost the focus, what was tapped has it. */
 export const REFOCUS_DELAY_MS = 60;
 
-/** Letters arrive as they are typed: nothing corrects, completes or capitalises an answer. */
+/**
+ * Letters arrive as they are typed: nothing corrects, completes or capitalises an answer. An Android keyboard that writes
+ * Chinese would keep them until a word is chosen from its list; this type brings its English letters.
+ */
 export const ANSWER_TYPING = {
   autoCapitalize: 'none',
   autoComplete: 'off',
@@ -13,6 +16,6 @@ export const ANSWER_TYPING = {
   spellCheck: false,
   importantForAutofill: 'no',
   textContentType: 'none',
-  keyboardType: 'ascii-capable',
+  keyboardType: 'visible-password',
   maxFontSizeMultiplier: 1,
 } as const satisfies TextInputProps;

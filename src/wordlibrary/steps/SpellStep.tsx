@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ANSWER_TYPING } from '@/platform/answerTyping';
 import { playSound } from '@/sound/effects';
 import { usePalette } from '../palette';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
@@ -53,6 +54,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
         {missing ? `还差 ${missing} 个字母` : '正在检查…'}
       </Label>
       <TextInput
+        {...ANSWER_TYPING}
         ref={field}
         aria-label="输入单词拼写"
         value={spelling.text}
@@ -60,13 +62,8 @@ function Spelling({ word, isMoving, send }: StepProps) {
         maxLength={spelling.target.length}
         placeholder={Array.from(spelling.target, () => '_').join(' ')}
         placeholderTextColor={palette.muted}
-        autoCapitalize="none"
-        autoCorrect={false}
-        spellCheck={false}
-        autoComplete="off"
         returnKeyType="done"
         submitBehavior="submit"
-        allowFontScaling={false}
         style={[
           styles.field,
           isTight && styles.tightField,

@@ -5,6 +5,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
 import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
+import { ANSWER_TYPING } from '@/platform/answerTyping';
 import { ACCENT, usePanelColors } from './panelColors';
 import { SectionCard, SettingRow } from './rows';
 import type { ShortcutItem } from './shortcutItems';
@@ -97,6 +98,7 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
 
   return (
     <TextInput
+      {...ANSWER_TYPING}
       ref={field}
       id="lexivo-learn-shortcut-input-settings-capture"
       aria-label="按下快捷键"
@@ -106,12 +108,6 @@ function CaptureInput({ onCapture, onCancel }: CaptureInputProps) {
       submitBehavior="submit"
       caretHidden
       contextMenuHidden
-      autoCapitalize="none"
-      autoCorrect={false}
-      autoComplete="off"
-      spellCheck={false}
-      keyboardType="ascii-capable"
-      allowFontScaling={false}
       style={styles.capture}
     />
   );
