@@ -59,11 +59,16 @@ const engine = Object.assign(
   { TextEncoder, TextDecoder, atob, btoa },
 );
 
+const KEYBOARD_HEIGHT = 300;
+
 type Callable = Record<string, (...values: unknown[]) => unknown>;
 
 export function startPhone(script: Script, manifest: object, link: string | null = null) {
   const state = new PhoneState(manifest, link);
-  const views = createViews();
+  const views = createViews((isOpen) => {
+    const endCoordinates = { screenX: 0, screenY: 0, width: 0, height: isOpen ? KEYBOARD_HEIGHT : 0 };
+    emit(isOpen ? 'keyboardDidShow' : 'keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
+  });
   const { scheduler, isBusy } = createScheduler();
   const complaints: string[] = [];
   const complain = (...words: unknown[]) => {
@@ -138,6 +143,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
     submit() {
       const field = views.focused()!;
       views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
+      if (field.props.submitBehavior === 'blurAndSubmit') views.manager.dispatchCommand(field, 'blur');
     },
     /** A key of a keyboard that is plugged in. An open `Modal` keeps it from the app's listener. */
     pressKey(key: string) {

@@ -82,6 +82,18 @@ test.each([
   walker.close();
 });
 
+test('the keyboard on the screen takes the room of the main menu, and gives it back', async () => {
+  const isThere = () => phone.views.findNamed('主菜单') !== undefined;
+  phone.open('lexivo://wordlibrary');
+  await phone.press('搜索教材、版本');
+  await until(
+    () => !isThere(),
+    () => 'the menu to go',
+  );
+  phone.submit();
+  await phone.see('主菜单');
+});
+
 test('a key of a keyboard becomes a shortcut', async () => {
   phone.open('lexivo://settings');
   await phone.press('快捷键');

@@ -16,7 +16,7 @@ export const WINDOW = { width: 390, height: 844 };
 
 const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
 
-export function createViews() {
+export function createViews(onKeyboard: (isOpen: boolean) => void) {
   let send: Send = () => {};
   const screens = new Map<number, View[]>();
   /** The newest copy of each view on the screen, and what holds it. */
@@ -52,6 +52,7 @@ export function createViews() {
       for (const child of view.children) visit(child, view);
     };
     for (const each of screens.values()) for (const view of each) visit(view);
+    if (focused && !shown.has(focused.tag)) focus(undefined);
     for (const [tag, { view }] of shown) {
       if (before.has(tag)) continue;
       if (view.props.onLayout) setImmediate(() => shown.has(tag) && emit(view, 'topLayout', { layout: sizeOf(view) }));
@@ -65,6 +66,7 @@ export function createViews() {
     focused = view;
     if (last && shown.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
+    if (Boolean(last) !== Boolean(view)) onKeyboard(view !== undefined);
   }
 
   const manager = {

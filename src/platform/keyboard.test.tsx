@@ -5,13 +5,18 @@ import { expect, it, vi } from 'vitest';
 import { useKeyboardHeight } from './keyboard.ts';
 
 it("on Android, a keyboard covers the navigation bar's place too", () => {
-  const listeners = new Map<string, (event: KeyboardEvent) => void>();
-  vi.spyOn(Keyboard, 'addListener').mockImplementation((name, listener) => {
-    listeners.set(name, listener);
+  const listeners = new Set<(event: KeyboardEvent) => unknown>();
+  let height = 0;
+  vi.spyOn(Keyboard, 'addListener').mockImplementation((_name, listener) => {
+    listeners.add(listener);
     return { remove: () => {} } as ReturnType<typeof Keyboard.addListener>;
   });
-  const report = (name: string, height: number) =>
-    act(() => listeners.get(name)?.({ endCoordinates: { height } } as KeyboardEvent));
+  vi.spyOn(Keyboard, 'isVisible').mockImplementation(() => height > 0);
+  Keyboard.metrics = () => ({ height, width: 390, screenX: 0, screenY: 844 - height });
+  const report = (newHeight: number) => {
+    height = newHeight;
+    act(() => listeners.forEach((listener) => listener({} as KeyboardEvent)));
+  };
 
   const open = () =>
     renderHook(useKeyboardHeight, {
@@ -21,13 +26,12 @@ it("on Android, a keyboard covers the navigation bar's place too", () => {
     });
   const { result } = open();
   expect(result.current).toBe(0);
-  report('keyboardDidShow', 260);
+  report(260);
   expect(result.current).toBe(308);
 
-  report('keyboardDidHide', 0);
+  report(0);
   expect(result.current).toBe(0);
 
-  vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
-  Keyboard.metrics = () => ({ height: 260, width: 390, screenX: 0, screenY: 584 });
+  height = 260;
   expect(open().result.current, 'for a view that comes while it is open').toBe(308);
 });

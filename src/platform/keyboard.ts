@@ -1,20 +1,21 @@
-import { use, useEffect, useState } from 'react';
+import { use, useSyncExternalStore } from 'react';
 import { Keyboard, TextInput } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+function subscribe(listener: () => void): () => void {
+  const subscriptions = (['keyboardDidShow', 'keyboardDidHide'] as const).map((event) =>
+    Keyboard.addListener(event, listener),
+  );
+  return () => subscriptions.forEach((subscription) => subscription.remove());
+}
+
+const heightNow = (): number => Math.max(0, (Keyboard.isVisible() && Keyboard.metrics()?.height) || 0);
+
 /** How much of the window the soft keyboard covers, from below; 0 while there is none. */
 export function useKeyboardHeight(): number {
-  // It may be open already: the next card of a practice comes while somebody types.
-  const [height, setHeight] = useState(() => (Keyboard.isVisible() ? (Keyboard.metrics()?.height ?? 0) : 0));
+  const height = useSyncExternalStore(subscribe, heightNow);
   // Android measures its keyboard down to the navigation bar, but the window goes on behind that.
   const navigationBar = use(SafeAreaInsetsContext)?.bottom ?? 0;
-  useEffect(() => {
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) => setHeight(Math.max(0, endCoordinates.height))),
-      Keyboard.addListener('keyboardDidHide', () => setHeight(0)),
-    ];
-    return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, []);
   return height && height + navigationBar;
 }
 

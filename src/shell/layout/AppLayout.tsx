@@ -9,6 +9,7 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { openOverlay, type OverlayName } from '@/dialogs/overlays';
 import { whenBackKey } from '@/platform/back';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { type ActiveRoute, currentRoute, getActiveRoute } from '../currentRoute';
 import { HeadInfoBar } from './HeadInfoBar';
 import {
@@ -35,6 +36,8 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
   const { colors } = useAppTheme();
   const { width, height, isMobile, sidebarWidth } = useLayoutSize();
   const insets = useResolvedSafeAreaInsets();
+  const bottom = isMobile ? 0 : insets.bottom;
+  const keyboardHeight = useKeyboardHeight();
   const current = currentRoute(useNavigationState(getActiveRoute), route);
   const lastShelfTab = useLastShelfTab(current.name, isMobile);
   const { lit, goTo, navigateToMainRoute } = useMainPages(navigation, highlightedRoute(current.name));
@@ -49,7 +52,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
       style={[
         styles.frame,
         { backgroundColor: colors.background, paddingTop: insets.top, paddingLeft: insets.left },
-        { paddingRight: insets.right, paddingBottom: isMobile ? 0 : insets.bottom },
+        { paddingRight: insets.right, paddingBottom: bottom },
       ]}
     >
       <View style={styles.columns}>
@@ -79,10 +82,11 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
           {isShelfTab(current.name) ? (
             <ShelfSwitchHeader activeRoute={lit} onNavigateRoute={navigateToMainRoute} />
           ) : null}
-          <View style={styles.page}>{children}</View>
+          {/* A page that ends above the keyboard scrolls its field into view. */}
+          <View style={[styles.page, { paddingBottom: Math.max(0, keyboardHeight - bottom) }]}>{children}</View>
         </View>
       </View>
-      {isMobile && !isLearning(current.name) ? (
+      {isMobile && !keyboardHeight && !isLearning(current.name) ? (
         <MobileBottomNavigation activeRoute={lit} lastShelfTab={lastShelfTab} onNavigateRoute={navigateToMainRoute} />
       ) : null}
       <Overlays />
