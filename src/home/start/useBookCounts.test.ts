@@ -32,7 +32,7 @@ it('on a new device there are no zeros while the books come down', async () => {
   await planFaults({ route: 'getMasteredElements', delayMs: 500 });
   const { result } = renderHook(() => useBookCounts('2026-03-01'));
   await act(loadLearnerData);
-  let download: Promise<void> | undefined;
+  let download: Promise<unknown> | undefined;
   act(() => void (download = useMasteredElementsStore.getState().joinServer()));
   expect(result.current.mastered).toBeNull();
   await act(() => download);
@@ -40,13 +40,7 @@ it('on a new device there are no zeros while the books come down', async () => {
 
   // Once they have come, an empty book is an empty book, whatever is fetched again.
   await act(() => AppSyncService.initialSync(true));
-  act(
-    () =>
-      void (download = useMasteredElementsStore
-        .getState()
-        .loadFromServer()
-        .then(() => {})),
-  );
+  act(() => void (download = useMasteredElementsStore.getState().loadFromServer()));
   await waitFor(() => expect(useMasteredElementsStore.getState().isLoading).toBe(true));
   expect(result.current.mastered).toBe(0);
   await act(() => download);

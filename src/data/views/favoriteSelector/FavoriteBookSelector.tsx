@@ -36,41 +36,52 @@ const LEAST_HEIGHT = 240;
 /** The sheet in which a learner files a word or sentence into a favourite book, or into a new one. */
 export function FavoriteBookSelector({ visible, item, onClose, onSuccess }: FavoriteBookSelectorProps) {
   const held = useLast(visible ? item : null); // a host may let go of its item as the sheet slides out
-  const [newName, setNewName] = useState<string | null>(null);
   const { selector } = useAppTheme().custom.favoriteLegacy;
-  const { addingTo, isCreating, addTo, addToNew } = useFiling(held, (bookName) => {
+  return (
+    <BottomSheet
+      isOpen={visible && item !== null}
+      title="添加到收藏本"
+      size={{ maxHeight: Math.max(LEAST_HEIGHT, Math.round(useWindow().height * 0.4)) }}
+      onClose={onClose}
+      onVeilPress={onClose}
+      veil={selector.overlay}
+    >
+      <Filing item={held} onClose={onClose} onSuccess={onSuccess} />
+    </BottomSheet>
+  );
+}
+
+/** Begins anew each time with the learner's books: a name that was not used belonged to another word. */
+function Filing({ item, onClose, onSuccess }: Omit<FavoriteBookSelectorProps, 'visible'>) {
+  const [newName, setNewName] = useState<string | null>(null);
+  const { addingTo, isCreating, addTo, addToNew } = useFiling(item, (bookName) => {
     onSuccess?.(bookName);
     onClose();
   });
   const create = async () => {
     if (await addToNew(newName ?? '')) setNewName(null);
   };
-  const title = newName === null ? '添加到收藏本' : '创建收藏本';
-
+  if (newName === null) {
+    return (
+      <>
+        <DialogHeader title="添加到收藏本" onClose={onClose}>
+          <NewBookButton onPress={() => setNewName('')} />
+        </DialogHeader>
+        <BookList item={item} addingTo={addingTo} onChoose={addTo} />
+      </>
+    );
+  }
   return (
-    <BottomSheet
-      isOpen={visible && item !== null}
-      title={title}
-      size={{ maxHeight: Math.max(LEAST_HEIGHT, Math.round(useWindow().height * 0.4)) }}
-      onClose={onClose}
-      onVeilPress={onClose}
-      veil={selector.overlay}
-    >
-      <DialogHeader title={title} onClose={onClose}>
-        {newName === null ? <NewBookButton onPress={() => setNewName('')} /> : null}
-      </DialogHeader>
-      {newName === null ? (
-        <BookList item={held} addingTo={addingTo} onChoose={addTo} />
-      ) : (
-        <NewBook
-          name={newName}
-          isBusy={isCreating}
-          onChange={setNewName}
-          onCancel={() => setNewName(null)}
-          onCreate={create}
-        />
-      )}
-    </BottomSheet>
+    <>
+      <DialogHeader title="创建收藏本" onClose={onClose} />
+      <NewBook
+        name={newName}
+        isBusy={isCreating}
+        onChange={setNewName}
+        onCancel={() => setNewName(null)}
+        onCreate={create}
+      />
+    </>
   );
 }
 
