@@ -1,5 +1,6 @@
 import type { WindowSize } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
+import { hasRoomForKeyboard } from '@/lesson/chrome/keyboard/caps';
 import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
 import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 
@@ -13,16 +14,13 @@ export type LessonLayout = {
   sideMargin: number;
 };
 
-const KEYBOARD_WINDOW = { width: 760, height: 860 };
-
 export function lessonLayout(window: WindowSize, mode: PracticeMode, withKeyboard: boolean): LessonLayout {
   const { width, height } = window;
   const scale = layoutScaleOf(window);
-  const isCompact = width <= 640 || height <= 760;
-  const isLarge = !isCompact && height >= KEYBOARD_WINDOW.height && width >= KEYBOARD_WINDOW.width;
   return {
     keyboardScale: clamp(Math.min((width - 48) / 620, (height - 220) / 620), 0.68, 1.12),
-    showsKeyboard: isLarge && practiceModes[mode].typing !== null && (mode === 'copy' || withKeyboard),
+    showsKeyboard:
+      hasRoomForKeyboard(window) && practiceModes[mode].typing !== null && (mode === 'copy' || withKeyboard),
     sideMargin: mode === 'learn' ? 0 : Math.max(8, Math.round(20 * scale)),
   };
 }

@@ -15,7 +15,7 @@ export const screenStyles = StyleSheet.create({
     backgroundColor: palette.surface,
     overflow: 'visible',
   },
-  toolbarTopRow: { ...row, zIndex: 20, flexWrap: 'nowrap', justifyContent: 'space-between', width: '100%' },
+  toolbarTopRow: { ...row, zIndex: 20, flexWrap: 'nowrap', justifyContent: 'space-between', gap: 12, width: '100%' },
   toolbarLeft: { ...row, flexShrink: 1, minWidth: 0, maxWidth: '78%', gap: 8 },
   backIconButton: { ...disc(32), flexShrink: 0 },
   courseTitleInline: { ...row, flexShrink: 1, minWidth: 0 },
@@ -23,7 +23,7 @@ export const screenStyles = StyleSheet.create({
   courseTitleSeparator: { flexShrink: 0, color: palette.onSurfaceVariant },
   courseUnitTitleButton: { flexShrink: 1, minWidth: 0, justifyContent: 'center', minHeight: 32 },
   courseTitleText: { fontSize: 16, fontWeight: '400', lineHeight: 19.807, color: palette.onSurface },
-  toolbarRightRail: { ...row, flex: 1, minWidth: 0, justifyContent: 'flex-end' },
+  toolbarRightRail: { ...row, flexShrink: 0, justifyContent: 'flex-end' },
 
   toolbarIconBtn: { ...centred, padding: 8, borderRadius: borderRadius.sm },
   toolbarIconBtnActive: { backgroundColor: palette.primaryContainer },

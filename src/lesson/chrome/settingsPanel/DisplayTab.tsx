@@ -14,6 +14,7 @@ import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly }
 import { OptionChips } from '@/text/OptionChips';
 import WordColorControl from '@/text/WordColorControl';
 import WordInputStyleSelector from '@/text/WordInputStyleSelector';
+import { hasRoomForKeyboard } from '../keyboard/caps';
 import { usePanelColors } from './panelColors';
 import { RecordingWaveStyleSelector } from './RecordingWaveStyleSelector';
 import { SectionCard, SettingSwitch } from './rows';
@@ -23,13 +24,7 @@ import { useBookSetting } from './useBookSetting';
 export function DisplayTab({ spellMode }: { spellMode: string }) {
   return (
     <>
-      {spellMode === 'dictation' && (
-        <SectionCard title="内容显示设置">
-          <SettingSwitch field="withPhonetic" label="显示音标" description="显示/关闭输入框上方的音标" />
-          <SettingSwitch field="withExplanation" label="显示释义" description="显示/关闭输入框上方的中文释义" />
-          <SettingSwitch field="withKeyboard" label="显示键盘" description="控制页面下方键盘显示/隐藏" />
-        </SectionCard>
-      )}
+      {spellMode === 'dictation' && <ShownContent />}
       <MainWord />
       <SectionCard>
         <MainWordSize />
@@ -52,6 +47,21 @@ export function DisplayTab({ spellMode }: { spellMode: string }) {
       </SectionCard>
       <RecordingWaveStyleSelector />
     </>
+  );
+}
+
+function ShownContent() {
+  const keyboard = '控制页面下方键盘显示/隐藏';
+  return (
+    <SectionCard title="内容显示设置">
+      <SettingSwitch field="withPhonetic" label="显示音标" description="显示/关闭输入框上方的音标" />
+      <SettingSwitch field="withExplanation" label="显示释义" description="显示/关闭输入框上方的中文释义" />
+      <SettingSwitch
+        field="withKeyboard"
+        label="显示键盘"
+        description={hasRoomForKeyboard(useWindow()) ? keyboard : `${keyboard}（当前屏幕放不下）`}
+      />
+    </SectionCard>
   );
 }
 

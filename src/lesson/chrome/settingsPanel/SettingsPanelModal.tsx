@@ -16,9 +16,10 @@ import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learn
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
-import { ACCENT, usePanelColors } from './panelColors';
+import { usePanelColors } from './panelColors';
 import { usePronunciationSample } from './samples';
 import { LESSON_SHORTCUT_ITEMS, type ShortcutItem } from './shortcutItems';
+import { TabStrip } from './TabStrip';
 import {
   activeTab,
   DEFAULT_LEARN_SETTINGS_TABS,
@@ -141,44 +142,6 @@ export function SettingsPanelModal({
   );
 }
 
-type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onSelect: (key: SettingsTabKey) => void };
-
-function TabStrip({ tabs, active, onSelect }: TabStripProps) {
-  const colors = usePanelColors();
-  return (
-    <ScrollView
-      horizontal
-      showsHorizontalScrollIndicator={false}
-      style={[styles.strip, { borderColor: colors.edge }]}
-      contentContainerStyle={styles.tabs}
-    >
-      <View role="tablist" style={styles.tabs}>
-        {tabs.map(({ key, label }) => {
-          const isActive = key === active;
-          return (
-            <Pressable
-              key={key}
-              role="tab"
-              aria-selected={isActive}
-              onPress={() => onSelect(key)}
-              style={whenPressed([styles.tab, isActive && styles.activeTab])}
-            >
-              <Label
-                style={[
-                  styles.tabText,
-                  isActive ? [styles.activeText, { color: colors.accent }] : { color: colors.quiet },
-                ]}
-              >
-                {label}
-              </Label>
-            </Pressable>
-          );
-        })}
-      </View>
-    </ScrollView>
-  );
-}
-
 const QUESTION_WIDTH = 300;
 
 /** What the learner has chosen for lessons; the reading goal of the first page is no part of it. */
@@ -230,18 +193,6 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: 16, lineHeight: 22, fontWeight: 'bold' },
   close: { alignItems: 'center', justifyContent: 'center', width: 32, height: 32, borderRadius: 16 },
-  strip: { flexGrow: 0, borderBottomWidth: 1 },
-  tabs: { flexDirection: 'row', paddingHorizontal: 4 },
-  tab: {
-    justifyContent: 'center',
-    height: 44,
-    paddingHorizontal: 10,
-    borderBottomWidth: 2,
-    borderColor: 'transparent',
-  },
-  activeTab: { borderColor: ACCENT },
-  tabText: { fontSize: 13 },
-  activeText: { fontWeight: '600' },
   body: { flex: 1 },
   content: { padding: 16 },
   footer: { minHeight: 56, justifyContent: 'center', borderTopWidth: 1 },
