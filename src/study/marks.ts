@@ -33,6 +33,9 @@ export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefine
   return [toText(id), toText(wid), toText(english).toLowerCase()].some((name) => name !== '' && names.has(name));
 }
 
+/** A star that is pressed takes the word out of one book, and stays lit for the others. */
+export const STILL_FAVORITE = '已从一个收藏本移除，其他收藏本中还有';
+
 const MASTERED_PROBLEMS = new Map([
   ['Word already exists', '该内容已在掌握列表中'],
   ['Word content is incomplete', '当前内容缺少英文或中文释义，未标记为掌握'],

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { firstText, toText } from '@/app/values/values';
-import { type FavoriteCandidate, findFavorite } from '@/data/books/favoriteRules';
+import { type FavoriteBook, type FavoriteCandidate, findFavorite } from '@/data/books/favoriteRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -8,7 +8,7 @@ import { useLearner } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { type WordLearnWord } from '@/lesson/engine/wordLesson';
 import type { StudyPlace } from '@/study/recorder';
-import { toggleMastered } from '@/study/marks';
+import { STILL_FAVORITE, toggleMastered } from '@/study/marks';
 import { openPanel, showSessionNotice, usePracticePanels } from './panels';
 import { currentWord } from './practice';
 import { usePractice, usePracticeHost } from './practiceContext';
@@ -20,6 +20,9 @@ function useWordAtHand(): WordLearnWord | undefined {
   const heard = usePracticePanels((panels) => panels.heard?.word);
   return isWalkman ? heard : typed;
 }
+
+const findFavoriteWord = (books: readonly FavoriteBook[], { wid, display }: WordLearnWord) =>
+  findFavorite(books, wid ?? '') ?? findFavorite(books, display);
 
 /** By its id where both have one, else by its text. */
 function findMastered(elements: readonly MasteredElement[], word: WordLearnWord): MasteredElement | undefined {
@@ -59,14 +62,11 @@ export function useWordActions() {
   const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid));
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const elements = useMasteredElementsStore((store) => store.masteredElements);
-  const favorite = useMemo(() => {
-    if (!word) return null;
-    return findFavorite(books, word.wid ?? '') ?? findFavorite(books, word.display);
-  }, [books, word]);
+  const favorite = useMemo(() => word && findFavoriteWord(books, word), [books, word]);
   const mastered = useMemo(() => word && findMastered(elements, word), [elements, word]);
 
   return {
-    isFavorite: favorite !== null,
+    isFavorite: Boolean(favorite),
     isMastered: mastered !== undefined,
 
     playWord(): void {
@@ -75,8 +75,9 @@ export function useWordActions() {
 
     async toggleWordFavorite(): Promise<void> {
       if (!word) return;
-      if (favorite) await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
-      else openPanel('favorite', word);
+      if (!favorite) return openPanel('favorite', word);
+      await useFavoriteBooksStore.getState().removeFromBook(favorite.bookId, favorite.itemId);
+      if (findFavoriteWord(useFavoriteBooksStore.getState().favoriteBooks, word)) showSessionNotice(STILL_FAVORITE);
     },
 
     async toggleWordMastered(): Promise<void> {

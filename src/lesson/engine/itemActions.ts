@@ -2,7 +2,7 @@ import { showAlert } from '@/platform/alert';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
-import { isMarked, masteredNames, NOTICE_MS, toggleMastered } from '@/study/marks';
+import { isMarked, masteredNames, NOTICE_MS, STILL_FAVORITE, toggleMastered } from '@/study/marks';
 import { currentItem } from './answering';
 import { type Item, markKeyOf } from './items';
 import { useLesson, useLessonMachine } from './lessonContext';
@@ -88,8 +88,7 @@ export function useItemActions() {
       const key = favoriteKeyOf(current, host);
       const favorites = useFavoriteBooksStore.getState();
       await favorites.removeFavorite(key);
-      // Each press takes it out of one book, and the star stays lit for the others.
-      const text = favorites.isFavorite(key) ? '已从一个收藏本移除，其他收藏本中还有' : '已取消收藏';
+      const text = favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏';
       showNotice({ text, type: 'success', duration: NOTICE_MS });
     },
   };
