@@ -66,6 +66,16 @@ it('keeps a recording until it is answered, and asks only for the reply once the
   expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
 });
 
+it('offers the reply that a learner did not wait for', async () => {
+  const spoken = { id: 'u', role: 'user', turnNo: 2, inputType: 'voice', clientSentenceId: 'c', text: 'Hi' };
+  const getMessages = async () => ({ messages: [line('hello', 1), { ...spoken, status: 'answered' }] });
+  const completeVoiceMessage = vi.fn(async () => answered());
+  const { talk, last, state } = await open({ getMessages, completeVoiceMessage });
+  expect(last().status).toBe('failed');
+  expect(await talk.retryMessage(last(), turn)).toBe(true);
+  expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
+});
+
 it('never calls a sentence answered that has no reply yet', async () => {
   const { talk, last } = await open({ sendMessage: async () => ({ processing: true, userSentence: { text: 'Hi' } }) });
   expect(await talk.sendMessage('Hi', turn)).toBe(false);

@@ -162,7 +162,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   async function runTurn(sentenceId: string, text: string, given: TurnOptions): Promise<boolean> {
     const sessionId = get().session?.id;
     const recording = recordings.get(sentenceId);
-    if (!sessionId || !(recording ? recording.audioBase64 : text.trim())) return false;
+    if (!sessionId || !(recording ? recording.isAccepted || recording.audioBase64 : text.trim())) return false;
     const options = { ...given, teacherFeedbackEnabled: given.teacherFeedbackEnabled ?? true };
     if (get().messages.some(hasSentenceId(sentenceId))) {
       patch(hasSentenceId(sentenceId), { status: 'sending' });
@@ -202,6 +202,14 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
   const isActive = () => get().session?.status === 'active';
 
+  /** Whoever left while the coach was thinking has a sentence without a reply: a retry asks for it. */
+  function offerMissingReply(): void {
+    const last = get().messages.at(-1);
+    if (!isActive() || last?.role !== 'user' || last.inputType !== 'voice' || !last.clientSentenceId) return;
+    recordings.set(last.clientSentenceId, { audioBase64: '', audioUrl: '', durationMs: 0, isAccepted: true });
+    patch(({ id }) => id === last.id, { status: 'failed' });
+  }
+
   return {
     store,
     setError: (error: string) => set({ error }),
@@ -237,6 +245,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
           autoPlayMessageId: autoPlayOpeningMessage && first?.role === 'assistant' && !others.length ? first.id : null,
           sessionFeedback: feedbackOf(reply),
         });
+        offerMissingReply();
         return true;
       });
       return Boolean(isOpen);

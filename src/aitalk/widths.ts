@@ -4,5 +4,8 @@ export type WidthClass = 'wide' | 'medium' | 'narrow' | 'compact';
 export const hasHistoryColumn = (width: number): boolean => width >= 1280;
 export const hasCoachColumn = (width: number): boolean => width >= 1024;
 
+/** Below it a phone on its side, one with its keyboard open, or a page twice its size has no room for a header. */
+export const LEAST_HEIGHT_WITH_HEADER = 480;
+
 export const widthClass = (width: number): WidthClass =>
   hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';

@@ -7,7 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
-import { useKeyboardHeight } from '@/platform/keyboard';
+import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
 import ConversationHistory from '../panels/ConversationHistory';
@@ -16,10 +16,10 @@ import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
-import { hasCoachColumn, hasHistoryColumn } from '../widths';
+import { hasCoachColumn, hasHistoryColumn, LEAST_HEIGHT_WITH_HEADER } from '../widths';
 import ChatComposer from './ChatComposer';
 import ChatMessageList from './ChatMessageList';
-import { TalkHeader } from './TalkHeader';
+import { EndOrBegin, TalkHeader } from './TalkHeader';
 import { useTalk, type Talk } from './useTalk';
 
 /** One conversation with a coach. */
@@ -32,7 +32,7 @@ export const AiTalkSessionScreen = (props: RouteProps<'AiTalkSession'>) => (
 function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const s = useAiTalkStyles();
   const talk = useTalk(props);
-  const { width } = useWindow();
+  const { width, height } = useWindow();
   const [isFocusMode, setIsFocusMode] = useState(false);
   const [drawer, setDrawer] = useState<DrawerKind | null>(null);
   const isHistoryShown = !isFocusMode && hasHistoryColumn(width);
@@ -40,23 +40,36 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
+  const room = isWindowCutByKeyboard ? height : height - keyboardHeight;
+  /** The toolbar holds all buttons, so that what the coach asks is read while the answer is typed. */
+  const isLow = room < LEAST_HEIGHT_WITH_HEADER && !hasCoachColumn(width) && !isFocusMode;
+  const drawerButtons = !isFocusMode && (
+    <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
+  );
 
   return (
     <View style={[s.sessionPage, { paddingBottom: keyboardHeight ? keyboardHeight + 8 : bottom }]}>
-      <Toolbar sceneName={talk.session?.sceneName} onBack={talk.openLobby} />
+      <Toolbar sceneName={talk.session?.sceneName} onBack={talk.openLobby}>
+        {isLow && talk.isReady && (
+          <>
+            {drawerButtons}
+            <EndOrBegin talk={talk} isBare />
+          </>
+        )}
+      </Toolbar>
       <View style={s.workspace}>
         <SideColumn isShown={isHistoryShown}>
           <TalkHistory talk={talk} />
         </SideColumn>
-        <View style={s.conversationPanel}>
-          <TalkHeader
-            talk={talk}
-            isFocusMode={isFocusMode}
-            onToggleFocus={isFocusMode || hasCoachColumn(width) ? () => setIsFocusMode(!isFocusMode) : undefined}
-          />
-          <Conversation talk={talk}>
-            {!isFocusMode && <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} onOpen={setDrawer} />}
-          </Conversation>
+        <View style={[s.conversationPanel, isLow && s.conversationPanelLow]}>
+          {!isLow && (
+            <TalkHeader
+              talk={talk}
+              isFocusMode={isFocusMode}
+              onToggleFocus={isFocusMode || hasCoachColumn(width) ? () => setIsFocusMode(!isFocusMode) : undefined}
+            />
+          )}
+          <Conversation talk={talk}>{!isLow && drawerButtons}</Conversation>
         </View>
         <SideColumn isShown={isCoachShown} isRight>
           <TalkCoaches talk={talk} />
@@ -72,7 +85,9 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   );
 }
 
-function Toolbar({ sceneName, onBack }: { sceneName?: string; onBack(): void }) {
+type ToolbarProps = { sceneName?: string; onBack(): void; children: React.ReactNode };
+
+function Toolbar({ sceneName, onBack, children }: ToolbarProps) {
   const s = useAiTalkStyles();
   const { muted } = useIconColors();
   const { top } = useResolvedSafeAreaInsets();
@@ -90,6 +105,7 @@ function Toolbar({ sceneName, onBack }: { sceneName?: string; onBack(): void }) 
           </Label>
         </View>
       </View>
+      {children}
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { Press } from '../Press';
 import { useAiTalkStyles, useIconColors } from '../theme';
 
@@ -85,6 +86,7 @@ function TextBar({
   const s = useAiTalkStyles();
   const { muted, idleSend } = useIconColors();
   const [isFocused, setIsFocused] = useState(false);
+  const hasRoom = useWindow().width >= 390;
   const hasText = value.trim() !== '';
   const cantSend = disabled || isRecording || !hasText;
   return (
@@ -103,7 +105,7 @@ function TextBar({
           value={value}
           onChangeText={onChangeText}
           editable={!disabled}
-          placeholder="输入一句英文，开始练习…"
+          placeholder={hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
           placeholderTextColor="#8f9ab0"
           allowFontScaling={false}
           autoCapitalize="sentences"

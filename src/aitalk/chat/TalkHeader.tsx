@@ -12,16 +12,16 @@ const ACTION_COLOR = '#8f9ab0';
 type TalkHeaderProps = {
   talk: Talk;
   isFocusMode: boolean;
-  /** Absent where there is nothing to hide. */ onToggleFocus?(): void;
+  /** Absent where there is nothing to hide. */
+  onToggleFocus?(): void;
 };
 
 /** Who the learner talks to, and the way out. */
 export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps) {
   const s = useAiTalkStyles();
-  const { session, isActive, isSending, isEnding } = talk;
+  const { session, isActive } = talk;
   const { name = 'AI 助教', accentLabel = '英语', genderLabel = 'AI 助教' } = session?.role ?? {};
   const isNarrow = useWindow().width < 480;
-  const isLocked = isSending || isEnding;
   return (
     <View style={s.header}>
       <View style={s.headerBrand}>
@@ -59,18 +59,31 @@ export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps
               <Label style={s.focusModeButtonText}>{isFocusMode ? '退出专注' : '专注模式'}</Label>
             </Press>
           )}
-          <Press
-            styles={[s.headerAction, isLocked && s.headerActionDisabled]}
-            hovered={s.headerActionHovered}
-            disabled={isLocked}
-            hitSlop={7}
-            onPress={isActive ? talk.endConversation : talk.openLobby}
-          >
-            <Icon name={isActive ? 'power' : 'plus'} size={16} color={ACTION_COLOR} />
-            <Label style={s.headerActionText}>{!isActive ? '新建对话' : isEnding ? '正在结束…' : '结束会话'}</Label>
-          </Press>
+          <EndOrBegin talk={talk} />
         </View>
       )}
     </View>
+  );
+}
+
+/** Ends the conversation, or leads to the next one. */
+export function EndOrBegin({ talk, isBare = false }: { talk: Talk; isBare?: boolean }) {
+  const s = useAiTalkStyles();
+  const { isActive, isSending, isEnding } = talk;
+  const isLocked = isSending || isEnding;
+  const hasIcon = useWindow().width >= 360 || isBare; // else the title needs the room
+  const label = !isActive ? '新建对话' : isEnding ? '正在结束…' : '结束会话';
+  return (
+    <Press
+      label={label}
+      styles={[isBare ? s.sessionToolbarAction : s.headerAction, isLocked && s.headerActionDisabled]}
+      hovered={isBare ? undefined : s.headerActionHovered}
+      disabled={isLocked}
+      hitSlop={isBare ? 4 : 7}
+      onPress={isActive ? talk.endConversation : talk.openLobby}
+    >
+      {hasIcon && <Icon name={isActive ? 'power' : 'plus'} size={isBare ? 20 : 16} color={ACTION_COLOR} />}
+      {!isBare && <Label style={s.headerActionText}>{label}</Label>}
+    </Press>
   );
 }

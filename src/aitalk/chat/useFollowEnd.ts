@@ -35,6 +35,10 @@ export function useFollowEnd(newestLine: string) {
         now.top = contentOffset.y;
         now.heightAtTop = contentSize.height;
       },
+      /** The keyboard opens or closes. */
+      onLayout(): void {
+        if (place.current.isFollowing) list.current?.scrollToEnd({ animated: false });
+      },
       onContentSizeChange(_width: number, height: number): void {
         const now = place.current;
         if (now.isReadingBack) list.current?.scrollTo({ y: now.top + height - now.height, animated: false });

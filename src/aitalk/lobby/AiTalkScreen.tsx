@@ -13,13 +13,10 @@ import { SideColumn } from '../panels/SideColumn';
 import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
-import { widthClass } from '../widths';
+import { LEAST_HEIGHT_WITH_HEADER, widthClass } from '../widths';
 import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
 import { useLobby, type Lobby } from './useLobby';
-
-/** Below it a phone on its side, or a page twice its size, has no room for a greeting. */
-const LEAST_HEIGHT_WITH_HEADER = 480;
 
 /** Where conversations begin: scenes, coaches, and today's practice. */
 export const AiTalkScreen = (props: RouteProps<'AiTalk'>) => (

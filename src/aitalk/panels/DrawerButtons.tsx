@@ -5,7 +5,13 @@ import { Press } from '../Press';
 import { useAiTalkStyles, useIconColors } from '../theme';
 import type { DrawerKind } from './SideDrawer';
 
-type DrawerButtonsProps = { hasHistory: boolean; hasCoach: boolean; onOpen(kind: DrawerKind): void };
+type DrawerButtonsProps = {
+  hasHistory: boolean;
+  hasCoach: boolean;
+  /** Icons in a toolbar, in place of a row of their own. */
+  isBare?: boolean;
+  onOpen(kind: DrawerKind): void;
+};
 
 const BUTTONS = [
   { kind: 'history', icon: 'message-outline', label: '最近会话' },
@@ -13,11 +19,18 @@ const BUTTONS = [
 ] as const;
 
 /** For the panels that have no column of their own. */
-export function DrawerButtons({ hasHistory, hasCoach, onOpen }: DrawerButtonsProps) {
+export function DrawerButtons({ hasHistory, hasCoach, isBare = false, onOpen }: DrawerButtonsProps) {
   const s = useAiTalkStyles();
   const { accent } = useIconColors();
   const shown = BUTTONS.filter(({ kind }) => (kind === 'history' ? hasHistory : hasCoach));
   if (!shown.length) return null;
+  if (isBare) {
+    return shown.map(({ kind, icon, label }) => (
+      <Press key={kind} label={label} styles={s.sessionToolbarAction} hitSlop={4} onPress={() => onOpen(kind)}>
+        <Icon name={icon} size={20} color={accent} />
+      </Press>
+    ));
+  }
   return (
     <View style={s.collapsedPanelActions}>
       {shown.map(({ kind, icon, label }) => (

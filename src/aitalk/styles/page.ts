@@ -26,6 +26,7 @@ export const pageStyles = StyleSheet.create({
   sideColumn: { alignSelf: 'stretch', flexShrink: 0, overflow: 'hidden' },
   coachColumn: { alignItems: 'flex-end' },
   conversationPanel: { ...panel, flex: 1, minWidth: 0, minHeight: 0, padding: 18 },
+  conversationPanelLow: { padding: 8 },
 
   sessionToolbar: {
     height: 48,
@@ -41,6 +42,7 @@ export const pageStyles = StyleSheet.create({
   },
   sessionToolbarLeft: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   sessionToolbarBack: { width: 30, height: 30, alignItems: 'center', justifyContent: 'center' },
+  sessionToolbarAction: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center' },
   sessionToolbarPath: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   sessionToolbarTitle: { fontSize: 14, color: '#5b6a80' },
   sessionToolbarDivider: { fontSize: 14, color: '#94a3b8' },

@@ -138,8 +138,8 @@ export const panelStyles = StyleSheet.create({
   coachPanelTitle: { ...heading, fontSize: 15, marginBottom: 12 },
   coachGrid: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   coachCard: {
-    width: '48%',
-    flexShrink: 1,
+    flexBasis: '40%', // and the gap: two in a row on the smallest phone too
+    flexGrow: 1,
     minHeight: 160,
     alignItems: 'center',
     justifyContent: 'center',

@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 44,
     left: 0,
-    minWidth: 200,
+    minWidth: 224, // the two numbers and their button
     paddingVertical: 6,
     borderWidth: 1,
     borderRadius: 14,
