@@ -5,7 +5,9 @@ import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import type { Item } from './items';
 import type { Lesson, LessonPlace } from './lesson';
+import { closePanel, openPanel } from './lessonPanels';
 import { createPorts } from './ports';
+import type { SoundWish } from './wishes';
 
 const place: LessonPlace = {
   courseId: 'mistake-book-all',
@@ -38,6 +40,19 @@ test("the day's clock stops with the lesson, by whatever way the learner leaves 
   ports.setStudying(true);
   await leave();
   expect(onStudying).toHaveBeenLastCalledWith(false);
+});
+
+test('a question that comes under the open settings is said once they close', async () => {
+  const say = vi.fn();
+  const voice = { say, prepare() {}, async playEffect() {} };
+  const { ports, leave } = createPorts({ place: () => place, voice, lesson: () => ({}) as Lesson, onStudying() {} });
+  const wish = { token: '2:asking:0' } as SoundWish;
+  openPanel('settings');
+  ports.say(wish);
+  expect(say).toHaveBeenLastCalledWith(null);
+  closePanel();
+  expect(say).toHaveBeenLastCalledWith(wish);
+  await leave();
 });
 
 test.each([

@@ -45,6 +45,17 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   const visit = createVisit({ save: () => void save() });
 
+  // Under the open settings the next question may come by itself. There, samples are to be heard: it is said afterwards.
+  const isHushed = () => useLessonPanels.getState().open === 'settings';
+  let unsaid: SoundWish | null = null;
+  function say(wish: SoundWish | null): void {
+    unsaid = isHushed() ? wish : null;
+    voice.say(unsaid ? null : wish);
+  }
+  const stopWaiting = useLessonPanels.subscribe(() => {
+    if (unsaid && !isHushed()) say(unsaid);
+  });
+
   function session(state: Lesson, isCourseCompleted: boolean): JsonRecord {
     const item = currentItem(state);
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
@@ -100,8 +111,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
     },
     effectSound: voice.playEffect,
-    // Under the open settings the next question may come by itself: there, samples are to be heard.
-    say: (wish) => voice.say(useLessonPanels.getState().open === 'settings' ? null : wish),
+    say,
     prepare: voice.prepare,
     setStudying(isStudying) {
       visit.setStudying(isStudying);
@@ -135,6 +145,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     ports,
     /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {
+      stopWaiting();
       ports.setStudying(false);
       if (isEnding) return; // a finished lesson is on its way already
       const saved = save();
