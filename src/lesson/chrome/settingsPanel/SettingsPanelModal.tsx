@@ -144,9 +144,9 @@ export function SettingsPanelModal({
 
 const QUESTION_WIDTH = 300;
 
-/** What the learner has chosen for lessons; the reading goal of the first page is no part of it. */
+/** What the learner has chosen for lessons; the first page's reading goal and the app's sidebar are no part of it. */
 function resetSettings(): void {
-  const { homeReadingTargetMinutes: _goal, ...settings } = DEFAULT_BOOK_SETTINGS;
+  const { homeReadingTargetMinutes: _goal, isSidebarCollapsed: _sidebar, ...settings } = DEFAULT_BOOK_SETTINGS;
   changeBookSettings(settings);
 }
 

@@ -126,7 +126,8 @@ it('sets how the walkman plays', async () => {
 });
 
 it('brings the first settings of lessons back, and nothing else', async () => {
-  changeBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, homeReadingTargetMinutes: 40 });
+  const others = { homeReadingTargetMinutes: 40, isSidebarCollapsed: true };
+  changeBookSettings({ withPhonetic: false, wordFontSizeLevel: 3, ...others });
   changeWalkmanSettings({ playCount: 7 });
   await open();
   press('button', '恢复默认设置');
@@ -134,7 +135,7 @@ it('brings the first settings of lessons back, and nothing else', async () => {
   expect(settings().wordFontSizeLevel).toBe(3);
   press('button', '恢复默认设置');
   press('button', '确认恢复');
-  expect(settings()).toEqual({ ...DEFAULT_BOOK_SETTINGS, homeReadingTargetMinutes: 40 });
+  expect(settings()).toEqual({ ...DEFAULT_BOOK_SETTINGS, ...others });
   expect(walkman().playCount).toBe(7);
 });
 
