@@ -2,7 +2,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
+import { useWindow } from '@/app/screen/useWindow';
+import { TextActionButton } from '@/lesson/chrome/tips/buttons';
+import { tipsSizes } from '@/lesson/chrome/tips/tipsRules';
+import { useLesson } from '@/lesson/engine/lessonContext';
 import { openPanel, toggleFocusMode } from '@/lesson/engine/lessonPanels';
+import { useSteps } from '@/lesson/engine/steps';
+import { useHasKeyboard } from '@/lesson/views/useHasKeyboard';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
@@ -10,9 +16,26 @@ import { useLessonColors } from '@/text/lessonStyles/colors';
 export function FocusModeButtons() {
   const { top, right } = useResolvedSafeAreaInsets();
   return (
-    <View {...keepFocus} style={[own.row, { top: Math.max(top + 8, 12), right: Math.max(right + 12, 12) }]}>
-      <RoundButton label="退出专注模式" icon="image-filter-center-focus" onPress={toggleFocusMode} />
-      <RoundButton label="学习设置" icon="cog" onPress={() => openPanel('settings')} />
+    <>
+      <View {...keepFocus} style={[own.row, { top: Math.max(top + 8, 12), right: Math.max(right + 12, 12) }]}>
+        <RoundButton label="退出专注模式" icon="image-filter-center-focus" onPress={toggleFocusMode} />
+        <RoundButton label="学习设置" icon="cog" onPress={() => openPanel('settings')} />
+      </View>
+      <WayOn />
+    </>
+  );
+}
+
+/** From an answer, and from a sentence to read. A keyboard has Enter for it; a finger would be stuck here. */
+function WayOn() {
+  const { leave } = useSteps();
+  const { width } = useWindow();
+  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  const isWaiting = useLesson(({ mode, question }) => question.phase === 'answer' || mode === 'learn');
+  if (hasKeyboard || !isWaiting) return null;
+  return (
+    <View style={own.wayOn}>
+      <TextActionButton label="下一题" sizes={tipsSizes(width)} isPrimary onPress={leave} />
     </View>
   );
 }
@@ -35,6 +58,7 @@ function RoundButton({ label, icon, onPress }: RoundButtonProps) {
 }
 
 const own = StyleSheet.create({
+  wayOn: { alignItems: 'center', paddingVertical: 8 },
   row: { position: 'absolute', zIndex: 60, flexDirection: 'row', gap: 8 },
   button: { width: 38, height: 38, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
 });
