@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
 import { beginLesson, expect, storedText, test } from './session.ts';
 
 const WIDE = { width: 1280, height: 800 };
@@ -73,6 +74,18 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   }).toPass();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('in focus mode a finger gets on to the next sentence', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
+    settings: { practiceSettings: { ...DEFAULT_PRACTICE_SETTINGS, mode: 'learn' } },
+  });
+  await page.getByRole('button', { name: '专注模式' }).click();
+  await expect(page.getByRole('button', { name: '退出专注模式' })).toBeVisible();
+  const first = page.getByText('打扰一下，请问值机柜台在哪里？');
+  await expect(first).toBeVisible();
+  await page.getByRole('button', { name: '下一题' }).click();
+  await expect(first).toBeHidden();
 });
 
 test('a learner chooses another way to practise, and finds it again', async ({ page, openSignedIn }) => {
