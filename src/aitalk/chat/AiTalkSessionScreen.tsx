@@ -6,8 +6,8 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
-import { useWindow } from '@/app/screen/useWindow';
-import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
+import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
 import ConversationHistory from '../panels/ConversationHistory';
@@ -32,7 +32,7 @@ export const AiTalkSessionScreen = (props: RouteProps<'AiTalkSession'>) => (
 function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const s = useAiTalkStyles();
   const talk = useTalk(props);
-  const { width, height } = useWindow();
+  const { width } = useWindow();
   const [isFocusMode, setIsFocusMode] = useState(false);
   const [drawer, setDrawer] = useState<DrawerKind | null>(null);
   const isHistoryShown = !isFocusMode && hasHistoryColumn(width);
@@ -40,9 +40,8 @@ function TalkPage(props: RouteProps<'AiTalkSession'>) {
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 14 });
   const keyboardHeight = useKeyboardHeight();
   const closeDrawer = () => setDrawer(null);
-  const room = isWindowCutByKeyboard ? height : height - keyboardHeight;
   /** The toolbar holds all buttons, so that what the coach asks is read while the answer is typed. */
-  const isLow = room < LEAST_HEIGHT_WITH_HEADER && !hasCoachColumn(width) && !isFocusMode;
+  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_HEADER && !hasCoachColumn(width) && !isFocusMode;
   const drawerButtons = !isFocusMode && (
     <DrawerButtons hasHistory={!isHistoryShown} hasCoach={!isCoachShown} isBare={isLow} onOpen={setDrawer} />
   );

@@ -1,11 +1,19 @@
 import { useMemo, useSyncExternalStore } from 'react';
 import { Dimensions, useWindowDimensions } from 'react-native';
+import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { isMobileWidth, onScreenChange, roundWindow, type WindowSize } from './screen';
 
 /** The window's size in whole points. */
 export function useWindow(): WindowSize {
   const { width, height } = useWindowDimensions();
   return useMemo(() => roundWindow({ width, height }), [width, height]);
+}
+
+/** What the keyboard on the screen leaves of the window's height. */
+export function useFreeHeight(): number {
+  const { height } = useWindow();
+  const keyboardHeight = useKeyboardHeight();
+  return isWindowCutByKeyboard ? height : height - keyboardHeight;
 }
 
 function subscribe(listener: () => void): () => void {

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
+import { useFreeHeight } from '@/app/screen/useWindow';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { LessonToolbar } from '@/lesson/chrome/bar/LessonToolbar';
 import { ProgressSection } from '@/lesson/chrome/bar/ProgressSection';
@@ -7,7 +8,6 @@ import { clockText } from '@/lesson/chrome/bar/titles';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { openPanel, showNotice, toggleFocusMode } from '@/lesson/engine/lessonPanels';
-import { useFreeHeight } from '@/lesson/views/softKeyboard';
 import { useNativeDriver } from '@/platform/animation';
 import { reportedItem } from './reportedItem';
 import { useLessonCounts } from './useLessonProgress';

@@ -6,8 +6,8 @@ import logo from '../../../assets/images/logo.png';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppTheme } from '@/app/theme/themes';
-import { useWindow } from '@/app/screen/useWindow';
-import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
+import { useFreeHeight } from '@/app/screen/useWindow';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import type { Notice } from './useAccountForm';
 import { useWidthClass } from './useWidthClass';
 
@@ -26,11 +26,10 @@ const PICTURE = { smallest: 170, largest: 240 };
  * What stands above the form: Lexi at work, or the app's name. Where the notice has no room to float, `isTight`, it takes
  * the place of the name, and the form scrolls below it.
  */
-function useHead(formHeight: number, keyboardHeight: number) {
+function useHead(formHeight: number) {
   const { isDesktop } = useWidthClass();
-  const { height } = useWindow();
+  const pageHeight = useFreeHeight();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 20, minimumBottomInset: 20 });
-  const pageHeight = isWindowCutByKeyboard ? height : height - keyboardHeight;
   const room = pageHeight - insets.top - insets.bottom - formHeight;
   const hasPicture = !isDesktop && room >= PICTURE.smallest;
   return {
@@ -46,7 +45,7 @@ function useHead(formHeight: number, keyboardHeight: number) {
 export function AuthPage({ notice, formHeight, children }: AuthPageProps) {
   const { login } = useAppTheme().custom.authLegacy;
   const keyboardHeight = useKeyboardHeight();
-  const { insets, isDesktop, pictureHeight, isTight, noticeTop } = useHead(formHeight, keyboardHeight);
+  const { insets, isDesktop, pictureHeight, isTight, noticeTop } = useHead(formHeight);
   const isNameCovered = isTight && notice !== null;
   const padding = {
     paddingTop: isNameCovered ? 0 : isTight ? noticeTop : insets.top,

@@ -9,7 +9,7 @@ import { DESKTOP_MIN_WIDTH, PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize }
 import { roundHalfUp } from '@/text/rounding';
 import { ItemMark } from '../ItemMark';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE, useLessonSizes } from '../lessonSizes';
-import { useSoftKeyboardVisible } from '../softKeyboard';
+import { useSoftKeyboardVisible } from '../useSoftKeyboardVisible';
 import { CopyInputSection } from './CopyInputSection';
 
 const LEAST_SIZE = 12;

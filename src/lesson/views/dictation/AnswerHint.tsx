@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { Icon, type IconName } from '@/app/components/Icon';
-import { useWindow } from '@/app/screen/useWindow';
+import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
 import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '@/lesson/engine/answering';
@@ -17,7 +17,6 @@ import { useWordOverlays } from '@/words/useWordOverlays';
 import { WordOverlays } from '@/words/WordOverlays';
 import AnswerHintSyntaxPreview from '../answer/AnswerHintSyntaxPreview';
 import { useWordStyle } from '../lessonSizes';
-import { useFreeHeight } from '../softKeyboard';
 
 const TEXT_SIZE = 30;
 const MAX_ROWS = 2;
