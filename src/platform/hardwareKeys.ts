@@ -1,5 +1,4 @@
 import { NativeModule, requireOptionalNativeModule } from 'expo';
-import { modalBack } from './back';
 
 /** By the names that browsers use. The modifiers are those held at this press: none is remembered. */
 export type HardwareKey = {
@@ -42,9 +41,7 @@ export const hardwareKeys: HardwareKeys = {
       const now = performance.now();
       const isSame = press.key === last.key && now - last.at < SAME_PRESS_MS;
       last = { key: press.key, at: now };
-      if (isSame && !press.isRepeat) return;
-      // A `Modal` closes at Escape by itself; what is drawn inside a page does so here.
-      if (!onKey(press) && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.({} as never);
+      if (!isSame || press.isRepeat) onKey(press);
     });
     return () => subscription?.remove();
   },

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { modalBack } from '@/platform/back';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { type KeyPress, normalizeKey } from './keyPress';
 
@@ -17,7 +18,12 @@ let stopListening: (() => void) | undefined;
 export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => void {
   const layer = { read, passesOn };
   layers.push(layer);
-  stopListening ??= hardwareKeys.listen((press) => pressKey({ ...press, key: normalizeKey(press.key, press.code) }));
+  stopListening ??= hardwareKeys.listen((press) => {
+    const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
+    // Browsers and a `Modal` close at Escape by themselves; on Android, what is drawn inside a page does so here.
+    if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.({} as never);
+    return isTaken;
+  });
   return () => {
     const place = layers.indexOf(layer);
     if (place >= 0) layers.splice(place, 1);
