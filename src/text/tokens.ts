@@ -93,3 +93,13 @@ export function alignHintPartsToWordTokens(
   const rest = [...hintParts];
   return tokens.map((token) => (hasLetterOrDigit(token) ? (rest.shift() ?? '') : ''));
 }
+
+/** Each word with the marks behind it: drawn as one, no line begins with a question mark. */
+export function groupWithMarks<Token>(tokens: readonly Token[], isMark: (token: Token) => boolean): Token[][] {
+  const groups: Token[][] = [];
+  for (const token of tokens) {
+    if (groups.length && isMark(token)) groups.at(-1)!.push(token);
+    else groups.push([token]);
+  }
+  return groups;
+}

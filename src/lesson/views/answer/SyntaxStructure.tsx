@@ -8,6 +8,7 @@ import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { groupWithMarks } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
 import type { TappedWord } from '@/words/popup/popupWord';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
@@ -50,16 +51,22 @@ export function SyntaxStructure({ chunks, look, ...props }: SyntaxStructureProps
   const { rowGap, columnGap, width } = look;
   return (
     <View style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
-      {chunks.map((chunk) =>
-        chunk.tokens.length && chunk.tokens.every(isPunctuationToken) ? (
-          <Marks key={chunk.id} chunk={chunk} {...drawing} />
-        ) : (
-          <Block key={chunk.id} chunk={chunk} {...drawing} />
-        ),
-      )}
+      {groupWithMarks(chunks, isMarks).map((group) => (
+        <View key={group[0]!.id} style={[styles.group, { rowGap, columnGap }]}>
+          {group.map((chunk) =>
+            isMarks(chunk) ? (
+              <Marks key={chunk.id} chunk={chunk} {...drawing} />
+            ) : (
+              <Block key={chunk.id} chunk={chunk} {...drawing} />
+            ),
+          )}
+        </View>
+      ))}
     </View>
   );
 }
+
+const isMarks = ({ tokens }: SyntaxChunk): boolean => tokens.length > 0 && tokens.every(isPunctuationToken);
 
 type ChunkProps = Omit<SyntaxStructureProps, 'chunks'> & { chunk: SyntaxChunk };
 
@@ -273,6 +280,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     alignSelf: 'center',
   },
+  group: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', maxWidth: '100%' },
   chunk: { alignItems: 'center', maxWidth: '100%' },
   block: { flexDirection: 'row', justifyContent: 'center', minWidth: 32, maxWidth: '100%' },
   wrapping: { flexWrap: 'wrap' },

@@ -5,6 +5,7 @@ import { currentItem, revealCountOf } from '@/lesson/engine/answering';
 import { isGradable } from '@/lesson/engine/answerText';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { groupWithMarks } from '@/text/tokens';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
 import { WordCell } from './WordCell';
@@ -29,7 +30,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           },
         ]}
       >
-        {withTheirMarks(words).map((group) => (
+        {groupWithMarks([...words.keys()], (word) => !isGradable(words[word])).map((group) => (
           <View key={group[0]} style={[styles.group, { columnGap: layout.columnGap }]}>
             {group.map((word) => {
               const expected = words[word]!;
@@ -49,16 +50,6 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
       <MissHint />
     </View>
   );
-}
-
-/** The places of the words, each with those of the marks behind it: no row begins with a question mark. */
-function withTheirMarks(words: readonly string[]): number[][] {
-  const groups: number[][] = [];
-  words.forEach((word, place) => {
-    if (groups.length && !isGradable(word)) groups.at(-1)!.push(place);
-    else groups.push([place]);
-  });
-  return groups;
 }
 
 /** Sentences may have a line above their words and one below; a learner's own books have neither. */

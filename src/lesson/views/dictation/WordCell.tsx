@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
+import { isGradable } from '@/lesson/engine/answerText';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
 import {
@@ -24,7 +25,8 @@ export function WordCell(props: WordCellProps) {
   const machine = useLessonMachine();
   const font = useWordStyle();
   const { dark } = useAppTheme();
-  const isLast = useLesson(({ question }) => word === question.words.length - 1);
+  const isLast = useLesson(({ question }) => word === question.words.findLastIndex(isGradable));
+  const number = useLesson(({ question }) => question.words.slice(0, word + 1).filter(isGradable).length);
   const isOnly = useLesson(({ question }) => question.words.length < 2);
   const widthOf = useMemo(
     () =>
@@ -46,7 +48,7 @@ export function WordCell(props: WordCellProps) {
       <View style={[styles.cell, { width, height }, look.frame]}>
         <AnswerField
           word={word}
-          label={isOnly ? '输入英文' : `第${word + 1}个单词`}
+          label={isOnly ? '输入英文' : `第${number}个单词`}
           leadsBack={word > 0}
           onKey={(key) => {
             const event = readWordKey(machine.getState().question, word, key);

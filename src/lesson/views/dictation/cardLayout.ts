@@ -22,6 +22,9 @@ const MAX_CARD_WIDTH = 1120;
 /** Where the lesson's progress bar begins: on a phone a compact card begins below it. */
 const PROGRESS_START = 48;
 
+/** Enough to tell a phonetic from what is written above it. */
+const COMPACT_ROW_GAP = 10;
+
 const LEAST_WORD_SIZE = 18;
 /** A word that is wider than the window is set smaller, but not below this. */
 const LEAST_FITTED_SIZE = 12;
@@ -113,7 +116,7 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
     blockPadding,
     blockPaddingVertical: isCompact ? 0 : spacing.wordContainerPaddingVertical,
     columnGap: isCompact ? Math.max(2, roundHalfUp(spacing.wordGap * 0.4)) : spacing.wordGap,
-    rowGap: isCompact ? 2 : DICTATION_MULTI_WORD_ROW_GAP,
+    rowGap: isCompact ? COMPACT_ROW_GAP : DICTATION_MULTI_WORD_ROW_GAP,
     rowWidth,
   };
 }

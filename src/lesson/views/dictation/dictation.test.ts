@@ -58,7 +58,7 @@ describe('the card', () => {
   it('is set smaller where a sentence shares the window with its keyboard', () => {
     expect(layOut(360, 640, 'apple', { hasKeyboard: false })).toMatchObject({
       isCompact: true,
-      rowGap: 2,
+      rowGap: 10,
       title: { paddingHorizontal: 0 },
     });
     expect(layOut(360, 640)).toMatchObject({ isCompact: false, rowGap: 30 });
