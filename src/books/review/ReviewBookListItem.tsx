@@ -57,7 +57,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
             />
             {isDone && <Tag text="已完成" ink={green} ground="rgba(16, 185, 129, 0.14)" />}
           </View>
-          <View style={styles.line}>
+          <View style={[styles.line, styles.words, isDone && width >= 768 && styles.besideStamp]}>
             <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
               {practised > 0 ? `${practised}/${total}` : total} 个单词
             </Label>
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   stamp: {
     position: 'absolute',
     top: 8,
-    right: 190,
+    right: 148,
     width: 72,
     height: 72,
     alignItems: 'center',
@@ -142,8 +142,10 @@ const styles = StyleSheet.create({
   header: { minHeight: 88, flexDirection: 'row', alignItems: 'center', gap: 10, padding: 16 },
   texts: { flex: 1, gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 8 },
+  words: { flexWrap: 'nowrap' },
+  besideStamp: { paddingRight: 88 },
   title: { fontSize: 19, lineHeight: 26, fontWeight: '700' },
-  tag: { maxWidth: 160, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
+  tag: { flexShrink: 1, maxWidth: 160, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
   small: { fontSize: 12, lineHeight: 16 },
   text: { fontSize: 14, lineHeight: 20 },
   start: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 20 },

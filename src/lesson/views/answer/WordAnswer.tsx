@@ -19,7 +19,7 @@ type WordAnswerProps = { item: Item | undefined; size: number; font: TextStyle }
 
 /** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
 export function WordAnswer({ item, size, font }: WordAnswerProps) {
-  const colors = useAppTheme().custom.learnLegacy.screen;
+  const { accentText, learnLegacy } = useAppTheme().custom;
   const { courseMode, isReview } = useLessonHost().place;
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
@@ -33,7 +33,7 @@ export function WordAnswer({ item, size, font }: WordAnswerProps) {
         style={[
           ...style,
           getHandwritingTextLineBoxStyle(font, size),
-          { color: isWrong ? colors.error : colors.primary },
+          { color: isWrong ? learnLegacy.screen.error : accentText },
         ]}
       >
         {normalizeLearnSentenceDisplayText(english)}
