@@ -3,13 +3,12 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { Loading } from '@/app/components/Loading';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { knownCount } from '@/data/books/createLearnerBook';
+import { isKnown } from '@/data/books/createLearnerBook';
 import type { FavoriteBook } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
@@ -18,6 +17,7 @@ import { FavoriteBookModal } from '@/data/views/learnerBooks/FavoriteBookModal';
 import { getShelfContentHorizontalPadding } from '@/dialogs/shelf';
 import { favoriteLesson, favoriteLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
+import { BookOnItsWay } from '../list/BookOnItsWay';
 import { CreateBookModal } from './CreateBookModal';
 import { cardScale, favoriteGrid, type Grid } from './grid';
 
@@ -32,7 +32,7 @@ type Tile = FavoriteBook | null;
 export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const books = useFavoriteBooksStore((store) => store.favoriteBooks);
   const isLoaded = useFavoriteBooksStore((store) => store.isLoaded);
-  const isKnown = useFavoriteBooksStore((store) => knownCount(store, store.totalFavoritesCount) !== null);
+  const isWhole = useFavoriteBooksStore(isKnown);
   const userId = useLearnerId();
   useEffect(() => {
     if (userId && !isLoaded) void useFavoriteBooksStore.getState().setup(false);
@@ -78,8 +78,8 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
     >
       <FlatList<Tile>
         key={grid.columns}
-        data={isKnown ? [null, ...books] : []}
-        ListEmptyComponent={<Loading style={styles.waiting} />}
+        data={isWhole || items.length ? [null, ...books] : []}
+        ListEmptyComponent={<BookOnItsWay />}
         numColumns={grid.columns}
         keyExtractor={(book) => book?.id ?? '__create__'}
         style={styles.list}
@@ -169,7 +169,6 @@ function CreateBookCard({ grid, onPress }: { grid: Grid; onPress: () => void }) 
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  waiting: { paddingVertical: 80 },
   list: { width: '100%', maxWidth: 1400, alignSelf: 'center' },
   header: { paddingVertical: 14 },
   tip: { flexDirection: 'row', gap: 12, padding: 16, borderRadius: 14, borderLeftWidth: 4 },

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { BookOnItsWay } from '../list/BookOnItsWay';
 import type { BookRoute } from './hubRules';
 import { InsightPanel } from './InsightPanel';
 import { RecentPanel, TodayPanel } from './panels';
@@ -43,7 +43,7 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
   }
   const startReview = () => (practiceBooks.length > 1 ? setIsPicking(true) : startBook(practiceBooks[0]));
 
-  if (!isLoaded) return <Loading style={styles.waiting} />; // until then every book would seem to be empty
+  if (!isLoaded) return <BookOnItsWay />; // until then every book would seem to be empty
   return (
     <ScrollView
       style={{ backgroundColor: colors.background }}
@@ -91,7 +91,6 @@ export function BooksScreen({ navigation }: RouteProps<'Books'>) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { flex: 1 },
   page: { paddingTop: 20, paddingBottom: 40 },
   column: { width: '100%', maxWidth: 1208, alignSelf: 'center', gap: 16 },
   subtitle: { fontSize: 14, lineHeight: 20 },

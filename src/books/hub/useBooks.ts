@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { isFirstDownload } from '@/data/books/createLearnerBook';
+import { isKnown } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -22,10 +22,10 @@ export function useBooks() {
   const mistakeCount = useMistakeBooksStore((store) => store.totalMistakesCount);
   const favoriteBooks = useFavoriteBooksStore((store) => store.favoriteBooks);
   const hasFavorites = useFavoriteBooksStore((store) => store.isLoaded);
-  const hasMistakes = useMistakeBooksStore((store) => store.isLoaded);
+  const areFavoritesKnown = useFavoriteBooksStore(isKnown);
+  const areMistakesKnown = useMistakeBooksStore(isKnown);
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
-  const hasMastered = useMasteredElementsStore((store) => store.isLoaded);
-  const isComing = useMistakeBooksStore(isFirstDownload);
+  const isMasteredKnown = useMasteredElementsStore(isKnown);
 
   useEffect(() => {
     void useMistakeBooksStore.getState().setup();
@@ -49,10 +49,8 @@ export function useBooks() {
   );
   const favoriteCount = favoriteBooks.reduce((sum, { items }) => sum + (items?.length ?? 0), 0);
   const counts = { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount: mastered.length };
-  const isLoaded = hasReviews && hasMistakes && hasFavorites && hasMastered;
-  const isEmpty = !(reviewBooks.length || mistakeCount || favoriteCount || mastered.length);
   return {
-    isLoaded: isLoaded && !(isEmpty && isComing),
+    isLoaded: hasReviews && areMistakesKnown && areFavoritesKnown && isMasteredKnown,
     counts,
     advice: getBooksInsightDecision(counts),
     practiceBooks,

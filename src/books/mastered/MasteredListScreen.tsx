@@ -1,14 +1,14 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '@/app/components/Loading';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { knownCount } from '@/data/books/createLearnerBook';
+import { isKnown } from '@/data/books/createLearnerBook';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/controls';
+import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
@@ -43,8 +43,7 @@ const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => 
 /** The words that the learner has marked as mastered. */
 export function MasteredListScreen() {
   const elements = useMasteredElementsStore((store) => store.masteredElements);
-  const isKnown = useMasteredElementsStore((store) => knownCount(store, store.masteredElements.length) !== null);
-  const isStoreLoaded = useMasteredElementsStore((store) => store.isLoaded && !store.isLoading);
+  const isWhole = useMasteredElementsStore(isKnown);
   const [isRead, setIsRead] = useState(false);
   useEffect(() => {
     void useMasteredElementsStore
@@ -99,7 +98,7 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={isKnown ? <EmptyBook {...EMPTY_STATE} picture="small" /> : <Loading style={styles.waiting} />}
+          nothing={isWhole || rows.length ? <EmptyBook {...EMPTY_STATE} picture="small" /> : <BookOnItsWay />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip
@@ -147,14 +146,13 @@ export function MasteredListScreen() {
         onCancel={() => setIsConfirming(false)}
         onConfirm={() => void removeChosen()}
       />
-      <IncompleteDataPrompt items={elements} isLoaded={isStoreLoaded} removeIncompleteItems={removeIncompleteItems} />
+      <IncompleteDataPrompt items={elements} isLoaded={isWhole} removeIncompleteItems={removeIncompleteItems} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  waiting: { paddingVertical: 80 },
   toolbar: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginBottom: 14 },
   rest: { flexGrow: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
 });

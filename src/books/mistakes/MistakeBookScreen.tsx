@@ -1,17 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
-import { knownCount } from '@/data/books/createLearnerBook';
+import { isKnown } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip } from '../list/controls';
+import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
@@ -69,7 +69,7 @@ function wordOf({ entry }: Row): ListedWord {
 export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
   const isLoaded = useMistakeBooksStore((store) => store.isLoaded);
-  const isKnown = useMistakeBooksStore((store) => knownCount(store, store.totalMistakesCount) !== null);
+  const isWhole = useMistakeBooksStore(isKnown);
   useEffect(() => void useMistakeBooksStore.getState().setup(), []);
 
   const isFocused = useIsFocused();
@@ -148,13 +148,13 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
             </ShelfColumn>
           }
           nothing={
-            isKnown ? (
+            isWhole ? (
               <EmptyMistakes
                 isFiltered={hasAnyMistakes}
                 onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}
               />
             ) : (
-              <Loading style={styles.waiting} />
+              <BookOnItsWay />
             )
           }
         />
@@ -194,4 +194,4 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 }, waiting: { paddingVertical: 80 } });
+const styles = StyleSheet.create({ page: { flex: 1 } });

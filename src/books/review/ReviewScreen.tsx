@@ -3,16 +3,16 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { LinearGradient } from 'expo-linear-gradient';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
+import { isKnown } from '@/data/books/createLearnerBook';
 import type { ReviewBook } from '@/data/books/reviewRules';
-import { knownCount } from '@/data/books/createLearnerBook';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
+import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { toggle, type Selection } from '../mastered/masteredList';
@@ -33,7 +33,7 @@ const EMPTY_STATE = {
 export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const dueBooks = useReviewBooksStore((store) => store.reviewBooksToShow);
   const allBooks = useReviewBooksStore((store) => store.reviewBooks);
-  const isKnown = useReviewBooksStore((store) => knownCount(store, store.totalReviewCount) !== null);
+  const isWhole = useReviewBooksStore(isKnown);
   const isLoaded = useReviewBooksStore((store) => store.isLoaded);
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);
@@ -54,8 +54,8 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
     <View style={[styles.page, { backgroundColor: colors.background }]}>
       <ScrollView contentContainerStyle={styles.content}>
         <ShelfColumn style={styles.column}>
-          {!isKnown ? (
-            <Loading style={styles.loading} />
+          {!isWhole && !allBooks.length ? (
+            <BookOnItsWay />
           ) : dueBooks.length ? (
             <>
               <ReviewTipCard />
@@ -109,7 +109,6 @@ const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingTop: 16, paddingBottom: 40 },
   column: { gap: 12 },
-  loading: { paddingVertical: 80 },
   tip: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 18, borderRadius: 18 },
   tipTexts: { flex: 1, gap: 4 },
   tipTitle: { fontSize: 16, lineHeight: 24, fontWeight: '700' },

@@ -19,20 +19,14 @@ export const FIRST_STATE: LearnerBookState = {
   isLoaded: false,
   hasPendingUpload: false,
   dataRevision: 0,
+  hasMetCloud: false,
 };
 
-type Downloading = Pick<LearnerBookState, 'isLoading'> & { isDownloading?: boolean };
-
-/** A new device meets the cloud for the first time. Whatever comes down later, an empty book is an empty book. */
-export const isFirstDownload = ({ isLoading, isDownloading = isLoading }: Downloading): boolean =>
-  isDownloading && !DailySyncService.getSyncStatus().lastSyncDate;
-
 /**
- * What a page may say of how much there is; null: nobody knows yet. Before the cloud's copy has come, a 0 would tell
- * learners that their work is gone.
+ * Whether a page may say how much there is. On a new device nothing is here until the cloud's copy has come, and a 0 would
+ * tell learners that their work is gone.
  */
-export const knownCount = (state: Downloading & { isLoaded: boolean }, count: number): number | null =>
-  state.isLoaded && (count || !isFirstDownload(state)) ? count : null;
+export const isKnown = ({ isLoaded, hasMetCloud }: LearnerBookState): boolean => isLoaded && hasMetCloud;
 
 export type LearnerBookActions = {
   loadFromStorage(): Promise<void>;

@@ -45,6 +45,8 @@ export type CopyState = {
   hasPendingUpload: boolean;
   /** Raised by every change that the learner makes. */
   dataRevision: number;
+  /** What the cloud had has come to this device. Until then nobody knows how much the learner has. */
+  hasMetCloud: boolean;
 };
 
 /** Where the store keeps its collection. */
@@ -83,6 +85,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   const disk = keepOnDisk(collection, memory.entries, () => ({
     ...session,
     hasPendingUpload: memory.state().hasPendingUpload,
+    hasMetCloud: memory.state().hasMetCloud,
   }));
 
   async function readFromDisk(): Promise<void> {
@@ -95,11 +98,11 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     if (here !== session) return;
 
     const early = here.changes;
-    const { hasPendingUpload, ...known } = syncState;
+    const { hasPendingUpload, hasMetCloud, ...known } = syncState;
     Object.assign(here, known, { isRead: true });
     disk.take();
     const mine = memory.entries();
-    memory.show(entries, { hasPendingUpload });
+    memory.show(entries, { hasPendingUpload, hasMetCloud });
     // What was done before the disk had been read.
     if (!early.size) return;
     const both = merge(rule, { base: patch(rule, mine, early), mine, theirs: entries });
@@ -143,7 +146,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   /** Cloud and device are the same but for these changes. */
   function agree(changes: RowChanges): void {
     Object.assign(session, { changes, hasBase: true, isUploadUnconfirmed: false });
-    memory.show(memory.entries(), { hasPendingUpload: changes.size > 0 });
+    memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
   /** `base` is what cloud and device last had in common; `start` is the list before the changes that nobody disputes. */

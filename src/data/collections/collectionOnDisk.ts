@@ -30,6 +30,8 @@ type Exchange = {
   isUploadUnconfirmed: boolean;
   /** False when nobody knows what the two have in common: they have never met, or the disk has lost something. */
   hasBase: boolean;
+  /** What the cloud had has come to this device, however long ago. */
+  hasMetCloud: boolean;
 };
 
 /** What is written together with the list, all or nothing. */
@@ -77,10 +79,9 @@ export function keepOnDisk<Entry extends object>(
   }
 
   function textsBeside(rows: RowChanges): Map<string, unknown> {
-    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase } = syncState();
-    const wanted = new Map<string, unknown>([
-      [exchangeKey, JSON.stringify({ downloadedBy, isUploadUnconfirmed, hasBase } satisfies Exchange)],
-    ]);
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud } = syncState();
+    const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud };
+    const wanted = new Map<string, unknown>([[exchangeKey, JSON.stringify(exchange)]]);
     if (hasPendingUpload) wanted.set(flagKey, 'true');
     for (const [entry, row] of rows) wanted.set(rowPrefix + entry, row);
     for (const [entry, row] of changes) wanted.set(basePrefix + entry, row);
@@ -179,8 +180,10 @@ export function keepOnDisk<Entry extends object>(
         downloadedBy = null,
         isUploadUnconfirmed = false,
         hasBase = !all.length,
+        // Earlier versions didn't say.
+        hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
       } = isWhole ? (exchange as Partial<Exchange>) : {};
-      const known = { downloadedBy, isUploadUnconfirmed, hasBase, changes: isWhole ? base : new Map() };
+      const known = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud, changes: isWhole ? base : new Map() };
       const found = { ...known, hasPendingUpload: Boolean(valueOf(flagKey)) || known.changes.size > 0 };
       // Only what is written again as it was read needn't be written; all the rest goes with the next save.
       for (const name of stored.keys()) if (name !== key) here.written.set(name, undefined);

@@ -31,6 +31,8 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
+  /** What the cloud had of it has come to this device. */
+  hasCloudProgress: false,
 };
 
 export type ProgressSlice = typeof NO_PROGRESS & {
@@ -86,7 +88,7 @@ async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]
 }
 
 export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (set, get) => {
-  let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0 };
+  let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0, hasMetCloud: false };
   const copy = keepCopy<ProgressItem>(
     {
       name: '课程进度',
@@ -108,7 +110,12 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       show(progress, change) {
         copyState = { ...copyState, ...change };
         const { currentCoursePack: pack } = get();
-        set({ progress, ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }) });
+        const { hasMetCloud: hasCloudProgress } = copyState;
+        set({
+          progress,
+          hasCloudProgress,
+          ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }),
+        });
       },
     },
   );

@@ -9,6 +9,7 @@ import {
   BOOK_STORES,
   countLearnerData,
   forgetInMemory,
+  hasMetCloud,
   hasPendingUpload,
   loadLearnerData,
 } from './learnerStores';
@@ -38,12 +39,12 @@ async function finishExchange(): Promise<void> {
 }
 
 /** Makes the device's data those of the learner who is signed in. */
-async function takeDevice(): Promise<{ learner: StoredLearner; hasMetCloud: boolean }> {
+async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: boolean }> {
   const learner = await readStoredLearner();
   if (!learner) throw new Error('用户未登录');
   if (await claimDevice(learner.userId)) forgetInMemory();
   const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
-  return { learner, hasMetCloud: Boolean(lastSyncDate) };
+  return { learner, wasHereBefore: Boolean(lastSyncDate) };
 }
 
 class AppSyncServiceClass {
@@ -52,12 +53,12 @@ class AppSyncServiceClass {
    * their study time. Gives whether the learner has been here before, so that nothing has to come from the cloud.
    */
   async prepareStart(): Promise<boolean> {
-    const { learner, hasMetCloud } = await takeDevice();
+    const { learner, wasHereBefore } = await takeDevice();
     await Promise.all([
       useCourseStore.getState().loadActiveCourseMap(),
       useLearningStore.getState().setup(false, learner.userId),
     ]);
-    return hasMetCloud;
+    return wasHereBefore;
   }
 
   /**
@@ -68,9 +69,9 @@ class AppSyncServiceClass {
     isFirstLogin = false,
     _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},
   ): Promise<void> {
-    const { learner, hasMetCloud } = await takeDevice();
-    if (!hasMetCloud && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
-    const isFirst = isFirstLogin || !hasMetCloud;
+    const { learner, wasHereBefore } = await takeDevice();
+    if (!wasHereBefore && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
+    const isFirst = isFirstLogin || !wasHereBefore;
 
     await loadLearnerData(learner.userId);
     const hadData = countLearnerData().total > 0;
@@ -83,8 +84,8 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
-    if (isFirst && !hadData) return;
-    if (isFirst) await DailySyncService.markPendingChanges(); // some of it may be here only
+    if (isFirst && !hadData && hasMetCloud()) return;
+    if (isFirst) await DailySyncService.markPendingChanges(); // some of it may be here only, or only there
     void finishExchange(); // nobody waits for it
   }
 

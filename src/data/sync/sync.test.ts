@@ -325,6 +325,22 @@ describe('signing in', { timeout: 30_000 }, () => {
     }, 5000);
   });
 
+  test('brings by and by what a new device could not have at once', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await phone.run((app) => stores(app).time.addLearningTime(300));
+    await sync(phone);
+
+    const missing = ['getReviews', 'getAllCourseProgress', 'getAllLearningTime'];
+    await planFaults(...missing.map((route) => ({ route, outcome: 500, times: 1 })));
+    await signIn(tablet, number);
+    await vi.waitFor(async () => {
+      expect(await everything(tablet)).toEqual(studied('cat'));
+      expect(await tablet.run((app) => stores(app).time.todayLearningTime)).toBe(300);
+    }, 10_000);
+  });
+
   test('sends what only this device had, at the next start if the app was ended before', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
     const number = await signIn(phone);

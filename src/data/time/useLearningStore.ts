@@ -51,6 +51,8 @@ const initial = () => ({
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
+  /** The learner's days have come down since the start. */
+  hasCloudDays: false,
 });
 
 type LearningState = ReturnType<typeof initial> & {
@@ -87,8 +89,6 @@ type LearningState = ReturnType<typeof initial> & {
 export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
-  /** The learner's days have come down since. */
-  let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
   /** Raised at a sign-out: what was being read for the learner before comes too late. */
   let session = 0;
@@ -210,13 +210,13 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
       if (!(await save())) throw new Error(SAVE_FAILURE);
-      hasCloudDays = true;
+      set({ hasCloudDays: true });
       return get().learningDailyTimeList;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!hasCloudDays) await get().loadFromServer(userId);
+      if (!get().hasCloudDays) await get().loadFromServer(userId);
       const lastYear = await get().syncLearningHistoryForToday(userId);
       // While a device's clock is years behind, what is learned there is filed under days of then.
       const history = { ...listToHistory(get().earlierDays), ...lastYear };
@@ -321,7 +321,6 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     reset() {
       get().pauseLearning();
       owner = null;
-      hasCloudDays = false;
       savedEarlierDays = NO_DAYS;
       session += 1;
       set(initial());

@@ -1,15 +1,15 @@
-import { act, renderHook, waitFor } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { AppSyncService } from '@/data/sync/AppSyncService';
-import { forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
+import { BOOK_STORES, forgetLearnerData, loadLearnerData } from '@/data/sync/learnerStores';
 import { persistUserInfo, type User } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
 import { planFaults, signIn } from '@/testing/learner';
 import { useBookCounts } from './useBookCounts';
 
 it("books that aren't read yet count as they did the last time, for their own learner alone", async () => {
-  await signIn();
+  const { phone, userId } = await signIn();
+  await persistUserInfo({ phone, userId, id: userId } as User);
   const show = (id: string) => act(() => useUserStore.setState({ user: { id } as User }));
   show('lin');
   const { result } = renderHook(() => useBookCounts('2026-03-01'));
@@ -17,6 +17,7 @@ it("books that aren't read yet count as they did the last time, for their own le
 
   await act(async () => {
     await loadLearnerData();
+    await Promise.all(BOOK_STORES.map((store) => store.getState().joinServer()));
     await useMasteredElementsStore.getState().addElement({ type: 'word', english: 'apple', chinese: '苹果' });
   });
   await act(forgetLearnerData);
@@ -26,22 +27,24 @@ it("books that aren't read yet count as they did the last time, for their own le
   expect(result.current.mastered).toBeNull();
 });
 
-it('on a new device there are no zeros while the books come down', async () => {
+it('on a new device there are no zeros before the books have come down', async () => {
   const { phone, userId } = await signIn();
   await persistUserInfo({ phone, userId, id: userId } as User);
-  await planFaults({ route: 'getMasteredElements', delayMs: 500 });
+  await planFaults({ route: 'getMasteredElements', outcome: 500, times: 1 });
   const { result } = renderHook(() => useBookCounts('2026-03-01'));
   await act(loadLearnerData);
-  let download: Promise<unknown> | undefined;
-  act(() => void (download = useMasteredElementsStore.getState().joinServer()));
+  const { joinServer } = useMasteredElementsStore.getState();
+  await act(() => expect(joinServer()).rejects.toThrow());
   expect(result.current.mastered).toBeNull();
-  await act(() => download);
+  await act(joinServer);
   expect(result.current.mastered).toBe(0);
 
-  // Once they have come, an empty book is an empty book, whatever is fetched again.
-  await act(() => AppSyncService.initialSync(true));
-  act(() => void (download = useMasteredElementsStore.getState().loadFromServer()));
-  await waitFor(() => expect(useMasteredElementsStore.getState().isLoading).toBe(true));
+  // From then on the device knows, with a network or without.
+  await planFaults({ route: 'getMasteredElements', outcome: 500 });
+  await act(forgetLearnerData);
+  await act(loadLearnerData);
+  await act(() => expect(joinServer()).rejects.toThrow());
+  await act(forgetLearnerData);
+  await act(loadLearnerData);
   expect(result.current.mastered).toBe(0);
-  await act(() => download);
 });

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { knownCount } from '@/data/books/createLearnerBook';
+import { isKnown } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -13,16 +13,15 @@ import { knownCounts, rememberCounts } from './lastPage';
  */
 export function useBookCounts(reviewDay: string) {
   const learnerId = useLearnerId();
-  const mastered = useMasteredElementsStore((state) => knownCount(state, state.masteredElements.length));
-  const favorites = useFavoriteBooksStore((state) => knownCount(state, state.totalFavoritesCount));
-  const mistakes = useMistakeBooksStore((state) => knownCount(state, state.totalMistakesCount));
+  const mastered = useMasteredElementsStore((state) => (isKnown(state) ? state.masteredElements.length : null));
+  const favorites = useFavoriteBooksStore((state) => (isKnown(state) ? state.totalFavoritesCount : null));
+  const mistakes = useMistakeBooksStore((state) => (isKnown(state) ? state.totalMistakesCount : null));
   const reviews = useReviewBooksStore((state) =>
-    knownCount(state, state.totalReviewCount) === null ? null : (state.getBookByDate(reviewDay)?.items.length ?? 0),
+    isKnown(state) ? (state.getBookByDate(reviewDay)?.items.length ?? 0) : null,
   );
 
   useEffect(() => {
     if (!learnerId || mastered === null || favorites === null || mistakes === null || reviews === null) return;
-    if (!(mastered || favorites || mistakes || reviews)) return; // so it is before the first download, too
     rememberCounts({ learnerId, mastered, favorites, mistakes, reviewDay, reviews });
   }, [learnerId, mastered, favorites, mistakes, reviewDay, reviews]);
 
