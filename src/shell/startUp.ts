@@ -56,8 +56,11 @@ async function start(): Promise<void> {
 /** How long the layout waits for Home, to be drawn together with it. */
 const HOME_WAIT_MS = 1000;
 
-/** How long a learner waits for the cloud at a start. What takes longer arrives while they learn. */
-const CLOUD_WAIT_MS = 500;
+/**
+ * How long a start waits for the cloud when the app was ended in the middle of a first sign-in: until their work is here,
+ * learners of years look like new ones. What takes longer arrives while they learn.
+ */
+const CLOUD_WAIT_MS = 8000;
 
 /** The same for the device's own disk. */
 const DISK_WAIT_MS = 3000;
@@ -65,7 +68,7 @@ const DISK_WAIT_MS = 3000;
 /** How long the first synchronisation waits for a quiet moment after the first page. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
-/** The app was ended in the middle of the first sign-in, and there is no network now: the learner's work has yet to come. */
+/** Without a network at such a start, the learner's work comes as soon as there is one. */
 const retry = createRetry(() => {
   if (useUserStore.getState().isLoggedIn) void synchronise();
 });

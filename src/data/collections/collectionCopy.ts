@@ -61,6 +61,9 @@ export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
+/** A sign-in that fails at one collection is tried again at once, and on a bad network would fail at another one then. */
+const JOIN_LASTS_MS = 60_000;
+
 /** What is known of one learner's copy in memory. */
 const newSession = () => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
@@ -70,6 +73,8 @@ const newSession = () => ({
   hasBase: true,
   isUploadUnconfirmed: false,
   downloadedBy: null as string | null,
+  /** When the copy was last joined with the cloud's, in epoch ms. */
+  joinedAt: -Infinity,
   /** What the cloud believes depends on the order: one exchange after the other. */
   exchanges: createQueue(),
 });
@@ -271,12 +276,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     /** The same for a learner who has just signed in, and who can go on with a copy that is here already. */
     join: () =>
       download(async (learner, assertSameLearner) => {
+        if (Math.abs(Date.now() - session.joinedAt) < JOIN_LASTS_MS) return;
         try {
           await finishUpload(learner, assertSameLearner);
         } catch (error) {
           return console.warn(`上次的上传尚未完成，将在下次同步时重试: ${name}`, messageOf(error));
         }
         await bringDown(learner.userId, false, assertSameLearner);
+        session.joinedAt = Date.now();
       }),
 
     /** Gives up what was changed here before. */
