@@ -1,7 +1,6 @@
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { createRetry } from '@/app/storage/retry';
 import { asRecord } from '@/app/values/values';
 import { AppSyncService } from '@/data/sync';
 import { inSession } from '@/data/user/sessionLock';
@@ -68,20 +67,7 @@ const DISK_WAIT_MS = 3000;
 /** How long the first synchronisation waits for a quiet moment after the first page. */
 const QUIET_MOMENT_WAIT_MS = 3000;
 
-/** Without a network at such a start, the learner's work comes as soon as there is one. */
-const retry = createRetry(() => {
-  if (useUserStore.getState().isLoggedIn) void synchronise();
-});
-
-async function synchronise(): Promise<void> {
-  try {
-    await AppSyncService.initialSync();
-    retry.ended(true);
-  } catch (error) {
-    console.warn('启动同步失败:', error);
-    retry.ended(false);
-  }
-}
+const synchronise = () => AppSyncService.initialSync().catch((error) => console.warn('启动同步失败:', error));
 
 async function resumeSession(firstPage?: Promise<void>): Promise<void> {
   if (!(await useUserStore.getState().restoreFromCache())) return;

@@ -32,8 +32,10 @@ export const NO_PROGRESS = {
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
   /** What the cloud had of it has come to this device. */
-  hasCloudProgress: false,
+  hasMetCloud: false,
 };
+
+const FIRST_COPY_STATE: CopyState = { hasPendingUpload: false, dataRevision: 0, hasMetCloud: false };
 
 export type ProgressSlice = typeof NO_PROGRESS & {
   getCourseCompletionCount(packId: Id, courseId: Id, type?: Type): number;
@@ -88,7 +90,7 @@ async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]
 }
 
 export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (set, get) => {
-  let copyState: CopyState = { hasPendingUpload: false, dataRevision: 0, hasMetCloud: false };
+  let copyState = FIRST_COPY_STATE;
   const copy = keepCopy<ProgressItem>(
     {
       name: '课程进度',
@@ -110,10 +112,9 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       show(progress, change) {
         copyState = { ...copyState, ...change };
         const { currentCoursePack: pack } = get();
-        const { hasMetCloud: hasCloudProgress } = copyState;
         set({
           progress,
-          hasCloudProgress,
+          hasMetCloud: copyState.hasMetCloud,
           ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }),
         });
       },
@@ -245,7 +246,10 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       await copy.upload({ onlyChanges: true });
     },
 
-    leaveProgress: copy.leave,
+    leaveProgress() {
+      copy.leave();
+      copyState = FIRST_COPY_STATE;
+    },
 
     async forget() {
       await copy.save();

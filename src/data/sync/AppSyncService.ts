@@ -1,7 +1,8 @@
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
+import { createRetry } from '@/app/storage/retry';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
+import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { claimDevice } from '@/data/collections/deviceOwner';
 import {
@@ -35,7 +36,7 @@ const meetCloud = ({ userId }: StoredLearner): Promise<void> =>
 async function finishExchange(): Promise<void> {
   for (const store of BOOK_STORES) await store.getState().finishDownload();
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
-  if (hasPendingChanges) await UserDataSyncService.syncUpAfterLesson();
+  if (hasPendingChanges || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
 }
 
 /** Makes the device's data those of the learner who is signed in. */
@@ -47,7 +48,15 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
   return { learner, wasHereBefore: Boolean(lastSyncDate) };
 }
 
+/** How soon a new device asks again for what it couldn't have. */
+const MISSING_DELAYS_MS = [2000, 10_000];
+
 class AppSyncServiceClass {
+  private readonly retry = createRetry(() => {
+    if (!useLearner.getState().learner) return; // signed out since, or never in
+    this.initialSync().catch((error) => console.warn('启动同步失败:', error));
+  }, MISSING_DELAYS_MS);
+
   /**
    * The little that a first page needs before `initialSync`: that the data here are this learner's, their shelf and
    * their study time. Gives whether the learner has been here before, so that nothing has to come from the cloud.
@@ -69,6 +78,15 @@ class AppSyncServiceClass {
     isFirstLogin = false,
     _options: { localOnly?: boolean; skipDownloadWhenLocalDataExists?: boolean } = {},
   ): Promise<void> {
+    try {
+      await this.meetLearner(isFirstLogin);
+    } catch (error) {
+      this.retry.ended(false);
+      throw error;
+    }
+  }
+
+  private async meetLearner(isFirstLogin: boolean): Promise<void> {
     const { learner, wasHereBefore } = await takeDevice();
     if (!wasHereBefore && !isFirstLogin) console.log('🎉 首次登录: 强制从云端下载后再标记同步');
     const isFirst = isFirstLogin || !wasHereBefore;
@@ -84,9 +102,8 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
-    if (isFirst && !hadData && hasMetCloud()) return;
-    if (isFirst) await DailySyncService.markPendingChanges(); // some of it may be here only, or only there
-    void finishExchange(); // nobody waits for it
+    if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
+    void finishExchange().then(() => this.retry.ended(hasMetCloud())); // nobody waits for it
   }
 
   /** Waits for every upload, and rejects while something of the learner's is only here. */

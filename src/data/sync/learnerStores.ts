@@ -48,8 +48,8 @@ export const hasPendingUpload = (): boolean => BOOK_STORES.some((store) => store
 /** Whether all that the cloud has is here: some of it may fail to come without a word. */
 export const hasMetCloud = (): boolean =>
   BOOK_STORES.every((store) => store.getState().hasMetCloud) &&
-  useCourseStore.getState().hasCloudProgress &&
-  useLearningStore.getState().hasCloudDays;
+  useCourseStore.getState().hasMetCloud &&
+  useLearningStore.getState().hasMetCloud;
 
 /** Whether the device holds anything that a learner did. */
 export async function hasLearnerData(): Promise<boolean> {

@@ -11,6 +11,7 @@ import { historyToList, listToHistory, mergeLearningDailyTimeList } from './stud
 
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
+const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
 
 function readable(stored: Stored): unknown {
@@ -19,15 +20,21 @@ function readable(stored: Stored): unknown {
   return stored.state === 'value' ? stored.value : null;
 }
 
+type StoredDays = {
+  days: readonly DayEntry[];
+  /** Else nobody knows how long the learner has studied. */
+  hasMetCloud: boolean;
+};
+
 /** Rejects when the device gives no answer. */
-export async function readStudyDays(learnerId: string, now: number): Promise<DayEntry[]> {
+export async function readStudyDays(learnerId: string, now: number): Promise<StoredDays> {
   const learner = await readStoredLearner();
   if (learner) await claimDevice(learner.userId);
 
   const everyDay = secondsKey(learnerId, '');
   const countedKeys = (await storedKeys()).filter((key) => learnerId && key.startsWith(everyDay));
-  const keys = [mapKey(learnerId), earlierKey(learnerId), ...countedKeys];
-  const [history, earlier, ...seconds] = (await readAllStored(keys)).map(readable);
+  const keys = [mapKey(learnerId), earlierKey(learnerId), meetingKey(learnerId), ...countedKeys];
+  const [history, earlier, hasMetCloud, ...seconds] = (await readAllStored(keys)).map(readable);
   const counted = countedKeys.map((key, index) => ({
     date: key.slice(everyDay.length),
     duration: Number(seconds[index]),
@@ -36,7 +43,10 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Day
 
   const pastKeys = countedKeys.filter((key) => key < secondsKey(learnerId, shanghaiDay(now)));
   if (pastKeys.length && (await writeStudyDays(learnerId, days))) await storage.multiRemove(pastKeys);
-  return mergeLearningDailyTimeList(historyToList(earlier), days);
+  return {
+    days: mergeLearningDailyTimeList(historyToList(earlier), days),
+    hasMetCloud: Boolean(hasMetCloud) || days.length > 0, // earlier versions didn't say
+  };
 }
 
 /** Gives false when the device refused. */
@@ -46,6 +56,8 @@ export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Pr
 /** Those of more than a year ago, which hardly ever change. */
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
+
+export const writeMeeting = (learnerId: string): Promise<boolean> => storage.set(meetingKey(learnerId), true);
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number): Promise<boolean> =>
   storage.set(secondsKey(learnerId, day), seconds);

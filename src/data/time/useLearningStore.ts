@@ -19,7 +19,7 @@ import {
   weeklyTrend,
   withinYear,
 } from './studyDays';
-import { readStudyDays, writeEarlierDays, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
+import { readStudyDays, writeEarlierDays, writeMeeting, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
 
 // How long the learner has studied, day by day. Wherever two figures for one day meet (disk, cloud, clock), the larger
 // holds: so nothing that comes late or twice takes time away or counts it again.
@@ -51,8 +51,8 @@ const initial = () => ({
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
-  /** The learner's days have come down since the start. */
-  hasCloudDays: false,
+  /** The learner's days have come to this device, however long ago. */
+  hasMetCloud: false,
 });
 
 type LearningState = ReturnType<typeof initial> & {
@@ -89,6 +89,8 @@ type LearningState = ReturnType<typeof initial> & {
 export const useLearningStore = create<LearningState>()((set, get) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
+  /** They have come down since the start. */
+  let hasCloudDays = false;
   let savedEarlierDays = NO_DAYS;
   /** Raised at a sign-out: what was being read for the learner before comes too late. */
   let session = 0;
@@ -128,11 +130,12 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (owner === id) return true;
       try {
         const here = session;
-        const days = await readStudyDays(id, Date.now());
+        const { days, hasMetCloud } = await readStudyDays(id, Date.now());
         if (here !== session) return false;
         if (owner !== null) get().reset();
         owner = id;
         take(days);
+        set({ hasMetCloud });
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -210,13 +213,15 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
       if (!(await save())) throw new Error(SAVE_FAILURE);
-      set({ hasCloudDays: true });
+      hasCloudDays = true;
+      if (!get().hasMetCloud) void writeMeeting(userId);
+      set({ hasMetCloud: true });
       return get().learningDailyTimeList;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!get().hasCloudDays) await get().loadFromServer(userId);
+      if (!hasCloudDays) await get().loadFromServer(userId);
       const lastYear = await get().syncLearningHistoryForToday(userId);
       // While a device's clock is years behind, what is learned there is filed under days of then.
       const history = { ...listToHistory(get().earlierDays), ...lastYear };
@@ -321,6 +326,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     reset() {
       get().pauseLearning();
       owner = null;
+      hasCloudDays = false;
       savedEarlierDays = NO_DAYS;
       session += 1;
       set(initial());

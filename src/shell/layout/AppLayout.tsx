@@ -22,6 +22,7 @@ import {
   isShelfTab,
   type MainPage,
 } from './layoutRules';
+import { MissingWork } from './MissingWork';
 import { MobileBottomNavigation } from './MobileBottomNavigation';
 import { Overlays } from './Overlays';
 import { ShelfSwitchHeader } from './ShelfSwitchHeader';
@@ -67,6 +68,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
         )}
         <View role="main" style={styles.column}>
           <Update />
+          <MissingWork />
           {header ? (
             <HeadInfoBar
               header={header}
