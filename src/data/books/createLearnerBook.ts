@@ -184,13 +184,14 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
     async performDailySync(force = false) {
       if (isBusy('manual')) return false;
+      const download = () => (force ? get().joinServer() : get().loadFromServer());
       try {
+        const { lastSyncDate } = await DailySyncService.ensureSyncStatusReady();
+        // One book alone can't say that a new device has met the cloud: the rest would never come.
         const hasDownloaded = await during('manual', () =>
-          DailySyncService.performDailySync(
-            () => get().syncToServer(),
-            () => (force ? get().joinServer() : get().loadFromServer()),
-            force,
-          ),
+          lastSyncDate
+            ? DailySyncService.performDailySync(() => get().syncToServer(), download, force)
+            : download().then(() => true),
         );
         if (!hasDownloaded && !entriesOf(get()).length) await get().loadFromServer();
         return hasDownloaded;

@@ -102,6 +102,7 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
+    if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
     if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
     void finishExchange().then(() => this.retry.ended(hasMetCloud())); // nobody waits for it
   }

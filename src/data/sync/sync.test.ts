@@ -341,6 +341,22 @@ describe('signing in', { timeout: 30_000 }, () => {
     }, 10_000);
   });
 
+  test('brings everything, also when a page has asked for one book before', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await phone.run((app) => stores(app).courses.updateActiveCourseMap('p', 'c'));
+    await sync(phone);
+    await tablet.run(async (app) => {
+      const learner = await app.signIn(number);
+      await app.persistUserInfo({ ...learner, id: learner.userId });
+      await stores(app).reviews.setup(learner.userId);
+      await app.AppSyncService.initialSync();
+      expect(stores(app).courses.activeCourseMap).toHaveProperty('p');
+    });
+    expect(await everything(tablet)).toEqual(studied('cat'));
+  });
+
   test('sends what only this device had, at the next start if the app was ended before', async () => {
     const [phone, tablet] = [await createDevice(load), await createDevice(load)];
     const number = await signIn(phone);
