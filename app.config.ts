@@ -7,6 +7,7 @@ import {
   type Mod,
   withAndroidColors,
   withAndroidColorsNight,
+  withAndroidManifest,
   withAndroidStyles,
 } from 'expo/config-plugins';
 
@@ -64,6 +65,14 @@ const withAppColors: ConfigPlugin = (config) => {
   });
 };
 
+/** The arrow keys of a keyboard that is plugged in, or paired, are a change for which Android would begin the app anew. */
+const withArrowKeys: ConfigPlugin = (config) =>
+  withAndroidManifest(config, (file) => {
+    const activity = AndroidConfig.Manifest.getMainActivityOrThrow(file.modResults).$;
+    activity['android:configChanges'] += '|navigation';
+    return file;
+  });
+
 const config: ExpoConfig = {
   name: 'Lexivo',
   slug: 'lexivo',
@@ -101,4 +110,4 @@ const config: ExpoConfig = {
   extra: runtimeConfiguration,
 };
 
-export default withAppColors(config);
+export default withArrowKeys(withAppColors(config));

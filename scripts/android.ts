@@ -27,7 +27,7 @@ const TOLD: readonly [inManifest: RegExp, without: string][] = [
   [/windowSoftInputMode="adjustResize"/, 'the field that is typed into'],
   [/screenOrientation="unspecified"/, 'a tablet on its side'],
   [
-    /configChanges="[^"]*keyboard\|keyboardHidden\|orientation\|screenSize/,
+    /configChanges="[^"]*keyboard\|keyboardHidden\|orientation\|screenSize[^"]*\|navigation"/,
     'the lesson, when a keyboard is plugged in',
   ],
 ];
