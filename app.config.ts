@@ -45,6 +45,8 @@ const androidStyles = [
   { style: 'AppTheme', name: 'android:windowBackground', value: '@color/page' },
   // The cursor in a text, the buttons of the system's questions.
   { style: 'AppTheme', name: 'colorAccent', value: '@color/accent' },
+  // Its frame would put room of its own into every field, which cuts letters in a low one.
+  { style: 'AppTheme', name: 'android:editTextBackground', value: '@android:color/transparent' },
 ];
 
 const withAppColors: ConfigPlugin = (config) => {
