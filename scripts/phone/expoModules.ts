@@ -133,6 +133,11 @@ const SOUND_MS = 20;
 const SAMPLE_RATE = 16_000;
 const BLOCK_SAMPLES = SAMPLE_RATE / 10;
 
+type PlayingInfo = { title: string; artworkUrl?: string };
+
+/** Kotlin takes whole addresses only: a picture of the package has none. */
+const readInfo = ({ title, artworkUrl }: PlayingInfo) => ({ title, picture: artworkUrl && new URL(artworkUrl).href });
+
 function audio(phone: PhoneState) {
   const requireMicrophone = () => {
     if (!phone.permissions.has('android.permission.RECORD_AUDIO')) throw new Error('Missing permission RECORD_AUDIO');
@@ -243,12 +248,12 @@ function audio(phone: PhoneState) {
     }
     async seekTo() {}
     /** Makes the buttons anew. */
-    setActiveForLockScreen(_isActive: boolean, info: { title: string }) {
+    setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
       if (phone.lockScreen) throw new Error('The lock screen has its buttons already.');
-      phone.lockScreen = info;
+      phone.lockScreen = readInfo(info);
     }
-    updateLockScreenMetadata(info: { title: string }) {
-      if (phone.lockScreen) phone.lockScreen = info;
+    updateLockScreenMetadata(info: PlayingInfo) {
+      if (phone.lockScreen) phone.lockScreen = readInfo(info);
     }
     clearLockScreenControls() {
       phone.lockScreen = null;
@@ -362,7 +367,9 @@ function network() {
 
 export const createExpoModules = (phone: PhoneState): Record<string, object> => ({
   ExponentConstants: { manifest: phone.manifest, executionEnvironment: 'bare' },
-  ExpoAsset: { downloadAsync: async (address: string) => address },
+  ExpoAsset: {
+    downloadAsync: async (address: string) => new URL(address, `${pathToFileURL(phone.folder).href}/`).href,
+  },
   ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
   ExpoCrypto: { getRandomValues: (bytes: Uint8Array) => void randomFillSync(bytes), randomUUID },
   ExpoCryptoAES: { EncryptionKey: SharedObject, SealedData: SharedObject },

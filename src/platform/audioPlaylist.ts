@@ -94,10 +94,20 @@ const addTo = (playlist: AudioPlaylist, files: readonly string[]): void =>
 
 const CONTROLS = { showNextTrack: true, showPreviousTrack: true, showSeekForward: false, showSeekBackward: false };
 
+/**
+ * Out of the package into a file: the lock screen takes a whole address only. Of an image, `fromModule` says that it is a
+ * file already, and gives the name that image views know it by.
+ */
+function unpackLogo(): Asset {
+  const { name, type, hash, uri } = Asset.fromModule(logo as number);
+  const picture = new Asset({ name, type, hash, uri });
+  picture.downloadAsync().catch(() => {}); // without it the title stands alone
+  return picture;
+}
+
 export const openPlaylist: OpenPlaylist = (listen) => {
   listener = listen;
-  const picture = Asset.fromModule(logo as number);
-  picture.downloadAsync().catch(() => {}); // out of the package; without it the title stands alone
+  const picture = unpackLogo();
   const ifMine =
     <Values extends unknown[]>(act: (...values: Values) => void) =>
     (...values: Values) => {
