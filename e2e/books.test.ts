@@ -1,11 +1,11 @@
 import { Device } from '../services/testDevice.ts';
 import { expect, test } from './session.ts';
 
+const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
 const days = (count: number) => new Date(Date.now() - count * 86_400_000).toISOString();
 
 /** What the learner has gathered on another device. */
 async function gather(device: Device): Promise<void> {
-  const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
   const day = days(1).slice(0, 10);
   await device.upload('mistakeBook', [
     {
@@ -47,4 +47,27 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await page.getByRole('button', { name: '练习选中' }).click();
   await expect(page).toHaveURL(/\/lesson\/mistake-book-all/);
   await expect(page.getByText('苹果')).toBeVisible();
+});
+
+test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
+  const device = await Device.signIn(services.url, learner.phone, services.codes);
+  const day = days(1).slice(0, 10);
+  const items = [word('apple', '苹果'), word('pear', '梨')];
+  await device.upload('reviewBook', [
+    { id: `review-${day}`, date: day, items, createdAt: days(1), updatedAt: days(1) },
+  ]);
+  await openSignedIn('/review');
+  await page.getByRole('button', { name: /^立即复习/ }).click();
+  await expect(page.getByText('苹果')).toBeVisible();
+  await expect(page.getByRole('textbox')).toBeFocused();
+  await page.keyboard.type('apple');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('已完成1/2')).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).click();
+  await page.getByRole('button', { name: '退出', exact: true }).click();
+
+  await expect(page.getByText('1/2 个单词')).toBeVisible();
+  await page.getByRole('button', { name: /^立即复习/ }).click();
+  await expect(page.getByText('梨')).toBeVisible();
+  await expect(page.getByText('已完成1/2')).toBeVisible();
 });

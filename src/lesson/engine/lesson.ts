@@ -23,7 +23,7 @@ export type LessonPlace = {
   courseContent: string;
   /** Over one of the learner's books: always dictation, without phonics and learning records. */
   isReview: boolean;
-  /** Over items just chosen from a book: what was answered in an earlier practice is asked anew. */
+  /** Over mistakes that were just chosen: what was answered in an earlier practice is asked anew. */
   isSelection?: boolean;
 };
 

@@ -19,6 +19,7 @@ export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: 
     coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
-    isSelection: Boolean(reviewData),
+    // Reviews and favourites go on where the learner left them.
+    isSelection: source === 'mistake-book' && Boolean(reviewData),
   };
 }
