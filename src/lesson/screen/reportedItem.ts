@@ -1,4 +1,4 @@
-import { firstText } from '@/app/values/values';
+import { firstText, toText } from '@/app/values/values';
 import type { ReportedItem } from '@/lesson/chrome/dialogs/ContentErrorDialog';
 import { currentItem } from '@/lesson/engine/answering';
 import type { Lesson } from '@/lesson/engine/lesson';
@@ -10,10 +10,11 @@ export function reportedItem(lesson: Lesson, { titles, place }: LessonHost): Rep
   const word = firstText(item?.english, item?.parentSentence?.english);
   const definition = firstText(item?.chinese, item?.translation, item?.parentSentence?.chinese);
   if (!word && !definition) return null;
+  const wid = toText(item?.wid); // a text in learners' books
   return {
     bookId: place.coursePackId,
     unitTitle: firstText(titles.unit, place.courseTitle, titles.fallback),
-    wid: typeof item?.wid === 'number' ? item.wid : '',
+    wid: /^\d+$/.test(wid) ? Number(wid) : '',
     word,
     definition,
   };

@@ -4,9 +4,11 @@ import { createStore } from 'zustand';
 import type { CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { preparedItems } from '@/lesson/engine/items';
+import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';
 import { placeOf } from './place';
+import { reportedItem } from './reportedItem';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
 
@@ -50,6 +52,17 @@ it.each([
   const courses = [{ id: 'one', courseId: 'one', title: '第一课' }];
   const pack = { id: 'pack', title: '机场英语', courses, sentenceCourses: [] } as unknown as CoursePack;
   expect(placeOf({ courseId: 'one', coursePackId, ...given }, pack)).toMatchObject(titles);
+});
+
+it.each([
+  [7, 7],
+  ['7', 7],
+  ['airport', ''],
+  [undefined, ''],
+])('a report tells of which word it is: %o is %o', (wid, reported) => {
+  const lesson = { items: [{ english: 'airport', chinese: '机场', wid }], index: 0 } as unknown as Lesson;
+  const host = { titles: { unit: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
+  expect(reportedItem(lesson, host)).toMatchObject({ wid: reported, word: 'airport', unitTitle: '在机场' });
 });
 
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {
