@@ -1,6 +1,7 @@
-import { renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import type { CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { preparedItems } from '@/lesson/engine/items';
@@ -9,6 +10,7 @@ import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';
 import { placeOf } from './place';
 import { reportedItem } from './reportedItem';
+import { useSkips } from './useLessonContent';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
 
@@ -63,6 +65,16 @@ it.each([
   const lesson = { items: [{ english: 'airport', chinese: '机场', wid }], index: 0 } as unknown as Lesson;
   const host = { titles: { unit: '在机场' }, place: { coursePackId: 'pack' } } as LessonHost;
   expect(reportedItem(lesson, host)).toMatchObject({ wid: reported, word: 'airport', unitTitle: '在机场' });
+});
+
+it('words to skip are chosen for the next question: the one that is asked may be half typed', () => {
+  const lesson = createStore(() => ({ question: { number: 1 } }));
+  const { result } = renderHook(() => JSON.parse(useSkips(lesson as unknown as LessonMachine)));
+  act(() => changeBookSettings({ skipBritishName: true }));
+  act(() => lesson.setState({ question: { number: 1 } }));
+  expect(result.current).toMatchObject({ skipBritishName: false });
+  act(() => lesson.setState({ question: { number: 2 } }));
+  expect(result.current).toMatchObject({ skipBritishName: true });
 });
 
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {

@@ -49,6 +49,18 @@ export const asksWholeSentences = (
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
 ): boolean => practiceModes[mode].needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
+/** Which words stand there filled in. What is asked now stays with other rules too: it may be half typed. */
+export function useSkips(machine: LessonMachine): string {
+  const chosen = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
+  const [skips, setSkips] = useState(chosen);
+  useEffect(() => {
+    if (chosen === skips) return;
+    const { number } = machine.getState().question;
+    return machine.subscribe(({ question }) => question.number !== number && setSkips(chosen));
+  }, [machine, chosen, skips]);
+  return skips;
+}
+
 /** Loads what the lesson asks, and gives it anew whenever a setting changes its form. */
 export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
@@ -56,7 +68,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
   const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
   const difficulty = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceDifficulty);
   const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
-  const skips = useLearnSettings(({ bookSettings }) => JSON.stringify(pickSkipOptions(bookSettings)));
+  const skips = useSkips(machine);
   const file = resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod });
 
   const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
