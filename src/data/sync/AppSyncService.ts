@@ -49,7 +49,7 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
 }
 
 /** How soon a new device asks again for what it couldn't have. */
-const MISSING_DELAYS_MS = [2000, 10_000];
+const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
 
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
