@@ -1,7 +1,6 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import { ToastNotification } from '@/app/components/ToastNotification';
-import { useLayer } from '@/app/screen/useLayer';
 import { BookRequestFields } from './bookRequest/BookRequestFields';
 import { PicturePreview } from './bookRequest/PicturePreview';
 import { useBookRequestForm } from './bookRequest/useBookRequestForm';
@@ -46,7 +45,6 @@ function AddBookForm({
   const request = useBookRequestForm(onSubmit);
   const [preview, setPreview] = useState<SlotKey | null>(null);
   const closePreview = () => setPreview(null);
-  useLayer(preview !== null, closePreview);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);
 

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
-import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { FormDialog, type FormDialogProps } from './parts/FormDialog';
@@ -68,7 +68,6 @@ function FeedbackForm({
   const { isPage, size } = look;
   const content = text.trim();
   const helperOver = isHelperOpen && isPage;
-  useLayer(helperOver, () => setIsHelperOpen(false));
 
   if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
   return (
@@ -227,12 +226,14 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
 /** On a page it lies over the form: a phone can't scan its own screen, so the learner keeps a picture of it. */
 function HelperOverlay({ width, onClose }: { width: number; onClose: () => void }) {
   return (
-    <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
-      <Veil color="rgba(0,0,0,0.58)" onPress={onClose} />
-      <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
-      <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
-      <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
-    </View>
+    <DialogWindow visible title="添加小助手" onClose={onClose}>
+      <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
+        <Veil color="rgba(0,0,0,0.58)" onPress={onClose} />
+        <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
+        <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
+        <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
+      </View>
+    </DialogWindow>
   );
 }
 

@@ -41,7 +41,7 @@ it('feedback that could not be sent is still there, with the reason', async () =
   await act(() => signIn());
   press('确认提交');
   await screen.findByText('反馈提交成功，感谢你的反馈！');
-  expect(isOpen()).toBe(false);
+  await waitFor(() => expect(isOpen()).toBe(false));
   press('open');
   expect(field('反馈内容').value).toBe('');
 });

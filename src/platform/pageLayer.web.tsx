@@ -1,10 +1,6 @@
-import { Modal } from 'react-native';
+import { ModalWindow } from './modalWindow';
 import type { PageLayer as contract } from './pageLayer';
 
 export const modalsPassKeys: boolean = true;
 
-export const PageLayer = (({ title, children }) => (
-  <Modal visible transparent animationType="none" aria-label={title}>
-    {children}
-  </Modal>
-)) satisfies typeof contract;
+export const PageLayer = ModalWindow satisfies typeof contract;

@@ -10,6 +10,7 @@ import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
+import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { withKeysAtHand } from './keys';
@@ -76,64 +77,63 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
   const status = withKeysAtHand(statusText(speech));
   return (
     <Portal>
-      <View
-        role="dialog"
-        aria-modal
-        aria-label="口语评测"
-        style={[StyleSheet.absoluteFill, styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
-      >
-        <Veil color="rgba(2, 6, 23, 0.42)" onPress={onClose} />
-        <View style={[styles.card, isLow && styles.lowCard, { backgroundColor: colors.surface }]}>
-          <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={8} style={whenPressed(styles.close)}>
-            <Icon name="close" size={22} color={colors.onSurfaceVariant} />
-          </Pressable>
-          <ScrollView style={styles.sentence} showsVerticalScrollIndicator={false}>
-            <Label style={[styles.text, { fontSize: size, lineHeight: lineHeightOf(size), color: colors.onSurface }]}>
-              {englishText}
-            </Label>
-          </ScrollView>
-          <View style={[styles.button, isLow && styles.lowButton]}>
-            <Animated.View
-              style={[
-                styles.ripple,
-                { backgroundColor: withSentenceViewAlpha(color, dark ? 0.22 : 0.2) },
-                pulse.ripple,
-              ]}
-            />
-            <Animated.View style={pulse.button}>
-              <Pressable
-                role="button"
-                aria-label={speech.isRecording ? '结束录音' : '开始录音'}
-                onPress={onToggle}
-                style={whenPressed([
-                  styles.microphone,
-                  {
-                    borderColor: withSentenceViewAlpha(color, border),
-                    backgroundColor: withSentenceViewAlpha(color, ground),
-                  },
-                ])}
-              >
-                <Icon name={speech.isRecording ? 'stop' : 'microphone'} size={26} color={dark ? '#C4B5FD' : color} />
-              </Pressable>
-            </Animated.View>
-          </View>
-          {/* Its room stays: nothing jumps when the recording begins or ends. */}
-          {!isLow && (
-            <View style={styles.wave}>
-              {speech.isRecording && (
-                <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={42} compact />
-              )}
+      <PageLayer title="口语评测">
+        <View
+          style={[StyleSheet.absoluteFill, styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
+        >
+          <Veil color="rgba(2, 6, 23, 0.42)" onPress={onClose} />
+          <View style={[styles.card, isLow && styles.lowCard, { backgroundColor: colors.surface }]}>
+            <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={8} style={whenPressed(styles.close)}>
+              <Icon name="close" size={22} color={colors.onSurfaceVariant} />
+            </Pressable>
+            <ScrollView style={styles.sentence} showsVerticalScrollIndicator={false}>
+              <Label style={[styles.text, { fontSize: size, lineHeight: lineHeightOf(size), color: colors.onSurface }]}>
+                {englishText}
+              </Label>
+            </ScrollView>
+            <View style={[styles.button, isLow && styles.lowButton]}>
+              <Animated.View
+                style={[
+                  styles.ripple,
+                  { backgroundColor: withSentenceViewAlpha(color, dark ? 0.22 : 0.2) },
+                  pulse.ripple,
+                ]}
+              />
+              <Animated.View style={pulse.button}>
+                <Pressable
+                  role="button"
+                  aria-label={speech.isRecording ? '结束录音' : '开始录音'}
+                  onPress={onToggle}
+                  style={whenPressed([
+                    styles.microphone,
+                    {
+                      borderColor: withSentenceViewAlpha(color, border),
+                      backgroundColor: withSentenceViewAlpha(color, ground),
+                    },
+                  ])}
+                >
+                  <Icon name={speech.isRecording ? 'stop' : 'microphone'} size={26} color={dark ? '#C4B5FD' : color} />
+                </Pressable>
+              </Animated.View>
             </View>
-          )}
-          <Label
-            role="status"
-            aria-live="polite"
-            style={[styles.status, { color: speech.errorMessage ? colors.error : colors.onSurfaceVariant }]}
-          >
-            {isLow ? status.replace('\n', '，') : status}
-          </Label>
+            {/* Its room stays: nothing jumps when the recording begins or ends. */}
+            {!isLow && (
+              <View style={styles.wave}>
+                {speech.isRecording && (
+                  <LiveWaveform meter={speech.meter} waveStyle={waveStyle} isDarkMode={dark} height={42} compact />
+                )}
+              </View>
+            )}
+            <Label
+              role="status"
+              aria-live="polite"
+              style={[styles.status, { color: speech.errorMessage ? colors.error : colors.onSurfaceVariant }]}
+            >
+              {isLow ? status.replace('\n', '，') : status}
+            </Label>
+          </View>
         </View>
-      </View>
+      </PageLayer>
     </Portal>
   );
 }

@@ -40,8 +40,9 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
     onClose();
   };
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [-MOST_WIDTH, 0] });
+  if (!isShown) return null;
   return (
-    <LayerWindow visible={isShown} title="单词列表" animationType="none">
+    <LayerWindow title="单词列表">
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
         <Veil color="rgba(0, 0, 0, 0.48)" onPress={onClose} />
       </Animated.View>

@@ -40,7 +40,7 @@ export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
 
   if (!shown) return null;
   return (
-    <LayerWindow visible title={TITLES[shown]} animationType="none">
+    <LayerWindow title={TITLES[shown]}>
       <AiTalkThemeProvider>
         <Sheet kind={shown} progress={progress} onClose={onClose}>
           {children(shown)}

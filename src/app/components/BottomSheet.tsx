@@ -39,9 +39,9 @@ export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, c
   const { right, bottom, left } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [below, 0] });
-  if (!isShown) return null; // browsers would stack a window that waits here below whatever opens meanwhile
+  if (!isShown) return null;
   return (
-    <LayerWindow visible title={title} animationType="none">
+    <LayerWindow title={title}>
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
         <Veil color={veil} onPress={onVeilPress} />
       </Animated.View>

@@ -1,10 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { Modal, type ModalProps } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useLayer } from '@/app/screen/useLayer';
-import { modalBack } from '@/platform/back';
+import { ModalWindow, type ModalWindowProps } from '@/platform/modalWindow';
 import { modalsPassKeys, PageLayer } from '@/platform/pageLayer';
 
 type DialogWindowProps = {
@@ -40,7 +39,7 @@ export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, child
   }
   return (
     // Another window each time: browsers stack them in the order in which they were made.
-    <LayerWindow key={opening} visible={visible} title={title} animationType={isPage ? 'slide' : 'fade'}>
+    <LayerWindow key={opening} visible={visible} title={title} motion={isPage ? 'slide' : 'fade'}>
       {children}
     </LayerWindow>
   );
@@ -53,20 +52,18 @@ function useOpening(visible: boolean): number {
   return state.count;
 }
 
-type LayerWindowProps = Pick<ModalProps, 'animationType' | 'children'> & {
-  visible: boolean;
-  title: string;
+type LayerWindowProps = ModalWindowProps & {
   /** The page below still hears them. */
   passesKeysOn?: boolean;
 };
 
 /** The bare window of a layer. Whoever draws one joins the layers too. */
-export const LayerWindow = ({ title, passesKeysOn = false, children, ...props }: LayerWindowProps) => (
-  <Modal {...props} {...modalBack} transparent statusBarTranslucent navigationBarTranslucent aria-label={title}>
-    <KeyStop isOpen={props.visible && !passesKeysOn} />
+export const LayerWindow = ({ visible = true, passesKeysOn = false, children, ...props }: LayerWindowProps) => (
+  <ModalWindow {...props} visible={visible}>
+    <KeyStop isOpen={visible && !passesKeysOn} />
     {children}
     <DoubleTapShield />
-  </Modal>
+  </ModalWindow>
 );
 
 /**

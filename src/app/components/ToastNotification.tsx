@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { Portal } from 'react-native-paper';
+import { AboveWindows } from '@/platform/aboveWindows';
 import { useNativeDriver } from '@/platform/animation';
 import { Icon } from './Icon';
 import { useResolvedSafeAreaInsets } from './safeArea';
@@ -82,7 +82,7 @@ export function ToastNotification({
       </Animated.View>
     </View>
   );
-  return usePortal ? <Portal>{layer}</Portal> : layer;
+  return usePortal ? <AboveWindows>{layer}</AboveWindows> : layer;
 }
 
 const styles = StyleSheet.create({

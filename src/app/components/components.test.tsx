@@ -70,6 +70,32 @@ it('what opens last lies on top, also when it was open before', () => {
   expect(document.body.textContent).toMatch(/second.*first.*sheet/);
 });
 
+it('only the topmost window can be reached, and the focus finds its way back, whichever closes first', () => {
+  const page = (open: string, isPage = false) => (
+    <>
+      <button>open</button>
+      <DialogWindow visible={open.includes('first')} title="first" isPage={isPage} onClose={() => {}}>
+        <TextInput autoFocus aria-label="name" />
+      </DialogWindow>
+      <DialogWindow visible={open.includes('second')} title="second" onClose={() => {}}>
+        <button>yes</button>
+      </DialogWindow>
+    </>
+  );
+  const { rerender, container } = draw(page(''));
+  container.id = 'root';
+  const opener = screen.getByText('open');
+  opener.focus();
+  const seen = [['first'], ['first second'], ['second'], [''], ['first'], ['second'], ['', true]].map(
+    ([open, isPage]) => {
+      rerender(page(open as string, isPage as boolean | undefined));
+      const focused = document.activeElement;
+      return `${focused?.getAttribute('aria-label') ?? focused?.textContent} ${container.hasAttribute('inert')}`;
+    },
+  );
+  expect(seen).toEqual(['name true', 'yes true', 'yes true', 'open false', 'name true', 'yes true', 'open false']);
+});
+
 it('what is typed into a dialog is no answer to the question below', () => {
   const heard: string[] = [];
   const Listener = ({ name }: { name: string }) => {

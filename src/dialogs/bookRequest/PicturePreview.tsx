@@ -1,5 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
+import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
@@ -23,18 +24,26 @@ export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps
         borderRadius: size(16),
       };
   return (
-    <View style={[StyleSheet.absoluteFill, styles.centre]}>
-      <Veil color="rgba(0,0,0,0.55)" onPress={onClose} />
-      <View style={[styles.box, picture]}>
-        <Image source={slot.example} alt={slot.exampleTitle} resizeMode="cover" style={styles.picture} />
-        <Text allowFontScaling={false} style={styles.caption}>
-          {slot.description}
-        </Text>
-        <Pressable role="button" aria-label="关闭大图" hitSlop={8} onPress={onClose} style={whenPressed(styles.close)}>
-          <Icon name="close" size={20} color="#FFFFFF" />
-        </Pressable>
+    <DialogWindow visible title={slot.exampleTitle} onClose={onClose}>
+      <View style={[StyleSheet.absoluteFill, styles.centre]}>
+        <Veil color="rgba(0,0,0,0.55)" onPress={onClose} />
+        <View style={[styles.box, picture]}>
+          <Image source={slot.example} alt={slot.exampleTitle} resizeMode="cover" style={styles.picture} />
+          <Text allowFontScaling={false} style={styles.caption}>
+            {slot.description}
+          </Text>
+          <Pressable
+            role="button"
+            aria-label="关闭大图"
+            hitSlop={8}
+            onPress={onClose}
+            style={whenPressed(styles.close)}
+          >
+            <Icon name="close" size={20} color="#FFFFFF" />
+          </Pressable>
+        </View>
       </View>
-    </View>
+    </DialogWindow>
   );
 }
 

@@ -8,6 +8,7 @@ import { ToastNotification } from '@/app/components/ToastNotification';
 import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
+import { PageLayer } from '@/platform/pageLayer';
 import { playSound } from '@/sound/effects';
 import { cleanWordForLookup } from '@/words/cleanWord';
 import { useWordOverlays } from '@/words/useWordOverlays';
@@ -58,30 +59,27 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   return (
     <>
       <Portal>
-        <View
-          role="dialog"
-          aria-modal
-          aria-label="测评"
-          style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}
-        >
-          <Veil color={dark ? 'rgba(0, 0, 0, 0.74)' : 'rgba(0, 0, 0, 0.6)'} onPress={actions.onClose} />
-          <ResultCard
-            {...actions}
-            evaluation={evaluation}
-            englishText={englishText}
-            replay={replay}
-            leadsOn={hasPassed || enterActionMode === 'next'}
-            onWordPress={openWord}
-          />
-          <ToastNotification
-            visible={showsToast}
-            message="口语评测未达标，请重新评测"
-            type="error"
-            duration={FAIL_TOAST_MS}
-            usePortal={false}
-            onDismiss={() => setShowsToast(false)}
-          />
-        </View>
+        <PageLayer title="测评">
+          <View style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}>
+            <Veil color={dark ? 'rgba(0, 0, 0, 0.74)' : 'rgba(0, 0, 0, 0.6)'} onPress={actions.onClose} />
+            <ResultCard
+              {...actions}
+              evaluation={evaluation}
+              englishText={englishText}
+              replay={replay}
+              leadsOn={hasPassed || enterActionMode === 'next'}
+              onWordPress={openWord}
+            />
+            <ToastNotification
+              visible={showsToast}
+              message="口语评测未达标，请重新评测"
+              type="error"
+              duration={FAIL_TOAST_MS}
+              usePortal={false}
+              onDismiss={() => setShowsToast(false)}
+            />
+          </View>
+        </PageLayer>
       </Portal>
       <WordOverlays words={words} isDark={dark} passesKeysOn />
     </>

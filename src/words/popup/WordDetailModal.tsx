@@ -44,7 +44,7 @@ function OpenPopup({ data, onClose, isDark = true, passesKeysOn, ...content }: O
   const room = window.height - top - bottom - 24;
   const width = Math.min(LARGEST_WIDTH, window.width - left - right - 32);
   return (
-    <LayerWindow visible title={data.word} animationType="none" passesKeysOn={passesKeysOn}>
+    <LayerWindow title={data.word} passesKeysOn={passesKeysOn}>
       <Animated.View style={[StyleSheet.absoluteFill, veil]}>
         <Veil color={SENTENCE_VIEW_ACCENTS.modalBackdrop} onPress={close} />
       </Animated.View>

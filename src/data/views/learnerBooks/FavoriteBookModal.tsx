@@ -188,18 +188,19 @@ type ConfirmationProps = { title: string; message: string; onCancel: () => void;
 
 /** A last question over the open book. */
 function Confirmation({ title, message, onCancel, onConfirm }: ConfirmationProps) {
-  useLayer(true, onCancel);
   const { colors } = useAppTheme();
   return (
-    <QuestionCard
-      title={title}
-      message={message}
-      answers={[
-        { label: '取消', onPress: onCancel },
-        { label: '确定', onPress: onConfirm, color: colors.error, textColor: colors.onError },
-      ]}
-      onVeilPress={onCancel}
-    />
+    <DialogWindow visible title={title} onClose={onCancel}>
+      <QuestionCard
+        title={title}
+        message={message}
+        answers={[
+          { label: '取消', onPress: onCancel },
+          { label: '确定', onPress: onConfirm, color: colors.error, textColor: colors.onError },
+        ]}
+        onVeilPress={onCancel}
+      />
+    </DialogWindow>
   );
 }
 

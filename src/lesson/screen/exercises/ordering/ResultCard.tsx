@@ -9,6 +9,7 @@ import { useLayer } from '@/app/screen/useLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
+import { PageLayer } from '@/platform/pageLayer';
 import { buildPalette } from './palette';
 
 export type Result = 'success' | 'error';
@@ -50,37 +51,39 @@ export function ResultCard({ result, onClose }: { result: Result; onClose(): voi
   const ink = dark ? '#FFFFFF' : '#0F172A';
   return (
     <Portal>
-      <Animated.View role="alertdialog" aria-label={title} style={[StyleSheet.absoluteFill, { opacity: shown }]}>
-        <DialogCard veil="rgba(0, 0, 0, 0.6)" style={[styles.card, { backgroundColor: buildPalette(dark).card }]}>
-          <Animated.View style={[styles.disc, { backgroundColor: disc, transform: [{ translateY: hop }] }]}>
-            <Icon name={icon} size={44} color={color} />
-          </Animated.View>
-          <Label role="heading" style={[styles.title, { color: ink }]}>
-            {title}
-          </Label>
-          <View style={styles.line}>
-            <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{line}</Label>
-            {result === 'success' && hardwareKeys.hasKeyboard() ? (
-              <Label style={[styles.key, { color: colors.onSurfaceVariant, borderColor: colors.outlineVariant }]}>
-                Enter ↵
-              </Label>
-            ) : null}
-          </View>
-          <Pressable
-            ref={close}
-            role="button"
-            hitSlop={8}
-            onPress={onClose}
-            style={({ pressed }) => [
-              styles.button,
-              { backgroundColor: buttonColor ?? colors.surfaceVariant },
-              pressed && styles.pressed,
-            ]}
-          >
-            <Label style={[styles.buttonText, { color: buttonColor ? '#FFFFFF' : ink }]}>{button}</Label>
-          </Pressable>
-        </DialogCard>
-      </Animated.View>
+      <PageLayer title={title}>
+        <Animated.View style={[StyleSheet.absoluteFill, { opacity: shown }]}>
+          <DialogCard veil="rgba(0, 0, 0, 0.6)" style={[styles.card, { backgroundColor: buildPalette(dark).card }]}>
+            <Animated.View style={[styles.disc, { backgroundColor: disc, transform: [{ translateY: hop }] }]}>
+              <Icon name={icon} size={44} color={color} />
+            </Animated.View>
+            <Label role="heading" style={[styles.title, { color: ink }]}>
+              {title}
+            </Label>
+            <View style={styles.line}>
+              <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{line}</Label>
+              {result === 'success' && hardwareKeys.hasKeyboard() ? (
+                <Label style={[styles.key, { color: colors.onSurfaceVariant, borderColor: colors.outlineVariant }]}>
+                  Enter ↵
+                </Label>
+              ) : null}
+            </View>
+            <Pressable
+              ref={close}
+              role="button"
+              hitSlop={8}
+              onPress={onClose}
+              style={({ pressed }) => [
+                styles.button,
+                { backgroundColor: buttonColor ?? colors.surfaceVariant },
+                pressed && styles.pressed,
+              ]}
+            >
+              <Label style={[styles.buttonText, { color: buttonColor ? '#FFFFFF' : ink }]}>{button}</Label>
+            </Pressable>
+          </DialogCard>
+        </Animated.View>
+      </PageLayer>
     </Portal>
   );
 }

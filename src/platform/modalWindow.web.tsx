@@ -1,0 +1,116 @@
+import { type CSSProperties, useEffect, useInsertionEffect, useLayoutEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import type { ModalWindow as contract, ModalWindowProps } from './modalWindow';
+import { isMotionReduced } from './reduceMotion';
+
+/** Each with what had the focus before. */
+const openers = new WeakMap<Element, Element | null>();
+const openWindows = new Set<Element>();
+
+const FOCUSABLE = 'input, textarea, button, a[href], [tabindex="0"]';
+
+/** The topmost is the last in the document. */
+const topWindow = (): Element | undefined =>
+  [...document.querySelectorAll('[aria-modal]')].findLast((element) => openWindows.has(element));
+
+/** With the edges that the Tab key turns back at. */
+const setCovered = (element: Element, isCovered: boolean) =>
+  void element.parentElement?.toggleAttribute('inert', isCovered);
+
+/** Whatever lies below the topmost window can't be tapped, read or led to. */
+function coverOthers(): void {
+  const top = topWindow();
+  document.getElementById('root')?.toggleAttribute('inert', top !== undefined);
+  for (const element of openWindows) setCovered(element, element !== top);
+}
+
+function focus(element: Element | null | undefined): boolean {
+  if (element instanceof HTMLElement) element.focus({ preventScroll: true });
+  return element === document.activeElement;
+}
+
+const focusOneOf = (elements: Element[]): boolean => elements.some(focus);
+const controlsIn = (window: Element) => [...window.querySelectorAll(FOCUSABLE)];
+
+/** What was opened from a window that has closed since leads back to where that one was opened. */
+function findOpener(opener: Element | null | undefined): Element | null {
+  const from = opener?.closest('[aria-modal]');
+  return from && openers.has(from) && !openWindows.has(from) ? findOpener(openers.get(from)) : (opener ?? null);
+}
+
+function openWindow(element: HTMLElement, opener: Element | null): () => void {
+  openers.set(element, opener);
+  openWindows.add(element);
+  coverOthers();
+  const enter = (entered: Element) =>
+    entered.contains(document.activeElement) || focusOneOf([...controlsIn(entered), entered]);
+  if (element === topWindow()) enter(element);
+  return () => {
+    openWindows.delete(element);
+    const { activeElement } = document;
+    const isFocusFree = element.contains(activeElement) || activeElement === document.body;
+    setCovered(element, true);
+    coverOthers();
+    if (isFocusFree) focus(findOpener(openers.get(element)));
+    const top = topWindow();
+    if (top) enter(top);
+  };
+}
+
+const MOTIONS = {
+  none: null,
+  fade: [{ opacity: 0 }, { opacity: 1 }],
+  slide: [{ transform: 'translateY(100%)' }, { transform: 'none' }],
+};
+const MOTION_MS = 250;
+
+/** Android's `Modal` in a browser. */
+export const ModalWindow = (({ visible = true, title, motion = 'none', children }: ModalWindowProps) => {
+  const [isShown, setIsShown] = useState(visible);
+  if (visible && !isShown) setIsShown(true);
+  // Made while drawing: a window that opens together with one inside it then lies below that one.
+  const [place] = useState(() => document.body.appendChild(document.createElement('div')));
+  useEffect(() => () => place.remove(), [place]);
+
+  const dialog = useRef<HTMLDivElement>(null);
+  const opener = useRef<Element>(null);
+  // Before a field inside takes the focus by itself.
+  useInsertionEffect(() => {
+    if (visible) opener.current = document.activeElement;
+  }, [visible]);
+  useLayoutEffect(() => (visible ? openWindow(dialog.current!, opener.current) : undefined), [visible]);
+  useLayoutEffect(() => {
+    const end = () => setIsShown(visible);
+    const frames = isMotionReduced() ? null : MOTIONS[motion];
+    if (!frames || !dialog.current) return end(); // a closed one may get another motion with the size of the page
+    const moving = dialog.current.animate(frames, {
+      duration: MOTION_MS,
+      easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)',
+      direction: visible ? 'normal' : 'reverse',
+      fill: visible ? 'none' : 'forwards',
+    });
+    moving.finished.then(end, () => {}); // cancelled, it has no end
+    return () => moving.cancel();
+  }, [visible, motion]);
+
+  if (!isShown) return null;
+  return createPortal(
+    <>
+      <div role="none" tabIndex={0} onFocus={() => focusOneOf(controlsIn(dialog.current!).toReversed())} />
+      <div ref={dialog} role="dialog" aria-modal aria-label={title} tabIndex={-1} style={WINDOW}>
+        {children}
+      </div>
+      <div role="none" tabIndex={0} onFocus={() => focusOneOf(controlsIn(dialog.current!))} />
+    </>,
+    place,
+  );
+}) satisfies typeof contract;
+
+const WINDOW: CSSProperties = {
+  position: 'fixed',
+  inset: 0,
+  zIndex: 9999,
+  display: 'flex',
+  flexDirection: 'column',
+  outline: 'none',
+};
