@@ -1,4 +1,4 @@
-import type { whenBack as contract, whenBackKey as keyContract } from './back';
+import type { modalBack as modalContract, whenBack as contract, whenBackKey as keyContract } from './back';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
@@ -95,3 +95,6 @@ export const whenBack = ((onBack) => {
 export const hasBackKey = false;
 
 export const whenBackKey = (() => () => {}) satisfies typeof keyContract;
+
+/** Escape reaches the open layers anyway; a `Modal` that listened too would close the next one with the same key. */
+export const modalBack = {} satisfies typeof modalContract;
