@@ -86,7 +86,7 @@ function PracticePage({ title, exercises, onOpenArticle, onOpenCatalogue }: Prac
     if (Math.abs(Math.round(measured) - width) > 1) setWidth(Math.round(measured));
   }
 
-  const room = { paddingBottom: Math.max(bottom, 20) + (isMobile ? 92 : 30) };
+  const room = { paddingBottom: Math.max(bottom, 20) + (isMobile ? 0 : 30) };
   return (
     <ScrollView
       ref={page}
