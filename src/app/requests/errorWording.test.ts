@@ -22,6 +22,7 @@ describe('what a learner reads when something fails', () => {
     [new TypeError('Network request failed'), OFFLINE],
     [new TypeError('Failed to fetch'), OFFLINE],
     [requestError('what?', { status: 503 }), UNAVAILABLE],
+    [requestError('HTTP错误: 503', { status: 503 }), UNAVAILABLE],
     [{ errStr: 'DATABASE_REQUEST_FAILED' }, UNAVAILABLE],
     ['E11000 duplicate key', '数据已存在，请勿重复提交'],
     ['Invalid  code', WRONG_CODE],

@@ -60,7 +60,8 @@ export function statusOf(error: unknown): number {
 export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作失败，请稍后重试'): string {
   const message = messageOf(error).replace(/\s+/g, ' ').trim();
   if (!message) return fallback;
-  if (/[\u4e00-\u9fff]/.test(message)) return message;
+  // "HTTP错误: 503" is Chinese too, but tells nobody what to do.
+  if (/[\u4e00-\u9fff]/.test(message) && !message.startsWith('HTTP')) return message;
   const status = statusOf(error);
   const lowered = message.toLowerCase();
   const row = WORDING.find(({ statuses, keywords }) => statuses.includes(status) || keywords.test(lowered));
