@@ -10,8 +10,19 @@ type Entry = { id?: string; layers?: number } | null;
 
 const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 
-/** The page's own way back from the entries of closed layers; the navigators must not see it. */
+/** The page's own way back from the entries of closed layers, which takes a moment; the navigators must not see it. */
 let isLeavingEntries = false;
+
+/** What the navigators write meanwhile would stand on an entry that is being left: it waits for the arrival. */
+const waitingWrites: (() => void)[] = [];
+
+for (const name of ['pushState', 'replaceState'] as const) {
+  const write = history[name].bind(history);
+  history[name] = (...entry) => {
+    if (isLeavingEntries) waitingWrites.push(() => write(...entry));
+    else write(...entry);
+  };
+}
 
 /** The entry as it was left here; the navigators write on it too. */
 let lastEntry: Entry = history.state;
@@ -25,6 +36,7 @@ function goBack(entries: number): void {
 }
 
 function settle(): void {
+  if (isLeavingEntries) return; // a second way back would add to the first, and end outside the app
   const entry: Entry = history.state;
   if (lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id) {
     // `replace`, or new parameters, while a layer was open: the old page's entry below would take a press of its own.
@@ -47,29 +59,28 @@ function settleSoon(delay = 50): void {
   settling = setTimeout(settle, delay);
 }
 
+function arrive(): void {
+  isLeavingEntries = false;
+  if (replacement) history.replaceState(replacement.entry, '', replacement.address);
+  replacement = undefined;
+  lastEntry = history.state;
+  for (const write of waitingWrites.splice(0)) write();
+  settle();
+}
+
 function onPopState(event: PopStateEvent): void {
-  if (replacement) {
+  if (isLeavingEntries) {
     event.stopImmediatePropagation();
-    history.replaceState(replacement.entry, '', replacement.address);
-    replacement = undefined;
-    isLeavingEntries = false;
-    lastEntry = history.state;
-    return settle();
+    return arrive();
   }
   lastEntry = history.state;
   const surplus = entryLayers() - layers.length;
-  if (surplus === 0 && !isLeavingEntries) return;
+  if (surplus === 0) return;
   event.stopImmediatePropagation();
-  const isOwnWay = isLeavingEntries;
-  isLeavingEntries = false;
-  // A layer that opened while the entry of the last one was being left: nobody has gone back from it.
-  if (surplus < 0 && isOwnWay) return settle();
   // An entry between two pages, whose layer closed as the second one opened: on to the page itself.
-  if (surplus > 0) history.go(-surplus);
-  if (surplus < 0) {
-    layers.at(-1)?.();
-    settleSoon(500); // one that doesn't close gets its entry back
-  }
+  if (surplus > 0) return history.go(-surplus);
+  layers.at(-1)?.();
+  settleSoon(500); // one that doesn't close gets its entry back
 }
 
 function onKeyDown(event: KeyboardEvent): void {

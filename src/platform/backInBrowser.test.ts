@@ -2,8 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { whenBack } from '@/platform/back';
 
 /** The browser arrives at an entry, as after a press of its back button. */
-function arriveAt(entry: { layers?: number } | null): void {
-  history.replaceState(entry, '');
+function arriveAt(entry: { id?: string; layers?: number } | null): void {
+  History.prototype.replaceState.call(history, entry, '');
   window.dispatchEvent(new PopStateEvent('popstate', { state: entry }));
 }
 
@@ -29,4 +29,27 @@ it('a dialog that opens as the last one closes stays, until somebody goes back',
   arriveAt(null);
   expect(close).toHaveBeenCalledOnce();
   leaveAlert();
+});
+
+it('a lesson that is left from its question leaves no more than its own entries, however slow the browser is', () => {
+  const go = vi.spyOn(history, 'go').mockClear().mockReturnValue();
+  const leaveLesson = whenBack(() => {});
+  const leaveQuestion = whenBack(() => {});
+  vi.runAllTimers();
+  leaveQuestion();
+  vi.runAllTimers();
+
+  // The browser is still on its way.
+  leaveLesson();
+  history.replaceState({ id: 'page' }, '', '/course');
+  vi.runAllTimers();
+  expect(go.mock.calls).toEqual([[-1]]);
+  expect(location.pathname).not.toBe('/course');
+
+  arriveAt({ id: 'page', layers: 1 });
+  expect(go.mock.calls).toEqual([[-1], [-1]]);
+  arriveAt({ id: 'page' });
+  expect(location.pathname).toBe('/course');
+  expect(history.state).toEqual({ id: 'page' });
+  expect(go).toHaveBeenCalledTimes(2);
 });
