@@ -82,6 +82,16 @@ it('never calls a sentence answered that has no reply yet', async () => {
   expect(last().status).toBe('failed');
 });
 
+it('begins one conversation, however often it is asked to', async () => {
+  const createSession = vi.fn(async () => ({ session: { id: 'new', status: 'active' } }));
+  const { talk, state } = await open({ createSession });
+  const wish = { sceneId: 1, roleId: 1, ...turn };
+  const begun = await Promise.all([talk.createSession(wish), talk.createSession(wish)]);
+  expect(begun).toEqual([{ id: 'new', status: 'active' }, null]);
+  expect(createSession).toHaveBeenCalledOnce();
+  expect(state()).toMatchObject({ session: { id: 'new' }, isCreating: false });
+});
+
 it('brings the open conversation back when a new one fails', async () => {
   const { talk, state } = await open({ createSession: async () => Promise.reject(new Error('忙')) });
   expect(await talk.createSession({ sceneId: 1, roleId: 1, ...turn })).toBeNull();

@@ -216,7 +216,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
 
     /** Until there is a new session the present one is out of sight; a failure brings it back. */
     async createSession(wish: NewSession): Promise<TalkSession | null> {
-      const { session, messages, sessionFeedback } = get();
+      const { session, messages, sessionFeedback, isCreating } = get();
+      if (isCreating) return null; // a double tap
       set({ ...empty });
       const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', async () => {
         const { session: begun, openingMessage } = await api.createSession(wish);
