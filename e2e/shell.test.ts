@@ -1,7 +1,7 @@
 import { gzipSync } from 'node:zlib';
 import { historySettled } from './journey.ts';
 import type { Response } from '@playwright/test';
-import { expect, test } from './session.ts';
+import { expect, storedText, test } from './session.ts';
 
 const PHONE = { width: 390, height: 844 };
 const TABLET = { width: 1024, height: 768 };
@@ -61,6 +61,7 @@ test("the menu stands below a phone's page and beside a wide one", async ({ page
 
   await page.getByRole('button', { name: '收起侧边栏' }).click();
   await expect.poll(async () => (await menu.boundingBox())?.width).toBe(64);
+  await expect.poll(() => storedText(page, 'learn_settings')).toContain('"isSidebarCollapsed":true');
   await page.reload();
   await expect(page.getByRole('button', { name: '展开侧边栏' })).toBeVisible();
 });
