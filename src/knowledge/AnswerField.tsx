@@ -60,6 +60,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
           onKeyPress={pressKey}
           onSubmitEditing={enter}
           submitBehavior="submit"
+          disableFullscreenUI
           returnKeyType="done"
           autoCapitalize="none"
           autoCorrect={false}

@@ -17,5 +17,6 @@ export const ANSWER_TYPING = {
   importantForAutofill: 'no',
   textContentType: 'none',
   keyboardType: 'visible-password',
+  disableFullscreenUI: true, // on a phone held sideways, Android's own editor would cover the question
   maxFontSizeMultiplier: 1,
 } as const satisfies TextInputProps;

@@ -7,6 +7,6 @@ export type LightFieldProps = Omit<TextInputProps, 'value' | 'onChange' | 'multi
 
 /**
  * A line to type in, with a size of its own. It keeps its text by itself, and nothing that follows from a letter keeps
- * that letter from being drawn: Android draws it on another thread.
+ * that letter from being drawn: Android draws it on another thread. What is found is seen on a phone held sideways too.
  */
-export const LightField = (props: LightFieldProps): ReactElement => <TextInput {...props} />;
+export const LightField = (props: LightFieldProps): ReactElement => <TextInput disableFullscreenUI {...props} />;
