@@ -143,7 +143,6 @@ export function startPhone(script: Script, manifest: object, link: string | null
     submit() {
       const field = views.focused()!;
       views.emit(field, 'topSubmitEditing', { text: texts.get(field.tag)?.text ?? '' });
-      if (field.props.submitBehavior === 'blurAndSubmit') views.manager.dispatchCommand(field, 'blur');
     },
     /** A key of a keyboard that is plugged in. An open `Modal` keeps it from the app's listener. */
     pressKey(key: string) {

@@ -84,7 +84,7 @@ test.each([
   walker.close();
 });
 
-test('the keyboard on the screen takes the room of the main menu, and gives it back', async () => {
+test('the keyboard on the screen takes the room of the main menu, and goes with its page', async () => {
   const isThere = () => phone.views.findNamed('主菜单') !== undefined;
   phone.open('lexivo://wordlibrary');
   await phone.press('搜索教材、版本');
@@ -92,8 +92,9 @@ test('the keyboard on the screen takes the room of the main menu, and gives it b
     () => !isThere(),
     () => 'the menu to go',
   );
-  phone.submit();
-  await phone.see('主菜单');
+  await phone.press('好吃的英语');
+  await phone.see('立即学习');
+  expect(phone.views.focused()?.kind).toBeUndefined();
 });
 
 test('a key of a keyboard becomes a shortcut', async () => {

@@ -19,6 +19,9 @@ export function useKeyboardHeight(): number {
   return height && height + navigationBar;
 }
 
+/** For a page that goes out of sight with its field: Android would leave the keyboard open over the next one. */
+export const closeKeyboard = (): void => Keyboard.dismiss();
+
 /** Whether the size of the window, as views are told it, already leaves the keyboard out. */
 export const isWindowCutByKeyboard: boolean = false;
 

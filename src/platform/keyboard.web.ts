@@ -1,5 +1,9 @@
 import { useEffect, useState } from 'react';
-import type { isFieldFocused as focusContract, useKeyboardHeight as contract } from './keyboard';
+import type {
+  closeKeyboard as closeContract,
+  isFieldFocused as focusContract,
+  useKeyboardHeight as contract,
+} from './keyboard';
 
 /**
  * Android's browsers make the page itself lower, as public/index.html asks; others lay their keyboard over it, and show
@@ -23,6 +27,8 @@ export const useKeyboardHeight = (() => {
   }, [height]);
   return height;
 }) satisfies typeof contract;
+
+export const closeKeyboard = (() => {}) satisfies typeof closeContract; // a browser does it
 
 export const isWindowCutByKeyboard: boolean = true;
 

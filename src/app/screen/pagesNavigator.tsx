@@ -9,9 +9,10 @@ import {
   type TypedNavigator,
   useNavigationBuilder,
 } from '@react-navigation/native';
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { hasBackKey } from '@/platform/back';
+import { closeKeyboard } from '@/platform/keyboard';
 import { type RouteName, routeEntry } from '../routeTable';
 
 // Pages of which one shows at a time: each is made at its first visit and kept from then on, and the way back leads
@@ -78,6 +79,7 @@ function Pages(props: PagesProps) {
   const shown = state.routes[state.index]?.key ?? '';
   const [visited, setVisited] = useState([shown]);
   if (!visited.includes(shown)) setVisited([...visited, shown]);
+  useLayoutEffect(closeKeyboard, [shown]);
   return render(
     <View style={styles.pages}>
       {visited.map((key) => (
