@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ComponentRef, useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { Veil } from '@/app/components/DialogCard';
@@ -51,6 +51,9 @@ function sentenceSizeFor(text: string, width: number, height: number): number {
   return SENTENCE_SIZES.find(fits) ?? 18;
 }
 
+/** Else the first button would have the focus, and Enter would throw the recording away. */
+const focus = (button: ComponentRef<typeof Pressable> | null): void => button?.focus();
+
 type PromptOverlayProps = {
   englishText: string;
   color: string;
@@ -101,6 +104,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
               />
               <Animated.View style={pulse.button}>
                 <Pressable
+                  ref={focus}
                   role="button"
                   aria-label={speech.isRecording ? '结束录音' : '开始录音'}
                   onPress={onToggle}
