@@ -103,7 +103,8 @@ test('a slow network holds a known learner up for half a second, and a refusal c
   expect(store().user).toMatchObject({ userId, nickname: 'as remembered' });
 
   reply.resolve([401, { message: '登录状态已失效' }]);
-  await vi.waitFor(() => expect(store().isLoggedIn).toBe(false));
+  // The page for signing in opens at this moment, and says why.
+  await vi.waitFor(() => expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: true }));
 });
 
 test('one service that is down is no reason to start with yesterday’s record', async () => {

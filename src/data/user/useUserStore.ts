@@ -26,6 +26,8 @@ const signedOut = {
   isLoggedIn: false,
   /** When this learner last signed another device out after a check by SMS, in epoch ms. */
   lastDeviceLogoutVerifiedAt: null as number | null,
+  /** It was the service that ended the session: who is asked to sign in again wants to know why. */
+  hasExpired: false,
 };
 
 type UserState = typeof signedOut & {
@@ -50,8 +52,8 @@ type UserState = typeof signedOut & {
 };
 
 export const useUserStore = create<UserState>()((set, get) => {
-  async function endSession({ keepsData }: { keepsData: boolean }): Promise<void> {
-    set(signedOut);
+  async function endSession({ keepsData, hasExpired = false }: { keepsData: boolean; hasExpired?: boolean }) {
+    set({ ...signedOut, hasExpired });
     // First of all: without a learner no store reads again what it is about to forget.
     await clearLocalAuthState();
     try {
@@ -88,7 +90,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
   async function endRefusedSession(token: string): Promise<void> {
     await leaveRefusedSession(token);
-    await endSession({ keepsData: true });
+    await endSession({ keepsData: true, hasExpired: true });
   }
 
   /** The service answers once the learner has begun: its word on the session still counts. */
@@ -104,7 +106,7 @@ export const useUserStore = create<UserState>()((set, get) => {
 
     updateDeviceLogoutVerified: () => set({ lastDeviceLogoutVerifiedAt: Date.now() }),
 
-    initUser: (user) => set({ user: normalizeUserPayload(user), isLoggedIn: true }),
+    initUser: (user) => set({ user: normalizeUserPayload(user), isLoggedIn: true, hasExpired: false }),
 
     isNewUser() {
       const { user } = get();

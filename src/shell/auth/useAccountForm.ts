@@ -1,9 +1,15 @@
 import { useRef, useState } from 'react';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import type { Input } from '@/dialogs/accountFields';
+import { useUserStore } from '@/data/user/useUserStore';
 import { checkPhone, readPhone } from './loginRules';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
+
+const firstNotice = (): Notice | null =>
+  useUserStore.getState().hasExpired
+    ? { message: '登录状态已失效，请重新登录，学习记录都还在', type: 'waiting' }
+    : null;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
@@ -11,7 +17,7 @@ export type AccountForm = ReturnType<typeof useAccountForm>;
 export function useAccountForm() {
   const [phone, setPhone] = useState('');
   const [phoneError, setPhoneError] = useState('');
-  const [notice, setNotice] = useState<Notice | null>(null);
+  const [notice, setNotice] = useState(firstNotice);
   const [isBusy, run] = useOneAtATime();
   const phoneField = useRef<Input>(null);
   const nextField = useRef<Input>(null);
