@@ -91,6 +91,8 @@ function onKeyDown(event: KeyboardEvent): void {
 window.addEventListener('popstate', onPopState);
 // On its way down: fields keep what comes up from them. Whoever takes a key has it before, on the window.
 document.addEventListener('keydown', onKeyDown, { capture: true });
+// Loaded again while something was open: its entry would take a press of its own.
+if (entryLayers()) goBack(entryLayers());
 
 export const whenBack = ((onBack) => {
   const layer = () => onBack();

@@ -53,3 +53,11 @@ it('a lesson that is left from its question leaves no more than its own entries,
   expect(history.state).toEqual({ id: 'page' });
   expect(go).toHaveBeenCalledTimes(2);
 });
+
+it('a page that is loaded again under an open dialog takes one press to leave', async () => {
+  const go = vi.spyOn(history, 'go').mockClear().mockReturnValue();
+  history.replaceState({ layers: 2 }, '');
+  vi.resetModules();
+  await import('@/platform/back');
+  expect(go).toHaveBeenCalledExactlyOnceWith(-2);
+});
