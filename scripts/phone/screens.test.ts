@@ -92,7 +92,7 @@ test('the keyboard on the screen takes the room of the main menu, and goes with 
     () => !isThere(),
     () => 'the menu to go',
   );
-  await phone.press('好吃的英语');
+  await phone.press('三年级上册同步词汇'); // the first: a list draws the others when there is time
   await phone.see('立即学习');
   expect(phone.views.focused()?.kind).toBeUndefined();
 });
