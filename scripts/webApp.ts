@@ -77,11 +77,11 @@ function fingerprintOfSources(): string {
 
 /** What the first page needs comes together with the main script, not after it. */
 function hurryFirstPage(webFolder: string): void {
-  const preloads = (files: string, kind: string) =>
-    addressesOf(files, webFolder).map((address) => `<link rel="preload" href="${address}" ${kind} />`);
+  const preloads = (addresses: string[], kind: string) =>
+    addresses.map((address) => `<link rel="preload" href="${address}" ${kind} />`);
   const links = [
-    ...preloads('assets/**/*.ttf', 'as="font" type="font/ttf" crossorigin'),
-    ...scriptsOf('HomeScreen', webFolder).map((address) => `<link rel="preload" href="${address}" as="script" />`),
+    ...preloads(addressesOf('assets/**/*.ttf', webFolder), 'as="font" type="font/ttf" crossorigin'),
+    ...preloads(scriptsOf('HomeScreen', webFolder), 'as="script"'),
   ];
   const page = join(webFolder, 'index.html');
   writeFileSync(page, readFileSync(page, 'utf8').replace('</head>', `${links.join('\n')}\n</head>`));

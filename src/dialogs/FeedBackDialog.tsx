@@ -67,7 +67,6 @@ function FeedbackForm({
   const [isHelperOpen, setIsHelperOpen] = useState(false);
   const { isPage, size } = look;
   const content = text.trim();
-  const helperOver = isHelperOpen && isPage;
 
   if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
   return (
@@ -119,7 +118,7 @@ function FeedbackForm({
           )}
         </View>
       </FormFrame>
-      {helperOver ? <HelperOverlay width={look.width} onClose={() => setIsHelperOpen(false)} /> : null}
+      {isHelperOpen ? <HelperOverlay width={look.width} onClose={() => setIsHelperOpen(false)} /> : null}
     </>
   );
 }

@@ -12,7 +12,7 @@ test("Android's back key, which an open dialog keeps to itself, closes the topmo
   };
   open('dialog');
   open('question');
-  const press = () => modalBack.onRequestClose?.({} as never);
+  const press = () => modalBack.onRequestClose?.();
   press();
   expect(closed).toEqual(['question']);
   press();

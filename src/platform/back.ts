@@ -1,4 +1,4 @@
-import { BackHandler, type ModalProps } from 'react-native';
+import { BackHandler } from 'react-native';
 
 const layers: (() => void)[] = [];
 
@@ -29,4 +29,4 @@ export function whenBack(onBack: () => void): () => void {
 }
 
 /** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */
-export const modalBack: Pick<ModalProps, 'onRequestClose'> = { onRequestClose: () => layers.at(-1)?.() };
+export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

@@ -92,7 +92,7 @@ window.addEventListener('popstate', onPopState);
 // On its way down: fields keep what comes up from them. Whoever takes a key has it before, on the window.
 document.addEventListener('keydown', onKeyDown, { capture: true });
 // Loaded again while something was open: its entry would take a press of its own.
-if (entryLayers()) goBack(entryLayers());
+settle();
 
 export const whenBack = ((onBack) => {
   const layer = () => onBack();

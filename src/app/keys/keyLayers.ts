@@ -21,7 +21,7 @@ export function addKeyLayer(read: ReadKey, { passesOn = false } = {}): () => voi
   stopListening ??= hardwareKeys.listen((press) => {
     const isTaken = pressKey({ ...press, key: normalizeKey(press.key, press.code) });
     // Browsers and a `Modal` close at Escape by themselves; on Android, what is drawn inside a page does so here.
-    if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.({} as never);
+    if (!isTaken && press.key === 'Escape' && !press.isRepeat) modalBack.onRequestClose?.();
     return isTaken;
   });
   return () => {

@@ -148,7 +148,7 @@ export function MistakeBookScreen({ navigation }: RouteProps<'MistakeBook'>) {
             </ShelfColumn>
           }
           nothing={
-            isWhole ? (
+            isWhole || hasAnyMistakes ? (
               <EmptyMistakes
                 isFiltered={hasAnyMistakes}
                 onNavigateToCoursePacks={() => navigation.navigate('CoursePacks')}

@@ -18,6 +18,12 @@ function placeOf({ items: before, index }: Lesson, items: readonly Item[]): numb
   return first >= 0 ? first : clamp(index, 0, items.length - 1);
 }
 
+/** The first item from there on that isn't done; when all are, the lesson stays where it is. */
+function showOpenItem(lesson: Lesson, from: number, turn: LessonTurn): Lesson {
+  const open = findOpenItem(lesson, from, turn);
+  return showItem(lesson, open < 0 ? lesson.index : open, turn);
+}
+
 /** New content, or the same in another form: whole sentences, other words left out. */
 export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTurn): Lesson {
   if (lesson.stage === 'completing' || lesson.stage === 'completed') return lesson;
@@ -29,17 +35,13 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   const index = placeOf(lesson, items);
   const stage = lesson.stage === 'loading' || lesson.stage === 'empty' ? 'restoring' : lesson.stage;
   const taken: Lesson = { ...lesson, items, index, stage };
-  if (items[index]!.key === before?.key) return taken;
   // The answers may have come before the new form of the items, and know that this one is done.
-  const open = findOpenItem(taken, index, turn);
-  return showItem(taken, open < 0 ? index : open, turn);
+  return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 
 /** What was answered on earlier visits or on another device; the lesson opens at the first item that isn't done. */
 export function takeAnswers(lesson: Lesson, stored: CompletedQuestions, turn: LessonTurn): Lesson {
   if (lesson.stage !== 'restoring') return lesson;
   const answers = { ...recordsOf(stored), ...lesson.answers };
-  const restored: Lesson = { ...lesson, answers, stage: 'working' };
-  const open = findOpenItem(restored, 0, turn);
-  return showItem(restored, open < 0 ? lesson.index : open, turn);
+  return showOpenItem({ ...lesson, answers, stage: 'working' }, 0, turn);
 }

@@ -1,10 +1,10 @@
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { asRecord } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
+import { BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores';
 import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
@@ -51,14 +51,13 @@ export async function uploadAll(): Promise<SyncResult> {
 /** Whether a download would drop something that only this device has. */
 export async function hasUnsentChanges(): Promise<boolean> {
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
-  const isWaiting = () => [...books(), useMasteredElementsStore.getState()].some((store) => store.hasPendingUpload);
-  if (hasPendingChanges || isWaiting() || (await hasUnsentSettings())) return true;
+  if (hasPendingChanges || hasPendingUpload() || (await hasUnsentSettings())) return true;
   try {
-    await Promise.all([...books(), useMasteredElementsStore.getState()].map((store) => store.loadFromStorage()));
+    await Promise.all(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
   } catch {
     return true; // nobody knows what the device holds
   }
-  return isWaiting();
+  return hasPendingUpload();
 }
 
 export async function downloadAll(): Promise<SyncResult> {
