@@ -3,7 +3,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { AddBookDialog } from './AddBookDialog';
 import { FeedBackDialog } from './FeedBackDialog';
 import { type AddBookFormResult, submitBookRequest, submitFeedback } from './submissions';
-import type { LayerProps } from './overlays';
+import type { LayerProps } from '@/app/components/loadedLater';
 import { useSubmission } from './useSubmission';
 
 // The forms with all that belongs to them. They stay when closed, to tell how it ended: `openOverlay('Feedback')`.

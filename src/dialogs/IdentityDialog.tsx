@@ -5,7 +5,7 @@ import { firstText } from '@/app/values/values';
 import { type Identity, userIdOf } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
-import type { LayerProps } from './overlays';
+import type { LayerProps } from '@/app/components/loadedLater';
 import { UserInfoDialog } from './UserInfoDialog';
 
 async function saveIdentity(identity: Identity): Promise<void> {

@@ -2,9 +2,6 @@ import { create } from 'zustand';
 
 // What lies over the main pages, whichever of them is in front: any screen may open it, the layout draws it.
 
-/** What lies over a page gets these. */
-export type LayerProps = { visible: boolean; onClose: () => void };
-
 export type OverlayName = 'Settings' | 'Contact' | 'Feedback' | 'AddBook';
 
 /** The open ones, the topmost last. */

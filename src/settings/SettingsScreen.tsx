@@ -8,7 +8,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
-import type { LayerProps } from '@/dialogs/overlays';
+import type { LayerProps } from '@/app/components/loadedLater';
 import { showAlert } from '@/platform/alert';
 import { DisplaySettings } from './DisplaySettings';
 import { ShortcutSettings } from './shortcuts/ShortcutSettings';

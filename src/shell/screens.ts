@@ -1,7 +1,7 @@
 import type { RouteProps } from '@/app/navigation';
 import type { RouteName, RouteNameAt } from '@/app/routeTable';
-import type { LayerProps, OverlayName } from '@/dialogs/overlays';
-import { loadedLater, type View } from '@/app/components/loadedLater';
+import type { OverlayName } from '@/dialogs/overlays';
+import { type LayerProps, loadedLater, type View } from '@/app/components/loadedLater';
 
 // Which screen stands on which route. Each is loaded when its route is first opened.
 

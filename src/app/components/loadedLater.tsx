@@ -6,8 +6,8 @@ import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
 
-/** What lies over a page has these. */
-type LayerProps = { visible: boolean; onClose: () => void };
+/** What lies over a page gets these. */
+export type LayerProps = { visible: boolean; onClose: () => void };
 
 /** `preload` fetches the code ahead of the first drawing, which then shows the view at once. */
 type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };

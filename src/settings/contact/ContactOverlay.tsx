@@ -12,7 +12,7 @@ import {
   openContactSupportLink,
 } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
-import type { LayerProps } from '@/dialogs/overlays';
+import type { LayerProps } from '@/app/components/loadedLater';
 import { openInBrowser } from '@/platform/browser';
 import { PAGE_CONFIG } from './contactTexts';
 
