@@ -77,7 +77,12 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
 });
 
-test('the answer to a sentence tells its grammar, and each of its words', async ({ page, openSignedIn }) => {
+test('the answer to a sentence tells its grammar, and each of its words', async ({
+  page,
+  openSignedIn,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'copy' } } });
   await expect(page.getByRole('textbox').first()).toBeFocused();
   const words = await readWords(page);

@@ -104,8 +104,12 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
   ],
 });
 
-/** What has closed leaves the browser's history a moment later; a reload just then would be dropped. */
-export const historySettled = (page: Page) => page.waitForFunction(() => !history.state?.layers);
+/**
+ * What has closed leaves the browser's history a moment later; a reload just then would be dropped.
+ * `layers`: how many stay open, as an open lesson is one by itself.
+ */
+export const historySettled = (page: Page, layers = 0) =>
+  page.waitForFunction((open) => (history.state?.layers ?? 0) === open, layers);
 
 /** From the very first start to the question who the learner is. They forget the terms at first. */
 export async function signUp(page: Page, learner: Learner): Promise<void> {

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { historySettled } from './journey.ts';
 import { readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -96,6 +97,7 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   const dialog = page.getByRole('dialog', { name: '输入内容有错误' });
   await dialog.getByRole('button', { name: '暂不' }).tap();
   await expect(field).toBeFocused();
+  await historySettled(page, 1);
   await page.reload();
   await expect(title(page)).toHaveText(second);
 

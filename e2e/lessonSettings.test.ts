@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
+import { historySettled } from './journey.ts';
 import { expect, storedText, test } from './session.ts';
 
 async function openSettings(page: Page): Promise<Locator> {
@@ -30,6 +31,7 @@ test('a change in the settings is seen in the lesson behind them, and stays', as
   await expect(field).toBeFocused();
 
   await expect.poll(async () => (await stored(page)).autoNextQuestion).toBe(true);
+  await historySettled(page, 1);
   await page.reload();
   await openSettings(page);
   await panel.getByRole('tab', { name: '答题设置' }).click();
