@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { basename, resolve } from 'node:path';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
@@ -22,9 +22,13 @@ const runtimeConfiguration: Record<string, string> = JSON.parse(
   readFileSync(resolve(folder, file), 'utf8').replaceAll('{services}', services),
 );
 
+/** As families, whose only weight Android thickens for bold text: of a mere file it would take another font there. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
   .filter((name) => name.endsWith('.ttf'))
-  .map((name) => `assets/fonts/${name}`);
+  .map((name) => ({
+    fontFamily: basename(name, '.ttf'),
+    fontDefinitions: [{ path: `assets/fonts/${name}`, weight: 400 }],
+  }));
 
 /** Android offers the app for links to this site. */
 const linksTo = (origin: string) => ({

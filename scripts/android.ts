@@ -1,5 +1,5 @@
 // Proves without an Android SDK that the app can be built for Android: its bundle and its native project.
-import { cpSync, existsSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join, relative } from 'node:path';
 import { main, root, run } from './programs.ts';
@@ -59,8 +59,9 @@ async function checkProject(folder: string) {
   const missing = TOLD.filter(([pattern]) => !pattern.test(manifest)).map(
     ([pattern, without]) => `${without}: ${pattern}`,
   );
-  if (!existsSync(join(main, 'assets/fonts/Icons.ttf')))
-    missing.push('the signs of all buttons: assets/fonts/Icons.ttf');
+  const application = readFileSync(join(main, 'java/app/lexivo/MainApplication.kt'), 'utf8');
+  if (!application.includes('addCustomFont(this, "Icons", '))
+    missing.push('the signs of all buttons, and bold words in the font that the learner has chosen: addCustomFont');
   const { output: modules } = await run('expo-modules-autolinking resolve --platform android --json', { folder });
   if (!modules.includes('app.lexivo.keys.HardwareKeysPackage')) missing.push('shortcuts: modules/hardware-keys');
   return { ok: !missing.length, output: `The Android project lacks\n${missing.join('\n')}` };
