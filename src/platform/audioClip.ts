@@ -33,37 +33,48 @@ function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
 
 export const openClip: OpenClip = (file) => {
   const player = createAudioPlayer(file);
+  let hasFailed = false;
+  let follow: (status: AudioStatus) => void = () => {};
   let end: (result: ClipEnd) => void = () => {};
+  player.addListener('playbackStatusUpdate', (status) => {
+    if (status.error) hasFailed = true;
+    follow(status);
+  });
   const clip: Clip = {
     play({ from = 0, to, rate, volume }) {
       clip.stop();
+      if (hasFailed) player.replace(file); // else it says nothing more, whatever it is told
+      hasFailed = false;
       return new Promise((resolve) => {
         let hasSounded = false;
         let timer: ReturnType<typeof setTimeout> | undefined;
-        const subscription = player.addListener('playbackStatusUpdate', (status) => {
-          if (status.playing && !hasSounded) {
-            hasSounded = true;
-            if (to !== undefined) timer = setTimeout(() => end('ended'), (to - from) / rate);
-          }
-          const result = readEnd(status, hasSounded);
-          if (result) end(result);
-        });
         const endThis = (result: ClipEnd) => {
           if (end !== endThis) return;
           end = () => {};
+          follow = () => {};
           clearTimeout(timer);
-          subscription.remove();
           // Also when it is silent already: else it goes on by itself when the app comes back, or when it is rewound.
           player.pause();
           resolve(result);
         };
         end = endThis;
+        const begin = () => {
+          if (end !== endThis) return;
+          if (hasFailed) return endThis('failed');
+          follow = (status) => {
+            if (status.playing && !hasSounded) {
+              hasSounded = true;
+              if (to !== undefined) timer = setTimeout(() => endThis('ended'), (to - from) / rate);
+            }
+            const result = readEnd(status, hasSounded);
+            if (result) endThis(result);
+          };
+          player.play();
+        };
         player.volume = volume;
         player.setPlaybackRate(rate, 'high');
-        player.seekTo(from / 1000).then(
-          () => end === endThis && player.play(),
-          () => endThis('failed'),
-        );
+        // It answers after everything that it had to report of the play before.
+        player.seekTo(from / 1000).then(begin, () => endThis('failed'));
       });
     },
     stop: () => end('stopped'),

@@ -28,6 +28,7 @@ export const audioFiles: AudioFiles = {
     const part = new File(folder, `${name}.${Math.random().toString(36).slice(2)}.part`);
     try {
       await part.write(bytes);
+      if (sizeOf(part) !== bytes.length) throw new Error('the device is full'); // it has written what fitted, and says nothing
       const file = new File(folder, name);
       await part.move(file, { overwrite: true });
       return file.uri;

@@ -1,0 +1,59 @@
+import { expect, it, vi } from 'vitest';
+import { openClip } from './audioClip.ts';
+
+/** A file that can't be played for now. */
+let isBroken = false;
+
+/** As Android's player does it: what it reports and answers reaches the app a moment later, and in order. */
+class Player {
+  volume = 1;
+  duration = 0.4;
+  listen = (_status: object) => {};
+  state: 'ready' | 'failed' = 'ready';
+  isPlaying = false;
+  constructor() {
+    this.replace();
+  }
+  report(status: object) {
+    setTimeout(() => this.listen({ playing: this.isPlaying, isBuffering: false, currentTime: 0, ...status }), 5);
+  }
+  replace() {
+    this.state = isBroken ? 'failed' : 'ready';
+    if (isBroken) this.report({ error: 'Source error' });
+  }
+  addListener(_event: string, listen: (status: object) => void) {
+    this.listen = listen;
+  }
+  play() {
+    if (this.state === 'failed') return;
+    this.isPlaying = true;
+    this.report({ playing: true });
+  }
+  pause() {
+    if (this.isPlaying) this.report({ playing: false });
+    this.isPlaying = false;
+  }
+  seekTo = () => new Promise((resolve) => setTimeout(resolve, 5));
+  setPlaybackRate() {}
+}
+vi.mock('expo-audio', () => ({ createAudioPlayer: () => new Player() }));
+
+const PART = { from: 0, to: 100, rate: 1, volume: 1 };
+
+it('on Android, sounds again from its beginning while what it said of the last time is still on its way', async () => {
+  const clip = openClip('file:///word.mp3');
+  const first = clip.play(PART);
+  await new Promise((resolve) => setTimeout(resolve, 6)); // it sounds, and nobody has heard of it
+  const second = clip.play(PART);
+  expect(await first).toBe('stopped');
+  expect(await second).toBe('ended');
+});
+
+it('on Android, a file that was broken when it was made ready is told as broken, and plays once it is whole', async () => {
+  isBroken = true;
+  const clip = openClip('file:///word.mp3');
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(await clip.play(PART)).toBe('failed');
+  isBroken = false;
+  expect(await clip.play(PART)).toBe('ended');
+});
