@@ -97,6 +97,17 @@ test('the keyboard on the screen takes the room of the main menu, and goes with 
   expect(phone.views.focused()?.kind).toBeUndefined();
 });
 
+test('beside an open keyboard, a button of a list takes the first tap', async () => {
+  phone.open('lexivo://wordlibrary');
+  await phone.press('求辞书');
+  await phone.press('我没资源，求收录');
+  await phone.press('ISBN 码');
+  await phone.type('978');
+  await phone.press('上传封面');
+  await phone.press('暂不允许'); // the question why
+  await phone.back();
+});
+
 test('a key of a keyboard becomes a shortcut', async () => {
   phone.open('lexivo://settings');
   await phone.press('快捷键');

@@ -28,7 +28,8 @@ export const audioFiles: AudioFiles = {
     const part = new File(folder, `${name}.${Math.random().toString(36).slice(2)}.part`);
     try {
       await part.write(bytes);
-      if (sizeOf(part) !== bytes.length) throw new Error('the device is full'); // it has written what fitted, and says nothing
+      // A device that is full has written what fitted, and says nothing.
+      if (sizeOf(part) !== bytes.length) throw new Error('the device is full');
       const file = new File(folder, name);
       await part.move(file, { overwrite: true });
       return file.uri;

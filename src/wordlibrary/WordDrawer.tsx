@@ -62,6 +62,7 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
           </Pressable>
         </View>
         <FlatList
+          keyboardShouldPersistTaps="handled"
           data={words}
           keyExtractor={({ word }) => word}
           initialScrollIndex={index}

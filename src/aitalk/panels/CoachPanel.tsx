@@ -41,7 +41,7 @@ export function CoachPanel({
   const s = useAiTalkStyles();
   return (
     <View style={s.coachPanel}>
-      <ScrollView showsVerticalScrollIndicator={false}>
+      <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
         <Label style={s.coachPanelTitle}>{title}</Label>
         <View style={s.coachGrid}>
           {roles.map((role) => (

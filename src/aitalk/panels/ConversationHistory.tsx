@@ -76,6 +76,7 @@ function Topics({
       <Label style={s.commonTopicTitle}>主题场景</Label>
       <ScrollView
         nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         style={s.topicScroll}
         contentContainerStyle={s.topicScrollContent}
@@ -191,6 +192,7 @@ function RecentTalks({
       {sessions.length > 0 ? (
         <ScrollView
           nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
           showsVerticalScrollIndicator={false}
           style={s.historyScroll}
           contentContainerStyle={s.historyList}

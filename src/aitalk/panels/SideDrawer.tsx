@@ -78,7 +78,13 @@ function Sheet({ kind, progress, onClose, children }: SheetProps) {
             <Icon name="close" size={18} color={strong} />
           </Press>
         </View>
-        {kind === 'history' ? children : <ScrollView showsVerticalScrollIndicator={false}>{children}</ScrollView>}
+        {kind === 'history' ? (
+          children
+        ) : (
+          <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
+            {children}
+          </ScrollView>
+        )}
       </Animated.View>
     </View>
   );

@@ -58,7 +58,7 @@ export function QuestionCard({ title, message, answers, ...card }: QuestionCardP
   const { colors } = useAppTheme();
   return (
     <DialogCard {...card} style={styles.question}>
-      <ScrollView contentContainerStyle={styles.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
           {title}
         </Label>

@@ -196,7 +196,12 @@ function CollectPanel({ look, request, onPreview }: CollectPanelProps) {
       </Field>
       <Field look={look} label="上传辞书图片" isMarked={Boolean(cover || back)}>
         {isPage ? (
-          <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          <ScrollView
+            horizontal
+            keyboardShouldPersistTaps="handled"
+            showsHorizontalScrollIndicator={false}
+            contentContainerStyle={styles.strip}
+          >
             {pictures}
           </ScrollView>
         ) : (

@@ -35,7 +35,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
     >
       <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
       <DialogHeader title={TITLE} closeLabel="关闭筛选" onClose={onClose} />
-      <ScrollView contentContainerStyle={styles.levels}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.levels}>
         {navigationLevels.map((level) => (
           <LevelCells key={level.level} {...level} onSelect={(value) => onLevelChange(level.level, value)} />
         ))}

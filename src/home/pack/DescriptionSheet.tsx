@@ -40,7 +40,7 @@ function Description({ title, description, onClose }: Omit<DescriptionSheetProps
           {title || '课程包'}
         </Text>
       </View>
-      <ScrollView contentContainerStyle={styles.sections}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
         {sections.map((section, index) => {
           const { chipBg, chipText } = getSectionPalette(section.title, dark);
           return (

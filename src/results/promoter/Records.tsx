@@ -92,7 +92,11 @@ function Table<Row extends { id: string }>({ columns, rows }: TableProps<Row>) {
   );
   const box = ({ width: share }: Column<Row>) => [styles.cell, { flexGrow: share, width: share }];
   return (
-    <ScrollView horizontal onLayout={({ nativeEvent }) => setRoom(Math.round(nativeEvent.layout.width))}>
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      onLayout={({ nativeEvent }) => setRoom(Math.round(nativeEvent.layout.width))}
+    >
       <View role="table" style={{ width }}>
         <View role="row" style={[styles.row, styles.head, { backgroundColor: colors.segmentBg }]}>
           {columns.map((column) => (

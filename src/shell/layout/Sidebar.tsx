@@ -71,6 +71,7 @@ export function Sidebar({ activeRoute, width, isLow, isCollapsed, onNavigateRout
     >
       {isLow ? null : <Brand isCollapsed={isCollapsed} />}
       <ScrollView
+        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         bounces={false}
         style={[styles.menu, { borderColor: colors.line }]}

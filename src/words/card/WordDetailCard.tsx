@@ -93,7 +93,11 @@ function CardContent({ isOpen = true, hasScrollBar = false, ...asked }: CardCont
   return (
     <View style={[styles.page, { backgroundColor: tokens.bgPage }]}>
       <HeaderSection data={record ?? { word: asked.word ?? '', partsOfSpeech: [] }} />
-      <ScrollView showsVerticalScrollIndicator={hasScrollBar} contentContainerStyle={styles.sections}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={hasScrollBar}
+        contentContainerStyle={styles.sections}
+      >
         {record ? (
           <BodySection data={record} sound={sound} />
         ) : isLoading ? (

@@ -66,7 +66,11 @@ function OpenPopup({ data, onClose, isDark = true, passesKeysOn, ...content }: O
             card,
           ]}
         >
-          <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+          <ScrollView
+            keyboardShouldPersistTaps="handled"
+            showsVerticalScrollIndicator={false}
+            contentContainerStyle={styles.content}
+          >
             <PopupContent {...content} tapped={data} theme={theme} width={width} />
           </ScrollView>
           <CloseButton theme={theme} onPress={close} />

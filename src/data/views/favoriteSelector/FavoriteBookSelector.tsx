@@ -108,6 +108,7 @@ function BookList({ item, addingTo, onChoose }: BookListProps) {
   const word = wordOf(item);
   return (
     <FlatList
+      keyboardShouldPersistTaps="handled"
       data={books}
       keyExtractor={({ id }) => id}
       renderItem={({ item: book }) => (

@@ -76,6 +76,7 @@ export function BookPanel<Item extends { id?: unknown }>({
       </LinearGradient>
       {items.length || !empty ? (
         <FlatList
+          keyboardShouldPersistTaps="handled"
           data={items}
           keyExtractor={({ id }, position) => `${id}-${position}`}
           renderItem={({ item }) => renderItem(item)}

@@ -21,6 +21,7 @@ export function TabStrip({ tabs, active, onSelect }: TabStripProps) {
     <ScrollView
       ref={strip}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={[styles.strip, { borderColor: colors.edge }]}
       contentContainerStyle={styles.tabs}

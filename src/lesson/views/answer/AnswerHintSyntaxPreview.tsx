@@ -92,7 +92,11 @@ export default function AnswerHintSyntaxPreview({
   );
   const look = layOutHint(maxWidth, compactScale, showPhonetic, showMeaningText);
   return (
-    <ScrollView nestedScrollEnabled style={{ flexShrink: 1, maxHeight: heightOfRows(look, maxRows, compactScale) }}>
+    <ScrollView
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="always"
+      style={{ flexShrink: 1, maxHeight: heightOfRows(look, maxRows, compactScale) }}
+    >
       <SyntaxStructure chunks={chunks} look={look} font={wordFontFamilyStyle} onWordPress={onWordPress} />
     </ScrollView>
   );
