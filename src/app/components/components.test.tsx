@@ -153,6 +153,15 @@ it('a view whose code has not come is there after another try', async () => {
   expect(await screen.findByText('drawn')).toBeDefined();
 });
 
+it('a part of a page that has not come leaves the rest as it is', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const Part = loadedLater(() => Promise.reject(new Error('no network')), [], { isPart: true });
+  const { container } = draw(<Part />);
+  expect(container.textContent).toBe('');
+  await vi.waitFor(() => expect(warn).toHaveBeenCalled());
+  expect(container.textContent).toBe('');
+});
+
 describe('shared views', () => {
   it('offer a button only for something that can be done', () => {
     const onPress = vi.fn();

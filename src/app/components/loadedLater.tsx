@@ -12,8 +12,11 @@ export type LayerProps = { visible: boolean; onClose: () => void };
 /** `preload` fetches the code ahead of the first drawing, which then shows the view at once. */
 type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 
+/** `isPart`: it stands among other things, which are whole without it. It comes when it's there, and is missed silently. */
+type Options = { isPart?: boolean };
+
 /** How long the code of the next view waits for a quiet moment. */
-const QUIET_MOMENT_WAIT_MS = 5000;
+export const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 
@@ -25,6 +28,7 @@ const FAILURE = { title: '页面加载失败', description: '请检查网络后�
 export function loadedLater<Props extends object>(
   load: () => Promise<View<Props>>,
   next: readonly { preload: () => Promise<void> }[] = [],
+  { isPart = false }: Options = {},
 ): LoadedLater<Props> {
   let Loaded: View<Props> | undefined;
   let loading: Promise<void> | undefined;
@@ -62,6 +66,7 @@ export function loadedLater<Props extends object>(
     }, [state]);
 
     if (Loaded) return <Loaded {...props} />;
+    if (isPart) return null;
     if (state === 'failed') {
       return <Empty icon="wifi-off" {...FAILURE} buttonText="重试" onButtonPress={() => setState('loading')} />;
     }
