@@ -57,6 +57,18 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   const first = await title();
   await expect.poll(title).not.toBe(first); // goes on by itself
 
+  // Another window is in front: what is heard there is studied too.
+  const studied = async () => {
+    const [minutes, seconds] = (await page.getByText(/^\d\d:\d\d$/).innerText()).split(':');
+    return Number(minutes) * 60 + Number(seconds);
+  };
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  const before = await studied();
+  await expect.poll(studied).toBeGreaterThan(before + 2);
+
   await press('pause');
   await expect(page.getByRole('button', { name: '开始播放' })).toBeVisible();
   expect(await isSounding()).toBe(false);

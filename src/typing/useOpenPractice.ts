@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { AppNavigation } from '@/app/navigation';
-import { useAppState } from '@/app/screen/useAppState';
+import { useIsAway } from '@/study/away';
 import { findNextCourse } from '@/study/courseRows';
 import { useCoursePack } from '@/study/useCoursePack';
 import { leaveStudy } from '@/study/wayBack';
@@ -50,11 +50,11 @@ export function useOpenPractice(
   useEffect(() => () => void end(), [end]);
 
   const isFocused = useIsFocused();
-  const { isBackground } = useAppState();
+  const isAway = useIsAway();
   useEffect(() => {
-    machine.send({ type: 'focusChanged', isFocused: isFocused && !isBackground });
+    machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
     if (!isFocused) closeAllPanels();
-  }, [machine, isFocused, isBackground]);
+  }, [machine, isFocused, isAway]);
 
   // The result takes the page's place also under an open panel, which would come back with the next practice.
   useEffect(() => closeAllPanels, []);

@@ -144,6 +144,19 @@ test('only the last of quick starts and pauses holds, and a tick changes nothing
   await phone.act((store) => store.pauseLearning());
 });
 
+test("what is heard with the screen off counts, though a phone's timers stand still", async () => {
+  const phone = await signedIn();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
+  await phone.act((store) => store.startLearning());
+  for (const passed of [6400, 12_100]) {
+    clock.mockReturnValue(passed);
+    await phone.act((store) => store.catchUp());
+  }
+  clock.mockRestore();
+  expect(await phone.today()).toBe(12);
+  await phone.act((store) => store.pauseLearning());
+});
+
 test('of a day the longer time holds on all devices, and nobody loses a day', async () => {
   const phone = await signedIn();
   const tablet = await signedIn(phone.phone);

@@ -34,6 +34,9 @@ const TICKS_UNTIL_SAVED = 10;
 const UPLOAD_EVERY = 300;
 const LAST_UPLOAD_AT = 1800;
 
+/** Seconds. No recording is longer; a computer that slept in between didn't learn. */
+const MOST_MISSED = 120;
+
 const NO_DAYS: readonly DayEntry[] = [];
 
 const initial = () => ({
@@ -67,6 +70,8 @@ type LearningState = ReturnType<typeof initial> & {
   startLearning(): Promise<void>;
   /** Saves nothing. */
   pauseLearning(): void;
+  /** A phone's timers stand still while the app is in the background: this counts the seconds that they missed. */
+  catchUp(): void;
   saveTodayLearningTime(userId?: string | null): Promise<void>;
   addLearningTime(seconds: number): Promise<void>;
 
@@ -99,6 +104,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
   /** The last of several quick starts and pauses holds. */
   let generation = 0;
   let ticks = 0;
+  /** By a clock that nobody sets. */
+  let countedAt = 0;
   const retry = createRetry(() => void save());
 
   /** Screens close after their learner has signed out: what they still save is that learner's. */
@@ -179,13 +186,18 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     }
   }
 
-  function tick(): void {
+  function count(seconds: number): void {
     if (shanghaiDay(Date.now()) !== get().learningDay) {
       take([]);
       void save();
     }
-    const seconds = get().todayLearningTime + 1;
-    set({ todayLearningTime: seconds });
+    set({ todayLearningTime: get().todayLearningTime + seconds });
+  }
+
+  function tick(): void {
+    countedAt = performance.now();
+    count(1);
+    const seconds = get().todayLearningTime;
     ticks += 1;
     if (ticks % TICKS_UNTIL_SAVED === 0) void saveSeconds();
     if (seconds % UPLOAD_EVERY === 0 && seconds <= LAST_UPLOAD_AT) void uploadAtMark(seconds);
@@ -246,6 +258,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       take([]);
       void saveSeconds();
       ticks = 0;
+      countedAt = performance.now();
       set({ isLearning: true, timerInterval: setInterval(tick, 1000) });
     },
 
@@ -254,6 +267,14 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       const { timerInterval } = get();
       if (timerInterval) clearInterval(timerInterval);
       set({ isLearning: false, timerInterval: null });
+    },
+
+    catchUp() {
+      const missed = Math.floor((performance.now() - countedAt) / 1000);
+      if (!get().isLearning || missed < 2) return;
+      countedAt += missed * 1000;
+      count(Math.min(missed, MOST_MISSED));
+      void saveSeconds();
     },
 
     async saveTodayLearningTime(userId = null) {

@@ -1,7 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
-import { useAppState } from '@/app/screen/useAppState';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
 import { changePracticeSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText, toText } from '@/app/values/values';
@@ -13,6 +12,7 @@ import { closeAllPanels, dismissNotice } from '@/lesson/engine/lessonPanels';
 import { createPorts } from '@/lesson/engine/ports';
 import { asPracticeMode } from '@/lesson/engine/practiceModes';
 import { createLessonVoice } from '@/lesson/engine/voice';
+import { useIsAway } from '@/study/away';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
@@ -73,10 +73,10 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   useEffect(() => () => void leave(), [leave]);
 
   const isFocused = useIsFocused();
-  const { isBackground } = useAppState();
+  const isAway = useIsAway();
   useEffect(() => {
-    machine.send({ type: 'focusChanged', isFocused: isFocused && !isBackground });
-  }, [machine, isFocused, isBackground]);
+    machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
+  }, [machine, isFocused, isAway]);
   useEffect(() => {
     if (isFocused) return;
     closeAllPanels();

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
+import { useStudyByEar } from '@/study/away';
 import { resolvePronunciationUrl, type Sounding } from '@/words/recordings';
 import { ensureWalkmanNotificationPermission } from './permission';
 import type { WalkmanItem } from './queue';
@@ -64,7 +65,8 @@ export function useResolvedWalkmanPlayback<Given extends Item>({
   );
   useEffect(() => () => walkman.release(), [walkman]);
 
-  const { currentIndex, isPlaying, playOrder } = state;
+  const { currentIndex, currentRepeatIndex, isPlaying, playOrder } = state;
+  useStudyByEar(isPlaying, `${currentIndex}:${currentRepeatIndex}`);
   return {
     ...state,
     totalCount: sentences.length,
