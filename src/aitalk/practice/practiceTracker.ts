@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { storage } from '@/app/storage';
 import { userDataApi, type DayMap } from '@/data/collections/userDataApi';
+import { talkDaysKey } from '@/data/time/studyDaysOnDisk';
 import { addToDays, mergeDays, normalizeDays, secondsByDay } from './practiceTime';
 
 const TICK_MS = 1000;
@@ -42,7 +43,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   let lastTick = now();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const keyOf = ({ userId }: Learner) => `@ai_talk_time_history_${userId}`;
+  const keyOf = ({ userId }: Learner) => talkDaysKey(userId ?? '');
 
   async function write(): Promise<void> {
     const mine = record;

@@ -81,6 +81,20 @@ describe('a device that refuses', () => {
   });
 });
 
+it('a full device gives up what can be fetched again, and keeps what a learner did', async () => {
+  const fillOnce = () =>
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
+      throw new DOMException('', 'QuotaExceededError');
+    });
+  await cacheStorage.set('book', 'a copy');
+  fillOnce();
+  expect(await cacheStorage.set('another book', 'a copy')).toBe(false);
+  expect(await cacheStorage.get('book')).toBe('a copy');
+  fillOnce();
+  expect(await storage.set('work', ['cat'])).toBe(true);
+  expect(await storage.getAllKeys()).toEqual(['work']);
+});
+
 it('keeps the order in which changes were asked for', async () => {
   void storage.set(TOKEN, 'first');
   void storage.remove(TOKEN);

@@ -89,6 +89,22 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
 /** What reads as if there were no text: a batch can write, but not remove. */
 export const NOTHING = 'null';
 
+const isCopy = (key: string) => key.startsWith(STORAGE_KEYS.CACHE_PREFIX);
+
+/** As a browser says it, and as Android does. */
+const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
+
+/** On a full device, copies of what can be fetched again make room for a learner's work. */
+async function writeBatch(batch: readonly (readonly [string, string])[]): Promise<void> {
+  try {
+    await keyValueStore.setMany(batch);
+  } catch (error) {
+    if (!isFull(error) || batch.every(([key]) => isCopy(key))) throw error;
+    await keyValueStore.removeMany((await keyValueStore.keys()).filter(isCopy));
+    await keyValueStore.setMany(batch);
+  }
+}
+
 /**
  * Writes texts in one batch, and empties further keys in the same; a damaged text that one of them replaces is set aside
  * with it.
@@ -100,7 +116,7 @@ export const writeTexts = (
   changes.run(async () => {
     const batch = [...pairs, ...emptied.map((key) => [key, NOTHING] as const)];
     const keys = batch.map(([key]) => key);
-    await keyValueStore.setMany([...(await textsToSetAside(keys)), ...batch]);
+    await writeBatch([...(await textsToSetAside(keys)), ...batch]);
     for (const key of keys) safeToReplace.add(key);
     // What remains reads as nothing, so it may as well be removed the next time.
     if (emptied.length) await keyValueStore.removeMany(emptied).catch(() => {});

@@ -12,6 +12,8 @@ import { historyToList, listToHistory, mergeLearningDailyTimeList } from './stud
 const mapKey = (learnerId: string) => (learnerId ? `@learning_daily_time_${learnerId}` : '@learning_daily_time');
 const earlierKey = (learnerId: string) => `${mapKey(learnerId)}_earlier`;
 const meetingKey = (learnerId: string) => `${mapKey(learnerId)}_met_cloud`;
+/** The same of conversations, which count their time themselves. */
+export const talkDaysKey = (learnerId: string) => `@ai_talk_time_history_${learnerId}`;
 const secondsKey = (learnerId: string, day: string) => `learningTime_${learnerId}_${day}`;
 
 function readable(stored: Stored): unknown {

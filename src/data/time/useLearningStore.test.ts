@@ -105,6 +105,15 @@ test('study of more than a year ago still counts after a restart without a netwo
   expect(await phone.act(({ earlierDays }) => earlierDays.map(({ duration }) => duration))).toEqual([600, 700, 800]);
 });
 
+test('conversations whose time could not be sent as they ended are not lost with a sign-out', async () => {
+  const { userId, phone, act, device } = await signedIn();
+  await device.run(({ storage }) => storage.set(`@ai_talk_time_history_${userId}`, { '2026-03-10': 240 }));
+  await act((store) => store.syncToServer(userId, phone));
+  expect(await device.run(({ userDataApi }) => userDataApi.getLearningTimePayload(userId))).toMatchObject({
+    aiTalkTimeHistory: { '2026-03-10': 240 },
+  });
+});
+
 test('time that the device refused to save is saved a little later', async () => {
   const phone = await signedIn();
   await phone.learn(40);

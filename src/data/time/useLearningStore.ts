@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
+import { storage } from '@/app/storage';
 import { createRetry } from '@/app/storage/retry';
 import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
@@ -19,7 +20,14 @@ import {
   weeklyTrend,
   withinYear,
 } from './studyDays';
-import { readStudyDays, writeEarlierDays, writeMeeting, writeSeconds, writeStudyDays } from './studyDaysOnDisk';
+import {
+  readStudyDays,
+  talkDaysKey,
+  writeEarlierDays,
+  writeMeeting,
+  writeSeconds,
+  writeStudyDays,
+} from './studyDaysOnDisk';
 
 // How long the learner has studied, day by day. Wherever two figures for one day meet (disk, cloud, clock), the larger
 // holds: so nothing that comes late or twice takes time away or counts it again.
@@ -237,7 +245,9 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       const lastYear = await get().syncLearningHistoryForToday(userId);
       // While a device's clock is years behind, what is learned there is filed under days of then.
       const history = { ...listToHistory(get().earlierDays), ...lastYear };
-      await userDataApi.syncLearningTimeHistory(userId, phone, history);
+      // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
+      const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
+      await userDataApi.syncLearningTimeHistory(userId, phone, history, talks);
     },
 
     async syncLearningHistoryForToday(userId = null) {
