@@ -81,4 +81,12 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   await press('play');
   await expect.poll(isSounding).toBe(true);
   await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
+
+  // On the next visit it begins anew, and what is shown is what the learner keeps.
+  await device.goOnline();
+  await page.reload();
+  await expect(page.getByText(first, { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: '收藏', exact: true }).click();
+  await page.getByText('默认收藏本').click();
+  await expect.poll(() => storedText(page, '@favorite_books')).toContain(first);
 });

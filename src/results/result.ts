@@ -25,7 +25,7 @@ export type Result = {
 
 export function readResult(params: JsonRecord): Result {
   // The walkman may have opened a lesson that was typed to its end: what follows is typed as well.
-  const { autoStartWalkman: _walkman, ...origin } = asRecord(params.originRouteParams);
+  const { autoStartWalkman: _words, autoPlayWalkman: _text, ...origin } = asRecord(params.originRouteParams);
   return {
     isWordPractice: params.summarySource === 'word-learn',
     source: toText(params.source),

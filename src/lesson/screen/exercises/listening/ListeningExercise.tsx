@@ -43,7 +43,6 @@ function Playback() {
     pronunciationVolume,
     pronunciationRate,
     lessonTitle: firstText(place.courseTitle, place.coursePackName),
-    onIndexChange: (position) => send({ type: 'jumped', index: walkman.playOrder[position] ?? position }),
     onSentenceComplete: (item) => send({ type: 'heard', item }),
     onComplete({ completionBehavior }) {
       if (completionBehavior === 'nextLesson') void goOn();
@@ -51,6 +50,12 @@ function Playback() {
     onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
   });
   const item = walkman.currentSentence;
+  // Also before it sounds: a favourite or a report is about what is shown.
+  const index = walkman.playOrder[walkman.currentIndex];
+  useEffect(() => {
+    if (index !== undefined) send({ type: 'jumped', index });
+  }, [send, index, items]);
+
   const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
 
   const previous = useEffectEvent(() => void walkman.goToPrev());
