@@ -76,6 +76,24 @@ it('offers the reply that a learner did not wait for', async () => {
   expect(state().messages.map(({ id }) => id)).toEqual(['hello', 'u', 'reply']);
 });
 
+it('waits for the reply of a turn that the learner has left, and is back too early', async () => {
+  let answer = (_reply: TurnReply) => {};
+  const { talk } = await open({ sendMessage: () => new Promise<TurnReply>((resolve) => (answer = resolve)) });
+  const left = talk.sendMessage('Hi', turn);
+
+  const history = [line('hello', 1)];
+  const again = createConversation({
+    getSession: async () => ({ session: { id: 's', status: 'active' } }),
+    getMessages: async () => ({ messages: [...history] }),
+  } as unknown as AiTalkApi);
+  const opening = again.openSession({ id: 's' });
+  await vi.waitFor(() => expect(again.store.getState()).toMatchObject({ isSending: true, messages: history }));
+  history.push({ id: 'u', role: 'user', turnNo: 2, text: 'Hi' }, line('reply', 2));
+  answer(answered());
+  await Promise.all([left, opening]);
+  expect(again.store.getState()).toMatchObject({ isSending: false, messages: history });
+});
+
 it('never calls a sentence answered that has no reply yet', async () => {
   const { talk, last } = await open({ sendMessage: async () => ({ processing: true, userSentence: { text: 'Hi' } }) });
   expect(await talk.sendMessage('Hi', turn)).toBe(false);

@@ -37,6 +37,11 @@ type Recording = Omit<VoiceTurn, 'inputType'> & { isAccepted: boolean };
 
 const PAGE = 50;
 
+const LOADING_FAILED = '聊天记录加载失败，请稍后重试。';
+
+/** Turns that have no answer yet, by conversation: their screen may be gone, and another one open. */
+const turnsUnderWay = new Map<string, Promise<unknown>>();
+
 /** Ties a reply to the coach who spoke it: the coach may change later. */
 const stamped = (message: TalkMessage, roleId: Coach['roleId'] | undefined): TalkMessage =>
   message.role !== 'assistant' || message.roleId !== undefined || roleId === undefined
@@ -178,12 +183,15 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
       };
       changeMessages((messages) => [...messages, sentence]);
     }
-    const isSent = await during('isSending', '发送失败，请重试。', async () => {
+    const turn = during('isSending', '发送失败，请重试。', async () => {
       await (recording
         ? sendSpoken(sessionId, sentenceId, recording, options)
         : sendTyped(sessionId, sentenceId, text, options));
       return true;
     });
+    turnsUnderWay.set(sessionId, turn);
+    const isSent = await turn;
+    if (turnsUnderWay.get(sessionId) === turn) turnsUnderWay.delete(sessionId);
     if (!isSent) patch(hasSentenceId(sentenceId), { status: 'failed', displayStatus: undefined });
     return Boolean(isSent);
   }
@@ -236,7 +244,8 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async openSession(reference: { id?: string }, { autoPlayOpeningMessage = false } = {}): Promise<boolean> {
       const { id } = reference;
       if (!id) return false;
-      const isOpen = await during('isOpening', '聊天记录加载失败，请稍后重试。', async () => {
+      const lastTurn = turnsUnderWay.get(id);
+      const show = async () => {
         const reply = await api.getSession(id);
         const messages = await loadHistory(id);
         const [first, ...others] = messages;
@@ -246,9 +255,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
           autoPlayMessageId: autoPlayOpeningMessage && first?.role === 'assistant' && !others.length ? first.id : null,
           sessionFeedback: feedbackOf(reply),
         });
-        offerMissingReply();
         return true;
-      });
+      };
+      const isOpen = await during('isOpening', LOADING_FAILED, show);
+      // Whoever left while the coach was thinking, and is back already: the next answer would meet another question.
+      if (isOpen && lastTurn) await during('isSending', LOADING_FAILED, () => lastTurn.then(show));
+      if (isOpen) offerMissingReply();
       return Boolean(isOpen);
     },
 

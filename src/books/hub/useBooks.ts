@@ -16,6 +16,7 @@ export function useBooks() {
   const reviewBooks = useReviewBooksStore((store) => store.reviewBooks);
   const reviewCount = useReviewBooksStore((store) => store.todayReviewCount);
   const hasReviews = useReviewBooksStore((store) => store.isLoaded);
+  const areReviewsKnown = useReviewBooksStore(isKnown);
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);
   const mistakeBooks = useMistakeBooksStore((store) => store.mistakeBooks);
@@ -50,7 +51,7 @@ export function useBooks() {
   const favoriteCount = favoriteBooks.reduce((sum, { items }) => sum + (items?.length ?? 0), 0);
   const counts = { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount: mastered.length };
   return {
-    isLoaded: hasReviews && areMistakesKnown && areFavoritesKnown && isMasteredKnown,
+    isLoaded: areReviewsKnown && areMistakesKnown && areFavoritesKnown && isMasteredKnown,
     counts,
     advice: getBooksInsightDecision(counts),
     practiceBooks,
