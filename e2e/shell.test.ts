@@ -125,6 +125,19 @@ test('going back closes what lies on top first, and a turn of the device changes
   await expect(page).toHaveURL('/home');
 });
 
+test('the way back from a page that was loaded again leads to pages with their own titles', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/coursePacks');
+  await page.getByRole('button', { name: '排行榜' }).click();
+  await expect(page).toHaveTitle('排行榜 - Lexivo');
+  await page.reload();
+  await expect(page.getByRole('heading', { name: '排行榜' })).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveTitle('书库 - Lexivo');
+});
+
 test('a page that replaces another one with an open layer leaves nothing to go back to', async ({
   page,
   openSignedIn,

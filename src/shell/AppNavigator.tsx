@@ -2,7 +2,6 @@ import { NavigationContainer, type Theme } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
-import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
 import { checkUpdate } from '@/app/screen/useVersionCheck';
@@ -10,7 +9,6 @@ import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
-import { type ActiveRoute, pageOf } from './currentRoute';
 import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
 import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
 import { RootNavigator } from './RootNavigator';
@@ -21,11 +19,7 @@ const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromP
 
 /** What a browser writes on the page's tab. */
 const documentTitle = {
-  formatter(options: { title?: string } | undefined, route: ActiveRoute | undefined) {
-    const { name } = pageOf(route ?? { name: 'Main' });
-    if (!Object.hasOwn(routeTable, name)) return 'Lexivo';
-    return `${options?.title || routeEntry(name as RouteName).title} - Lexivo`;
-  },
+  formatter: (options: { title?: string } | undefined) => [options?.title, 'Lexivo'].filter(Boolean).join(' - '),
 };
 
 /** The app below its theme. */

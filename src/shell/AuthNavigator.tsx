@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { AuthRoutes } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
-import { routesAt } from '@/app/routeTable';
+import { routeEntry, routesAt } from '@/app/routeTable';
 import { FreezeWhenHidden } from './FreezeWhenHidden';
 import { screens } from './screens';
 
@@ -23,7 +23,12 @@ export function AuthNavigator() {
       )}
     >
       {routesAt('auth').map((name) => (
-        <Stack.Screen key={name} name={name} component={screens[name] as ComponentType} />
+        <Stack.Screen
+          key={name}
+          name={name}
+          component={screens[name] as ComponentType}
+          options={{ title: routeEntry(name).title }}
+        />
       ))}
     </Stack.Navigator>
   );

@@ -1,7 +1,7 @@
 import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 import type { MainRoutes, RootRoutes } from '@/app/navigation';
-import { routesAt } from '@/app/routeTable';
+import { routeEntry, routesAt } from '@/app/routeTable';
 import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { AppLayout } from './layout/AppLayout';
 import { FreezeWhenHidden } from './FreezeWhenHidden';
@@ -15,7 +15,12 @@ export function MainNavigator({ navigation, route }: NativeStackScreenProps<Root
     <AppLayout navigation={navigation} route={route}>
       <Pages.Navigator screenLayout={({ children }) => <FreezeWhenHidden>{children}</FreezeWhenHidden>}>
         {routesAt('main').map((name) => (
-          <Pages.Screen key={name} name={name} component={screens[name] as ComponentType} />
+          <Pages.Screen
+            key={name}
+            name={name}
+            component={screens[name] as ComponentType}
+            options={{ title: routeEntry(name).title }}
+          />
         ))}
       </Pages.Navigator>
     </AppLayout>

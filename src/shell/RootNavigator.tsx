@@ -4,7 +4,7 @@ import { type ComponentType, type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type RootRoutes, useAppNavigation } from '@/app/navigation';
 import { screenOptions } from '@/app/routes';
-import { routesAt } from '@/app/routeTable';
+import { routeEntry, routesAt } from '@/app/routeTable';
 import { useUserStore } from '@/data/user/useUserStore';
 import { whenBackKey } from '@/platform/back';
 import { AuthNavigator } from './AuthNavigator';
@@ -47,6 +47,7 @@ const fullScreens = (place: 'signedIn' | 'always') =>
       key={name}
       name={name}
       component={screens[name] as ComponentType}
+      options={{ title: routeEntry(name).title }}
       layout={({ children }) => (
         <View role="main" style={styles.page}>
           <WayOut />

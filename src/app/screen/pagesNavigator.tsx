@@ -19,6 +19,7 @@ import { type RouteName, routeEntry } from '../routeTable';
 // through those visited. (The library's tabs would run an animation for each of the pages at every change, unseen.)
 
 type Nothing = Record<never, never>;
+type PageOptions = { title?: string };
 
 /** What a page can do with its navigator. */
 export type PageNavigation<Routes extends ParamListBase, Name extends keyof Routes> = NavigationProp<
@@ -32,7 +33,7 @@ type PagesProps = DefaultNavigatorOptions<
   ParamListBase,
   undefined,
   TabNavigationState<ParamListBase>,
-  Nothing,
+  PageOptions,
   Nothing,
   unknown
 >;
@@ -100,7 +101,7 @@ export const createPagesNavigator = <Routes extends ParamListBase>(): TypedNavig
   ParamList: Routes;
   NavigatorID: undefined;
   State: TabNavigationState<Routes>;
-  ScreenOptions: Nothing;
+  ScreenOptions: PageOptions;
   EventMap: Nothing;
   NavigationList: { [Name in keyof Routes]: PageNavigation<Routes, Name> };
   Navigator: typeof Pages;

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
@@ -25,6 +26,8 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const { width } = useWindow();
   const [openMenu, setOpenMenu] = useState<Menu | null>(null);
   const [activeTab, setActiveTab] = useState<Menu>('date');
+  // The menu beside the page leads away from an open one. Kept by a hidden page, it would take every way back.
+  if (!useIsFocused() && openMenu) setOpenMenu(null);
   useLayer(openMenu !== null, () => setOpenMenu(null));
 
   const press = (menu: Menu) => {
