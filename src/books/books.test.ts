@@ -32,6 +32,16 @@ describe('how much of a review book is practised', () => {
     ['nothing', [], 0],
     ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
     [
+      'words answered today, others on an earlier day',
+      [
+        progress({
+          completedQuestions: { 'word:1:apple': { e: NOW - 60_000 }, 'word:Pear:Pear': { e: NOW - 86_400_000 } },
+        }),
+      ],
+      1,
+    ],
+    ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
+    [
       'a lesson finished today',
       [progress({ completionCount: 1, lastCompletedAt: new Date(NOW - 60_000).toISOString() })],
       3,

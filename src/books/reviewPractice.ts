@@ -1,6 +1,7 @@
-import { deviceDay } from '@/app/values/days';
+import { isSameDay } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
+import { answersOfToday } from '@/study/records';
 import { getReviewCourseId, REVIEW_BOOK_COURSE_PACK_ID } from './bookLesson';
 
 // How much of a review book has been practised: its words, looked up in the progress of the lessons over it.
@@ -23,7 +24,7 @@ function buildReviewQuestionKey(item: unknown): string {
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
 const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
-  Number(completionCount) > 0 && deviceDay(new Date(toText(lastCompletedAt)).getTime()) === deviceDay(now);
+  Number(completionCount) > 0 && isSameDay(Date.parse(toText(lastCompletedAt)), now);
 
 export function getReviewBookCompletedCount(
   book: Book | null | undefined,
@@ -36,7 +37,8 @@ export function getReviewBookCompletedCount(
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
     if (isCompletedToday(record, now)) return keys.size;
-    for (const key of Object.keys(asRecord(record.completedQuestions))) if (keys.has(key)) practised.add(key);
+    for (const key of Object.keys(answersOfToday(record.completedQuestions, now)))
+      if (keys.has(key)) practised.add(key);
   }
   return practised.size;
 }

@@ -1,3 +1,4 @@
+import { isSameDay } from '@/app/values/days';
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
@@ -29,6 +30,18 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
       const [s, e] = [numberOf(value.s), numberOf(value.e)];
       const accuracyRate = normalizeAccuracyRate(value.accuracyRate);
       return [[key, { ...value, s, e, time: numberOf(value.time), accuracyRate }]];
+    }),
+  );
+
+/**
+ * What was answered today. A book that is due again asks all of its words, however its last review ended. Early records
+ * don't say when it was, and count.
+ */
+export const answersOfToday = (stored: unknown, now: number): CompletedQuestions =>
+  Object.fromEntries(
+    Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
+      const answeredAt = numberOf(asRecord(answer).e);
+      return !answeredAt || isSameDay(answeredAt, now);
     }),
   );
 

@@ -25,6 +25,8 @@ export type LessonPlace = {
   isReview: boolean;
   /** Over mistakes that were just chosen: what was answered in an earlier practice is asked anew. */
   isSelection?: boolean;
+  /** Due on several days, and asked anew on each of them. */
+  isDaily?: boolean;
 };
 
 type Answers = Readonly<Record<string, QuestionRecord>>;

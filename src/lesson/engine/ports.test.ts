@@ -19,17 +19,25 @@ const place: LessonPlace = {
   isReview: true,
 };
 
-test('what was answered in an earlier practice counts when it goes on, not for items chosen anew', async () => {
-  const completedQuestions = { 'word:apple:苹果': { accuracyRate: 1 } };
+test('what was answered before counts when a practice goes on, not when it begins anew', async () => {
+  const completedQuestions = { apple: { accuracyRate: 1, e: Date.now() - 86_400_000 } };
   const found = progressPlace(place.coursePackId, place.courseId, 'dictation');
   useCourseStore.setState({ loadProgressFromLocal: async () => [{ ...found, completedQuestions }] as never });
-  const lesson = { mode: 'dictation', answers: {} } as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
-  const answersAt = (at: LessonPlace) =>
-    createPorts({ place: () => at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
+  const answersAt = (at: LessonPlace, ...keys: string[]) => {
+    const lesson = {
+      mode: 'dictation',
+      answers: {},
+      place: at,
+      items: keys.map((key) => ({ key })),
+    } as unknown as Lesson;
+    return createPorts({ place: () => at, voice, lesson: () => lesson, onStudying() {} }).ports.loadAnswers(lesson);
+  };
 
-  expect(await answersAt(place)).toEqual(completedQuestions);
-  expect(await answersAt({ ...place, isSelection: true })).toEqual({});
+  expect(await answersAt(place, 'apple', 'pear')).toEqual(completedQuestions);
+  expect(await answersAt(place, 'apple')).toEqual({}); // a book begun again
+  expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
+  expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 });
 
 test("the day's clock stops with the lesson, by whatever way the learner leaves it", async () => {

@@ -12,7 +12,7 @@ import {
   saveVisit,
   uploadAfterStudy,
 } from '@/study/recorder';
-import { createSession } from '@/study/records';
+import { answersOfToday, createSession } from '@/study/records';
 import { createVisit } from '@/study/visit';
 import { currentItem } from './answering';
 import type { LessonPorts } from './createLesson';
@@ -125,15 +125,19 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       isEnding = false;
       void resetProgress(place(), state.mode);
     },
-    async loadAnswers({ mode }) {
-      const { coursePackId, courseId, isSelection } = place();
+    async loadAnswers({ mode, items }) {
+      const { coursePackId, courseId, isSelection, isDaily, isReview } = place();
       if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
       const found = progressPlace(coursePackId, courseId, mode);
       if (!found) return {};
       try {
         const progress = await loadProgressFromLocal();
-        return progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
+        const stored = progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
+        const answers = isDaily ? answersOfToday(stored, Date.now()) : stored;
+        // Whoever begins a book again that has nothing open means all of it.
+        const hasOpen = items.some((item) => !(item.key in answers) && !ports.isMastered(item));
+        return isReview && !hasOpen ? {} : answers;
       } catch (error) {
         console.error('Lesson 页面初始化课程进度失败:', error);
         return {};

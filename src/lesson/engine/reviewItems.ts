@@ -43,8 +43,9 @@ function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): u
     return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
   }
   if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
-  const shown = books.reviewBooksToShow.length ? books.reviewBooksToShow : books.reviewBooks;
-  return asList(shown.find(({ id, date }) => id === name || date === name)?.items);
+  // A lesson that was loaded again the next day goes on, though its book isn't due any more.
+  const reviews = [...books.reviewBooksToShow, ...books.reviewBooks];
+  return asList(reviews.find(({ id, date }) => id === name || date === name)?.items);
 }
 
 /** What the caller chose, else what the book holds now. */

@@ -21,5 +21,6 @@ export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: 
     isReview: isBookSource(source),
     // Reviews and favourites go on where the learner left them.
     isSelection: source === 'mistake-book' && Boolean(reviewData),
+    isDaily: source === 'review-book',
   };
 }
