@@ -39,6 +39,14 @@ export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: L
 export const canSubmit = ({ question, mode }: Lesson): boolean =>
   practiceModes[mode].typing === 'words' && findEmptyWord(question) < 0;
 
+/** A right answer that nobody has submitted yet. */
+export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
+  const { question } = lesson;
+  if (question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
+  const { given, expected } = answerOf(question);
+  return given !== '' && isSameSentence(given, expected, settings.matchMode);
+}
+
 /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;

@@ -207,10 +207,17 @@ describe('a copied text', () => {
 });
 
 describe('moving on', () => {
-  it('keeps a copied text that was complete, however quickly the learner goes on', () => {
-    const learner = openLesson(['Hi there.', 'Bye'], 'copy').wait(1000).type('hi there').send({ type: 'left' });
+  it.each([
+    ['a copied text that is complete', 'copy', ['hi there'], 1],
+    ['a right answer that was not submitted', 'dictation', ['hi', 'there'], 1],
+    ['nothing of a wrong one, which comes again', 'dictation', ['hi', 'their'], 0],
+  ] as const)('keeps %s, however quickly the learner goes on', (_, mode, typed, kept) => {
+    const learner = openLesson(['Hi there.', 'Bye'], mode)
+      .wait(1000)
+      .type(...typed)
+      .send({ type: 'left' });
     expect(learner.lesson.index).toBe(1);
-    expect(Object.keys(learner.lesson.answers)).toHaveLength(1);
+    expect(Object.keys(learner.lesson.answers)).toHaveLength(kept);
   });
 
   it('goes one step for a burst of taps, and files none that was only just seen', () => {

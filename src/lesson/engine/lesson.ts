@@ -3,7 +3,7 @@ import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
 import type { CourseMode, Item } from './items';
-import { finishSound, judge, remember, submit } from './answering';
+import { finishSound, isAnswered, judge, remember, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
 import type { PracticeMode } from './practiceModes';
 import { beginQuestion, focusWord, type Question } from './question';
@@ -204,9 +204,9 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
-/** A copied text is complete, and about to be judged: whoever goes on at once doesn't lose it. */
+/** Whoever goes on without submitting doesn't lose a copied text that is complete, or a right answer. */
 const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
-  lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
+  lesson.due?.event.type === 'submitted' || isAnswered(lesson, turn) ? submit(lesson, false, turn) : lesson;
 
 /** Answers are filed by practice mode: another one has to be restored before it goes on. */
 function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
