@@ -1,9 +1,6 @@
 import { useEffect } from 'react';
 import { useUserStore } from '@/data/user/useUserStore';
-import { checkIdentity, closeIdentityPrompt, useIdentityPrompt } from './useIdentityPrompt';
-import { loadedLater } from '@/app/components/loadedLater';
-
-const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
+import { checkIdentity, closeIdentityPrompt, IdentityDialog, useIdentityPrompt } from './useIdentityPrompt';
 
 declare global {
   // The home page calls it whenever it comes to the front.

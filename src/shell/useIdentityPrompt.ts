@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { loadedLater } from '@/app/components/loadedLater';
 import { type LearnSettings, mergeLearnSettingsPatch } from '@/app/settings/learnSettings';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { firstText } from '@/app/values/values';
@@ -7,6 +8,8 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { useStartUp } from './startUp';
 
 // Learners without a learning identity are asked for it once, by themselves or on another device.
+
+export const IdentityDialog = loadedLater(async () => (await import('@/dialogs/IdentityDialog')).IdentityDialog);
 
 export const useIdentityPrompt = create(() => ({ isOpen: false }));
 
@@ -36,11 +39,14 @@ export async function checkIdentity(): Promise<void> {
     const settings = await readLearnSettings();
     // Settings that can't be read now may say that the question was answered long ago.
     if (!settings || hasBeenAsked(settings, key)) return;
+    await IdentityDialog.preload(); // nobody asked for it, so nobody waits; without a network it comes another time
     // Marked before it shows: to close it without a choice is an answer too.
     await markAsked(key);
     // Meanwhile the learner may have signed out, or their identity may have come with a late reply.
     const { user: present } = useUserStore.getState();
     if (present && !present.identity && keyOf(present) === key) useIdentityPrompt.setState({ isOpen: true });
+  } catch (error) {
+    console.warn('身份选择未能打开:', error);
   } finally {
     isChecking = false;
   }
