@@ -191,10 +191,11 @@ it('waits for words that are slow to come, and goes on with them', async () => {
   void walkman.start();
   await pass(8000);
   expect(log).toEqual(['one', '1500']);
-  expect(walkman.state.getState().isPlaying).toBe(true);
+  expect(walkman.state.getState()).toMatchObject({ isPlaying: true, isWaiting: true });
   expect(host.onComplete).not.toHaveBeenCalled();
   await pass(10_000);
   expect(log).toEqual(['one', '1500', 'two', '1500']);
+  expect(walkman.state.getState().isWaiting).toBe(false);
   expect(host.onComplete).toHaveBeenCalledOnce();
 });
 

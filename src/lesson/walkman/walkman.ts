@@ -62,6 +62,8 @@ type WalkmanState = {
   playOrder: readonly number[];
   completedCount: number;
   isLoaded: boolean;
+  /** What should sound is still on its way. */
+  isWaiting: boolean;
 };
 
 export type WalkmanPorts<Item extends WalkmanItem> = {
@@ -107,6 +109,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     playOrder: [],
     completedCount: 0,
     isLoaded: false,
+    isWaiting: false,
   }));
   const { getState: now, setState: show } = state;
 
@@ -137,7 +140,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     tracks = [];
     for (const address of held.keys()) ports.files.release(address);
     held = new Map();
-    show({ isLoaded: false });
+    show({ isLoaded: false, isWaiting: false });
   }
 
   function hold(address: string | null): Promise<string | null> | null {
@@ -172,6 +175,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
 
   function goOnWith(index: number): void {
     run!.isStarved = false;
+    show({ isWaiting: false });
     playlist?.skipTo(index);
     if (now().isPlaying) playlist?.play();
   }
@@ -207,7 +211,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     run = mine;
     tracks = [];
     playlist?.pause();
-    show({ isLoaded: true });
+    show({ isLoaded: true, isWaiting: true });
     const positions = remainingPositions(position, now().playOrder.length, shouldRepeatWalkmanQueue(lesson!.settings));
     let first: WalkmanTrack[] = [];
     let next = 0;
@@ -228,6 +232,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     }
     if (run !== mine) return;
     tracks = first;
+    show({ isWaiting: false });
     playlist.setLoop(false);
     playlist.setRate(playbackRate(lesson!.rate));
     shownTitle = '';
@@ -290,7 +295,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   function followEnd(): void {
     if (!run!.isWhole) {
       run!.isStarved = true; // the next words are still on their way
-      show({ isPlaying: true, isPaused: false });
+      show({ isPlaying: true, isPaused: false, isWaiting: true });
       return;
     }
     const last = tracks.at(-1)!.walkmanMeta.sourceIndex;

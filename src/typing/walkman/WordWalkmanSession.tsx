@@ -6,6 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
+import { PlayCount } from '@/lesson/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { DONE, usePracticeColors } from '../look';
 import { showSessionNotice, usePracticePanels } from '../panels';
@@ -84,7 +85,7 @@ export function WordWalkmanSession() {
         <Label style={[styles.switchText, { color: colors.text }]}>{showText ? '◎ 隐藏文字' : '◉ 显示文字'}</Label>
       </Pressable>
       <Label style={[styles.line, { color: colors.quiet }]}>
-        第 {currentRepeatIndex + 1} / {playCount || 3} 遍
+        <PlayCount isWaiting={walkman.isWaiting && isRunning} repeat={currentRepeatIndex} playCount={playCount} />
       </Label>
       <View style={styles.controls}>
         <Control icon="skip-previous-outline" label="上一个单词" onPress={() => move(-1)} />

@@ -92,6 +92,7 @@ function Playback() {
       onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}
       state={walkman.isPaused ? 'paused' : walkman.isPlaying ? 'playing' : 'stopped'}
       repeat={walkman.currentRepeatIndex}
+      isWaiting={walkman.isWaiting && walkman.isPlaying}
       onPrevious={walkman.goToPrev}
       onNext={walkman.goToNext}
       onPlay={() => {

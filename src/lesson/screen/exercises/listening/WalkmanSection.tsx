@@ -2,6 +2,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { PlayCount } from '@/lesson/walkman/PlayCount';
 import { useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
 
 const NARROW_WIDTH = 768;
@@ -13,6 +14,7 @@ type Props = {
   playCount: number;
   /** Which time the item sounds, from 0. */
   repeat: number;
+  isWaiting: boolean;
   state: 'playing' | 'paused' | 'stopped';
   onToggleText(): void;
   onPlay(): void;
@@ -20,7 +22,16 @@ type Props = {
   onNext(): void;
 };
 
-export function WalkmanSection({ englishText, chineseText, showsText, playCount, repeat, state, ...on }: Props) {
+export function WalkmanSection({
+  englishText,
+  chineseText,
+  showsText,
+  state,
+  playCount,
+  repeat,
+  isWaiting,
+  ...on
+}: Props) {
   const { colors } = useAppTheme();
   const { width } = useWindow();
   const { english } = useLessonSizes();
@@ -69,7 +80,7 @@ export function WalkmanSection({ englishText, chineseText, showsText, playCount,
           </Text>
         </Pressable>
         <Text style={[styles.counter, { color: colors.onSurfaceVariant }]}>
-          第 {repeat + 1} / {playCount || 3} 遍
+          <PlayCount isWaiting={isWaiting} repeat={repeat} playCount={playCount} />
         </Text>
         <View style={styles.controls}>
           <Control name="skip-previous" label="上一句" onPress={on.onPrevious} />

@@ -1,0 +1,14 @@
+import { useIsLate } from '@/app/screen/useIsLate';
+
+/** A sound that comes sooner needs no word about it. */
+const PATIENCE_MS = 800;
+
+type PlayCountProps = { isWaiting: boolean; /** From 0. */ repeat: number; playCount: number };
+
+/** Which time the item sounds; over a slow network, why nothing is heard yet. Stands within a text. */
+export function PlayCount({ isWaiting, repeat, playCount }: PlayCountProps) {
+  const count = `第 ${repeat + 1} / ${playCount || 3} 遍`;
+  return isWaiting ? <Waiting until={count} /> : count;
+}
+
+const Waiting = ({ until }: { until: string }) => (useIsLate(PATIENCE_MS) ? '正在加载音频...' : until);
