@@ -3,12 +3,14 @@ import { basename, resolve } from 'node:path';
 import type { ExpoConfig } from 'expo/config';
 import {
   AndroidConfig,
+  CodeGenerator,
   type ConfigPlugin,
   type Mod,
   withAndroidColors,
   withAndroidColorsNight,
   withAndroidManifest,
   withAndroidStyles,
+  withMainActivity,
 } from 'expo/config-plugins';
 
 // A deployment names its own configuration file; without one the app talks to the local services.
@@ -71,6 +73,32 @@ const withAppColors: ConfigPlugin = (config) => {
   });
 };
 
+/**
+ * React Native colours Android's three navigation buttons as the app opens, and never again: below a dark app, on a phone
+ * that is light, they would lie on a white strip.
+ */
+const navigationButtons = `
+  override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
+    super.onConfigurationChanged(newConfig)
+    val night = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
+    androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
+      night != android.content.res.Configuration.UI_MODE_NIGHT_YES
+  }`;
+
+const withNavigationButtons: ConfigPlugin = (config) =>
+  withMainActivity(config, (file) => {
+    const { contents } = CodeGenerator.mergeContents({
+      src: file.modResults.contents,
+      newSrc: navigationButtons,
+      tag: 'navigation-buttons',
+      anchor: /^class MainActivity/,
+      offset: 1,
+      comment: '  //',
+    });
+    file.modResults.contents = contents;
+    return file;
+  });
+
 /** The arrow keys of a keyboard that is plugged in, or paired, are a change for which Android would begin the app anew. */
 const withArrowKeys: ConfigPlugin = (config) =>
   withAndroidManifest(config, (file) => {
@@ -116,4 +144,4 @@ const config: ExpoConfig = {
   extra: runtimeConfiguration,
 };
 
-export default withArrowKeys(withAppColors(config));
+export default withNavigationButtons(withArrowKeys(withAppColors(config)));
