@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { showAlert } from './alert';
 import { whenBack } from './back';
+import { hardwareKeys } from './hardwareKeys';
 
 const question = { title: '删除？', message: '', buttons: [{ label: '取消', cancel: true }, { label: '删除' }] };
 
@@ -21,4 +22,15 @@ test('a button answers with its number', async () => {
   const answer = showAlert(question);
   document.querySelectorAll('dialog button')[1]?.dispatchEvent(new MouseEvent('click'));
   expect(await answer).toBe(1);
+});
+
+test('Enter answers the question, and not the one of the lesson below', async () => {
+  const stop = hardwareKeys.listen(() => true);
+  const answer = showAlert(question);
+  const button = document.querySelector('dialog button');
+  const press = () => button!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', cancelable: true }));
+  expect(press(), 'it presses the button').toBe(true);
+  goBack();
+  await answer;
+  stop();
 });

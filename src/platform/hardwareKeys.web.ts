@@ -9,6 +9,7 @@ export const hardwareKeys = {
     let isTabbing = false;
     const onPointerDown = () => void (isTabbing = false);
     const onKeyDown = (event: KeyboardEvent) => {
+      if (document.querySelector('dialog[open]')) return; // the question of an alert has the keyboard to itself
       // The keys of a Chinese word that is being put together are its keyboard's own.
       if (event.isComposing || event.key === 'Process' || event.key === 'Unidentified') return;
       const { key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
