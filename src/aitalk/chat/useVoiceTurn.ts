@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { useAppState } from '@/app/screen/useAppState';
 import { useVoiceConsent } from '@/speaking/consent';
 import { silenceConversations } from '../exclusivePlayback';
 import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
@@ -44,6 +45,9 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => {
     if (!isActive) void discardRecording();
   }, [isActive, discardRecording]);
+
+  // Nobody is listened to who doesn't see it. Before it is open, the question for the microphone covers the app too.
+  useAppState(undefined, isRecording ? discardRecording : undefined);
 
   return {
     consent,
