@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { AppState } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { openClip, type Clip } from '@/platform/audioClip';
@@ -21,6 +22,13 @@ export async function silenceConversations(): Promise<void> {
   owner = null;
   await previous?.();
 }
+
+const isAway = (state = AppState.currentState): boolean => state === 'background';
+
+// The coach doesn't speak out of a pocket.
+AppState.addEventListener('change', (state) => {
+  if (isAway(state)) void silenceConversations();
+});
 
 const isExclusiveAudioPlaybackOwner = (stop: Stop): boolean => owner === stop;
 
@@ -71,7 +79,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       await claimExclusiveAudioPlayback(stop);
       try {
         const address = (await findAddress())?.trim();
-        if (!address || !isMine()) return end('silent');
+        if (!address || !isMine() || isAway()) return end('silent');
         store.setState({ playing: name, resolving: null });
         prepareDevice('short');
         clip = open(address);
