@@ -32,8 +32,8 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
   const { english: wordSize } = useLessonSizes();
   const font = useWordStyle();
   const layout = useMemo(
-    () => layOutBoard({ slots, width, height, wordSize, font, sentence }),
-    [slots, width, height, wordSize, font, sentence],
+    () => layOutBoard({ words, slots, width, height, wordSize, font, sentence }),
+    [words, slots, width, height, wordSize, font, sentence],
   );
   const places = useMemo(() => layout.placesOf(sentence), [layout, sentence]);
   const submit = () => onSubmit(ordering.isRight);

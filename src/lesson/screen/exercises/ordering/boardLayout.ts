@@ -24,7 +24,9 @@ const SPARE = 2;
 export type ChipSize = { fontSize: number; lineHeight: number; padding: number; height: number; maxTextWidth: number };
 
 type Board = {
-  /** In the order of the slots. */
+  /** In their right order. */
+  words: readonly WordChipItem[];
+  /** The same in the order of the slots. */
   slots: readonly WordChipItem[];
   width: number;
   /** What the board should keep to; 0: nobody knows yet. */
@@ -61,8 +63,11 @@ function flow(chips: readonly { id: string; width: number }[], width: number, he
   return { rects, height: Math.max(0, rows.length * (height + CHIP_GAP) - CHIP_GAP) };
 }
 
-/** The box has room for all words from the start: nothing below it moves when one is added. Or for `shown` alone. */
-function layOutAt(fontSize: number, { slots, width, height, font }: Board, shown?: readonly string[]) {
+/**
+ * The box has room for the whole sentence from the start: nothing below it moves when a word is added, unless another
+ * order takes more rows. Or it has room only for what is there, with `isTight`.
+ */
+function layOutAt(fontSize: number, { words, slots, width, height, font, sentence }: Board, isTight = false) {
   const boardWidth = Math.min(width - 2 * PAGE_PADDING, MAX_BOARD_WIDTH);
   const isNarrow = boardWidth < 480;
   const boxPadding = (isNarrow ? 14 : 24) + BORDER;
@@ -75,13 +80,18 @@ function layOutAt(fontSize: number, { slots, width, height, font }: Board, shown
     id,
     width: Math.min(innerWidth, Math.ceil(wordWidth(text, font.fontFamily) * fontSize) + around),
   }));
-  const inBox = shown ? chips.filter(({ id }) => shown.includes(id)) : chips;
-  const least = shown ? chipHeight : LEAST_SENTENCE_HEIGHT;
-  const sentenceHeight = Math.max(least, flow(inBox, innerWidth, chipHeight).height);
+  const widths = new Map(chips.map((chip) => [chip.id, chip.width]));
+  const flowInBox = (ids: readonly string[]) =>
+    flow(
+      ids.map((id) => ({ id, width: widths.get(id)! })),
+      innerWidth,
+      chipHeight,
+    );
+  const least = isTight ? chipHeight : Math.max(LEAST_SENTENCE_HEIGHT, flowInBox(words.map(({ id }) => id)).height);
+  const sentenceHeight = Math.max(least, flowInBox(sentence).height);
   const pool = flow(chips, boardWidth, chipHeight);
   const gap = height && height < 700 ? 20 : 36;
   const poolTop = sentenceHeight + 2 * boxPadding + gap;
-  const widths = new Map(chips.map((chip) => [chip.id, chip.width]));
   return {
     chip: { fontSize, lineHeight, padding, height: chipHeight, maxTextWidth: innerWidth - around },
     boardWidth,
@@ -91,16 +101,7 @@ function layOutAt(fontSize: number, { slots, width, height, font }: Board, shown
     pool: { left: 0, top: poolTop, width: boardWidth, height: Math.max(LEAST_POOL_HEIGHT, pool.height) },
     slots: shifted(pool.rects, 0, poolTop),
     height: poolTop + Math.max(LEAST_POOL_HEIGHT, pool.height),
-    placesOf: (sentence: readonly string[]) =>
-      shifted(
-        flow(
-          sentence.map((id) => ({ id, width: widths.get(id)! })),
-          innerWidth,
-          chipHeight,
-        ).rects,
-        boxPadding,
-        boxPadding,
-      ),
+    placesOf: (ids: readonly string[]) => shifted(flowInBox(ids).rects, boxPadding, boxPadding),
   };
 }
 
@@ -118,5 +119,5 @@ export function layOutBoard(board: Board): BoardLayout {
     layout = layOutAt(size, board);
   }
   // On a low phone, the words to choose from come first.
-  return board.height && layout.height > board.height ? layOutAt(size, board, board.sentence) : layout;
+  return board.height && layout.height > board.height ? layOutAt(size, board, true) : layout;
 }

@@ -84,7 +84,8 @@ it.each(sizes)(
   'at %d wide, %d high all words of a long sentence are in sight, and none covers another',
   (width, height) => {
     const slots = splitSentenceToWords({ english: longest });
-    const board = { slots, width, height, wordSize: 35, font: getWordFontFamilyStyle('roboto'), sentence: [] };
+    const font = getWordFontFamilyStyle('roboto');
+    const board = { words: slots, slots, width, height, wordSize: 35, font, sentence: [] };
     const layout = layOutBoard(board);
     expect(layout.chip.fontSize === 18 || layout.height <= height).toBe(true);
     for (const places of [layout.slots, layout.placesOf(slots.map(({ id }) => id))]) {
@@ -103,7 +104,20 @@ it.each(sizes)(
     }
     // A word of the window's width can't be larger than it.
     expect(
-      layOutBoard({ ...board, slots: [{ id: 'w', text: 'a'.repeat(80), pos: '' }] }).slots.get('w')!.width,
+      layOutBoard({ ...board, words: [], slots: [{ id: 'w', text: 'a'.repeat(80), pos: '' }] }).slots.get('w')!.width,
     ).toBeLessThan(width);
   },
 );
+
+it('the sentence stays in its box, in whatever order it takes more rows', () => {
+  const words = splitSentenceToWords({ english: 'This is a photo of my family.' });
+  const orders = words.map((_, first) => [...words.slice(first), ...words.slice(0, first)]);
+  const board = { words, width: 320, height: 360, wordSize: 18, font: getWordFontFamilyStyle('roboto') };
+  for (const slots of orders) {
+    for (const sentence of orders.map((order) => order.map(({ id }) => id))) {
+      const { box, placesOf } = layOutBoard({ ...board, slots, sentence });
+      const last = placesOf(sentence).get(sentence.at(-1)!)!;
+      expect(last.top + last.height).toBeLessThan(box.height);
+    }
+  }
+});
