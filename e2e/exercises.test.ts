@@ -72,6 +72,7 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await page.keyboard.type('Trip 1');
   await page.keyboard.press('Enter');
   await popup.getByRole('button', { name: '取消收藏' }).waitFor();
+  await expect(page.getByRole('dialog', { name: '添加到收藏本' })).toBeHidden(); // Escape would be the sheet's
   await page.keyboard.press('Escape');
   await expect(popup).toBeHidden();
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
