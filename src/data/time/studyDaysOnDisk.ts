@@ -47,7 +47,7 @@ export async function readStudyDays(learnerId: string, now: number): Promise<Sto
   if (pastKeys.length && (await writeStudyDays(learnerId, days))) await storage.multiRemove(pastKeys);
   return {
     days: mergeLearningDailyTimeList(historyToList(earlier), days),
-    hasMetCloud: Boolean(hasMetCloud) || days.length > 0, // earlier versions didn't say
+    hasMetCloud: Boolean(hasMetCloud ?? days.length), // earlier versions didn't say
   };
 }
 
@@ -59,7 +59,8 @@ export const writeStudyDays = (learnerId: string, days: readonly DayEntry[]): Pr
 export const writeEarlierDays = (learnerId: string, days: readonly DayEntry[]): Promise<boolean> =>
   storage.set(earlierKey(learnerId), listToHistory(days));
 
-export const writeMeeting = (learnerId: string): Promise<boolean> => storage.set(meetingKey(learnerId), true);
+export const writeMeeting = (learnerId: string, hasMetCloud: boolean): Promise<boolean> =>
+  storage.set(meetingKey(learnerId), hasMetCloud);
 
 export const writeSeconds = (learnerId: string, day: string, seconds: number): Promise<boolean> =>
   storage.set(secondsKey(learnerId, day), seconds);

@@ -114,6 +114,20 @@ test('conversations whose time could not be sent as they ended are not lost with
   });
 });
 
+test('a new device whose days have not come yet still says so after a restart', async () => {
+  const phone = await signedIn();
+  await phone.act((store) => store.setup());
+  await phone.learn(40);
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.today()).toBe(40);
+  expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(false);
+  await phone.act((store) => store.loadFromServer(phone.userId));
+  await phone.restart();
+  await phone.act((store) => store.setup());
+  expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(true);
+});
+
 test('time that the device refused to save is saved a little later', async () => {
   const phone = await signedIn();
   await phone.learn(40);

@@ -151,6 +151,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
         owner = id;
         take(days);
         set({ hasMetCloud });
+        if (id && !hasMetCloud) void writeMeeting(id, false); // or what is learned until then would pass for all of it
         return true;
       } catch (error) {
         console.error('初始化学习时长失败:', error);
@@ -234,7 +235,7 @@ export const useLearningStore = create<LearningState>()((set, get) => {
       take(days);
       if (!(await save())) throw new Error(SAVE_FAILURE);
       hasCloudDays = true;
-      if (!get().hasMetCloud) void writeMeeting(userId);
+      if (!get().hasMetCloud) void writeMeeting(userId, true);
       set({ hasMetCloud: true });
       return get().learningDailyTimeList;
     },
