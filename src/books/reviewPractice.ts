@@ -1,4 +1,3 @@
-import { isSameDay } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { answersOfToday } from '@/study/records';
@@ -24,7 +23,7 @@ function buildReviewQuestionKey(item: unknown): string {
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
 const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
-  Number(completionCount) > 0 && isSameDay(Date.parse(toText(lastCompletedAt)), now);
+  Number(completionCount) > 0 && new Date(toText(lastCompletedAt)).toDateString() === new Date(now).toDateString();
 
 export function getReviewBookCompletedCount(
   book: Book | null | undefined,

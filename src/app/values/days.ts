@@ -16,8 +16,4 @@ export const deviceDay = (now: number | Date): string => {
   return isoDay(date.getTime() - date.getTimezoneOffset() * 60_000);
 };
 
-/** By the device's calendar. A time that can't be read is on no day. */
-export const isSameDay = (one: number, other: number): boolean =>
-  new Date(one).toDateString() === new Date(other).toDateString();
-
 export const addDays = (day: string, count: number): string => isoDay(Date.parse(`${day}T00:00:00Z`) + count * DAY);
