@@ -25,7 +25,7 @@ export type LessonPlace = {
   isReview: boolean;
   /** Over mistakes that were just chosen: what was answered in an earlier practice is asked anew. */
   isSelection?: boolean;
-  /** Due on several days, and asked anew on each of them. */
+  /** What was answered on an earlier day is asked again. */
   isDaily?: boolean;
 };
 
