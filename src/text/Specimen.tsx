@@ -143,7 +143,9 @@ function WordInput({ card, word, isActive }: { card: Card; word: string; isActiv
       ]}
     >
       <Text style={wordStyle(card, wordSize)}>{word}</Text>
-      {isUnderlined ? <WordInputStylePreviewLine {...state} fullWidth style={styles.underline} /> : null}
+      {isUnderlined ? (
+        <WordInputStylePreviewLine {...state} inputWidth={inputWidth(card, word)} style={styles.underline} />
+      ) : null}
     </View>
   );
 }

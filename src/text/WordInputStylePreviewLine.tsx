@@ -6,31 +6,38 @@ type WordInputStylePreviewLineProps = WordInputState & {
   /** Takes the place of the palette's colour. */
   color?: string;
   style?: StyleProp<ViewStyle>;
-  /** As wide as its holder, as under a real input. */
-  fullWidth?: boolean;
+  /** Of the real input above it. */
+  inputWidth?: number;
 };
 
-type Pattern = { length: number; thickness: number; gap: number; width: number | '100%'; height: number };
+type Pattern = { length: number; thickness: number; gap: number; height: number };
 
-const PATTERNS: Record<'dash' | 'dot', Record<'full' | 'short', Pattern>> = {
+const PATTERNS: Record<'dash' | 'dot', { input: Pattern; sample: Pattern; sampleCount: number }> = {
   dash: {
-    full: { length: 13, thickness: 2, gap: 7, width: '100%', height: 2 },
-    short: { length: 8, thickness: 2, gap: 4, width: 6 * 8 + 5 * 4, height: 2 },
+    input: { length: 13, thickness: 2, gap: 7, height: 2 },
+    sample: { length: 8, thickness: 2, gap: 4, height: 2 },
+    sampleCount: 6,
   },
   dot: {
-    full: { length: 3, thickness: 3, gap: 6, width: '100%', height: 4 },
-    short: { length: 2.5, thickness: 2.5, gap: 2.5, width: 16 * 2.5 + 15 * 2.5, height: 2.5 },
+    input: { length: 3, thickness: 3, gap: 6, height: 4 },
+    sample: { length: 2.5, thickness: 2.5, gap: 2.5, height: 2.5 },
+    sampleCount: 16,
   },
 };
 
+/** Free at both ends is what stands between two dashes: lines side by side are seen to be two. */
+const countFitting = (inputWidth: number, { length, gap }: Pattern): number =>
+  Math.max(1, Math.floor((inputWidth - gap) / (length + gap)));
+
 /** One drawn line with round ends, not a view for each dash: a sentence has a dozen inputs. */
-function BrokenLine({ pattern, color }: { pattern: Pattern; color: string }) {
-  const { length, thickness, gap, width, height } = pattern;
+function BrokenLine({ pattern, count, color }: { pattern: Pattern; count: number; color: string }) {
+  const { length, thickness, gap, height } = pattern;
+  const width = count * (length + gap) - gap;
   return (
     <Svg width={width} height={height}>
       <Line
         x1={thickness / 2}
-        x2="100%"
+        x2={width}
         y1={height / 2}
         y2={height / 2}
         stroke={color}
@@ -43,20 +50,23 @@ function BrokenLine({ pattern, color }: { pattern: Pattern; color: string }) {
 }
 
 /** The underline of an input look. */
-export function WordInputStylePreviewLine({
-  color,
-  style,
-  fullWidth = false,
-  ...state
-}: WordInputStylePreviewLineProps) {
+export function WordInputStylePreviewLine({ color, style, inputWidth, ...state }: WordInputStylePreviewLineProps) {
   const { type } = state;
   const lineColor = color || getWordInputStylePalette(state).lineColor;
+  if (type !== 'dash' && type !== 'dot') {
+    return (
+      <View style={[styles.holder, style]}>
+        <View style={[styles.bar, { width: inputWidth ? '100%' : '72%', backgroundColor: lineColor }]} />
+      </View>
+    );
+  }
+  const { input, sample, sampleCount } = PATTERNS[type];
   return (
     <View style={[styles.holder, style]}>
-      {type === 'dash' || type === 'dot' ? (
-        <BrokenLine pattern={PATTERNS[type][fullWidth ? 'full' : 'short']} color={lineColor} />
+      {inputWidth ? (
+        <BrokenLine pattern={input} count={countFitting(inputWidth, input)} color={lineColor} />
       ) : (
-        <View style={[styles.bar, { width: fullWidth ? '100%' : '72%', backgroundColor: lineColor }]} />
+        <BrokenLine pattern={sample} count={sampleCount} color={lineColor} />
       )}
     </View>
   );

@@ -176,7 +176,7 @@ function play(seed: number): void {
     else if (whim < 0.02) lesson.send({ type: 'jumped', index: Math.floor(random() * state.items.length) });
     else if (whim < 0.04) lesson.send({ type: 'previous' });
     else if (whim < 0.045) lesson.send({ type: 'modeChosen', mode: pick(modes) });
-    else if (whim < 0.055) {
+    else if (whim < 0.055 && state.stage === 'working') {
       lesson.machine.close();
       lesson = open(lesson.machine.getState().mode);
     } else if (whim < 0.075) mastered.add(state.items[state.index]!.key);

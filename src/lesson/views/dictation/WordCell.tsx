@@ -40,7 +40,7 @@ export function WordCell(props: WordCellProps) {
     [expected, size, padding, least, isOnly, fontFamily],
   );
   const width = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
-  const look = useLook(word);
+  const look = useLook(word, width);
   const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
 
   return (
@@ -66,7 +66,7 @@ export function WordCell(props: WordCellProps) {
 }
 
 /** The learner's choice of input, in the colour of what the word is: the one being typed, a wrong one, or another. */
-function useLook(word: number) {
+function useLook(word: number, inputWidth: number) {
   const { colors, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));
   const isActive = useLesson(({ question }) => question.activeWord === word);
@@ -81,7 +81,9 @@ function useLook(word: number) {
       getWordInputStyleFrameStyle({ ...state, minWidth: null, height: null, borderColor: error }),
       type === 'glass' && getWordInputGlassFill(state),
     ],
-    line: !isFramed && <WordInputStylePreviewLine {...state} color={error} fullWidth style={styles.line} />,
+    line: !isFramed && (
+      <WordInputStylePreviewLine {...state} color={error} inputWidth={inputWidth} style={styles.line} />
+    ),
   };
 }
 
