@@ -1,4 +1,5 @@
 import { Device } from '../services/testDevice.ts';
+import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
 const word = (english: string, chinese: string) => ({ id: english, english, chinese, type: 'word' });
@@ -47,6 +48,19 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await page.getByRole('button', { name: '练习选中' }).click();
   await expect(page).toHaveURL(/\/lesson\/mistake-book-all/);
   await expect(page.getByText('苹果')).toBeVisible();
+});
+
+test('a menu that was left open with its page takes no way back from the next one', async ({ page, openSignedIn }) => {
+  await openSignedIn('/mistakeBook');
+  await page.getByRole('button', { name: '错题日期' }).click();
+  await expect.poll(() => page.evaluate(() => history.state.layers)).toBe(1);
+  await page.getByRole('button', { name: '排行榜' }).click();
+  await page.getByRole('button', { name: '设置' }).click();
+  await page.getByRole('button', { name: '关闭设置' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await historySettled(page);
+  await page.goBack();
+  await expect(page).toHaveURL('/mistakeBook');
 });
 
 test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
