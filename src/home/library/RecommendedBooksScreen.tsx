@@ -29,7 +29,7 @@ export function RecommendedBooksScreen({ navigation }: RouteProps<'RecommendedBo
 
   function open(book: RecommendedBook): void {
     const target = resolvePackTarget(book);
-    if (target) navigation.navigate(target);
+    if (target) navigation.navigate(target.name, target.params);
   }
 
   return (

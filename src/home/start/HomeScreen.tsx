@@ -61,7 +61,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const open = useCallback(
     (book: object) => {
       const packTarget = resolvePackTarget(book);
-      if (packTarget) navigation.navigate(packTarget);
+      if (packTarget) navigation.navigate(packTarget.name, packTarget.params);
     },
     [navigation],
   );
