@@ -81,6 +81,10 @@ function Playback() {
     wasPlaying.current = isInterrupted;
   });
   useEffect(() => followPause(), [isPaused]);
+  // Begun with a headset or on the lock screen, the lesson isn't paused any more.
+  useEffect(() => {
+    if (walkman.isPlaying) send({ type: 'resumed' });
+  }, [send, walkman.isPlaying]);
 
   const { english, chinese } = displayTextsOf(item);
   return (
