@@ -1,8 +1,9 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import { useReduceMotion } from '@/platform/reduceMotion';
 import { usePracticeColors } from './look';
 import { AnimatedView } from './motion/AnimatedView';
-import { useReduceMotion } from '@/platform/reduceMotion';
 
 const PARTICLES = 12;
 
@@ -19,15 +20,18 @@ const particle = (random: () => number): ParticleConfig => ({
 export const BackgroundParticles = memo(function BackgroundParticles() {
   const colors = usePracticeColors();
   const isReduced = useReduceMotion();
+  const { width } = useWindow();
   const [particles] = useState(() => Array.from({ length: PARTICLES }, () => particle(Math.random)));
+  // Most of them lie beside a phone's window, and a browser works out each one's light anew at every letter.
+  const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
     <View style={[styles.ground, { backgroundColor: colors.ground }]}>
       <View style={[styles.halo, { backgroundColor: colors.halo }]} />
       {isReduced
         ? null
-        : particles.map(({ initX, initY, duration, delay }, place) => (
+        : inSight.map(({ initX, initY, duration, delay }) => (
             <AnimatedView
-              key={place}
+              key={initX}
               initial={{ opacity: 0, x: initX, y: initY }}
               animate={{ opacity: [0, 1, 0] }}
               transition={{ duration, delay, ease: 'linear', repeat: Infinity }}

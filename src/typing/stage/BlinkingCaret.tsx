@@ -12,14 +12,9 @@ export function BlinkingCaret({ style }: { style: StyleProp<ViewStyle> }) {
     const timer = setInterval(() => setIsVisible((was) => !was), BLINK_MS);
     return () => clearInterval(timer);
   }, []);
-  return (
-    <View style={[styles.place, style, { opacity: isVisible ? 1 : 0 }]}>
-      <View style={[styles.caret, { backgroundColor: caret }]} />
-    </View>
-  );
+  return <View style={[styles.caret, style, { backgroundColor: caret, opacity: isVisible ? 1 : 0 }]} />;
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', left: 0, justifyContent: 'center', pointerEvents: 'none', zIndex: 9 },
-  caret: { width: 2, height: '66%', borderRadius: 1 },
+  caret: { position: 'absolute', width: 2, borderRadius: 1, pointerEvents: 'none', zIndex: 9 },
 });

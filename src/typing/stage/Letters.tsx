@@ -16,9 +16,10 @@ type LettersProps = { spelling: string; mode: TaskMode };
 
 /** The word on the front card, letter by letter. Each letter follows the practice by itself. */
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
-  const { width } = useWindow();
+  const window = useWindow();
   const signs = signsOf(spelling);
-  const layout = letterLayout(signs.length, width);
+  const layout = letterLayout(signs.length, window.width);
+  const { width, height, margin } = layout;
   const hasErrors = usePractice(({ errors }) => errors.length > 0);
   const hidesHint = usePractice((practice) => practice.hidesHint);
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
@@ -28,11 +29,14 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (
-          <View key={place} style={[styles.row, { minHeight: layout.height, marginBottom: gap }]}>
+          <View key={place} style={[styles.row, { minHeight: height, marginBottom: gap }]}>
             <GuideLines count={row.length} layout={layout} />
             {row.map((sign, column) => (
-              <Letter key={column} sign={sign} hint={hint} layout={layout} />
+              <View key={column} style={{ width, height, marginHorizontal: margin }}>
+                <Letter sign={sign} hint={hint} layout={layout} />
+              </View>
             ))}
+            <Caret row={row} layout={layout} />
           </View>
         );
       })}
@@ -66,8 +70,7 @@ const GuideLines = memo(function GuideLines({ count, layout }: { count: number; 
 function stateOf(practice: Practice, letter: number | null): string {
   if (letter === null || isCardLeaving(practice)) return 'right';
   const { typed, errors } = practice;
-  if (letter === typed.length) return 'next';
-  if (letter > typed.length) return 'open';
+  if (letter >= typed.length) return 'open';
   const error = errors.find(({ index }) => index === letter);
   return error ? `wrong:${error.actual}` : 'right';
 }
@@ -77,29 +80,37 @@ type LetterProps = { sign: Sign; hint: 'ghost' | 'blurred' | 'none'; layout: Let
 const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
   const state = usePractice((practice) => stateOf(practice, sign.letter));
-  const [result, actual] = [state.slice(0, 5), state.slice(6)];
-  const { width, height, margin, fontSize, lift, badgeTop } = layout;
-  const look = { width, lineHeight: height, fontSize, top: -lift };
-  const isOpen = result === 'next' || result === 'open';
-  const ink = sign.letter === null ? colors.quiet : result === 'wrong' ? WRONG : RIGHT;
+  const isOpen = state === 'open';
+  if (isOpen && hint === 'none') return null;
+  if (isOpen && hint === 'blurred') return <Hint text={sign.text} layout={layout} />;
+  const isWrong = state.startsWith('wrong');
+  const ink = sign.letter === null ? colors.quiet : isWrong ? WRONG : RIGHT;
+  const { width, height, fontSize, lift, badgeTop } = layout;
+  const look = { width, lineHeight: height, fontSize, top: -lift, color: isOpen ? colors.ghost : ink };
+  const actual = state.slice('wrong:'.length);
   return (
-    <View style={{ width, height, marginHorizontal: margin }}>
-      {!isOpen && <Label style={[styles.letter, look, { color: ink }]}>{sign.text}</Label>}
-      {isOpen && hint === 'ghost' && <Label style={[styles.letter, look, { color: colors.ghost }]}>{sign.text}</Label>}
-      {isOpen && hint === 'blurred' && <Hint text={sign.text} layout={layout} />}
-      {result === 'next' && (
-        <BlinkingCaret style={{ width: layout.caret.width, height, bottom: layout.caret.bottom }} />
-      )}
-      {result === 'wrong' && (
+    <>
+      <Label style={[styles.letter, look]}>{sign.text}</Label>
+      {isWrong && (
         <View style={[styles.badgePlace, { top: badgeTop }]}>
-          <View style={styles.badge}>
-            <Label style={styles.badgeText}>{actual === ' ' ? '␣' : actual}</Label>
-          </View>
+          <Label style={styles.badge}>{actual === ' ' ? '␣' : actual}</Label>
         </View>
       )}
-    </View>
+    </>
   );
 });
+
+type CaretProps = { row: readonly Sign[]; layout: LetterLayout };
+
+/** Before the next letter, if that is in this row. It stands beside the letters: none is drawn for it. */
+function Caret({ row, layout }: CaretProps) {
+  const column = usePractice((practice) =>
+    isCardLeaving(practice) ? -1 : row.findIndex(({ letter }) => letter === practice.typed.length),
+  );
+  if (column < 0) return null;
+  const { width, margin, caret } = layout;
+  return <BlinkingCaret key={column} style={{ ...caret, left: margin + column * (width + 2 * margin) }} />;
+}
 
 /** The letter as a mere shade: the learner sees how long the word is, and little else. */
 function Hint({ text, layout }: { text: string; layout: LetterLayout }) {
@@ -145,9 +156,11 @@ const styles = StyleSheet.create({
     height: 28,
     paddingHorizontal: 10,
     borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
     backgroundColor: BADGE,
+    fontSize: 16,
+    lineHeight: 28,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: '#ffffff',
   },
-  badgeText: { fontSize: 16, lineHeight: 20, fontWeight: '700', color: '#ffffff' },
 });

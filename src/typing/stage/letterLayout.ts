@@ -23,7 +23,7 @@ export type LetterLayout = {
   /** Letters are drawn so much above the middle: their bodies stand between the lines. */
   lift: number;
   margin: number;
-  caret: { width: number; bottom: number };
+  caret: { height: number; bottom: number };
   badgeTop: number;
   /** Below a row, with mistyped letters and without. */
   gapWithErrors: number;
@@ -48,7 +48,7 @@ export function letterLayout(count: number, windowWidth: number): LetterLayout {
     fontSize: scaled(58),
     lift: scaled(5),
     margin,
-    caret: { width: Math.max(6, scaled(8)), bottom: Math.max(4, scaled(5)) },
+    caret: { height: height * 0.66, bottom: Math.max(4, scaled(5)) + height * 0.17 },
     badgeTop: scale === 1 ? 108 : height + Math.max(8, scaled(10)),
     gapWithErrors: Math.max(30, scaled(52)),
     gap: Math.max(4, scaled(8)),
