@@ -7,16 +7,18 @@ export type Sign = {
   letter: number | null;
 };
 
-const TYPED = /[A-Za-z -]/;
+const LETTER = /[A-Za-z-]/;
 
 export function signsOf(spelling: string): Sign[] {
   let letters = 0;
+  let typed = '';
   const text = spelling.trim();
-  const last = [...text].findLastIndex((sign) => /[A-Za-z-]/.test(sign));
-  let hasBegun = false;
+  const last = [...text].findLastIndex((sign) => LETTER.test(sign));
   return [...text].map((sign, place) => {
-    hasBegun ||= /[A-Za-z-]/.test(sign);
-    const isTyped = TYPED.test(sign) && hasBegun && place <= last;
+    // Of the two blanks of "so ... that" one is typed.
+    const isBetweenWords = sign === ' ' && LETTER.test(typed) && place < last;
+    const isTyped = LETTER.test(sign) || isBetweenWords;
+    if (isTyped) typed = sign;
     return { text: sign, letter: isTyped ? letters++ : null };
   });
 }

@@ -92,6 +92,7 @@ describe('letters', () => {
     ['résumé', 'resume'],
     ['fiancée', 'fiancee'],
     ['U.S.', 'U.S.'],
+    ['so ... that', 'so ... that'],
   ])('%s may be typed with the signs that stand there already', (word, typed) => {
     const { type, now } = open({ words: [word] });
     type(typed);
@@ -99,12 +100,13 @@ describe('letters', () => {
   });
 
   it('leave out what no keyboard has at hand', () => {
-    expect(["don't", 'café', 'ice cream!', '“well-known” ', '3D'].map(lettersToType)).toEqual([
+    expect(["don't", 'café', 'ice cream!', '“well-known” ', '3D', 'so ... that'].map(lettersToType)).toEqual([
       'dont',
       'caf',
       'ice cream',
       'well-known',
       'D',
+      'so that',
     ]);
   });
 });
