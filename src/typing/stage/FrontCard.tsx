@@ -10,7 +10,7 @@ import { usePracticeColors } from '../look';
 import { openPanel } from '../panels';
 import { currentWord, isCardLeaving, type TaskMode } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
-import { frontCardLayout, meaningLayout } from './cardLayout';
+import { frontCardLayout, meaningSize } from './cardLayout';
 import { stripLayout } from './letterLayout';
 import { Letters } from './Letters';
 import { useWordLearnMeaningImage } from './meaningImage';
@@ -34,7 +34,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
 
   const spelling = word.display;
   const sizes = frontCardLayout(window);
-  const meaning = meaningLayout(word.chinese.length, window.width);
+  const meaning = meaningSize(word.chinese.length, window.width);
   return (
     <>
       {word.wid && !hasActions ? (
@@ -83,10 +83,9 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
             {word.chinese ? (
               <Label
                 role="heading"
-                numberOfLines={meaning.wraps ? undefined : 1}
                 style={[
                   styles.meaning,
-                  { color: colors.text, fontSize: meaning.fontSize, lineHeight: Math.round(meaning.fontSize * 1.4) },
+                  { color: colors.text, fontSize: meaning, lineHeight: Math.round(meaning * 1.4) },
                 ]}
               >
                 {word.chinese}
@@ -172,5 +171,5 @@ const styles = StyleSheet.create({
     maxWidth: '90%',
   },
   transcription: { fontSize: 18, lineHeight: 26, letterSpacing: 0.5 },
-  meaning: { fontWeight: '600', letterSpacing: 0.2, textAlign: 'center', maxWidth: '90%' },
+  meaning: { fontWeight: '600', textAlign: 'center', maxWidth: '100%' },
 });

@@ -50,11 +50,12 @@ export function frontCardLayout(window: Window) {
   };
 }
 
+const [MEANING, LEAST_MEANING] = [22, 16];
+
 /** A long meaning gets smaller letters before it takes a second line. */
-export function meaningLayout(length: number, windowWidth: number) {
-  const room = (Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 32) * 0.88;
-  const scale = length === 0 || length * 22 <= room ? 1 : Math.max(0.75, room / (length * 22));
-  return { fontSize: Math.round(22 * scale), wraps: length > 0 && length * 16.5 > room };
+export function meaningSize(length: number, windowWidth: number): number {
+  const room = (Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 50) * 0.9;
+  return clamp(Math.floor(room / Math.max(1, length)), LEAST_MEANING, MEANING);
 }
 
 const LEAST_CARD_SCALE = 0.55;

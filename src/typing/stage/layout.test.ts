@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { frontCardLayout, meaningLayout, stageLift } from './cardLayout';
+import { frontCardLayout, meaningSize, stageLift } from './cardLayout';
 import { signsOf } from '../letters';
 import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, rowsOf, stripLayout } from './letterLayout';
 
@@ -61,9 +61,5 @@ it.each([
 it('the front card of a phone, and a meaning that is long', () => {
   expect(frontCardLayout({ width: 390, height: 844 })).toMatchObject({ button: 34, buttonIcon: 22, stripInset: 66 });
   expect(frontCardLayout({ width: 360, height: 640 })).toMatchObject({ button: 31, buttonIcon: 20, stripInset: 63 });
-  expect([10, 12, 30].map((length) => meaningLayout(length, 390))).toEqual([
-    { fontSize: 22, wraps: false },
-    { fontSize: 21, wraps: false },
-    { fontSize: 17, wraps: true },
-  ]);
+  expect([0, 10, 12, 30].map((length) => meaningSize(length, 390))).toEqual([22, 22, 19, 16]);
 });

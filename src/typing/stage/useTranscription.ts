@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { firstText, toText } from '@/app/values/values';
+import { asRecord, firstText } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/lesson/engine/wordLesson';
 import { formatPhonetic } from '@/lesson/views/phonetics';
@@ -19,8 +19,10 @@ export function useTranscription(word: WordLearnWord | undefined): string {
     let isOvertaken = false;
     courseApi.getWordDetail(missing).then(
       (detail) => {
-        const { us, soundmark, uk } = unwrapWordDocument(detail);
-        if (!isOvertaken) setFetched({ wid: missing, us: firstText(us, soundmark), uk: toText(uk) });
+        const { us, soundmark, uk, wordInfo } = unwrapWordDocument(detail);
+        const info = asRecord(wordInfo);
+        if (isOvertaken) return;
+        setFetched({ wid: missing, us: firstText(us, soundmark, info.us), uk: firstText(uk, info.uk) });
       },
       (error) => console.warn('获取单词音标失败:', String(error)),
     );
