@@ -1,10 +1,10 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { useSteps } from '@/app/screen/useSteps';
-import { checkNewPassword, type NewPassword, readCode } from '@/app/values/newPassword';
+import { checkNewPassword, type NewPassword } from '@/app/values/newPassword';
+import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
 import { type CodeButton, CodeField, type Input, PasswordField } from './accountFields';
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
-const NEXT_CODE_AFTER_SECONDS = 60;
 
 /** What is entered to set a password, what is wrong with it, and how long until the next code may be asked for. */
 export function useNewPassword() {

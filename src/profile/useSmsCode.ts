@@ -3,7 +3,7 @@ import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from 
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useSteps } from '@/app/screen/useSteps';
-import { readCode } from '@/app/values/newPassword';
+import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 
 /** A request to the account service that counts only when it says so. */
@@ -16,8 +16,6 @@ export async function askAccountService(
   if (reply.success !== true) throw new Error(toText(reply.message) || fallback);
   return reply;
 }
-
-const NEXT_CODE_AFTER_SECONDS = 60;
 
 const secondsUntilNextCode = (retryAfter: unknown): number =>
   Math.max(1, Math.round(Number(retryAfter) || NEXT_CODE_AFTER_SECONDS));

@@ -1,4 +1,5 @@
 import { messageOf, requestError, type RequestError, statusOf } from '@/app/requests/errorWording';
+import { TRANSIENT_STATUSES } from '@/app/requests/request';
 import { asRecord, isRecord } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
 import { safeParse } from '@/words/documentFields';
@@ -137,7 +138,7 @@ export function createWebSocketConnection({
 
 export const DEFAULT_RETRYABLE_TENCENT_CODES: readonly number[] = [5000, 5001, 5002];
 /** 0: there was no reply, or the failure is the connection's own. */
-const SOE_RETRYABLE_STATUS_CODES = [0, 408, 409, 425, 429, 500, 502, 503, 504];
+const SOE_RETRYABLE_STATUS_CODES = [0, ...TRANSIENT_STATUSES];
 const SOE_RETRYABLE_CLOSE_CODES = [1001, 1006, 1011, 1012, 1013];
 const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed before final/i;
 

@@ -4,7 +4,7 @@ import { asRecord, isRecord, maskPhone } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { postJson, request, saidBy, UPLOAD_TIME_LIMIT } from './request';
+import { postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIME_LIMIT } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -96,7 +96,7 @@ const RETRIED_ASSISTANT_ACTIONS = new Set([
 ]);
 
 const isTransient = (error: unknown): boolean =>
-  [408, 409, 425, 429, 500, 502, 503, 504].includes(statusOf(error)) ||
+  TRANSIENT_STATUSES.includes(statusOf(error)) ||
   /DATABASE_REQUEST_FAILED|FailedOperation|duplicate key error|fetch failed|network request failed|network error|timeout|timed out|ECONNRESET|ETIMEDOUT|socket hang up/i.test(
     messageOf(error),
   );

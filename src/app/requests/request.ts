@@ -23,6 +23,9 @@ export type Reply = {
 /** Uploads carry a learner's whole collections over slow connections. */
 export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
 
+/** With such a reply, the same request may succeed a moment later. */
+export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
+
 /** The address with a query of all parameters that have a value. */
 export function withParams(address: string, params: Record<string, unknown> = {}): string {
   const given = Object.entries(params).filter(([, value]) => value !== undefined && value !== null);

@@ -1,5 +1,3 @@
-import { phoneDigits } from './values';
-
 /** 6 to 32 characters with a small letter, a capital, a digit and anything else. */
 export const PASSWORD_RULE = /^(?=.*[a-z])(?=.*[A-Z])(?=.*\d)(?=.*[^a-zA-Z\d]).{6,32}$/;
 
@@ -7,9 +5,6 @@ const WHAT_IT_NEEDS = '密码需为6-32位，且包含大写字母、小写字�
 
 export const PASSWORD_RULE_HINT = `*${WHAT_IT_NEEDS}`;
 export const PASSWORD_REFUSED = `${WHAT_IT_NEEDS}。`;
-
-/** The six digits of a code that came by SMS, however they were typed or pasted. */
-export const readCode = (text: string): string => phoneDigits(text).slice(0, 6);
 
 /** What a learner enters to set a password: the code from the SMS, and the password twice. */
 export type NewPassword = { code: string; password: string; confirmPassword: string };

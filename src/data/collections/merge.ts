@@ -187,7 +187,8 @@ function withMisses(
 
 // ---- Course progress
 
-const SESSIONS_KEPT = 50;
+/** Of one course, in one way to practise. */
+export const SESSIONS_KEPT = 50;
 
 /** Fields of a session: what adds up, what only grows, and what is a list of keys. */
 const SESSION_FIELDS = {

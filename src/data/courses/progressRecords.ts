@@ -1,5 +1,6 @@
 import { deviceDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { SESSIONS_KEPT } from '@/data/collections/merge';
 
 // A learner's way through course packs: one item for each pack, course and practice type, with the questions answered in
 // this pass and the sessions of the past. Whatever comes from outside becomes its normal form here. A record in normal
@@ -52,8 +53,6 @@ export type ProgressItem = JsonRecord & {
   /** The newest first. */
   sessions: ProgressSession[];
 };
-
-const SESSIONS_KEPT = 50;
 
 // ---- Single values
 

@@ -2,15 +2,16 @@ import { useEffect, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
+import { NEXT_CODE_AFTER_SECONDS } from '@/app/values/smsCode';
 
 const KEY = STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END;
-const MINUTE = 60_000;
+const WAIT_MS = NEXT_CODE_AFTER_SECONDS * 1000;
 
 type Countdown = { end: number; secondsLeft: number };
 
-/** By the clock, so it is right after a pause too. More than a minute is never left: then somebody has set the clock. */
+/** By the clock, so it is right after a pause too. More than the whole wait is never left: then somebody has set the clock. */
 export function countDown(end: number, now: number): Countdown {
-  const soonEnd = Math.min(end, now + MINUTE);
+  const soonEnd = Math.min(end, now + WAIT_MS);
   const secondsLeft = Math.max(0, Math.ceil((soonEnd - now) / 1000));
   return secondsLeft ? { end: soonEnd, secondsLeft } : { end: 0, secondsLeft };
 }
@@ -33,7 +34,7 @@ async function restore(): Promise<void> {
 }
 
 function begin(): void {
-  const end = Date.now() + MINUTE;
+  const end = Date.now() + WAIT_MS;
   useCountdown.setState(countDown(end, Date.now()));
   void storage.set(KEY, end);
 }
