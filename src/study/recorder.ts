@@ -53,6 +53,15 @@ export async function recordAnswer(
   );
 }
 
+/** For the books that refuse an item: the learner is told once of each. */
+export function createRefusal(tell: (text: string) => void): (book: string) => void {
+  const told = new Set<string>();
+  return (book) => {
+    if (!told.has(book)) tell(`当前内容缺少英文或中文释义，未加入${book}`);
+    told.add(book);
+  };
+}
+
 /** False when the word lacks English or Chinese, and so can't be reviewed. */
 export async function recordMistake(place: StudyPlace, item: JsonRecord): Promise<boolean> {
   const { wid, english, chinese, soundmark, us, uk, type } = item;

@@ -2,20 +2,17 @@ import { messageOf } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
 import { buildWordLearnQuestionKey, type WordLearnWord } from '@/lesson/engine/wordLesson';
 import {
-  completeCourse,
+  createRefusal,
   recordAnswer,
   recordLearned,
   recordMistake,
-  saveVisit,
   setLearning,
   type StudyPlace,
-  uploadAfterStudy,
 } from '@/study/recorder';
-import { createSession } from '@/study/records';
-import { createVisit } from '@/study/visit';
+import { createVisitRecord } from '@/study/visitRecord';
 import type { PracticePorts } from './createPractice';
 import { showSessionNotice } from './panels';
-import { currentWord, type Practice } from './practice';
+import type { Practice } from './practice';
 import { playPracticeSound } from './sounds';
 import type { Speech } from './speech';
 
@@ -48,45 +45,29 @@ type Setup = {
 
 /** The real surroundings of a practice: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, practice, speech }: Setup) {
-  const visit = createVisit({ save: () => void save() });
-  /** Books that have refused a word: the learner is told once. */
-  const refusedBy = new Set<string>();
-  let isEnding = false;
+  const refuse = createRefusal(showSessionNotice);
   let hasLeft = false;
 
-  function refuse(book: string): void {
-    if (refusedBy.has(book)) return;
-    refusedBy.add(book);
-    showSessionNotice(`当前内容缺少英文或中文释义，未加入${book}`);
-  }
-
-  function session(state: Practice, isCourseCompleted: boolean) {
-    const word = currentWord(state);
-    const { coursePackId, courseId, courseTitle, coursePackName } = place();
-    return createSession({
-      coursePackId,
-      courseId,
-      type: 'word',
-      lessonTitle: courseTitle || courseId,
-      lessonLabel: coursePackName,
-      startedAt: state.startedAt ?? visit.startedAt,
-      durationSeconds: visit.takeSeconds(),
-      answers: state.answers,
-      totalCount: state.words.length,
-      index: state.index,
-      lastQuestionText: word ? word.display : '',
-      isCourseCompleted,
-      now: Date.now(),
-    });
-  }
-
-  /** Writes what was studied since the last time. */
-  async function save(): Promise<void> {
-    const state = practice();
-    if (isEnding || state.startedAt === null) return;
-    const hasAnswered = Object.values(state.answers).some(({ s }) => s >= state.startedAt!);
-    if (visit.seconds() || hasAnswered) await saveVisit(place(), 'word', visit.seconds(), session(state, false));
-  }
+  const visit = createVisitRecord({
+    place,
+    standing() {
+      const { words, answers, index, startedAt } = practice();
+      const { courseTitle, courseId } = place();
+      return {
+        type: 'word',
+        lessonTitle: courseTitle || courseId,
+        ...(startedAt !== null && { startedAt }),
+        answers,
+        totalCount: words.length,
+        index,
+        lastQuestionText: words[index]?.display ?? '',
+      };
+    },
+    isWorthKeeping(seconds) {
+      const { answers, startedAt } = practice();
+      return startedAt !== null && (seconds > 0 || Object.values(answers).some(({ s }) => s >= startedAt));
+    },
+  });
 
   const ports: PracticePorts = {
     sound: playPracticeSound,
@@ -102,10 +83,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
       whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
     },
-    complete(state, onSaved) {
-      isEnding = true;
-      whenWritten(completeCourse(place(), 'word', session(state, true)), onSaved);
-    },
+    complete: (_, onSaved) => whenWritten(visit.complete(), onSaved),
     say: speech.say,
     prepare: speech.prepare,
     setStudying({ isLearning, isVisiting }) {
@@ -123,10 +101,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       if (hasLeft) return;
       hasLeft = true;
       ports.setStudying({ isLearning: false, isVisiting: false });
-      if (isEnding) return; // a finished practice is on its way already
-      await save();
-      isEnding = true;
-      uploadAfterStudy();
+      await visit.leave();
     },
   };
 }

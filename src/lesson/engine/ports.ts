@@ -1,20 +1,10 @@
-import type { JsonRecord } from '@/app/values/values';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { findProgressIndex, normalizeProgressType, progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
-import {
-  completeCourse,
-  recordAnswer,
-  recordLearned,
-  recordMistake,
-  resetProgress,
-  saveVisit,
-  uploadAfterStudy,
-} from '@/study/recorder';
-import { answersOfToday, createSession } from '@/study/records';
-import { createVisit } from '@/study/visit';
-import { currentItem } from './answering';
+import { createRefusal, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
+import { answersOfToday } from '@/study/records';
+import { createVisitRecord } from '@/study/visitRecord';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
@@ -39,11 +29,20 @@ type Setup = {
 
 /** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
-  /** Books that have refused an item: the learner is told once. */
-  const refusedBy = new Set<string>();
-  let isEnding = false;
+  const refuse = createRefusal((text) => showNotice({ text, type: 'error', duration: LONG_NOTICE_MS }));
 
-  const visit = createVisit({ save: () => void save() });
+  const visit = createVisitRecord({
+    place,
+    standing() {
+      const { mode, answers, items, index } = lesson();
+      const lastQuestionText = String(items[index]?.english ?? '');
+      return { type: mode, answers, totalCount: items.length, index, lastQuestionText };
+    },
+    isWorthKeeping(seconds) {
+      const { stage, answers } = lesson();
+      return stage === 'working' && (seconds > 0 || Object.keys(answers).length > 0);
+    },
+  });
 
   // Under the open settings the next question may come by itself. There, samples are to be heard: it is said afterwards.
   const isHushed = () => useLessonPanels.getState().open === 'settings';
@@ -55,40 +54,6 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const stopWaiting = useLessonPanels.subscribe(() => {
     if (unsaid && !isHushed()) say(unsaid);
   });
-
-  function session(state: Lesson, isCourseCompleted: boolean): JsonRecord {
-    const item = currentItem(state);
-    const { coursePackId, courseId, courseTitle, coursePackName } = place();
-    return createSession({
-      coursePackId,
-      courseId,
-      type: state.mode,
-      lessonTitle: courseTitle,
-      lessonLabel: coursePackName,
-      startedAt: visit.startedAt,
-      durationSeconds: visit.takeSeconds(),
-      answers: state.answers,
-      totalCount: state.items.length,
-      index: state.index,
-      lastQuestionText: String(item?.english ?? ''),
-      isCourseCompleted,
-      now: Date.now(),
-    });
-  }
-
-  /** Writes what was studied since the last time. */
-  async function save(): Promise<void> {
-    const state = lesson();
-    if (isEnding || state.stage !== 'working') return;
-    if (!visit.seconds() && !Object.keys(state.answers).length) return;
-    await saveVisit(place(), state.mode, visit.seconds(), session(state, false));
-  }
-
-  function refuse(book: string): void {
-    if (refusedBy.has(book)) return;
-    refusedBy.add(book);
-    showNotice({ text: `当前内容缺少英文或中文释义，未加入${book}`, type: 'error', duration: LONG_NOTICE_MS });
-  }
 
   const ports: LessonPorts = {
     isMastered(item) {
@@ -117,12 +82,9 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       visit.setStudying(isStudying);
       onStudying(isStudying);
     },
-    async complete(state) {
-      isEnding = true;
-      await completeCourse(place(), state.mode, session(state, true));
-    },
+    complete: visit.complete,
     resetProgress(state) {
-      isEnding = false;
+      visit.reopen();
       void resetProgress(place(), state.mode);
     },
     async loadAnswers({ mode, items }) {
@@ -151,11 +113,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     async leave(): Promise<void> {
       stopWaiting();
       ports.setStudying(false);
-      if (isEnding) return; // a finished lesson is on its way already
-      const saved = save();
-      isEnding = true;
-      await saved;
-      uploadAfterStudy();
+      await visit.leave();
     },
   };
 }

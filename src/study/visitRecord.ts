@@ -1,0 +1,65 @@
+import type { JsonRecord } from '@/app/values/values';
+import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
+import { createSession, type Visit } from './records';
+import { createVisit } from './visit';
+
+/** How a practice stands at the moment. */
+type Standing = Pick<Visit, 'type' | 'answers' | 'totalCount' | 'index' | 'lastQuestionText'> &
+  Partial<Pick<Visit, 'startedAt' | 'lessonTitle'>>;
+
+type Setup = {
+  /** Its titles may come after the practice has begun. */
+  place(): StudyPlace;
+  standing(): Standing;
+  /** Whether there is anything to keep, after so many studied seconds. */
+  isWorthKeeping(seconds: number): boolean;
+};
+
+/** Keeps a visit in the course's progress: while it goes on, when the course is done, and when the learner goes. */
+export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
+  const visit = createVisit({ save: () => void save() });
+  /** The course is done, or the learner has gone: nothing more is written. */
+  let isOver = false;
+
+  function session(isCourseCompleted: boolean): JsonRecord {
+    const { coursePackId, courseId, courseTitle, coursePackName } = place();
+    return createSession({
+      coursePackId,
+      courseId,
+      lessonTitle: courseTitle,
+      lessonLabel: coursePackName,
+      startedAt: visit.startedAt,
+      durationSeconds: visit.takeSeconds(),
+      isCourseCompleted,
+      now: Date.now(),
+      ...standing(),
+    });
+  }
+
+  /** Writes what was studied since the last time. */
+  async function save(): Promise<void> {
+    if (isOver || !isWorthKeeping(visit.seconds())) return;
+    await saveVisit(place(), standing().type, visit.seconds(), session(false));
+  }
+
+  return {
+    seconds: visit.seconds,
+    setStudying: visit.setStudying,
+    async complete(): Promise<void> {
+      isOver = true;
+      await completeCourse(place(), standing().type, session(true));
+    },
+    /** The course begins anew. */
+    reopen(): void {
+      isOver = false;
+    },
+    /** What was studied is kept, and on its way to the cloud. */
+    async leave(): Promise<void> {
+      if (isOver) return; // a finished course is on its way already
+      const saved = save();
+      isOver = true;
+      await saved;
+      uploadAfterStudy();
+    },
+  };
+}
