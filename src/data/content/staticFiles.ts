@@ -30,7 +30,7 @@ async function download(address: string, failureText: string): Promise<{ text: s
 }
 
 /** The content host has no such file, or no longer. Any other failure may pass. */
-const GONE = [403, 404, 410];
+export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
@@ -41,7 +41,7 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   try {
     return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
-    const copy = GONE.includes(statusOf(error)) ? null : await cacheStorage.get<string>(address);
+    const copy = isGone(error) ? null : await cacheStorage.get<string>(address);
     return copy === null ? fresh : smartDecryptJSON(copy);
   }
 }

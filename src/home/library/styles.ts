@@ -75,9 +75,9 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
     },
     filterSearchBox: {
       ...field,
-      width: 320,
-      minWidth: 200,
-      maxWidth: '100%',
+      flexGrow: 1, // a tablet held upright has hardly room for the row
+      flexBasis: 200,
+      maxWidth: 320,
       height: 42,
       borderRadius: 21,
       borderColor: colors.outlineVariant,
@@ -97,7 +97,7 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
     filterRow: { flexDirection: 'row', alignItems: 'flex-start' },
     filterRowLabel: { width: 48, fontSize: 14, lineHeight: 24, color: chipText },
     filterChipsWrap: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 16, rowGap: 8 },
-    filterPill: { paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
+    filterPill: { maxWidth: '100%', paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
     filterPillSelected: { borderBottomWidth: 2 },
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
     filterPillTextSelected: { fontWeight: '600', color: custom.accentText },

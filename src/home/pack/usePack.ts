@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
-import { getUserFriendlyErrorMessage, statusOf } from '@/app/requests/errorWording';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
+import { isGone } from '@/data/content/staticFiles';
 import { withCounts } from '@/data/courses/packsSlice';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -14,8 +15,7 @@ type Answer = { to: Wish; failure: string };
 /** No other try will find such a pack. */
 export const PACK_IS_GONE = '请求的内容不存在或已失效';
 
-const failureOf = (error: unknown): string =>
-  statusOf(error) === 404 ? PACK_IS_GONE : getUserFriendlyErrorMessage(error);
+const failureOf = (error: unknown): string => (isGone(error) ? PACK_IS_GONE : getUserFriendlyErrorMessage(error));
 
 /** The page's pack, with the learner's progress in it. What the store already has is there at once. */
 export function usePack(packId: string) {
