@@ -76,6 +76,15 @@ test('a sentence is read word by word before it is asked', async ({ page, openSi
   await page.keyboard.press('Escape');
   await expect(popup).toBeHidden();
   await expect(sentence(page), 'no key was an answer').toHaveText(asked);
+
+  // A row ends right at the edge: the arrow tells that the sentence doesn't.
+  const below = page.getByRole('button', { name: '查看后面的单词' });
+  await expect(below).toBeVisible();
+  await expect(async () => {
+    if (await below.isVisible()) await below.tap({ timeout: 1000 });
+    await expect(below).toBeHidden({ timeout: 1000 });
+  }).toPass();
+  await expect(page.getByRole('button', { name: 'desk', exact: true })).toBeInViewport();
 });
 
 test('the answer to a sentence tells its grammar, and each of its words', async ({

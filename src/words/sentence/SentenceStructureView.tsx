@@ -7,6 +7,7 @@ import { resolveSentenceViewPalette } from '@/text/sentenceViewColors';
 import type { Accent } from '../addresses';
 import { useWordOverlays } from '../useWordOverlays';
 import { WordOverlays } from '../WordOverlays';
+import { MoreBelow, useMoreBelow } from './MoreBelow';
 import { WordBlock } from './WordBlock';
 import { type SentenceSizes, sentenceSizesFor, type SentenceWord, wordRowsOf } from './wordRows';
 
@@ -31,6 +32,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
   const words = useWordOverlays();
 
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow();
   useLayoutEffect(() => {
     page.current?.scrollTo({ y: 0, animated: false });
   }, [sizes.word, sizes.meaning, englishSentence, chineseSentence]);
@@ -44,7 +46,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
   }
   return (
     <>
-      <ScrollView ref={page} showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
+      <ScrollView ref={page} {...watched} showsVerticalScrollIndicator={false} contentContainerStyle={styles.page}>
         {chineseSentence ? (
           <View style={styles.sentence}>
             <Label
@@ -63,7 +65,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
             <View style={[styles.rule, { backgroundColor: theme.cyan }]} />
           </View>
         ) : null}
-        <View style={styles.words}>
+        <View onLayout={onWordsLayout} style={styles.words}>
           {rows.map((row, index) => (
             <WordBlock
               key={index}
@@ -80,6 +82,11 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
           ))}
         </View>
       </ScrollView>
+      <MoreBelow
+        visible={hasMore}
+        color={theme.translation}
+        onPress={() => page.current?.scrollTo({ y: nextTop(), animated: true })}
+      />
       <WordOverlays words={words} isDark={isDarkMode} pronunciation={pronunciation} />
     </>
   );
