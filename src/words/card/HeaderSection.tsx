@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { headingSizeFor } from '../headingSize';
 import type { WordDetailRecord } from '../wordDocument';
 import { useWordDetailTheme } from './cardTheme';
 
@@ -7,9 +9,10 @@ type HeaderSectionProps = { data: Pick<WordDetailRecord, 'word' | 'partsOfSpeech
 
 export function HeaderSection({ data: { word, partsOfSpeech } }: HeaderSectionProps) {
   const { bgCard, bgPill, headerBorder, textMuted, wordTitle } = useWordDetailTheme().tokens;
+  const fontSize = headingSizeFor(word, styles.word.fontSize, useWindow().width - BESIDE_WORD);
   return (
     <View style={[styles.header, { backgroundColor: bgCard, borderColor: headerBorder }]}>
-      <Label role="heading" style={[styles.word, { color: wordTitle }]}>
+      <Label role="heading" style={[styles.word, { fontSize, color: wordTitle }]}>
         {word}
       </Label>
       {partsOfSpeech.length ? (
@@ -24,6 +27,9 @@ export function HeaderSection({ data: { word, partsOfSpeech } }: HeaderSectionPr
     </View>
   );
 }
+
+/** On a phone: the card's margins, its edges and the close button. */
+const BESIDE_WORD = 2 * 16 + 20 + 60;
 
 const styles = StyleSheet.create({
   header: {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Picture } from '@/platform/picture';
+import { headingSizeFor } from '../../headingSize';
 import { LineIcon } from '../../LineIcon';
 import type { LookupWordDetail } from '../lookupDetail';
 import type { WordLookupStyles } from '../styles';
@@ -11,16 +12,21 @@ type DetailHeroProps = { detail: LookupWordDetail; onPlayAudio: Play; styles: Wo
 
 const MOST_DEFINITIONS = 4;
 
+/** The speaker's button and the gap before it. */
+const BESIDE_TITLE = 44 + 14;
+
 /** The word, how it sounds, and its first meanings. */
 export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const { word, phonetic, phonetics, audioUrls, definitions, imageUrl } = detail;
+  const [width, setWidth] = useState(Infinity);
+  const fontSize = headingSizeFor(word, styles.detailWordTitle.fontSize, width - BESIDE_TITLE);
   const picture = imageUrl ? <HeroPicture key={imageUrl} address={imageUrl} styles={styles} /> : null;
   return (
     <View style={styles.detailHeroCard}>
       {styles.isNarrowDetail ? picture : null}
       <View style={styles.detailHeroInfo}>
-        <View style={styles.wordTitleRow}>
-          <Label role="heading" style={styles.detailWordTitle}>
+        <View style={styles.wordTitleRow} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+          <Label role="heading" style={[styles.detailWordTitle, { fontSize }]}>
             {word}
           </Label>
           <Pressable

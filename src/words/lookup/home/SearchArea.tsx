@@ -17,28 +17,38 @@ type SearchAreaProps = {
 
 /** The search field with all that a letter changes: neither the page around it nor the field is drawn again. */
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
-  const [typed, setTyped] = useState({ over: given, text: given.text });
-  const query = typed.over === given ? typed.text : given.text;
+  const [field, setField] = useState({ given, text: given.text, begin: given });
+  if (field.given !== given) {
+    // The text that stands there already doesn't take the field's focus.
+    setField({ given, text: given.text, begin: given.text === field.text ? field.begin : given });
+  }
+  const query = field.text;
   const { list, load } = useOfflineWords(query !== '');
   const suggestions = useMemo(() => getWordSuggestions(list, query), [list, query]);
 
-  const newest = { given, query, onSearch, load };
+  const newest = { query, onSearch, load };
   const latest = useRef(newest);
   useEffect(() => {
     latest.current = newest;
   });
-  const [on] = useState(() => ({
-    type: (text: string) => setTyped({ over: latest.current.given, text }),
-    focus: () => latest.current.load(),
-    search: (text = latest.current.query) => latest.current.onSearch(text),
-    select: ({ word }: ListedWord) => latest.current.onSearch(word),
-  }));
+  const [on] = useState(() => {
+    const type = (text: string) => setField((now) => ({ ...now, text }));
+    return {
+      type,
+      focus: () => latest.current.load(),
+      search(text = latest.current.query) {
+        type(text);
+        latest.current.onSearch(text);
+      },
+      select: ({ word }: ListedWord) => latest.current.onSearch(word),
+    };
+  });
   const [area, setArea] = useState<LayoutRectangle | null>(null);
   return (
     <>
       <View onLayout={({ nativeEvent }) => setArea(nativeEvent.layout)} style={styles.searchArea}>
         <WordSearchBar
-          given={given}
+          given={field.begin}
           isLoading={isLoading}
           onType={on.type}
           onFocus={on.focus}

@@ -37,6 +37,7 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
           autoCapitalize="none"
           autoCorrect={false}
           enterKeyHint="search"
+          blurOnSubmit={false} // a word that isn't found is typed anew
           defaultValue={given.text}
           onChangeText={onType}
           onFocus={onFocus}
