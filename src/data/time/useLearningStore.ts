@@ -5,9 +5,9 @@ import { createRetry } from '@/app/storage/retry';
 import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
-import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { type DayEntry, type DayMap, userDataApi } from '@/data/collections/userDataApi';
 import { useLearner } from '@/data/learner/learner';
+import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
 import {
   beforeYear,
   heatmap,
@@ -56,9 +56,7 @@ const initial = () => ({
   /** Study of more than a year ago: it counts for a learner's totals alone. */
   earlierDays: NO_DAYS,
   ...studyStats([], Date.now()),
-  masteredWords: 0,
-  todayLearnedWords: 0,
-  dailyWordsTarget: 30,
+  ...NO_WORDS,
   timerInterval: null as ReturnType<typeof setInterval> | null,
   isLearning: false,
   isInitialized: false,
@@ -66,7 +64,7 @@ const initial = () => ({
   hasMetCloud: false,
 });
 
-type LearningState = ReturnType<typeof initial> & {
+type LearningActions = {
   /** Never rejects: without the cloud the learner goes on with what is here. */
   setup(fromCloud?: boolean, userId?: string | null): Promise<void>;
   /** Rejects when the cloud's copy did not come. */
@@ -88,18 +86,14 @@ type LearningState = ReturnType<typeof initial> & {
   getWeeklyTrend(): ReturnType<typeof weeklyTrend>;
   getHeatmapData(): ReturnType<typeof heatmap>;
 
-  updateTodayLearnedWords(count: number): void;
-  addLearnedWord(): void;
-  updateMasteredWords(count: number): void;
-  addMasteredWord(_userId: unknown, item: object): Promise<{ success: boolean; error?: string }>;
-  removeMasteredWord(_userId: unknown, key: unknown): Promise<void>;
-
   reset(): void;
   /** The same once everything is on the disk: the learner leaves. */
   forget(): Promise<void>;
 };
 
-export const useLearningStore = create<LearningState>()((set, get) => {
+export type LearningState = ReturnType<typeof initial> & LearningActions & MasteredWordsSlice;
+
+export const useLearningStore = create<LearningState>()((set, get, api) => {
   /** Whose days are in memory; null before the disk has been read. */
   let owner: string | null = null;
   /** They have come down since the start. */
@@ -212,10 +206,8 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     if (seconds % UPLOAD_EVERY === 0 && seconds <= LAST_UPLOAD_AT) void uploadAtMark(seconds);
   }
 
-  const mastered = () => useMasteredElementsStore.getState();
-  const countMastered = () => set({ masteredWords: mastered().masteredElements.length });
-
   return {
+    ...masteredWordsSlice(set, get, api),
     ...initial(),
 
     async setup(fromCloud = false, userId = null) {
@@ -306,54 +298,6 @@ export const useLearningStore = create<LearningState>()((set, get) => {
     getWeeklyTotalMinutes: () => weeklyMinutes(get().learningDailyTimeList, Date.now()),
     getWeeklyTrend: () => weeklyTrend(get().learningDailyTimeList, Date.now()),
     getHeatmapData: () => heatmap(get().learningDailyTimeList, Date.now()),
-
-    // ---- Words
-
-    updateTodayLearnedWords: (todayLearnedWords) => set({ todayLearnedWords }),
-    addLearnedWord: () => set({ todayLearnedWords: get().todayLearnedWords + 1 }),
-    updateMasteredWords: (masteredWords) => set({ masteredWords }),
-
-    async addMasteredWord(_userId, item) {
-      const { word, english, wid, id, meaning, chinese } = asRecord(item);
-      const text = firstText(word, english);
-      const wordId = firstText(wid, id);
-      try {
-        await mastered().loadFromStorage();
-        const isKnown = mastered().masteredElements.some(
-          ({ content }) =>
-            (text && toText(content.english).toLowerCase() === text.toLowerCase()) ||
-            (wordId && toText(content.wid) === wordId),
-        );
-        if (isKnown) return { success: false, error: 'Word already exists' };
-        const element = {
-          english: text,
-          ...(Number(wordId) && { wid: Number(wordId) }),
-          meaning: firstText(meaning, chinese),
-        };
-        if (!(await mastered().addElement(element))) return { success: false, error: 'Word content is incomplete' };
-        countMastered();
-        return { success: true };
-      } catch (error) {
-        console.error('📚 [addMasteredWord] ❌ 异常:', error);
-        return { success: false, error: messageOf(error) };
-      }
-    },
-
-    async removeMasteredWord(_userId, key) {
-      const text = toText(key);
-      if (!text) return;
-      try {
-        await mastered().loadFromStorage();
-        const found = mastered().masteredElements.filter(
-          ({ id, content }) =>
-            id === key || toText(content.wid) === text || toText(content.english).toLowerCase() === text.toLowerCase(),
-        );
-        await mastered().removeElements(new Set(found.map(({ id }) => id)));
-        countMastered();
-      } catch (error) {
-        console.error('📚 [removeMasteredWord] ❌ 异常:', error);
-      }
-    },
 
     reset() {
       get().pauseLearning();
