@@ -2,10 +2,10 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
-import { type PracticeColors, usePracticeColors } from '../look';
+import { type PracticeColors, usePracticeColors, wordSize } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice, useSendPractice } from '../practiceContext';
-import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck, wordSize } from './deckLayout';
+import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
 /** A deck of more cards is no better to look at. */
 const MOST_CARDS = 40;
@@ -65,7 +65,7 @@ export const Deck = memo(function Deck() {
             <Label
               numberOfLines={3}
               adjustsFontSizeToFit
-              style={[styles.word, { fontSize: wordSize(word), color: colors.text }]}
+              style={[styles.word, { fontSize: wordSize(word, DECK_CARD.width - 24, 32), color: colors.text }]}
             >
               {word}
             </Label>

@@ -18,12 +18,6 @@ const HEIGHT_AROUND = 158;
 /** A phone on its side shows a smaller deck. */
 export const deckScale = (windowHeight: number): number => clamp((windowHeight - HEIGHT_AROUND) / DECK_HEIGHT, 0.3, 1);
 
-/** So large that no word of it is cut. */
-export function wordSize(text: string): number {
-  const longest = Math.max(...text.split(' ').map(({ length }) => length));
-  return Math.min(32, Math.floor((DECK_CARD.width - 24) / (0.62 * longest)));
-}
-
 /** How far away cards come from, and go to. */
 const FLIGHT = 1500;
 

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { formatPhonetic } from '@/lesson/views/phonetics';
-import { usePracticeColors } from '../look';
+import { usePracticeColors, wordSize } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
@@ -14,6 +14,9 @@ const SMALL_WINDOW = 768;
 const LEAST_HEIGHT_WITH_PICTURE = 700;
 /** How far cards move as they change, points. */
 const SHIFT = 28;
+
+const PADDING = 16;
+const cardWidth = (windowWidth: number): number => clamp(windowWidth - 48, 240, 420);
 
 type Shown = { key: string; item: WalkmanEntry | null; picture: string };
 type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
@@ -30,9 +33,8 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
     setLast(shown);
   } else if (last.picture !== shown.picture) setLast(shown);
 
-  const size = { width: Math.min(420, Math.max(240, width - 48)) };
   return (
-    <View style={[styles.place, size]}>
+    <View style={[styles.place, { width: cardWidth(width) }]}>
       <AnimatedView
         key={shown.key}
         initial={{ opacity: 0, x: -direction * SHIFT }}
@@ -63,7 +65,8 @@ function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
   const { width, height } = useWindow();
   const isSmall = width < SMALL_WINDOW;
   const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
-  const [word, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
+  const [largest, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
+  const word = wordSize(item?.english ?? '', cardWidth(width) - 2 * PADDING, largest);
   return (
     <View style={[styles.card, { backgroundColor: colors.card }]}>
       {picture && height >= LEAST_HEIGHT_WITH_PICTURE ? (
@@ -98,7 +101,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 12,
-    padding: 16,
+    padding: PADDING,
     borderRadius: 24,
     boxShadow: '0 10px 30px rgba(15, 23, 42, 0.12)',
   },
