@@ -32,7 +32,8 @@ export function useRankLeaderboard() {
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
   useReturn(() => {
     setDay(today());
-    if (state === 'failed') retry();
+    // What the learner has studied since counts. Until the new list is there, the last one stays in sight.
+    if (state !== 'loading') retry();
   });
   const [selected, setSelected] = useState<{ among: RankRowData[]; id: string }>();
 
