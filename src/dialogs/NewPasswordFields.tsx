@@ -14,9 +14,10 @@ export function useNewPassword() {
   return {
     entered,
     marks,
+    /** Android's autofill enters both passwords at once. */
     enter(field: keyof NewPassword, text: string) {
-      setEntered({ ...entered, [field]: field === 'code' ? readCode(text) : text });
-      setMarks({ ...marks, [field]: '' });
+      setEntered((last) => ({ ...last, [field]: field === 'code' ? readCode(text) : text }));
+      setMarks((last) => ({ ...last, [field]: '' }));
     },
     /** Marks the fields, and gives what is wrong as a sentence. */
     check(): string {
