@@ -93,11 +93,12 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
     isSaving,
 
     handleOpenEditModal() {
+      setShowEditModal(true);
+      if (isSaving) return; // closed before the service has answered: what was entered is still on its way
       setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);
       hideToast();
-      setShowEditModal(true);
     },
 
     async handleSelectAvatar(): Promise<void> {
