@@ -111,7 +111,7 @@ const config: ExpoConfig = {
   name: 'Lexivo',
   slug: 'lexivo',
   scheme: 'lexivo',
-  version: '1.0.0',
+  version: '2.3.0',
   orientation: 'default',
   platforms: ['android', 'web'],
   icon: 'assets/images/icon.png',
