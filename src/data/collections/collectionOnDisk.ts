@@ -41,6 +41,9 @@ export type SyncState = Exchange & {
   hasPendingUpload: boolean;
 };
 
+/** Each entry that stands by itself, null for one that was removed. */
+type Rows = [entry: string, row: Row | null][];
+
 const newSession = () => ({
   isRead: false,
   /** How often the whole list was asked for, and up to which of these it has been written. */
@@ -78,14 +81,19 @@ export function keepOnDisk<Entry extends object>(
     return text;
   }
 
-  function textsBeside(rows: RowChanges): Map<string, unknown> {
+  /** The entries that stand beside the list, by their keys. */
+  function rowsByKey(newer: RowChanges, changes: RowChanges): Map<string, unknown> {
+    const rows = new Map<string, unknown>();
+    for (const [entry, row] of newer) rows.set(rowPrefix + entry, row);
+    for (const [entry, row] of changes) rows.set(basePrefix + entry, row);
+    return rows;
+  }
+
+  function textsBeside(newer: RowChanges): Map<string, unknown> {
     const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud } = syncState();
     const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud };
-    const wanted = new Map<string, unknown>([[exchangeKey, JSON.stringify(exchange)]]);
-    if (hasPendingUpload) wanted.set(flagKey, 'true');
-    for (const [entry, row] of rows) wanted.set(rowPrefix + entry, row);
-    for (const [entry, row] of changes) wanted.set(basePrefix + entry, row);
-    return wanted;
+    const wanted = rowsByKey(newer, changes).set(exchangeKey, JSON.stringify(exchange));
+    return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
   }
 
   function due(): Writing | null {
@@ -146,50 +154,61 @@ export function keepOnDisk<Entry extends object>(
     return stored?.state === 'value' ? stored.value : null;
   }
 
-  async function readKeys(): Promise<Map<string, Stored>> {
-    const keys = [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
+  /** The list's own, then those beside it. */
+  const keysHere = async () => [key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))];
+
+  /** What stands there, whichever version has written it. */
+  async function readAll() {
+    const keys = await keysHere();
     const stored = await readAllStored(keys);
-    return new Map(keys.map((name, index) => [name, stored[index]!]));
+    const byKey = new Map(keys.map((name, index) => [name, stored[index]]));
+    const valueOf = (name: string) => readable(byKey.get(name));
+    const rowsUnder = (prefix: string): Rows =>
+      keys.flatMap((name) => {
+        const row = name.startsWith(prefix) ? valueOf(name) : null;
+        return Array.isArray(row) ? [[name.slice(prefix.length), row[0]]] : [];
+      });
+    return {
+      list: valueOf(key),
+      isFlagged: Boolean(valueOf(flagKey)),
+      isDamaged: stored.some(({ state }) => state === 'damaged'),
+      keysBeside: keys.slice(1),
+      ...(readFormer(key, valueOf) ?? {
+        newer: rowsUnder(rowPrefix),
+        base: rowsUnder(basePrefix),
+        exchange: valueOf(exchangeKey),
+      }),
+    };
   }
 
   return {
     /** Rejects when the device gives no answer. Nothing is written before `take`. */
     async load(): Promise<{ entries: readonly Entry[]; syncState: SyncState }> {
       const here = session;
-      const stored = await readKeys();
-      const valueOf = (name: string) => readable(stored.get(name));
-      const list = valueOf(key);
-      const rowsUnder = (prefix: string): [string, Row | null][] =>
-        [...stored.keys()].flatMap((name) => {
-          const row = name.startsWith(prefix) ? valueOf(name) : null;
-          return Array.isArray(row) ? [[name.slice(prefix.length), row[0] as Row | null]] : [];
-        });
-      const former = readFormer(key, valueOf);
-      const exchange = former?.exchange ?? valueOf(exchangeKey);
-      const newer = new Map(former?.newer ?? rowsUnder(rowPrefix));
-      const base = new Map(former?.base ?? rowsUnder(basePrefix));
+      const { list, exchange, isFlagged, isDamaged, keysBeside, ...rows } = await readAll();
+      const newer = new Map(rows.newer);
+      const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
       // What is missing here may still be in the cloud: then nobody knows what the two have in common.
-      const isWhole =
-        Array.isArray(list) && isRecord(exchange) && ![...stored.values()].some(({ state }) => state === 'damaged');
-      const own = await read(list, isRecord(exchange));
-      const all = patch(rule, own, newer);
-      here.newer = newer;
-      if (!Array.isArray(list)) here.listsAsked = 1;
+      const isWhole = Array.isArray(list) && isRecord(exchange) && !isDamaged;
+      const changes: RowChanges = new Map(isWhole ? rows.base : []);
       const {
         downloadedBy = null,
         isUploadUnconfirmed = false,
         hasBase = !all.length,
         // Earlier versions didn't say.
         hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
-      } = isWhole ? (exchange as Partial<Exchange>) : {};
-      const known = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud, changes: isWhole ? base : new Map() };
-      const found = { ...known, hasPendingUpload: Boolean(valueOf(flagKey)) || known.changes.size > 0 };
+      }: Partial<Exchange> = isWhole ? exchange : {};
+
+      here.newer = newer;
+      if (!Array.isArray(list)) here.listsAsked = 1;
       // Only what is written again as it was read needn't be written; all the rest goes with the next save.
-      for (const name of stored.keys()) if (name !== key) here.written.set(name, undefined);
-      for (const [entry, row] of newer) if (!former) here.written.set(rowPrefix + entry, row);
-      for (const [entry, row] of known.changes) if (!former) here.written.set(basePrefix + entry, row);
-      return { entries: all, syncState: found };
+      const asRead = rowsByKey(newer, changes);
+      here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
+
+      const hasPendingUpload = isFlagged || changes.size > 0;
+      const known = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud };
+      return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
     /** From here on memory is ahead of the disk. */
     take: () => {
@@ -204,7 +223,7 @@ export function keepOnDisk<Entry extends object>(
     leave: () => {
       session = newSession();
     },
-    erase: async () => storage.multiRemove([key, ...(await storedKeys()).filter((name) => name.startsWith(`${key}_`))]),
+    erase: async () => storage.multiRemove(await keysHere()),
   };
 }
 
@@ -215,8 +234,8 @@ function readFormer(key: string, valueOf: (name: string) => unknown) {
   const { known, rows } = asRecord(changes);
   const { holder = null, isUnanswered = false, hasMet = false } = asRecord(known);
   return {
-    newer: newer as [string, Row | null][],
-    base: asList(rows) as [string, Row | null][],
+    newer: newer as Rows,
+    base: asList(rows) as Rows,
     exchange: known ? { downloadedBy: holder, isUploadUnconfirmed: isUnanswered, hasBase: hasMet } : null,
   };
 }
