@@ -6,7 +6,7 @@ import { EventEmitter, NativeModule, SharedObject, SharedRef } from './expo.ts';
 import { createExpoModules } from './expoModules.ts';
 import { createReactNativeModules } from './reactNativeModules.ts';
 import { createScheduler } from './scheduler.ts';
-import { createViews, type Name, type View } from './views.ts';
+import { createViews, isWindow, type Name, type View } from './views.ts';
 
 /** What the app does to a phone, and what it finds on it. */
 export class PhoneState {
@@ -65,9 +65,12 @@ type Callable = Record<string, (...values: unknown[]) => unknown>;
 
 export function startPhone(script: Script, manifest: object, link: string | null = null) {
   const state = new PhoneState(manifest, link);
-  const views = createViews((isOpen) => {
-    const endCoordinates = { screenX: 0, screenY: 0, width: 0, height: isOpen ? KEYBOARD_HEIGHT : 0 };
-    emit(isOpen ? 'keyboardDidShow' : 'keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
+  const views = createViews({
+    onKeyboard(isOpen) {
+      const endCoordinates = { screenX: 0, screenY: 0, width: 0, height: isOpen ? KEYBOARD_HEIGHT : 0 };
+      emit(isOpen ? 'keyboardDidShow' : 'keyboardDidHide', { duration: 0, easing: 'keyboard', endCoordinates });
+    },
+    onPageFocus: (hasFocus) => emit('appStateFocusChange', hasFocus),
   });
   const { scheduler, isBusy } = createScheduler();
   const complaints: string[] = [];
@@ -146,7 +149,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
     },
     /** A key of a keyboard that is plugged in. An open `Modal` keeps it from the app's listener. */
     pressKey(key: string) {
-      if (views.find(({ kind }) => kind === 'RCTModalHostView')) return;
+      if (views.find(isWindow)) return;
       const modifiers = { ctrlKey: false, metaKey: false, altKey: false, shiftKey: false };
       state.keys.emit('press', { key, code: '', isRepeat: false, ...modifiers });
     },
@@ -156,7 +159,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
         () => !isBusy(),
         () => 'a moment of rest',
       );
-      const modal = views.find(({ kind }) => kind === 'RCTModalHostView');
+      const modal = views.find(isWindow);
       if (modal) views.emit(modal, 'topRequestClose');
       else emit('hardwareBackPress');
     },

@@ -22,6 +22,22 @@ test('an answer is typed on the screen, and the next question comes', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
+test('the keyboard comes back once a dialog has closed', async () => {
+  const phone = await openLesson('unit_airport', 'normal');
+  const { isKeyboardOpen } = phone.views;
+  await until(isKeyboardOpen, () => 'the keyboard');
+  await phone.press('学习选项');
+  await phone.press('重新开始');
+  await phone.see('确认重头再来');
+  await until(
+    () => !isKeyboardOpen(),
+    () => 'the keyboard to go',
+  );
+  await phone.back();
+  await until(isKeyboardOpen, () => 'the keyboard again');
+  expect(phone.complaints()).toEqual([]);
+});
+
 test('a lesson is heard with the screen off, and a headset leads on', async () => {
   const phone = await openLesson('Text_airport', 'walkman');
   await phone.press('开始播放');

@@ -16,7 +16,14 @@ export const WINDOW = { width: 390, height: 844 };
 
 const copy = (view: View, changes: Partial<View>): View => ({ ...view, children: [...view.children], ...changes });
 
-export function createViews(onKeyboard: (isOpen: boolean) => void) {
+/** An open `Modal` is a window of its own. */
+export const isWindow = ({ kind }: View): boolean => kind === 'ModalHostView';
+/** How long Android takes to give the focus to the page once a `Modal` has gone. */
+const WINDOW_FOCUS_MS = 30;
+
+type Reports = { onKeyboard(isOpen: boolean): void; onPageFocus(hasFocus: boolean): void };
+
+export function createViews({ onKeyboard, onPageFocus }: Reports) {
   let send: Send = () => {};
   const screens = new Map<number, View[]>();
   /** The newest copy of each view on the screen, and what holds it. */
@@ -53,11 +60,38 @@ export function createViews(onKeyboard: (isOpen: boolean) => void) {
     };
     for (const each of screens.values()) for (const view of each) visit(view);
     if (focused && !shown.has(focused.tag)) focus(undefined);
+    followWindows();
     for (const [tag, { view }] of shown) {
       if (before.has(tag)) continue;
       if (view.props.onLayout) setImmediate(() => shown.has(tag) && emit(view, 'topLayout', { layout: sizeOf(view) }));
       if (view.props.autoFocus) setImmediate(() => focus(view));
     }
+  }
+
+  let hasModal = false;
+  let isPageFocused = true;
+  function followWindows(): void {
+    const hadModal = hasModal;
+    hasModal = find(isWindow) !== undefined;
+    if (hadModal === hasModal) return;
+    const report = () => {
+      if (isPageFocused !== hasModal) return;
+      isPageFocused = !hasModal;
+      if (hasModal && focused && !isInWindow(focused)) setKeyboard(false);
+      onPageFocus(isPageFocused);
+    };
+    setTimeout(report, WINDOW_FOCUS_MS);
+  }
+  const isInWindow = (view: View): boolean => {
+    const parent = shown.get(view.tag)?.parent;
+    return isWindow(view) || (parent !== undefined && isInWindow(parent));
+  };
+
+  let isKeyboardOpen = false;
+  function setKeyboard(isOpen: boolean): void {
+    if (isOpen === isKeyboardOpen) return;
+    isKeyboardOpen = isOpen;
+    onKeyboard(isOpen);
   }
 
   function focus(view: View | undefined): void {
@@ -66,7 +100,8 @@ export function createViews(onKeyboard: (isOpen: boolean) => void) {
     focused = view;
     if (last && shown.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
-    if (Boolean(last) !== Boolean(view)) onKeyboard(view !== undefined);
+    // Android doesn't show it for a field of a window that hasn't got the focus.
+    setKeyboard(view !== undefined && (isPageFocused || isInWindow(view)));
   }
 
   const manager = {
@@ -167,6 +202,7 @@ export function createViews(onKeyboard: (isOpen: boolean) => void) {
     texts: () => [...visible()].map(nameOf).filter(Boolean),
     headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
     focused: () => focused && shown.get(focused.tag)?.view,
+    isKeyboardOpen: () => isKeyboardOpen,
     touch(view: View): void {
       const touch = { target: view.tag, identifier: 0, pageX: 1, pageY: 1, locationX: 1, locationY: 1 };
       const report = (event: string, touches: object[]) =>
