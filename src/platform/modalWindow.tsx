@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from 'react';
-import { Modal } from 'react-native';
+import { AppState, Modal } from 'react-native';
 import { modalBack } from './back';
 
 export type ModalWindowProps = {
@@ -26,3 +26,21 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
     aria-label={title}
   />
 );
+
+let isPageFocused = true;
+let waiting: (() => void) | undefined;
+AppState.addEventListener('blur', () => (isPageFocused = false));
+AppState.addEventListener('focus', () => {
+  isPageFocused = true;
+  waiting?.();
+  waiting = undefined;
+});
+
+/**
+ * For a field of the page: Android shows it no keyboard while another window has the focus, and an open one has it until
+ * a moment after it has closed. Whatever is wanted last is done then.
+ */
+export function whenPageFocused(work: () => void): void {
+  if (isPageFocused) work();
+  else waiting = work;
+}

@@ -7,8 +7,9 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
-import { AppState, type BlurEvent, TextInput, type TextInputProps } from 'react-native';
+import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
 import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
+import { whenPageFocused } from './modalWindow';
 
 export type RuledFieldHandle = { focus(): void; blur(): void };
 
@@ -36,17 +37,6 @@ type OwnProps = {
 export type RuledFieldProps = OwnProps &
   Omit<TextInputProps, 'value' | 'defaultValue' | 'onChange' | 'onChangeText' | 'onKeyPress' | 'multiline'>;
 
-// A window that hasn't got the focus gets no keyboard for its fields, and the page has it back only a moment after a
-// `Modal` has closed. The field that is wanted until then waits for it.
-let isWindowFocused = true;
-let focusWaiting: (() => void) | undefined;
-AppState.addEventListener('blur', () => (isWindowFocused = false));
-AppState.addEventListener('focus', () => {
-  isWindowFocused = true;
-  focusWaiting?.();
-  focusWaiting = undefined;
-});
-
 /**
  * A line to type in, whose text follows a rule. The device draws each letter by itself, and the field is written only
  * where the rule wants something else: a text written back while somebody types would eat letters, and confuse the
@@ -70,15 +60,8 @@ export function RuledField({
   if (text !== held) setHeld(text);
 
   useImperativeHandle(ref, () => ({
-    focus() {
-      const focus = () => field.current?.focus();
-      if (isWindowFocused) focus();
-      else focusWaiting = focus;
-    },
-    blur() {
-      focusWaiting = undefined;
-      field.current?.blur();
-    },
+    focus: () => whenPageFocused(() => field.current?.focus()),
+    blur: () => whenPageFocused(() => field.current?.blur()),
   }));
 
   function press(key: string): void {
