@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { useReturn } from '@/app/screen/useReturn';
 import { isKnown } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -28,6 +29,7 @@ export function useBooks() {
   const mastered = useMasteredElementsStore((store) => store.masteredElements);
   const isMasteredKnown = useMasteredElementsStore(isKnown);
 
+  useReturn(useReviewBooksStore.getState().showDueBooks);
   useEffect(() => {
     void useMistakeBooksStore.getState().setup();
     void useMasteredElementsStore.getState().loadFromStorage();

@@ -4,6 +4,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
+import { useReturn } from '@/app/screen/useReturn';
 import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
 import type { ReviewBook } from '@/data/books/reviewRules';
@@ -38,6 +39,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
   const progress = useCourseStore((store) => store.progress);
   const hasProgress = useCourseStore((store) => store.progressInitialized);
   const userId = useLearnerId();
+  useReturn(useReviewBooksStore.getState().showDueBooks);
   useEffect(() => {
     if (userId) void useReviewBooksStore.getState().setup(userId);
   }, [userId]);

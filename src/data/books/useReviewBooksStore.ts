@@ -1,5 +1,6 @@
 import { AppState } from 'react-native';
 import { create } from 'zustand';
+import { shallow } from 'zustand/shallow';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { reviewBookApi } from '@/data/collections/learnerBookApi';
@@ -39,6 +40,8 @@ type ReviewBooksState = LearnerBookState &
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
+    /** An app lives for days, and overnight other books become due. */
+    showDueBooks(): void;
     /** Gives the number of records that were new and complete. */
     addLearningRecords(
       packName: unknown,
@@ -101,6 +104,12 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
     userId: null,
     setUserId: (userId) => set({ userId }),
 
+    showDueBooks() {
+      const { reviewBooks, reviewBooksToShow } = get();
+      const due = stateOf(reviewBooks);
+      if (!shallow(due.reviewBooksToShow, reviewBooksToShow)) set(due);
+    },
+
     async setup(userId = null, force = false, { skipDailySync = false } = {}) {
       if (userId) set({ userId });
       await setup(force, { skipDailySync: skipDailySync || !userId });
@@ -131,7 +140,6 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
   };
 });
 
-// An app lives for days, and overnight other books become due.
 AppState.addEventListener('change', (state) => {
-  if (state === 'active') useReviewBooksStore.setState(stateOf(useReviewBooksStore.getState().reviewBooks));
+  if (state === 'active') useReviewBooksStore.getState().showDueBooks();
 });
