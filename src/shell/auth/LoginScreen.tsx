@@ -21,7 +21,7 @@ type LoginScreenProps = Pick<RouteProps<'Login' | 'Register'>, 'navigation'> & {
 /** Signs in and signs up. It never leads anywhere itself: a signed-in learner sees other pages. */
 export function LoginScreen({ navigation, isRegistration = false }: LoginScreenProps) {
   const [mode, setMode] = useState<Mode>(isRegistration ? 'register' : 'password');
-  const form = useAccountForm();
+  const form = useAccountForm(isRegistration);
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   const isFocused = useIsFocused();
   useLayer(mode === 'forgot' && isFocused, () => setMode('password')); // going back would leave the app

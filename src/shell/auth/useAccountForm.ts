@@ -6,18 +6,19 @@ import { checkPhone, readPhone } from './loginRules';
 
 export type Notice = { message: string; type: 'success' | 'error' | 'waiting' };
 
-const firstNotice = (): Notice | null =>
-  useUserStore.getState().hasExpired
+/** Whoever signs up was in no session that could have ended. */
+const firstNotice = (isRegistration: boolean): Notice | null =>
+  useUserStore.getState().hasExpired && !isRegistration
     ? { message: '登录状态已失效，请重新登录，学习记录都还在', type: 'waiting' }
     : null;
 
 export type AccountForm = ReturnType<typeof useAccountForm>;
 
 /** What signing in and setting a password have in common: whose account it is, one request at a time, one notice. */
-export function useAccountForm() {
+export function useAccountForm(isRegistration: boolean) {
   const [phone, setPhone] = useState('');
   const [phoneError, setPhoneError] = useState('');
-  const [notice, setNotice] = useState(firstNotice);
+  const [notice, setNotice] = useState(() => firstNotice(isRegistration));
   const [isBusy, run] = useOneAtATime();
   const phoneField = useRef<Input>(null);
   const nextField = useRef<Input>(null);
