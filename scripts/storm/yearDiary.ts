@@ -24,8 +24,8 @@ export class YearDiary {
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** Of the pass that is open. */
-  readonly answers = new Map<string, Set<string>>();
+  /** Of the pass that is open: each question with the UTC day on which it was answered last. */
+  readonly answers = new Map<string, Map<string, string>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
   readonly talk: Seconds = new Map();
@@ -39,7 +39,8 @@ export class YearDiary {
         const day = utcDay(now());
         this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
       },
-      answered: (place, question) => this.answers.set(place, (this.answers.get(place) ?? new Set()).add(question)),
+      answered: (place, question) =>
+        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, utcDay(now()))),
       completed: (place) => {
         count(this.completions, place);
         this.completedOn.set(place, deviceDay(now()));
@@ -75,10 +76,12 @@ export class YearDiary {
     };
   }
 
+  /** A book that is due again asks all of its words: what was answered on an earlier day doesn't count. */
   #reviewed(day: string, now: number): number {
     const place = `review-book review-book-review-${day} dictation`;
     if (this.completedOn.get(place) === deviceDay(now)) return this.learned.get(day)!.size;
-    return this.answers.get(place)?.size ?? 0;
+    const answeredOn = [...(this.answers.get(place)?.values() ?? [])];
+    return answeredOn.filter((answered) => answered === utcDay(now)).length;
   }
 
   #lastSessions(): Record<string, number> {
