@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { useCover } from './bookCovers';
@@ -15,11 +16,12 @@ type BookCoverProps = {
   title?: ReactNode;
 };
 
-/** The front of a book. Its place stays empty until there is a picture. */
+/** The front of a book, blank until there is a picture. */
 export const BookCover = memo(function BookCover({ cover, width, hasGradient, style, title }: BookCoverProps) {
+  const { colors } = useAppTheme();
   const { picture, isUntitled } = useCover(cover);
   return (
-    <View style={[styles.frame, style]}>
+    <View style={[styles.frame, { backgroundColor: colors.surfaceVariant }, style]}>
       {picture ? <Picture {...picture} fit="cover" /> : null}
       {OVERLAY}
       {picture && hasGradient ? (
