@@ -16,14 +16,23 @@ const LEAST_HEIGHT_WITH_PICTURE = 700;
 const SHIFT = 28;
 
 const PADDING = 16;
-const cardWidth = (windowWidth: number): number => clamp(windowWidth - 48, 240, 420);
+/** What the controls and the gaps take beside the card. */
+const CONTROLS_WIDTH = 276;
+
+type Window = { width: number; height: number };
+
+/** A phone held sideways has no room for the controls below the card. */
+export const isSideways = ({ width, height }: Window): boolean => width > height && height < 500;
+
+const cardWidth = (window: Window): number =>
+  clamp(window.width - (isSideways(window) ? CONTROLS_WIDTH : 48), 240, 420);
 
 type Shown = { key: string; item: WalkmanEntry | null; picture: string };
 type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
 
 /** The word that is heard. The one before goes out over it. */
 export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardProps) {
-  const { width } = useWindow();
+  const width = cardWidth(useWindow());
   const details = useWordDetails(entry);
   const shown: Shown = { key: `${place}:${entry?.wid ?? entry?.word}`, ...details };
   const [last, setLast] = useState(shown);
@@ -34,7 +43,7 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
   } else if (last.picture !== shown.picture) setLast(shown);
 
   return (
-    <View style={[styles.place, { width: cardWidth(width) }]}>
+    <View style={[styles.place, { width }]}>
       <AnimatedView
         key={shown.key}
         initial={{ opacity: 0, x: -direction * SHIFT }}
@@ -62,11 +71,12 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
 
 function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
   const colors = usePracticeColors();
-  const { width, height } = useWindow();
+  const window = useWindow();
+  const { width, height } = window;
   const isSmall = width < SMALL_WINDOW;
   const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
   const [largest, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
-  const word = wordSize(item?.english ?? '', cardWidth(width) - 2 * PADDING, largest);
+  const word = wordSize(item?.english ?? '', cardWidth(window) - 2 * PADDING, largest);
   return (
     <View style={[styles.card, { backgroundColor: colors.card }]}>
       {picture && height >= LEAST_HEIGHT_WITH_PICTURE ? (

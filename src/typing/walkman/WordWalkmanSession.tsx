@@ -13,14 +13,14 @@ import { showSessionNotice, usePracticePanels } from '../panels';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
 import { useWalkmanPlace } from './useWalkmanPlace';
-import { WalkmanCard } from './WalkmanCard';
+import { isSideways, WalkmanCard } from './WalkmanCard';
 import { walkmanEntries } from './walkmanItems';
 
 /** The words of the lesson, heard hands-free. */
 export function WordWalkmanSession() {
   const { params, place, next } = usePracticeHost();
   const colors = usePracticeColors();
-  const { width, height } = useWindow();
+  const window = useWindow();
   const words = usePractice((practice) => practice.words);
   const entries = useMemo(() => walkmanEntries(words), [words]);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
@@ -75,35 +75,41 @@ export function WordWalkmanSession() {
   return (
     <ScrollView
       style={styles.scroll}
-      contentContainerStyle={[styles.session, width <= height && styles.tall]}
+      contentContainerStyle={[
+        styles.session,
+        window.width <= window.height && styles.tall,
+        isSideways(window) && styles.sideways,
+      ]}
       showsVerticalScrollIndicator={false}
     >
       <WalkmanCard entry={entry} place={currentIndex} showsText={showText} direction={direction} />
-      <Pressable
-        role="button"
-        onPress={() => changeWalkmanSettings({ showText: !showText })}
-        style={whenPressed([styles.textSwitch, { backgroundColor: colors.pill, borderColor: colors.cardBorder }])}
-      >
-        <Label style={[styles.switchText, { color: colors.text }]}>{showText ? '◎ 隐藏文字' : '◉ 显示文字'}</Label>
-      </Pressable>
-      <Label style={[styles.line, { color: colors.quiet }]}>
-        <PlayCount isWaiting={walkman.isWaiting && isRunning} repeat={currentRepeatIndex} playCount={playCount} />
-      </Label>
-      <View style={styles.controls}>
-        <Control icon="skip-previous-outline" label="上一个单词" onPress={() => move(-1)} />
+      <View style={styles.panel}>
         <Pressable
           role="button"
-          aria-label={isRunning ? '暂停' : '播放'}
-          onPress={togglePlayback}
-          style={whenPressed(styles.play)}
+          onPress={() => changeWalkmanSettings({ showText: !showText })}
+          style={whenPressed([styles.textSwitch, { backgroundColor: colors.pill, borderColor: colors.cardBorder }])}
         >
-          <Icon name={isRunning ? 'pause' : 'play'} size={34} color="#ffffff" />
+          <Label style={[styles.switchText, { color: colors.text }]}>{showText ? '◎ 隐藏文字' : '◉ 显示文字'}</Label>
         </Pressable>
-        <Control icon="skip-next-outline" label="下一个单词" onPress={() => move(1)} />
+        <Label style={[styles.line, { color: colors.quiet }]}>
+          <PlayCount isWaiting={walkman.isWaiting && isRunning} repeat={currentRepeatIndex} playCount={playCount} />
+        </Label>
+        <View style={styles.controls}>
+          <Control icon="skip-previous-outline" label="上一个单词" onPress={() => move(-1)} />
+          <Pressable
+            role="button"
+            aria-label={isRunning ? '暂停' : '播放'}
+            onPress={togglePlayback}
+            style={whenPressed(styles.play)}
+          >
+            <Icon name={isRunning ? 'pause' : 'play'} size={34} color="#ffffff" />
+          </Pressable>
+          <Control icon="skip-next-outline" label="下一个单词" onPress={() => move(1)} />
+        </View>
+        <Label style={[styles.line, { color: colors.quiet }]}>
+          {Math.min(currentIndex + 1, entries.length)} / {entries.length}
+        </Label>
       </View>
-      <Label style={[styles.line, { color: colors.quiet }]}>
-        {Math.min(currentIndex + 1, entries.length)} / {entries.length}
-      </Label>
     </ScrollView>
   );
 }
@@ -128,6 +134,8 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   tall: { minHeight: 430 },
+  sideways: { flexDirection: 'row', gap: 32 },
+  panel: { alignItems: 'center', gap: 16 },
   textSwitch: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 18, borderRadius: 22, borderWidth: 1 },
   switchText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   line: { fontSize: 14, lineHeight: 20 },
