@@ -22,11 +22,7 @@ export function wordSize(letters: number, windowWidth: number, between = 0): num
 export function WordTitle({ text }: { text: string }) {
   const { width } = useWindow();
   const longest = Math.max(...text.split(/\s+/).map((word) => word.length));
-  return (
-    <Label numberOfLines={3} style={[wordStyle, { color: usePalette().text, fontSize: wordSize(longest, width) }]}>
-      {text}
-    </Label>
-  );
+  return <Label style={[wordStyle, { color: usePalette().text, fontSize: wordSize(longest, width) }]}>{text}</Label>;
 }
 
 export const { word: wordStyle } = StyleSheet.create({
