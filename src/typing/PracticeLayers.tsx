@@ -99,7 +99,7 @@ function Notice() {
           role="status"
           style={styles.notice}
         >
-          <Label numberOfLines={1} style={styles.noticeText}>
+          <Label numberOfLines={2} style={styles.noticeText}>
             {notice.message}
           </Label>
         </AnimatedView>
@@ -119,5 +119,5 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   notice: { maxWidth: '100%', paddingHorizontal: 18, paddingVertical: 10, borderRadius: 20, backgroundColor: BADGE },
-  noticeText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#ffffff' },
+  noticeText: { fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center', color: '#ffffff' },
 });
