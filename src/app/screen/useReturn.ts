@@ -1,12 +1,12 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import { shanghaiDay, utcDay } from '@/app/values/days';
+import { deviceDay, shanghaiDay, utcDay } from '@/app/values/days';
 import { useAppState } from './useAppState';
 
 const MINUTE_MS = 60_000;
 
-/** One of the two changes whenever a day begins by which the app counts. */
-const presentDays = () => shanghaiDay(Date.now()) + utcDay(Date.now());
+/** Changes whenever a day begins by which the app counts. */
+const presentDays = () => [shanghaiDay, utcDay, deviceDay].map((dayOf) => dayOf(Date.now())).join();
 
 /** A computer's browser may stay in front overnight, and nobody comes back to it in the morning. */
 function onNewDay(run: () => void): () => void {

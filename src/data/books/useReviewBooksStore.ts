@@ -1,6 +1,5 @@
 import { AppState } from 'react-native';
 import { create } from 'zustand';
-import { shallow } from 'zustand/shallow';
 import { asList, asRecord, type JsonRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { reviewBookApi } from '@/data/collections/learnerBookApi';
@@ -40,7 +39,7 @@ type ReviewBooksState = LearnerBookState &
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
-    /** An app lives for days, and overnight other books become due. */
+    /** An app lives for days: overnight other books become due, or the same ones once more. */
     showDueBooks(): void;
     /** Gives the number of records that were new and complete. */
     addLearningRecords(
@@ -104,11 +103,7 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
     userId: null,
     setUserId: (userId) => set({ userId }),
 
-    showDueBooks() {
-      const { reviewBooks, reviewBooksToShow } = get();
-      const due = stateOf(reviewBooks);
-      if (!shallow(due.reviewBooksToShow, reviewBooksToShow)) set(due);
-    },
+    showDueBooks: () => set(stateOf(get().reviewBooks)),
 
     async setup(userId = null, force = false, { skipDailySync = false } = {}) {
       if (userId) set({ userId });
