@@ -31,6 +31,7 @@ test.each([
   ['填空 It is ____ egg. (a / an) | the | 说明', 'what the blank is made of'],
   ['翻译 他是男孩。 | He is a booy. | 说明', "doesn't know booy"],
   ['例句 he is a boy = 他是男孩。', 'no whole sentence'],
+  ['| | each | every |', 'empty cell'],
 ])('an author is told about: %s', (line, message) => {
   const problems = knowledgeProblems(parseArticles('new.txt', `分类\n# new 新的\n${line}`), library.lexicon);
   expect(problems.filter((problem) => problem.line === 3).map((problem) => problem.message)).toContainEqual(

@@ -100,6 +100,7 @@ export function parseArticles(file: string, text: string): Knowledge {
       return;
     }
     if (/^(?:##|-|\|) ?/.test(line)) {
+      if (/\|\s*\|/.test(line)) complain('an empty cell is left out, and the others no longer stand in their columns');
       article.lecture.push(line);
       return;
     }
