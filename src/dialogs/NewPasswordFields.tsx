@@ -14,7 +14,6 @@ export function useNewPassword() {
   return {
     entered,
     marks,
-    /** Android's autofill enters both passwords at once. */
     enter(field: keyof NewPassword, text: string) {
       setEntered((last) => ({ ...last, [field]: field === 'code' ? readCode(text) : text }));
       setMarks((last) => ({ ...last, [field]: '' }));

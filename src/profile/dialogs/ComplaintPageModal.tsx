@@ -1,11 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { CONTACT_EMAIL_ADDRESS } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { PageFrame } from './PageFrame';
 
 type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
+
+/** Below it the address would stick out of its frame. */
+const LEAST_WIDTH_FOR_LARGE = 360;
 
 const LIGHT = { page: '#F5F0F7', header: '#7557DF', ink: '#FFFFFF' };
 const DARK = { page: '#15121C', header: '#5E45C7', ink: '#FFFFFF' };
@@ -13,6 +17,7 @@ const DARK = { page: '#15121C', header: '#5E45C7', ink: '#FFFFFF' };
 /** Where complaints and reports go. */
 export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
   const { dark, colors } = useAppTheme();
+  const isSmall = useWindow().width < LEAST_WIDTH_FOR_LARGE;
   const ink = { color: colors.onSurface };
   const line = { borderColor: colors.outlineVariant };
   return (
@@ -26,7 +31,7 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
           {CONTACT_EMAIL_ADDRESS !== '' && (
             <View style={[styles.frame, line]}>
               <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>投诉邮箱:</Label>
-              <Label selectable style={[styles.address, ink]}>
+              <Label selectable style={[styles.address, isSmall && styles.smaller, ink]}>
                 {CONTACT_EMAIL_ADDRESS}
               </Label>
             </View>
@@ -61,5 +66,6 @@ const styles = StyleSheet.create({
     borderRadius: 12,
   },
   frameLabel: { fontSize: 16, lineHeight: 24 },
-  address: { fontSize: 20, lineHeight: 28, fontWeight: '800', textAlign: 'center' },
+  address: { maxWidth: '100%', fontSize: 20, lineHeight: 28, fontWeight: '800', textAlign: 'center' },
+  smaller: { fontSize: 16 },
 });
