@@ -17,15 +17,51 @@ type PictureSlotProps = {
   onPreview: () => void;
 };
 
+/** Letters and the lines they stand on. */
+type Letters = readonly [fontSize: number, lineHeight: number];
+
+/** A slot as it was drawn for a page. */
+const PAGE = {
+  gap: 18,
+  height: 292,
+  padding: 16,
+  plus: 62,
+  plusIcon: 32,
+  titleTop: 24,
+  title: [17, 24] as Letters,
+  descriptionTop: 8,
+  description: [15, 22] as Letters,
+  exampleGap: 12,
+  example: { width: 64, height: 84 },
+  exampleHint: [16, 22] as Letters,
+};
+
+/** The same for a card, which shrinks with its window. */
+const CARD: typeof PAGE = {
+  gap: 12,
+  height: 188,
+  padding: 8,
+  plus: 48,
+  plusIcon: 26,
+  titleTop: 14,
+  title: [14, 20],
+  descriptionTop: 4,
+  description: [12, 17],
+  exampleGap: 10,
+  example: { width: 48, height: 63 },
+  exampleHint: [12, 18],
+};
+
 /** A place for one picture, and what such a picture looks like. */
 export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: PictureSlotProps) {
   const { colors } = useAppTheme();
   const [isHovered, setIsHovered] = useState(false);
   const { isPage, size } = look;
+  const drawn = isPage ? PAGE : CARD;
   const width = isPage ? 220 : slotWidth(size);
   const again = `重新${slot.title}`;
   return (
-    <View style={{ width, gap: isPage ? 18 : size(12) }}>
+    <View style={{ width, gap: size(drawn.gap) }}>
       <Pressable
         role="button"
         aria-label={mark ?? (picture ? again : slot.title)}
@@ -34,7 +70,7 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
         onHoverOut={() => setIsHovered(false)}
         style={whenPressed([
           styles.card,
-          { height: isPage ? 292 : size(188), borderRadius: size(12), padding: isPage ? 16 : size(8) },
+          { height: size(drawn.height), borderRadius: size(12), padding: size(drawn.padding) },
           (picture || isHovered) && styles.tinted,
           mark ? styles.marked : null,
         ])}
@@ -50,15 +86,15 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
           </>
         ) : (
           <>
-            <View style={[styles.plus, square(isPage ? 62 : size(48))]}>
-              <Icon name="plus" size={isPage ? 32 : size(26)} color={PURPLE} />
+            <View style={[styles.plus, square(size(drawn.plus))]}>
+              <Icon name="plus" size={size(drawn.plusIcon)} color={PURPLE} />
             </View>
             <Text
               allowFontScaling={false}
               style={[
                 styles.title,
-                letters(look, isPage ? 17 : 14, isPage ? 24 : 20),
-                { marginTop: isPage ? 24 : size(14), color: mark ? RED : colors.onSurface },
+                letters(look, ...drawn.title),
+                { marginTop: size(drawn.titleTop), color: mark ? RED : colors.onSurface },
               ]}
             >
               {slot.title}
@@ -68,8 +104,8 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
               allowFontScaling={false}
               style={[
                 styles.description,
-                letters(look, isPage ? 15 : 12, isPage ? 22 : 17),
-                { marginTop: isPage ? 8 : size(4), color: colors.onSurfaceVariant },
+                letters(look, ...drawn.description),
+                { marginTop: size(drawn.descriptionTop), color: colors.onSurfaceVariant },
               ]}
             >
               {slot.description}
@@ -81,23 +117,20 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
         role="button"
         aria-label={`${slot.exampleTitle}，点击查看大图`}
         onPress={onPreview}
-        style={whenPressed([styles.example, { gap: isPage ? 12 : size(10) }])}
+        style={whenPressed([styles.example, { gap: size(drawn.exampleGap) }])}
       >
         <Image
           source={slot.example}
           resizeMode="cover"
-          style={[styles.examplePicture, isPage ? styles.pageExamplePicture : { width: size(48), height: size(63) }]}
+          style={[styles.examplePicture, { width: size(drawn.example.width), height: size(drawn.example.height) }]}
         />
         <View style={styles.exampleTexts}>
-          <Text
-            allowFontScaling={false}
-            style={[letters(look, isPage ? 17 : 14, isPage ? 24 : 20), { color: colors.onSurface }]}
-          >
+          <Text allowFontScaling={false} style={[letters(look, ...drawn.title), { color: colors.onSurface }]}>
             {slot.exampleTitle}
           </Text>
           <Text
             allowFontScaling={false}
-            style={[letters(look, isPage ? 16 : 12, isPage ? 22 : 18), { color: colors.onSurfaceVariant }]}
+            style={[letters(look, ...drawn.exampleHint), { color: colors.onSurfaceVariant }]}
           >
             点击查看大图
           </Text>
@@ -142,6 +175,5 @@ const styles = StyleSheet.create({
   description: { textAlign: 'center' },
   example: { flexDirection: 'row', alignItems: 'center' },
   examplePicture: { borderRadius: 4 },
-  pageExamplePicture: { width: 64, height: 84 },
   exampleTexts: { flexShrink: 1 },
 });
