@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useWindow } from '@/app/screen/useWindow';
+import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstText, type JsonRecord, toText } from '@/app/values/values';
 import type { ReviewBook } from '@/data/books/reviewRules';
@@ -28,7 +28,7 @@ function sourceOf({ bookName, courseContent }: JsonRecord): string {
 /** One day's words: how many are practised, and all of them when it is unfolded. */
 export function ReviewBookListItem({ book, expanded, completedCount, onToggle, onStartReview }: Props) {
   const { colors, dark } = useAppTheme();
-  const { width } = useWindow();
+  const isWide = !useIsMobile();
   const items = book.items as readonly JsonRecord[];
   const total = items.length;
   const practised = clamp(Number(completedCount) || 0, 0, total);
@@ -39,7 +39,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
       {isDone && <View style={[styles.done, { backgroundColor: green }]} />}
-      {isDone && width >= 768 && (
+      {isDone && isWide && (
         <View aria-hidden pointerEvents="none" style={[styles.stamp, { borderColor: green }]}>
           <Label style={[styles.stampText, { color: green }]}>已完成</Label>
         </View>
@@ -57,17 +57,17 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
             />
             {isDone && <Tag text="已完成" ink={green} ground="rgba(16, 185, 129, 0.14)" />}
           </View>
-          <View style={[styles.line, styles.words, isDone && width >= 768 && styles.besideStamp]}>
+          <View style={[styles.line, styles.words, isDone && isWide && styles.besideStamp]}>
             <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
               {practised > 0 ? `${practised}/${total}` : total} 个单词
             </Label>
-            {width >= 768 &&
+            {isWide &&
               words
                 .filter(Boolean)
                 .map((word, place) => (
                   <Tag key={place} text={word} ink={colors.onSurfaceVariant} ground={colors.surfaceVariant} />
                 ))}
-            {width >= 768 && total > WORDS_SHOWN && <Label style={{ color: colors.onSurfaceVariant }}>...</Label>}
+            {isWide && total > WORDS_SHOWN && <Label style={{ color: colors.onSurfaceVariant }}>...</Label>}
           </View>
         </View>
         <Pressable
