@@ -29,13 +29,17 @@ export const lettersToType = (spelling: string): string =>
     .map(({ text }) => text)
     .join('');
 
-const plain = (sign: string): string => sign.replace('’', "'").normalize('NFD').charAt(0).toLowerCase();
+const plain = (sign: string): string => sign.normalize('NFD').charAt(0).toLowerCase();
 
-/** Without the signs that stand there already: whoever knows "o'clock" types its apostrophe all the same. */
+/** An apostrophe always stands there already. Chinese keyboards also write one, or a narrow blank: "co'lour". */
+const NEVER_TYPED = /['’\u2006]/;
+
+/** Without the signs that stand there already: whoever knows "résumé" types its accents all the same. */
 export function withoutStandingSigns(typed: string, spelling: string): string {
   const signs = signsOf(spelling);
   let place = 0;
   const letters = [...typed].filter((sign) => {
+    if (NEVER_TYPED.test(sign)) return false;
     const next = signs.findIndex(({ letter }, at) => at >= place && letter !== null);
     const end = next < 0 ? signs.length : next;
     const isLetter = next >= 0 && plain(signs[next]!.text) === plain(sign);

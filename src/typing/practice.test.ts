@@ -93,7 +93,8 @@ describe('letters', () => {
     ['fiancée', 'fiancee'],
     ['U.S.', 'U.S.'],
     ['so ... that', 'so ... that'],
-  ])('%s may be typed with the signs that stand there already', (word, typed) => {
+    ['colour', "co'lou'r"],
+  ])('%s may be typed as %s', (word, typed) => {
     const { type, now } = open({ words: [word] });
     type(typed);
     expect(now()).toMatchObject({ phase: 'checking', errors: [] });
