@@ -45,7 +45,7 @@ export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS
 `,
 );
 writeFileSync(
-  join(folder, 'mockWords.ts'),
+  join(folder, 'randomPicks.ts'),
   `// Made by services/content/makeWordLists.ts. One word a line; behind "|" how far its number is from the one before.
 const WORDS = \`${pickLines.join('\n')}\`;
 

@@ -22,4 +22,4 @@ export function chooseRandomTuples<Entry>(
 }
 
 export const drawPicks = async (): Promise<Pick[]> =>
-  chooseRandomTuples((await import('./wordLists/mockWords')).MOCK_WORD_TUPLES);
+  chooseRandomTuples((await import('./wordLists/randomPicks')).MOCK_WORD_TUPLES);
