@@ -1,5 +1,5 @@
 import { type ReactNode, type Ref, useState } from 'react';
-import { useSteps } from '@/app/screen/useSteps';
+import { useCountdown } from '@/app/screen/useCountdown';
 import { checkNewPassword, type NewPassword } from '@/app/values/newPassword';
 import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
 import { type CodeButton, CodeField, type Input, PasswordField } from './accountFields';
@@ -10,7 +10,7 @@ const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
 export function useNewPassword() {
   const [entered, setEntered] = useState(NOTHING);
   const [marks, setMarks] = useState(NOTHING);
-  const [secondsLeft, countDown] = useSteps();
+  const [secondsLeft, countDown] = useCountdown();
   return {
     entered,
     marks,

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { useSteps } from '@/app/screen/useSteps';
+import { useCountdown } from '@/app/screen/useCountdown';
 import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 
@@ -24,7 +24,7 @@ const secondsUntilNextCode = (retryAfter: unknown): number =>
 export function useSmsCode() {
   const [code, setCode] = useState('');
   const [codeError, setCodeError] = useState('');
-  const [countdown, countDown] = useSteps();
+  const [countdown, countDown] = useCountdown();
   const [isSendingCode, run] = useOneAtATime();
   return {
     code,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Counts down second by second for as long as the view is there; nothing is remembered. */
-export function useSteps(): [secondsLeft: number, begin: (seconds: number) => void] {
+export function useCountdown(): [secondsLeft: number, begin: (seconds: number) => void] {
   const [secondsLeft, setSecondsLeft] = useState(0);
   useEffect(() => {
     if (!secondsLeft) return;
