@@ -19,7 +19,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
   const signs = signsOf(spelling);
   const layout = letterLayout(signs.length, window.width);
-  const { width, height, margin } = layout;
+  const { width, height, margin, cell } = layout;
   const hasErrors = usePractice(({ errors }) => errors.length > 0);
   const hidesHint = usePractice((practice) => practice.hidesHint);
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
@@ -29,7 +29,8 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (
-          <View key={place} style={[styles.row, { minHeight: height, marginBottom: gap }]}>
+          // Android would make a row only as wide as its card, and letters that reach beyond that leave their lines.
+          <View key={place} style={[styles.row, { width: row.length * cell, minHeight: height, marginBottom: gap }]}>
             <GuideLines count={row.length} layout={layout} />
             {row.map((sign, column) => (
               <View key={column} style={{ width, height, marginHorizontal: margin }}>
@@ -47,7 +48,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
 /** Four lines to write on, as in a copybook. */
 const GuideLines = memo(function GuideLines({ count, layout }: { count: number; layout: LetterLayout }) {
   const { line } = usePracticeColors();
-  const width = count * (layout.width + 2 * layout.margin);
+  const width = count * layout.cell;
   return (
     <Svg width={width} height={layout.height} style={styles.lines}>
       {layout.lines.map((y) => (
@@ -108,8 +109,8 @@ function Caret({ row, layout }: CaretProps) {
     isCardLeaving(practice) ? -1 : row.findIndex(({ letter }) => letter === practice.typed.length),
   );
   if (column < 0) return null;
-  const { width, margin, caret } = layout;
-  return <BlinkingCaret key={column} style={{ ...caret, left: margin + column * (width + 2 * margin) }} />;
+  const { margin, cell, caret } = layout;
+  return <BlinkingCaret key={column} style={{ ...caret, left: margin + column * cell }} />;
 }
 
 /** The letter as a mere shade: the learner sees how long the word is, and little else. */
@@ -147,7 +148,7 @@ const styles = StyleSheet.create({
     paddingBottom: 2,
   },
   roomForBadges: { marginBottom: 44 },
-  row: { flexDirection: 'row', justifyContent: 'center' },
+  row: { flexDirection: 'row' },
   lines: { position: 'absolute', top: 0, left: 0 },
   letter: { position: 'absolute', left: 0, textAlign: 'center', includeFontPadding: false, userSelect: 'none' },
   badgePlace: { position: 'absolute', left: -8, right: -8, height: 40, alignItems: 'center', zIndex: 8 },

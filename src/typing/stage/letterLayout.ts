@@ -23,6 +23,8 @@ export type LetterLayout = {
   /** Letters are drawn so much above the middle: their bodies stand between the lines. */
   lift: number;
   margin: number;
+  /** The width with both margins. */
+  cell: number;
   caret: { height: number; bottom: number };
   badgeTop: number;
   /** Below a row, with mistyped letters and without. */
@@ -48,6 +50,7 @@ export function letterLayout(count: number, windowWidth: number): LetterLayout {
     fontSize: scaled(58),
     lift: scaled(5),
     margin,
+    cell,
     caret: { height: height * 0.66, bottom: Math.max(4, scaled(5)) + height * 0.17 },
     badgeTop: scale === 1 ? 108 : height + Math.max(8, scaled(10)),
     gapWithErrors: Math.max(30, scaled(52)),
