@@ -319,9 +319,20 @@ function audio(phone: PhoneState) {
 
 class VideoPlayer extends SharedObject {
   loop = false;
+  playing = false;
+  status = 'loading';
   play() {
-    setTimeout(() => this.emit('playingChange', { isPlaying: true }));
-    setTimeout(() => this.emit('playToEnd'), SOUND_MS);
+    setTimeout(() => {
+      this.playing = true;
+      this.status = 'readyToPlay';
+      this.emit('playingChange', { isPlaying: true });
+    });
+    setTimeout(() => {
+      this.playing = false;
+      this.status = 'idle';
+      this.emit('playToEnd');
+      this.emit('playingChange', { isPlaying: false });
+    }, SOUND_MS);
   }
   replay() {
     this.play();

@@ -108,6 +108,13 @@ test('beside an open keyboard, a button of a list takes the first tap', async ()
   await phone.back();
 });
 
+test('a film that begins before its page is drawn is seen, and can be seen again', async () => {
+  phone.open('lexivo://knowledgebase/handbook/british');
+  await phone.press('重新播放视频');
+  await phone.press('/ɑː/');
+  await phone.see('重新播放视频');
+});
+
 test('a key of a keyboard becomes a shortcut', async () => {
   phone.open('lexivo://settings');
   await phone.press('快捷键');

@@ -29,6 +29,9 @@ export function Film({ address, replays, onPlaying, onEnded, onFailed, onPaused 
       player.addListener('playToEnd', onEnded),
       player.addListener('statusChange', ({ status }) => status === 'error' && onFailed()),
     ];
+    // The player was made while the page was being drawn: it may have begun, or failed, before anybody listened.
+    if (player.playing) onPlaying();
+    else if (player.status === 'error') onFailed();
     return () => listening.forEach((one) => one.remove());
   }, [player, onPlaying, onEnded, onFailed, onPaused]);
 
