@@ -409,18 +409,18 @@ export function merge<Entry>(
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
 
-  function join(key: string): Row | null {
-    const [was, ours, other] = [before.get(key), here.get(key), there.get(key)];
-    if (!ours || !other) {
-      const left = (ours ?? other)!;
-      if (!was || (keepsMine && ours)) return left;
-      if (!('item' in left && 'item' in was)) {
-        removedBooks.add(key);
-        return left;
-      }
-      if (isSameRow(left, was, isSame)) return null;
-      return rule.resolveDeleteConflict ? rule.resolveDeleteConflict(left, was) : left;
+  /** Only one side has it: it is new there, or the other one has removed it. */
+  function keepOrDrop(key: string, left: Row, was: Row | undefined): Row | null {
+    if (!was || (keepsMine && here.has(key))) return left;
+    if (!('item' in left && 'item' in was)) {
+      removedBooks.add(key);
+      return left;
     }
+    if (isSameRow(left, was, isSame)) return null;
+    return rule.resolveDeleteConflict ? rule.resolveDeleteConflict(left, was) : left;
+  }
+
+  function unite(ours: Row, other: Row, was: Row | undefined): Row | null {
     // Equal isn't the same as unchanged: both may have finished a course, and both say 1. So each is held against `base`.
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
@@ -431,6 +431,11 @@ export function merge<Entry>(
     }
     if ('item' in ours || 'item' in other) return ours;
     return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: ours, theirs: other });
+  }
+
+  function join(key: string): Row | null {
+    const [was, ours, other] = [before.get(key), here.get(key), there.get(key)];
+    return ours && other ? unite(ours, other, was) : keepOrDrop(key, (ours ?? other)!, was);
   }
 
   for (const key of new Set([...there.keys(), ...here.keys()])) {

@@ -155,7 +155,7 @@ export async function isAccountDeleted(token: string): Promise<boolean> {
 }
 
 /** Whoever signs in next on this device finds the stores as after a first start. */
-export async function forgetInMemory(): Promise<void> {
+export async function forgetLearner(): Promise<void> {
   await forgetLearnerData();
   forgetLearnSettings();
   await forgetLearnSettingsChanges();

@@ -13,7 +13,7 @@ import {
 import {
   clearLocalAuthState,
   findLearner,
-  forgetInMemory,
+  forgetLearner,
   isAccountDeleted,
   isCopiedSession,
   leaveRefusedSession,
@@ -57,7 +57,7 @@ export const useUserStore = create<UserState>()((set, get) => {
     // First of all: without a learner no store reads again what it is about to forget.
     await clearLocalAuthState();
     try {
-      await forgetInMemory();
+      await forgetLearner();
     } catch (error) {
       console.error('退出登录后清理内存失败:', error); // the session has to end on this device all the same
     }
