@@ -61,7 +61,9 @@ export const microphone: Microphone = {
       await stream.start();
     } catch (error) {
       stop();
-      throw error;
+      // Another app has it, a call perhaps. The device's own error speaks of a permission, which is given by now.
+      console.warn('麦克风启动失败:', error);
+      throw namedError('NotReadableError', 'could not start the microphone');
     }
     return { stop };
   },
