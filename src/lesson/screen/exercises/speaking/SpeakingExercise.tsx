@@ -3,6 +3,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { useSteps } from '@/lesson/engine/steps';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { PASS_MARK } from '@/speaking/score';
@@ -20,13 +21,15 @@ export function SpeakingExercise() {
   // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
   const isSeen = useIsFocused();
   const isPaused = useLesson((lesson) => lesson.isPaused);
+  // Under the settings nobody is listened to, and no score opens over them.
+  const isCovered = useLessonPanels(({ open }) => open !== null);
   return (
     <SpeakLearnSection
       key={question}
       englishText={english}
       chineseText={chinese}
       userId={userId}
-      isScreenFocused={isSeen && !isPaused}
+      isScreenFocused={isSeen && !isPaused && !isCovered}
       onBeforeRecordStart={() => {
         send({ type: 'speechBegan' });
         stopKeyboardAudio();
