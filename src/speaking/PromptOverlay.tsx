@@ -5,6 +5,7 @@ import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
@@ -70,6 +71,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
   const pulse = usePulse(speech.isRecording);
   useLayer(true, onClose);
   const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
+  const ink = dark ? '#C4B5FD' : color;
   const window = useWindow();
   const isLow = window.height < LOW_WINDOW;
   const size = sentenceSizeFor(
@@ -116,7 +118,11 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
                     },
                   ])}
                 >
-                  <Icon name={speech.isRecording ? 'stop' : 'microphone'} size={26} color={dark ? '#C4B5FD' : color} />
+                  {speech.isScoring ? (
+                    <Spinner color={ink} />
+                  ) : (
+                    <Icon name={speech.isRecording ? 'stop' : 'microphone'} size={26} color={ink} />
+                  )}
                 </Pressable>
               </Animated.View>
             </View>

@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 import { useStore } from 'zustand';
 import { env } from '@/app/config/env';
 import { formatDuration } from '@/app/values/formats';
+import { withTimeout } from '@/app/values/withTimeout';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { microphone } from '@/platform/microphone';
 import { playSound } from '@/sound/effects';
@@ -12,11 +13,14 @@ import { checkSocketAddress } from './connection';
 import { createEvaluation, type EvaluationState, type ReadingTask } from './evaluation';
 import { createReplay } from './replay';
 
+/** Of three tries: a learner doesn't wait a minute and a half to hear that there is no way through. */
+const SESSION_TIMEOUT_MS = 9000;
+
 function openEvaluation() {
   const player = createPlayer();
   const evaluation = createEvaluation({
     microphone,
-    createSession: userDataApi.createSoeSession,
+    createSession: (parameters) => withTimeout(SESSION_TIMEOUT_MS, userDataApi.createSoeSession(parameters)),
     openSocket: (address) => new WebSocket(checkSocketAddress(address, env.USER_DATA_CLOUD_FUNCTION_URL)),
     playCue: () => playSound('speak'),
     replay: createReplay({ player, clock: deviceClock }),

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -34,7 +35,12 @@ export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
       <View style={side}>
         <Label style={[styles.clock, { color: colors.onSurfaceVariant }]}>{speech.recordingClockText}</Label>
       </View>
-      <RecordButton isRecording={speech.isRecording} isDisabled={isDisabled} onPress={onPress} />
+      <RecordButton
+        isRecording={speech.isRecording}
+        isScoring={speech.isScoring}
+        isDisabled={isDisabled}
+        onPress={onPress}
+      />
       <View role="status" aria-live="polite" style={[side, isNarrow && styles.centred]}>
         <Label style={[styles.action, { color: colors.onBackground }]}>{action}</Label>
         <Label style={[styles.detail, { color: colors.onSurfaceVariant }]}>{withKeysAtHand(detail)}</Label>
@@ -43,9 +49,9 @@ export function RecordDock({ speech, isDisabled, onPress }: RecordDockProps) {
   );
 }
 
-type RecordButtonProps = { isRecording: boolean; isDisabled: boolean; onPress: () => void };
+type RecordButtonProps = { isRecording: boolean; isScoring: boolean; isDisabled: boolean; onPress: () => void };
 
-function RecordButton({ isRecording, isDisabled, onPress }: RecordButtonProps) {
+function RecordButton({ isRecording, isScoring, isDisabled, onPress }: RecordButtonProps) {
   const { button, halos } = usePulse(isRecording);
   return (
     <View style={styles.place}>
@@ -61,7 +67,11 @@ function RecordButton({ isRecording, isDisabled, onPress }: RecordButtonProps) {
           pressRetentionOffset={44}
           style={whenPressed([styles.button, isRecording && styles.recording, isDisabled && styles.disabled])}
         >
-          <Icon name={isRecording ? 'stop' : 'microphone'} size={34} color="#FFFFFF" />
+          {isScoring ? (
+            <Spinner color="#FFFFFF" />
+          ) : (
+            <Icon name={isRecording ? 'stop' : 'microphone'} size={34} color="#FFFFFF" />
+          )}
         </Pressable>
       </Animated.View>
     </View>
