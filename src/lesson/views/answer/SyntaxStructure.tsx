@@ -51,24 +51,39 @@ export function SyntaxStructure({ chunks, look, ...props }: SyntaxStructureProps
   const { rowGap, columnGap, width } = look;
   return (
     <View style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
-      {groupWithMarks(chunks, isMarks).map((group) => (
-        <View key={group[0]!.id} style={[styles.group, { rowGap, columnGap }]}>
-          {group.map((chunk) =>
-            isMarks(chunk) ? (
-              <Marks key={chunk.id} chunk={chunk} {...drawing} />
-            ) : (
-              <Block key={chunk.id} chunk={chunk} {...drawing} />
-            ),
-          )}
-        </View>
-      ))}
+      {groupWithMarks(chunks, isMarks).map((group) => {
+        const marksInside = marksOfWideBlock(group, drawing);
+        return (
+          <View key={group[0]!.id} style={[styles.group, { rowGap, columnGap }]}>
+            {group.map((chunk) => {
+              if (!isMarks(chunk)) return <Block key={chunk.id} chunk={chunk} marks={marksInside} {...drawing} />;
+              return marksInside ? null : <Marks key={chunk.id} chunk={chunk} {...drawing} />;
+            })}
+          </View>
+        );
+      })}
     </View>
   );
 }
 
 const isMarks = ({ tokens }: SyntaxChunk): boolean => tokens.length > 0 && tokens.every(isPunctuationToken);
 
-type ChunkProps = Omit<SyntaxStructureProps, 'chunks'> & { chunk: SyntaxChunk };
+type Drawing = Omit<SyntaxStructureProps, 'chunks'>;
+type ChunkProps = Drawing & { chunk: SyntaxChunk };
+
+const textOfMarks = ({ tokens }: SyntaxChunk): string => tokens.map(({ word }) => word).join('');
+
+const wordsOf = ({ tokens, text }: SyntaxChunk): readonly StructToken[] =>
+  tokens.length ? tokens : [{ word: text, pos: '', phonetic: '', translation: '' }];
+
+/** The marks behind a block that leaves them no room: they would have a row of their own, and stand behind its last word. */
+function marksOfWideBlock([block, ...marks]: readonly SyntaxChunk[], { look, font }: Drawing): string {
+  if (!block || !marks.length || isMarks(block)) return '';
+  const text = marks.map(textOfMarks).join('');
+  const words = wordsOf(block).map((word) => columnWidth(word, look, font));
+  const taken = estimateInlineRowWidth(words, look.wordGap) + 2 * look.paddingHorizontal + look.columnGap;
+  return taken + wordWidth(text, font.fontFamily ?? '') * look.word.size > look.width ? text : '';
+}
 
 const badgeHeight = ({ badgeSize }: SyntaxLook): number => badgeSize && Math.round(badgeSize * 1.3) + 6;
 
@@ -91,7 +106,7 @@ function Marks({ chunk, look, font }: ChunkProps) {
         { marginTop: badgeHeight(look) + badgeGap + paddingVertical + aboveWord },
       ]}
     >
-      {chunk.tokens.map(({ word }) => word).join('')}
+      {textOfMarks(chunk)}
     </Label>
   );
 }
@@ -120,11 +135,13 @@ function columnWidth({ word, pos, phonetic, translation }: StructToken, look: Sy
   );
 }
 
-function Block({ chunk, look, font, onWordPress }: ChunkProps) {
+type BlockProps = ChunkProps & { /** Behind its last word. */ marks: string };
+
+function Block({ chunk, marks, look, font, onWordPress }: BlockProps) {
   const { dark } = useAppTheme();
   const role = normalizeRoleLabel(chunk.role);
   const colors = resolveRolePalette(role, dark);
-  const words = chunk.tokens.length ? chunk.tokens : [{ word: chunk.text, pos: '', phonetic: '', translation: '' }];
+  const words = wordsOf(chunk);
   const widths = words.map((word) => columnWidth(word, look, font));
   // A block wider than the page takes its badges inside, so that each stays with its word.
   const isWrapping = estimateInlineRowWidth(widths, look.wordGap) > look.width - 2 * look.paddingHorizontal;
@@ -157,6 +174,7 @@ function Block({ chunk, look, font, onWordPress }: ChunkProps) {
           <Word
             key={position}
             token={token}
+            marks={position === words.length - 1 ? marks : ''}
             look={look}
             font={font}
             color={colors.text}
@@ -204,6 +222,7 @@ function TopLine({ color, inset }: { color: string; inset: number }) {
 
 type WordProps = {
   token: StructToken;
+  marks: string;
   look: SyntaxLook;
   font: TextStyle;
   color: string;
@@ -211,7 +230,8 @@ type WordProps = {
   onPress?: (word: TappedWord) => void;
 };
 
-function Word({ token: { word, pos, phonetic, translation }, look, font, color, badgeGap, onPress }: WordProps) {
+function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps) {
+  const { word, pos, phonetic, translation } = token;
   const { dark } = useAppTheme();
   const label = normalizePOSLabel(pos);
   const hint = ({ size, lineHeight }: Line, alpha: number): TextStyle => ({
@@ -244,7 +264,7 @@ function Word({ token: { word, pos, phonetic, translation }, look, font, color, 
             {phonetic || ' '}
           </Label>
         ) : null}
-        <Label style={wordStyle(look, font, color)}>{word}</Label>
+        <Label style={wordStyle(look, font, color)}>{word + marks}</Label>
         {look.meaning && translation ? (
           <Label
             numberOfLines={1}
