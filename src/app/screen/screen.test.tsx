@@ -7,6 +7,7 @@ import { serve } from '@/testing/server';
 import { useDebounce, useLoading } from './helpers';
 import { isMobileWidth } from './screen';
 import { useAppState } from './useAppState';
+import { useCountdown } from './useCountdown';
 import { useIsMobile, useWindow } from './useWindow';
 import { useVersionCheck } from './useVersionCheck';
 
@@ -54,6 +55,22 @@ it('a value settles once it has stopped changing', () => {
   }
   act(() => void vi.advanceTimersByTime(1));
   expect(result.current).toBe('abc');
+});
+
+it('who has looked for the SMS in another app waits no longer for the next one', () => {
+  vi.useFakeTimers();
+  const { result } = renderHook(useCountdown);
+  const secondPasses = () => {
+    act(() => void vi.advanceTimersByTime(1000));
+    return result.current[0];
+  };
+  act(() => result.current[1](60));
+  expect([result.current[0], secondPasses(), secondPasses()]).toEqual([60, 59, 58]);
+  const now = performance.now();
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(now + 31_000); // its timers stood still
+  expect(secondPasses()).toBe(27);
+  clock.mockReturnValue(now + 90_000);
+  expect(secondPasses()).toBe(0);
 });
 
 it('a task is seen to run, to fail and to be done', async () => {
