@@ -56,6 +56,26 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
+test('a word is typed on its card, and the others are heard', async () => {
+  const phone = await openSignedIn();
+  onTestFinished(() => phone.close());
+  phone.open('lexivo://wordlearn/unit_airport?coursePackId=lexivo_book1012');
+  await phone.press('仅默写');
+  await phone.press('开始学习');
+  await phone.see('机场');
+  await phone.type('airport');
+  await phone.see('航班；飞行');
+  await phone.press('练习模式：仅默写');
+  await phone.press('随身听');
+  await phone.press('播放');
+  await phone.press('继续'); // to notifications
+  await until(
+    () => phone.state.lockScreen?.title === 'flight',
+    () => 'the second word on the lock screen',
+  );
+  expect(phone.complaints()).toEqual([]);
+});
+
 test('a sentence is read aloud and scored', async () => {
   const phone = await openLesson('Text_airport', 'speaking');
   phone.state.voice = await speak('Excuse me, where is the check-in desk?', 'aria');

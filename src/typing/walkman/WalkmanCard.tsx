@@ -27,17 +27,17 @@ export const isSideways = ({ width, height }: Window): boolean => width > height
 const cardWidth = (window: Window): number =>
   clamp(window.width - (isSideways(window) ? CONTROLS_WIDTH : 48), 240, 420);
 
-type Shown = { key: string; item: WalkmanEntry | null; picture: string };
+type Shown = { id: string; item: WalkmanEntry | null; picture: string };
 type WalkmanCardProps = { entry: WalkmanEntry | null; place: number; showsText: boolean; direction: 1 | -1 };
 
 /** The word that is heard. The one before goes out over it. */
 export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardProps) {
   const width = cardWidth(useWindow());
   const details = useWordDetails(entry);
-  const shown: Shown = { key: `${place}:${entry?.wid ?? entry?.word}`, ...details };
+  const shown: Shown = { id: `${place}:${entry?.wid ?? entry?.word}`, ...details };
   const [last, setLast] = useState(shown);
   const [leaving, setLeaving] = useState<Shown | null>(null);
-  if (last.key !== shown.key) {
+  if (last.id !== shown.id) {
     setLeaving(last);
     setLast(shown);
   } else if (last.picture !== shown.picture) setLast(shown);
@@ -45,7 +45,7 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
   return (
     <View style={[styles.place, { width }]}>
       <AnimatedView
-        key={shown.key}
+        key={shown.id}
         initial={{ opacity: 0, x: -direction * SHIFT }}
         animate={{ opacity: 1, x: 0 }}
         transition={{ duration: 0.24 }}
@@ -54,7 +54,7 @@ export function WalkmanCard({ entry, place, showsText, direction }: WalkmanCardP
       </AnimatedView>
       {leaving ? (
         <AnimatedView
-          key={`leaving ${leaving.key}`}
+          key={`leaving ${leaving.id}`}
           aria-hidden
           initial={{ opacity: 1, x: 0 }}
           animate={{ opacity: 0, x: direction * SHIFT }}
