@@ -13,7 +13,10 @@ export type Progress = {
   asked: string[];
 };
 
-export type Reply = Phrase & { progress: Progress; meaning: Meaning['kind'] | 'silence'; answer?: Answer };
+/** What the coach says, and where the conversation stands then. */
+type Spoken = Phrase & { progress: Progress };
+
+export type Reply = Spoken & { meaning: Meaning['kind'] | 'silence'; answer?: Answer };
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
@@ -59,7 +62,7 @@ const join = (...phrases: (Phrase | undefined)[]): Phrase => {
 const isUpper = (level: string) => level === 'C' || level === 'D';
 const questionOf = (turn: Turn, level: string) => (isUpper(level) && turn.richQuestion) || turn.question;
 
-export function open(scene: Scene, coach: Coach, level: string): Phrase & { progress: Progress } {
+export function open(scene: Scene, coach: Coach, level: string): Spoken {
   const progress = { turn: 0, misses: 0, replies: 0, asked: [] };
   return { ...join(coach.hello, questionOf(turnAt(scene, 0), level)), progress };
 }
@@ -103,7 +106,10 @@ export function reply(text: string, scene: Scene, coach: Coach, level: string, b
     );
     return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
   }
-  return { ...again(meaning.kind, turn, scene, coach, level, progress), meaning: meaning.kind };
+  if (meaning.kind === 'asksBack') return { ...join(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
+  const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== LAST;
+  const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(meaning.kind, turn, coach, progress);
+  return { ...spoken, meaning: meaning.kind };
 }
 
 /** The speech wasn't understood: nothing is made up, and typing or one of these answers helps. */
@@ -119,6 +125,9 @@ export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
   );
   return { ...spoken, progress: before, meaning: 'silence' };
 }
+
+const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
+const ONWARD: Phrase = { english: "Let's leave that one and go on.", chinese: '这个问题先放一放，我们继续。' };
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
@@ -136,22 +145,13 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   },
 };
 
-/** The same question in a friendly way, never twice in the same words, and at last the next one. */
-function again(
-  kind: Meaning['kind'],
-  turn: Turn,
-  scene: Scene,
-  coach: Coach,
-  level: string,
-  progress: Progress,
-): Phrase & { progress: Progress } {
-  if (kind === 'asksBack') return { ...join(turn.ownAnswer, { english: 'And you?', chinese: '你呢？' }), progress };
-  if (progress.misses + 1 >= MOST_MISSES && turn !== LAST) {
-    const index = indexAfter(scene, progress.turn);
-    const onward = { english: "Let's leave that one and go on.", chinese: '这个问题先放一放，我们继续。' };
-    const next = questionOf(turnAt(scene, index), level);
-    return { ...join(onward, next), progress: { ...progress, turn: index, misses: 0 } };
-  }
+function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
+  const turn = indexAfter(scene, progress.turn);
+  return { ...join(ONWARD, questionOf(turnAt(scene, turn), level)), progress: { ...progress, turn, misses: 0 } };
+}
+
+/** The same question in a friendly way, never twice in the same words. */
+function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Progress): Spoken {
   const name = {
     english: `I'm ${coach.name}, and today I play along with you.`,
     chinese: `我是 ${coach.name}，今天陪你练习。`,
