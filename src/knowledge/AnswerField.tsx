@@ -78,8 +78,12 @@ export function AnswerField({ practice }: { practice: Practice }) {
   );
 }
 
+/** Safari says by this code alone that a key was the input method's. */
+const INPUT_METHOD_KEY = 229;
+
 /** Enter that takes over a pinyin suggestion is none. */
-const isComposing = (event: object): boolean => 'isComposing' in event && event.isComposing === true;
+const isComposing = (event: object): boolean =>
+  ('isComposing' in event && event.isComposing === true) || ('keyCode' in event && event.keyCode === INPUT_METHOD_KEY);
 
 /** A finger that rests on Enter must not skip the verdict. */
 const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;
