@@ -1,5 +1,6 @@
 import type { Microphone } from '@/platform/microphone';
 import { namedError } from '@/platform/namedError';
+import { SPEECH_RATE } from '@/platform/speechSamples';
 import { amplifyPcm16, getPcmMetrics, joinSamples, type Samples, type SignalReport } from './signal';
 
 /** 40 ms. */
@@ -42,7 +43,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
     const louder = amplifyPcm16(samples);
     const before = louder === samples ? null : getPcmMetrics(samples).rms;
     const metrics = getPcmMetrics(louder);
-    onSignal({ ...metrics, rawRms: before ?? metrics.rms });
+    onSignal({ ...metrics, rawRms: before ?? metrics.rms, ms: (1000 * samples.length) / SPEECH_RATE });
     rest = joinSamples([rest, louder]);
     while (rest.length >= BLOCK_SAMPLES) {
       const block = rest.slice(0, BLOCK_SAMPLES);

@@ -170,6 +170,18 @@ it('ends by itself in a noisy room, and at the latest before nobody would score 
   expect(bus.state().isRecording).toBe(false);
 });
 
+it('waits for the first word, whatever clicked before it', async () => {
+  const booth = openBooth();
+  await booth.begin();
+  await booth.speak(80, 0.3);
+  await booth.speak(2000, 0.0005);
+  expect(booth.state().isRecording).toBe(true);
+  await booth.speak(1000, 0.02); // softer by far than the click
+  expect(booth.state().isRecording).toBe(true);
+  await booth.speak(840, 0.0005);
+  expect(booth.state().isRecording).toBe(false);
+});
+
 it('sends first what was spoken before the socket was open', async () => {
   const booth = openBooth();
   await booth.begin();

@@ -19,6 +19,8 @@ export type SignalReport = {
   bars: readonly number[];
   /** As it came from the microphone, before it was made louder. */
   rawRms: number;
+  /** How long it is. */
+  ms: number;
 };
 
 const strengthOf = (samples: Int16Array): { peak: number; rms: number } => {
@@ -57,7 +59,7 @@ function meanBetween(samples: Int16Array, from: number, to: number): number {
 /** Speech is mostly soft: so it fills the height of a bar. */
 const barHeight = (mean: number): number => clamp01((mean * 4.8) ** 0.82);
 
-export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms'> {
+export function getPcmMetrics(samples: Int16Array): Omit<SignalReport, 'rawRms' | 'ms'> {
   const { peak, rms } = strengthOf(samples);
   const step = Math.max(1, Math.floor(samples.length / METER_BARS));
   const bars = Array.from({ length: METER_BARS }, (_, bar) => {
@@ -90,6 +92,8 @@ export const smoothMeter = (before: MeterFrame, { level, bars }: SignalReport): 
 const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1, rms)) : -Infinity);
 
 const SPEECH_START_DBFS = -36;
+/** What is over sooner is a click: a finger, a chair, the end of the signal. */
+const LEAST_SPEECH_MS = 120;
 const SILENCE_DBFS = -42;
 
 /**
@@ -98,17 +102,20 @@ const SILENCE_DBFS = -42;
  */
 const BELOW_SPEECH_DB = 20;
 
-export type Hearing = { hasBegun: boolean; isSilent: boolean; loudest: number };
+export type Hearing = { hasBegun: boolean; isSilent: boolean; loudMs: number; loudest: number };
 
-export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudest: 0 };
+export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudMs: 0, loudest: 0 };
 
 /** Whether the learner has begun to speak, and whether it's silent now. */
-export function listen(before: Hearing, { rms, rawRms }: SignalReport): Hearing {
+export function listen(before: Hearing, { rms, rawRms, ms }: SignalReport): Hearing {
   const loudness = rmsToDbfs(rms);
-  const loudest = Math.max(before.loudest, rawRms);
+  const loudMs = loudness >= SPEECH_START_DBFS ? before.loudMs + ms : 0;
+  const hasBegun = before.hasBegun || loudMs >= LEAST_SPEECH_MS;
+  const loudest = hasBegun ? Math.max(before.loudest, rawRms) : 0;
   return {
+    loudMs,
     loudest,
-    hasBegun: before.hasBegun || loudness >= SPEECH_START_DBFS,
+    hasBegun,
     isSilent: loudness <= SILENCE_DBFS || rmsToDbfs(rawRms / loudest) <= -BELOW_SPEECH_DB,
   };
 }
