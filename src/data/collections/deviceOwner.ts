@@ -11,6 +11,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 const OWNER: StoredKey = '@learner_data_owner';
 const PUT_AWAY: StoredKey = '@put_away_';
+const DEVICE_ID: StoredKey = '@device_id';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
@@ -50,11 +51,17 @@ export const claimDevice = (userId: string): Promise<boolean> =>
     return owner !== '';
   });
 
-/** Empties the device but for what other learners have left on it. */
+const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);
+
+/**
+ * Empties the device but for what other learners have left on it. With that stays the id by which the cloud knows the
+ * device: an upload of theirs may have arrived without a reply, and would count twice if it came from another one.
+ */
 export const clearDevice = (): Promise<void> =>
   turns.run(() =>
     betweenLearnSettingsChanges(async () => {
       const keys = await storedKeys();
-      await storage.multiRemove(keys.filter((key) => !key.startsWith(PUT_AWAY)));
+      const keepsId = keys.some(isPutAway);
+      await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === DEVICE_ID)));
     }),
   );

@@ -14,7 +14,7 @@ function systemId(warning: string): string {
   }
 }
 
-/** The id of a device that has none of its own. It lasts until the next sign-out. */
+/** The id of a device that has none of its own. It lasts until everybody has signed out. */
 async function readMadeUpId(): Promise<string> {
   const id = await storage.get(STORAGE_KEYS.DEVICE_ID);
   return typeof id === 'string' ? id.trim() : '';

@@ -398,6 +398,23 @@ describe('signing in', { timeout: 30_000 }, () => {
     await signIn(phone, ben);
     expect(await everything(phone)).toEqual(studied('dog'));
   });
+
+  test('counts a lesson once whose upload got no reply before another learner came and went', async () => {
+    const phone = await createDevice(load);
+    const anna = await signIn(phone);
+    await planFaults({ route: 'syncAllCourseProgress', outcome: 'lose reply' });
+    await phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+    await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+    await loseSession(phone);
+    await planFaults();
+
+    await signIn(phone);
+    await loseSession(phone);
+    await phone.run((app) => app.clearDevice());
+
+    await signIn(phone, anna);
+    expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(1);
+  });
 });
 
 test('a course opened while everything is synchronised, or after the session has ended, stays so', async () => {
