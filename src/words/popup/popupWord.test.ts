@@ -29,6 +29,16 @@ describe('the popup of a tapped word', () => {
     });
   });
 
+  it.each([
+    ['Monday,', 'Monday', 'Monday'],
+    ['Monday,', null, 'monday'],
+    ['World!', 'world', 'world'],
+    ['9:30.', null, '9:30'],
+  ])('has "%s" for its title as the dictionary writes it: %s', (word, headword, title) => {
+    const found = headword ? normalizeWordDetailForModal({ wid: 4, word: headword }) : null;
+    expect(popupTexts({ word }, found).title).toBe(title);
+  });
+
   it('shows what the lesson knows as long as there is no document', () => {
     const texts = popupTexts({ word: 'Two', phonetic: '/tuː/', chinese: '二', posAbbr: '数词', posName: '数词' }, null);
     expect(texts).toMatchObject({ phonetic: '/tuː/', meaning: '二', badge: '数词', badgeLook: { color: '#22D3EE' } });

@@ -25,6 +25,7 @@ export type TappedWord = {
 
 /** What the popup takes from a word's document. */
 export type PopupRecord = {
+  word: string;
   phonetic: string;
   translation: string;
   posAbbr: string;
@@ -40,7 +41,9 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   const wid = wordIdText(document.wid);
   if (!wid && !Object.keys(info).length) return null;
   const translation = firstLine(info.new_tran);
+  const word = plainText(document.word) || plainText(info.word);
   return {
+    word,
     phonetic: plainText(info.us) || plainText(info.uk),
     translation,
     posAbbr: extractPOS(translation) ?? '',
@@ -48,11 +51,17 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
     wid,
     audioUrls: buildWordAudioUrls({
       wid,
-      word: document.word || info.word,
+      word,
       vStatus: parsedRecord(info.v_status),
       audioFileName: parsedRecord(info.audio_file_name),
     }),
   };
+}
+
+/** Without the sentence's punctuation and its first capital. "Monday" and "I" keep theirs, "9:30" and "2,000" are no words. */
+function titleOf(token: string, record: PopupRecord | null): string {
+  const title = token.replace(/(?<!\d)[,.:;!?]|[,.:;!?](?!\d)/g, '').toLowerCase();
+  return record?.word.toLowerCase() === title ? record.word : title;
 }
 
 /** All that the popup shows: of the meaning the lesson knows best, of the sound the dictionary. */
@@ -61,7 +70,7 @@ export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
   const posName = tapped.posName || '';
   const posKey = tapped.posAbbr || record?.posAbbr || posName.replace(/[^a-z.]/gi, '').toLowerCase();
   return {
-    title: tapped.word.replace(/[,.:;!?]/g, '').toLowerCase(),
+    title: titleOf(tapped.word, record),
     phonetic: !phonetic || phonetic.startsWith('/') ? phonetic : `/${phonetic}/`,
     meaning: tapped.translation || tapped.chinese || record?.translation || '',
     badge: (posName || posKey).toUpperCase(),
