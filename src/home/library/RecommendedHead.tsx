@@ -108,6 +108,8 @@ function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & 
           >
             <Text
               numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.82}
               style={[styles.tabText, { color: isActive ? inkOf(accent) : colors.onSurfaceVariant }]}
             >
               {label}

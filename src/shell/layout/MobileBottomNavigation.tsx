@@ -58,8 +58,8 @@ const ENTRIES: readonly Entry[] = [
   },
 ];
 
-/** With larger ones, four Chinese letters don't fit beside their neighbours. */
-const LARGEST_LETTERS = 1.3;
+/** With larger ones, four Chinese letters don't fit beside their neighbours where a phone is 360 wide. */
+const LARGEST_LETTERS = 1.25;
 
 type MobileBottomNavigationProps = {
   activeRoute: string;
