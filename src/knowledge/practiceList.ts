@@ -50,25 +50,37 @@ const isTemplateExercise = ({ question }: KnowledgeExercise): boolean =>
 export function buildContextualExercises(article: JsonRecord | null): KnowledgeExercise[] {
   if (!article) return [];
   const own = normalizeList(article.exercises).filter(isRecord);
-  if (own.some((exercise) => !isTemplateExercise(exercise))) return own;
+  return own.some((exercise) => !isTemplateExercise(exercise)) ? own : makeExercises(article);
+}
 
+function keyPointsOf(article: JsonRecord): string[] {
+  const withoutMarks = (point: unknown) =>
+    String(point)
+      .replace(/^#+\s*/, '')
+      .replaceAll('**', '')
+      .trim();
+  return normalizeList(article.key_points)
+    .map(withoutMarks)
+    .filter((point) => point && point.length <= LONGEST_KEY_POINT);
+}
+
+/** The first of the candidates, filled up where there are too few. */
+function fourOptions(candidates: readonly unknown[]): string[] {
+  const options = uniq(candidates).slice(0, MOST_OPTIONS).map(String);
+  while (options.length < MOST_OPTIONS) options.push(FILL_IN_DISTRACTORS[Math.max(0, options.length - 1)]!);
+  return options;
+}
+
+/** One of each kind. */
+function makeExercises(article: JsonRecord): KnowledgeExercise[] {
   const topic = article.title ? String(article.title).trim() : '这个知识点';
   const examples = getSpecificExamples(article);
   const [first, second = first] = examples;
-  const keyPoints = normalizeList(article.key_points)
-    .map((point) =>
-      String(point)
-        .replace(/^#+\s*/, '')
-        .replaceAll('**', '')
-        .trim(),
-    )
-    .filter((point) => point && point.length <= LONGEST_KEY_POINT);
+  const keyPoints = keyPointsOf(article);
   const [mistake] = normalizeList(article.common_mistakes).map(String);
 
   const answer = keyPoints[0] ?? (toText(first?.english) ? String(first?.english) : topic);
-  const candidates = [answer, keyPoints[1], examples[1]?.english, mistake, STANDING_DISTRACTOR];
-  const options = uniq(candidates).slice(0, MOST_OPTIONS).map(String);
-  while (options.length < MOST_OPTIONS) options.push(FILL_IN_DISTRACTORS[Math.max(0, options.length - 1)]!);
+  const options = fourOptions([answer, keyPoints[1], examples[1]?.english, mistake, STANDING_DISTRACTOR]);
 
   const sentence = String(second?.english ?? keyPoints.find((point) => /[A-Za-z]/.test(point)) ?? '');
   const keyword = extractKeywordFromSentence(sentence);
