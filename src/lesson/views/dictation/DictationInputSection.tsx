@@ -32,8 +32,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
       >
         {groupWithMarks([...words.keys()], (word) => !isGradable(words[word])).map((group) => (
           <View key={group[0]} style={[styles.group, { columnGap: layout.columnGap }]}>
-            {group.map((word) => {
-              const expected = words[word]!;
+            {withOwnMarks(group, words, skipped).map(({ word, expected, last }) => {
               const cell: WordCellProps = {
                 word,
                 expected,
@@ -42,7 +41,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
                 meaning: hints.meanings?.[word],
               };
               const isTyped = isGradable(expected) && !skipped[word];
-              return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} />;
+              return isTyped ? <WordCell key={word} {...cell} /> : <FixedWord key={word} {...cell} last={last} />;
             })}
           </View>
         ))}
@@ -50,6 +49,16 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
       <MissHint />
     </View>
   );
+}
+
+/** A word that stands there has its comma with it: below a phonetic wider than both it would belong to the next word. */
+function withOwnMarks(group: readonly number[], words: readonly string[], skipped: readonly boolean[]) {
+  const [first, ...marks] = group as [number, ...number[]];
+  const text = marks.map((mark) => words[mark]).join('');
+  if (skipped[first] && /^[,.;:!?]/.test(text)) {
+    return [{ word: first, expected: words[first] + text, last: group.at(-1)! }];
+  }
+  return group.map((word) => ({ word, expected: words[word]!, last: word }));
 }
 
 /** Sentences may have a line above their words and one below; a learner's own books have neither. */

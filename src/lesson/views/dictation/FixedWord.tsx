@@ -67,11 +67,13 @@ function WrongText({ word }: { word: number }) {
 /** At a font size of 1: two names must not read as one. */
 const BLANK_WIDTH = 0.25;
 
+type FixedWordProps = WordCellProps & { /** The place of its last mark. */ last: number };
+
 /** Punctuation, or a word that the learner needn't type. */
-export function FixedWord(props: WordCellProps) {
+export function FixedWord({ last, ...props }: FixedWordProps) {
   const { field, columnGap } = props.layout;
   const font = useWordStyle();
-  const isBeforeWord = useLesson(({ question }) => isGradable(question.words[props.word + 1]));
+  const isBeforeWord = useLesson(({ question }) => isGradable(question.words[last + 1]));
   const paddingRight = isBeforeWord ? Math.max(0, roundHalfUp(field.size * BLANK_WIDTH) - columnGap) : 0;
   return (
     <WordStack {...props}>
