@@ -14,16 +14,21 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
   let studiedMs = 0;
   let reportedSeconds = 0;
   let runningSince: number | null = null;
+  let savedAt = 0;
   let cancelSave = () => {};
 
   const elapsedMs = () => studiedMs + (runningSince === null ? 0 : clock.passed() - runningSince);
   const seconds = () => Math.round(elapsedMs() / 1000);
 
   function saveLater(): void {
-    cancelSave = clock.after(SAVE_INTERVAL_MS, () => {
-      save();
-      saveLater();
-    });
+    savedAt = clock.passed();
+    cancelSave = clock.after(SAVE_INTERVAL_MS, saveNow);
+  }
+
+  function saveNow(): void {
+    cancelSave();
+    save();
+    saveLater();
   }
 
   return {
@@ -35,6 +40,10 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
       runningSince = isStudying ? clock.passed() : null;
       cancelSave();
       if (isStudying) saveLater();
+    },
+    /** A phone's timers stand still while the app is in the background: this saves what they should have. */
+    catchUp(): void {
+      if (runningSince !== null && clock.passed() - savedAt >= SAVE_INTERVAL_MS) saveNow();
     },
     /** The seconds that no session has yet. */
     takeSeconds(): number {

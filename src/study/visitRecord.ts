@@ -1,4 +1,5 @@
 import type { JsonRecord } from '@/app/values/values';
+import { whenHeard } from './away';
 import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
 import { createSession, type Visit } from './records';
 import { createVisit } from './visit';
@@ -20,6 +21,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   const visit = createVisit({ save: () => void save() });
   /** The course is done, or the learner has gone: nothing more is written. */
   let isOver = false;
+  let stopFollowing = () => {};
 
   function session(isCourseCompleted: boolean): JsonRecord {
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
@@ -44,7 +46,11 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
 
   return {
     seconds: visit.seconds,
-    setStudying: visit.setStudying,
+    setStudying(isStudying: boolean): void {
+      visit.setStudying(isStudying);
+      stopFollowing();
+      stopFollowing = isStudying ? whenHeard(visit.catchUp) : () => {};
+    },
     async complete(): Promise<void> {
       isOver = true;
       await completeCourse(place(), standing().type, session(true));
