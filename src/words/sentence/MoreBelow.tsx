@@ -15,14 +15,14 @@ const LEAST_HIDDEN = 12;
 /** How much of the page a step down leaves behind: a row that was cut is seen whole. */
 const STEP = 0.7;
 
-/** Whether words lie below the edge of the page. */
-export function useMoreBelow() {
+/** Whether words lie below the edge of the page. `blankEnd`: how much of the last row is empty. */
+export function useMoreBelow(blankEnd: number) {
   const place = useRef({ top: 0, room: 0, end: 0 });
   const [hasMore, setHasMore] = useState(false);
 
   function update(change: Partial<typeof place.current>): void {
     const { top, room, end } = Object.assign(place.current, change);
-    setHasMore(room > 0 && end - top - room > LEAST_HIDDEN);
+    setHasMore(room > 0 && end - blankEnd - top - room > LEAST_HIDDEN);
   }
   return {
     hasMore,

@@ -8,7 +8,7 @@ import type { Accent } from '../addresses';
 import { useWordOverlays } from '../useWordOverlays';
 import { WordOverlays } from '../WordOverlays';
 import { MoreBelow, useMoreBelow } from './MoreBelow';
-import { WordBlock } from './WordBlock';
+import { notesHeight, WordBlock } from './WordBlock';
 import { type SentenceSizes, sentenceSizesFor, type SentenceWord, wordRowsOf } from './wordRows';
 
 type SentenceStructureViewProps = SentenceSizes & {
@@ -29,10 +29,11 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
   const { width } = useWindow();
   const sizes = sentenceSizesFor(width, props);
   const rows = useMemo(() => wordRowsOf(englishSentence, sentenceWordsData), [englishSentence, sentenceWordsData]);
+  const hasNotes = rows.some(({ translation, posName }) => translation || posName);
   const words = useWordOverlays();
 
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow();
+  const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(hasNotes ? 0 : notesHeight(sizes.meaning));
   useLayoutEffect(() => {
     page.current?.scrollTo({ y: 0, animated: false });
   }, [sizes.word, sizes.meaning, englishSentence, chineseSentence]);

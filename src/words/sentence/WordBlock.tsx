@@ -23,6 +23,16 @@ type WordBlockProps = Omit<WordRow, 'posAbbr'> & {
 };
 
 const WORD_PADDING = 16;
+const MEANING_GAP = 18;
+const POS = { gap: 6, height: 30 };
+
+const meaningLineOf = (size: number): number => Math.max(20, roundHalfUp(size * 1.3));
+const meaningHeight = (size: number): number =>
+  Math.max(28, meaningLineOf(size) + Math.max(6, roundHalfUp(size * 0.2)));
+
+/** Below a word, also where neither its meaning nor its part of speech is known. */
+export const notesHeight = (meaningSize: number): number =>
+  MEANING_GAP + meaningHeight(meaningSize) + POS.gap + POS.height;
 
 /** One word of the sentence between its phonetic and its meaning. */
 export function WordBlock(props: WordBlockProps) {
@@ -33,7 +43,6 @@ export function WordBlock(props: WordBlockProps) {
   // The longest words of English are wider than a phone at the larger levels.
   const widest = estimateTextWidth(word, props.wordFontSize);
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
-  const meaningLine = Math.max(20, roundHalfUp(meaningSize * 1.3));
   return (
     <View style={[styles.block, { maxWidth: room }]}>
       <View style={styles.phoneticSlot}>
@@ -59,12 +68,13 @@ export function WordBlock(props: WordBlockProps) {
           <View style={[styles.bar, { backgroundColor: color }]} />
         </Pressable>
       </Animated.View>
-      <View
-        style={[styles.meaning, { minHeight: Math.max(28, meaningLine + Math.max(6, roundHalfUp(meaningSize * 0.2))) }]}
-      >
+      <View style={[styles.meaning, { minHeight: meaningHeight(meaningSize) }]}>
         <Label
           numberOfLines={meaningSize >= 36 ? 3 : 2}
-          style={[styles.meaningText, { fontSize: meaningSize, lineHeight: meaningLine, color: theme.translation }]}
+          style={[
+            styles.meaningText,
+            { fontSize: meaningSize, lineHeight: meaningLineOf(meaningSize), color: theme.translation },
+          ]}
         >
           {translation}
         </Label>
@@ -124,9 +134,9 @@ const styles = StyleSheet.create({
   },
   wordText: { fontWeight: '800' },
   bar: { position: 'absolute', bottom: 0, left: 0, right: 0, height: 7, opacity: 0.6 },
-  meaning: { marginTop: 18, justifyContent: 'center' },
+  meaning: { marginTop: MEANING_GAP, justifyContent: 'center' },
   meaningText: { fontWeight: '700', textAlign: 'center' },
-  posSlot: { minHeight: 30, marginTop: 6, justifyContent: 'center' },
+  posSlot: { minHeight: POS.height, marginTop: POS.gap, justifyContent: 'center' },
   pos: { paddingHorizontal: 12, paddingVertical: 2, borderWidth: 1, borderRadius: 999 },
   posText: { fontWeight: '800', letterSpacing: 1.6 },
 });

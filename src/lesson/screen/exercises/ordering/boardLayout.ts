@@ -76,10 +76,8 @@ function layOutAt(fontSize: number, { words, slots, width, height, font, sentenc
   const lineHeight = roundHalfUp(fontSize * 1.28);
   const chipHeight = Math.max(44, lineHeight + 2 * Math.min(12, roundHalfUp(fontSize * 0.34)) + 2 * BORDER);
   const around = 2 * (padding + BORDER) + SPARE;
-  const chips = slots.map(({ id, text }) => ({
-    id,
-    width: Math.min(innerWidth, Math.ceil(wordWidth(text, font.fontFamily) * fontSize) + around),
-  }));
+  const widthOf = (text: string) => Math.ceil(wordWidth(text, font.fontFamily) * fontSize) + around;
+  const chips = slots.map(({ id, text }) => ({ id, width: Math.min(innerWidth, widthOf(text)) }));
   const widths = new Map(chips.map((chip) => [chip.id, chip.width]));
   const flowInBox = (ids: readonly string[]) =>
     flow(
@@ -101,6 +99,7 @@ function layOutAt(fontSize: number, { words, slots, width, height, font, sentenc
     pool: { left: 0, top: poolTop, width: boardWidth, height: Math.max(LEAST_POOL_HEIGHT, pool.height) },
     slots: shifted(pool.rects, 0, poolTop),
     height: poolTop + Math.max(LEAST_POOL_HEIGHT, pool.height),
+    hasCutWord: slots.some(({ text }) => widthOf(text) > innerWidth),
     placesOf: (ids: readonly string[]) => shifted(flowInBox(ids).rects, boxPadding, boxPadding),
   };
 }
@@ -114,7 +113,7 @@ export type BoardLayout = ReturnType<typeof layOutAt>;
 export function layOutBoard(board: Board): BoardLayout {
   let size = Math.max(LEAST_WORD_SIZE, roundHalfUp(board.wordSize));
   let layout = layOutAt(size, board);
-  while (size > LEAST_WORD_SIZE && board.height && layout.height > board.height) {
+  while (size > LEAST_WORD_SIZE && (layout.hasCutWord || (board.height && layout.height > board.height))) {
     size -= 1;
     layout = layOutAt(size, board);
   }

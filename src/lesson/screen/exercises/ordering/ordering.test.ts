@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { shuffleArray } from '@/app/values/lists';
 import { getWordFontFamilyStyle } from '@/text/fonts';
+import { wordWidth } from '@/text/wordWidth';
 import { layOutBoard } from './boardLayout';
 import { computeProjected, type Entry, resolveRowAwareDropHint } from './dropHint';
 import { isRightOrder, splitSentenceToWords } from './wordChips';
@@ -108,6 +109,14 @@ it.each(sizes)(
     ).toBeLessThan(width);
   },
 );
+
+it('a long word is whole at the largest size of a small phone', () => {
+  const slots = [{ id: 'w', text: 'responsibility', pos: '' }];
+  const board = { words: slots, slots, width: 360, height: 420, wordSize: 68, sentence: [] };
+  const { chip } = layOutBoard({ ...board, font: getWordFontFamilyStyle('roboto') });
+  expect(wordWidth('responsibility', 'Roboto-Regular') * chip.fontSize).toBeLessThanOrEqual(chip.maxTextWidth);
+  expect(chip.fontSize).toBeGreaterThan(30);
+});
 
 it('the sentence stays in its box, in whatever order it takes more rows', () => {
   const words = splitSentenceToWords({ english: 'This is a photo of my family.' });
