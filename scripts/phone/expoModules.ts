@@ -129,6 +129,8 @@ function files(phone: PhoneState) {
 
 /** Each sound takes a moment, whatever its length. */
 const SOUND_MS = 20;
+/** No film is over before its page has been drawn, on a busy machine either. */
+const FILM_MS = 200;
 
 const SAMPLE_RATE = 16_000;
 const BLOCK_SAMPLES = SAMPLE_RATE / 10;
@@ -326,13 +328,14 @@ class VideoPlayer extends SharedObject {
       this.playing = true;
       this.status = 'readyToPlay';
       this.emit('playingChange', { isPlaying: true });
+      setTimeout(() => this.end(), FILM_MS);
     });
-    setTimeout(() => {
-      this.playing = false;
-      this.status = 'idle';
-      this.emit('playToEnd');
-      this.emit('playingChange', { isPlaying: false });
-    }, SOUND_MS);
+  }
+  private end() {
+    this.playing = false;
+    this.status = 'idle';
+    this.emit('playToEnd');
+    this.emit('playingChange', { isPlaying: false });
   }
   replay() {
     this.play();
