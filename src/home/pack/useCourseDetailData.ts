@@ -31,8 +31,7 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
   const courses = useMemo(() => filterLessons(lessons, filterStatus), [lessons, filterStatus]);
   const history = usePracticeHistory(packId, lessons, courseType);
   const activeCourse = lessons.find(({ courseId }) => courseId === activeCourseId);
-  // A pack remembers one lesson for its words and texts, and none once it was off the shelf: then what is finished counts.
-  const continueTargetCourse = activeCourse ?? lessons.find((lesson) => !isDone(lesson)) ?? lessons[0];
+  const continueTargetCourse = activeCourse ?? lessons[0];
 
   const packTitle = pack?.title;
   const startLesson = useCallback(

@@ -32,8 +32,7 @@ export function useRankLeaderboard() {
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
   useReturn(() => {
     setDay(today());
-    // What the learner has studied since counts. Until the new list is there, the last one stays in sight.
-    if (state !== 'loading') retry();
+    if (state === 'failed') retry();
   });
   const [selected, setSelected] = useState<{ among: RankRowData[]; id: string }>();
 
