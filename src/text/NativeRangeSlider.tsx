@@ -54,6 +54,8 @@ const yes = () => true;
 
 /** A finger that has gone less far, or rather up or down, may be about to scroll the page. */
 const SLOP = 4;
+/** A tap is no steadier than this. One that has gone further wanted to scroll, also where there is nothing to scroll. */
+const TAP_SLOP = 12;
 
 /** A slider that follows the finger. It keeps no value: it reports each one and takes back what the parent passes. */
 export function NativeRangeSlider({
@@ -113,6 +115,10 @@ export function NativeRangeSlider({
     end();
   }
 
+  function tap(event: GestureResponderEvent): void {
+    if (Math.abs(event.nativeEvent.pageY - touch.current.y) <= TAP_SLOP) release(event);
+  }
+
   /** One step by key or by screen reader. */
   function act(action: string): void {
     const direction = ACTIONS[action];
@@ -157,7 +163,7 @@ export function NativeRangeSlider({
         <View style={[styles.fill, { width: place }]} />
       </View>
       <View style={[styles.thumb, { left: place }]} />
-      <View onStartShouldSetResponder={yes} onResponderRelease={release} hitSlop={8} style={StyleSheet.absoluteFill} />
+      <View onStartShouldSetResponder={yes} onResponderRelease={tap} hitSlop={8} style={StyleSheet.absoluteFill} />
     </View>
   );
 }

@@ -51,10 +51,11 @@ it('keeps the thumb where the learner left it until the settings have caught up'
 });
 
 it.each([
-  ['scrolls the page from it', [0, 30], 0],
-  ['slides along it', [30, 3], 1],
-  ['taps it', [1, 1], 1],
-])('a finger that %s', (_, [x, y], times) => {
+  ['scrolls the page from it', [0, 30], fireEvent.touchCancel, 0], // the page takes the finger away
+  ['would scroll a page that has no more', [0, 30], fireEvent.touchEnd, 0],
+  ['slides along it', [30, 3], fireEvent.touchEnd, 1],
+  ['taps it', [1, 1], fireEvent.touchEnd, 1],
+] as const)('a finger that %s', (_, [x, y], end, times) => {
   const onSlidingComplete = vi.fn();
   const props = { min: 0, max: 9, step: 1, clampValue: Math.round, value: 4, isDarkMode: false, onSlidingComplete };
   render(<NativeRangeSlider title="音量" {...props} />);
@@ -65,7 +66,6 @@ it.each([
   };
   fireEvent.touchStart(target, touchAt());
   fireEvent.touchMove(target, touchAt(x, y));
-  const end = times ? fireEvent.touchEnd : fireEvent.touchCancel; // a page that scrolls takes the finger away
   end(target, { ...touchAt(x, y), touches: [] });
   expect(onSlidingComplete).toHaveBeenCalledTimes(times);
 });
