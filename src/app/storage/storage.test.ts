@@ -82,9 +82,16 @@ describe('a device that refuses', () => {
 });
 
 it('a full device gives up what can be fetched again, and keeps what a learner did', async () => {
+  // The write fails first, and then its transaction.
   const fillOnce = () =>
-    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(() => {
-      throw new DOMException('', 'QuotaExceededError');
+    vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementationOnce(function (this: IDBObjectStore) {
+      const operation = () => {
+        throw new DOMException('', 'QuotaExceededError');
+      };
+      const transaction = this.transaction as unknown as {
+        _execRequestAsync(request: object): IDBRequest<IDBValidKey>;
+      };
+      return transaction._execRequestAsync({ source: this, operation });
     });
   await cacheStorage.set('book', 'a copy');
   fillOnce();
