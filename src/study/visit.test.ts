@@ -13,3 +13,14 @@ test("a device's clock that is put right in the middle of a lesson adds no time,
   }
   expect(visit.takeSeconds()).toBe(40);
 });
+
+test('a computer that slept through the night in the middle of a lesson has not studied', () => {
+  const clock = createTestClock();
+  let slept = 0;
+  const visit = createVisit({ clock: { ...clock, passed: () => clock.passed() + slept }, save() {} });
+  visit.setStudying(true);
+  clock.advance(60_000);
+  slept = 8 * 3_600_000;
+  clock.advance(60_000);
+  expect(visit.seconds()).toBeLessThan(300);
+});

@@ -1,3 +1,4 @@
+import { MOST_MISSED } from '@/data/time/studyDays';
 import { type Clock, deviceClock } from './machine';
 
 /** What has been studied is written this often: whoever closes the app loses no more. */
@@ -13,37 +14,35 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
   const startedAt = clock.now();
   let studiedMs = 0;
   let reportedSeconds = 0;
-  let runningSince: number | null = null;
-  let savedAt = 0;
+  /** Until when the time is counted; null while nobody studies. */
+  let countedAt: number | null = null;
   let cancelSave = () => {};
 
-  const elapsedMs = () => studiedMs + (runningSince === null ? 0 : clock.passed() - runningSince);
+  const elapsedMs = () =>
+    studiedMs + (countedAt === null ? 0 : Math.min(clock.passed() - countedAt, MOST_MISSED * 1000));
   const seconds = () => Math.round(elapsedMs() / 1000);
 
-  function saveLater(): void {
-    savedAt = clock.passed();
-    cancelSave = clock.after(SAVE_INTERVAL_MS, saveNow);
+  function count(isStudying: boolean): void {
+    studiedMs = elapsedMs();
+    countedAt = isStudying ? clock.passed() : null;
+    cancelSave();
+    if (isStudying) cancelSave = clock.after(SAVE_INTERVAL_MS, saveNow);
   }
 
   function saveNow(): void {
-    cancelSave();
+    count(true);
     save();
-    saveLater();
   }
 
   return {
     startedAt,
     seconds,
     setStudying(isStudying: boolean): void {
-      if (isStudying === (runningSince !== null)) return;
-      studiedMs = elapsedMs();
-      runningSince = isStudying ? clock.passed() : null;
-      cancelSave();
-      if (isStudying) saveLater();
+      if (isStudying !== (countedAt !== null)) count(isStudying);
     },
     /** A phone's timers stand still while the app is in the background: this saves what they should have. */
     catchUp(): void {
-      if (runningSince !== null && clock.passed() - savedAt >= SAVE_INTERVAL_MS) saveNow();
+      if (countedAt !== null && clock.passed() - countedAt >= SAVE_INTERVAL_MS) saveNow();
     },
     /** The seconds that no session has yet. */
     takeSeconds(): number {

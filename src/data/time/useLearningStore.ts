@@ -13,6 +13,7 @@ import {
   heatmap,
   listToHistory,
   mergeLearningDailyTimeList,
+  MOST_MISSED,
   secondsOn,
   studyStats,
   totalMinutes,
@@ -41,9 +42,6 @@ const TICKS_UNTIL_SAVED = 10;
 /** During the first half-hour of a day its time goes up every five minutes. */
 const UPLOAD_EVERY = 300;
 const LAST_UPLOAD_AT = 1800;
-
-/** Seconds. No recording is longer; a computer that slept in between didn't learn. */
-const MOST_MISSED = 120;
 
 const NO_DAYS: readonly DayEntry[] = [];
 
