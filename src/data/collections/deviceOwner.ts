@@ -1,3 +1,4 @@
+import { STORAGE_KEYS } from '@/app/config/constants';
 import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
@@ -11,7 +12,6 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 const OWNER: StoredKey = '@learner_data_owner';
 const PUT_AWAY: StoredKey = '@put_away_';
-const DEVICE_ID: StoredKey = '@device_id';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
@@ -62,6 +62,6 @@ export const clearDevice = (): Promise<void> =>
     betweenLearnSettingsChanges(async () => {
       const keys = await storedKeys();
       const keepsId = keys.some(isPutAway);
-      await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === DEVICE_ID)));
+      await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === STORAGE_KEYS.DEVICE_ID)));
     }),
   );
