@@ -75,11 +75,13 @@ const withAppColors: ConfigPlugin = (config) => {
 
 /**
  * React Native colours Android's three navigation buttons as the app opens, and never again: below a dark app, on a phone
- * that is light, they would lie on a white strip.
+ * that is light, they would lie on a white strip. Before Android 10 that strip keeps its colour whatever they have: white
+ * buttons wouldn't be seen on it.
  */
 const navigationButtons = `
   override fun onConfigurationChanged(newConfig: android.content.res.Configuration) {
     super.onConfigurationChanged(newConfig)
+    if (android.os.Build.VERSION.SDK_INT < android.os.Build.VERSION_CODES.Q) return
     val night = resources.configuration.uiMode and android.content.res.Configuration.UI_MODE_NIGHT_MASK
     androidx.core.view.WindowCompat.getInsetsController(window, window.decorView).isAppearanceLightNavigationBars =
       night != android.content.res.Configuration.UI_MODE_NIGHT_YES

@@ -19,7 +19,7 @@ export type PracticePorts = {
   mistake(word: WordLearnWord): void;
   /** Calls back once the word's answer and its review are written. */
   record(word: WordLearnWord, record: QuestionRecord, onWritten?: () => void): void;
-  complete(practice: Practice, onSaved: () => void): void;
+  complete(onSaved: () => void): void;
   /** Says it now and twice again, or falls silent. */
   say(wish: SpeechWish | null): void;
   prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void;
@@ -72,7 +72,7 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
       case 'saveWord':
         return ports.record(effect.word, effect.record, () => send({ type: 'wordSaved', index: effect.index }));
       case 'complete':
-        return ports.complete(machine.getState(), () => send({ type: 'completionSaved' }));
+        return ports.complete(() => send({ type: 'completionSaved' }));
     }
   }
 

@@ -68,12 +68,3 @@ export const WRONG = '#f87171';
 export const BADGE = '#ef4444';
 export const DONE = '#22c55e';
 export const PROGRESS = '#3b82f6';
-
-/** Of a bold letter, as a part of its size. */
-const LETTER_WIDTH = 0.62;
-
-/** So large that each word of the text has room in one row: browsers shrink none by themselves. */
-export function wordSize(text: string, room: number, largest: number): number {
-  const longest = Math.max(...text.split(' ').map(({ length }) => length));
-  return Math.min(largest, Math.floor(room / (LETTER_WIDTH * longest)));
-}

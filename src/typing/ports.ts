@@ -83,7 +83,7 @@ export function createPorts({ place, practice, speech }: Setup) {
       const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
       whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
     },
-    complete: (_, onSaved) => whenWritten(visit.complete(), onSaved),
+    complete: (onSaved) => whenWritten(visit.complete(), onSaved),
     say: speech.say,
     prepare: speech.prepare,
     setStudying({ isLearning, isVisiting }) {

@@ -38,7 +38,7 @@ function open({
       log.push(`record ${word.word} ${accuracyRate}`);
       later(onWritten);
     },
-    complete(_practice, onSaved) {
+    complete(onSaved) {
       log.push('complete');
       later(onSaved);
     },

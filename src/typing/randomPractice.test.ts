@@ -68,7 +68,7 @@ function play(seed: number): void {
           stored[key] = record;
           write(onWritten);
         },
-        complete(_practice, onSaved) {
+        complete(onSaved) {
           completions += 1;
           write(onSaved);
         },

@@ -2,7 +2,8 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
-import { type PracticeColors, usePracticeColors, wordSize } from '../look';
+import { headingSizeFor } from '@/words/headingSize';
+import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice, useSendPractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
@@ -65,7 +66,7 @@ export const Deck = memo(function Deck() {
             <Label
               numberOfLines={3}
               adjustsFontSizeToFit
-              style={[styles.word, { fontSize: wordSize(word, DECK_CARD.width - 24, 32), color: colors.text }]}
+              style={[styles.word, { fontSize: headingSizeFor(word, 32, DECK_CARD.width - 24), color: colors.text }]}
             >
               {word}
             </Label>

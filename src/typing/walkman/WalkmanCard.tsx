@@ -4,7 +4,8 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { formatPhonetic } from '@/lesson/views/phonetics';
-import { usePracticeColors, wordSize } from '../look';
+import { headingSizeFor } from '@/words/headingSize';
+import { usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
@@ -76,7 +77,7 @@ function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
   const isSmall = width < SMALL_WINDOW;
   const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
   const [largest, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
-  const word = wordSize(item?.english ?? '', cardWidth(window) - 2 * PADDING, largest);
+  const word = headingSizeFor(item?.english ?? '', largest, cardWidth(window) - 2 * PADDING);
   return (
     <View style={[styles.card, { backgroundColor: colors.card }]}>
       {picture && height >= LEAST_HEIGHT_WITH_PICTURE ? (

@@ -31,7 +31,7 @@ export function useMoreBelow(blankEnd: number) {
     onLayout: ({ nativeEvent: { layout } }: LayoutChangeEvent) => update({ room: layout.height }),
     onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
       update({ top: nativeEvent.contentOffset.y }),
-    scrollEventThrottle: 100,
+    scrollEventThrottle: 16, // of slower ones Android leaves out the last: the arrow would stay at the end
   };
 }
 
