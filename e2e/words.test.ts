@@ -37,4 +37,7 @@ test('a word is looked up, heard and kept; later without a network too', async (
   await field.fill('unopened word');
   await page.getByRole('button', { name: '查询' }).tap();
   await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试');
+  await field.fill('another '); // with the blank that a phone writes after a word
+  await field.press('Enter');
+  await expect(field).toBeFocused();
 });

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutRectangle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { cleanWordText } from '../../cleanWord';
 import type { WordLookupStyles } from '../styles';
 import { getWordSuggestions, indexWords, type ListedWord } from '../suggestions';
 import { loadOfflineWords } from '../wordLists';
@@ -19,8 +20,9 @@ type SearchAreaProps = {
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
   const [field, setField] = useState({ given, text: given.text, begin: given });
   if (field.given !== given) {
-    // The text that stands there already doesn't take the field's focus.
-    setField({ given, text: given.text, begin: given.text === field.text ? field.begin : given });
+    // The word that stands there already doesn't take the field's focus; phones write a blank after it.
+    const isThere = cleanWordText(field.text) === given.text;
+    setField(isThere ? { ...field, given } : { given, text: given.text, begin: given });
   }
   const query = field.text;
   const { list, load } = useOfflineWords(query !== '');
