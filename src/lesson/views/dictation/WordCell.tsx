@@ -39,7 +39,8 @@ export function WordCell(props: WordCellProps) {
       }),
     [expected, size, padding, least, isOnly, fontFamily],
   );
-  const width = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
+  const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
+  const width = Math.min(wanted, layout.rowWidth);
   const look = useLook(word, width);
   const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
 

@@ -51,11 +51,12 @@ function Playback() {
     onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
   });
   const item = walkman.currentSentence;
-  // Also before it sounds: a favourite or a report is about what is shown.
+  const isPaused = useLesson((lesson) => lesson.isPaused);
+  // Also before it sounds, and when a headset has moved on in a pause: a favourite or a report is about what is shown.
   const index = walkman.playOrder[walkman.currentIndex];
   useEffect(() => {
-    if (index !== undefined) send({ type: 'jumped', index });
-  }, [send, index, items]);
+    if (index !== undefined && !isPaused) send({ type: 'jumped', index });
+  }, [send, index, items, isPaused]);
 
   const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
 
@@ -73,7 +74,6 @@ function Playback() {
   }, [params.autoPlayWalkman, machine, items]);
 
   // The pause of a lesson is silent, and nothing that sounds is lost behind it.
-  const isPaused = useLesson((lesson) => lesson.isPaused);
   const wasPlaying = useRef(false);
   const followPause = useEffectEvent(() => {
     const isInterrupted = isPaused && walkman.isPlaying;
