@@ -4,7 +4,7 @@ import { checkSocketAddress, shouldRetrySoeError } from './connection';
 import { denoiseRecordedPcm16 } from './denoise';
 import { getMicCaptureErrorMessage } from './microphoneErrors';
 import { extractEvaluation, referenceWords } from './score';
-import { amplifyPcm16, analyzeRecordedWaveform, getPcmMetrics, isSilentCapture } from './signal';
+import { amplifyPcm16, analyzeRecordedWaveform, getPcmMetrics, HEARD_NOTHING, isSilentCapture, listen } from './signal';
 
 const tone = (length: number, loudness: number, period = 20): Int16Array =>
   Int16Array.from({ length }, (_, at) => 32_768 * loudness * Math.SQRT2 * Math.sin((2 * Math.PI * at) / period));
@@ -33,6 +33,19 @@ describe('a recording', () => {
     [0.3, 0.03, 0.2, false],
   ])('is silent or not: peak %f, rms %f, active %f', (peak, rms, activeRatio, expected) => {
     expect(isSilentCapture({ sampleCount: 16_000, peak, rms, activeRatio })).toBe(expected);
+  });
+
+  // Android gives 100 ms at a time.
+  it.each([
+    ['a short word', [95, 0], true],
+    ['two clicks', [30, 30], false],
+  ])('has begun or not: %s', (_, loudMs, expected) => {
+    const report = (ms: number) => {
+      const piece = new Int16Array(1600);
+      piece.set(tone(16 * ms, 0.1));
+      return { ...getPcmMetrics(piece), rawRms: rmsOf(piece), ms: 100 };
+    };
+    expect(loudMs.map(report).reduce(listen, HEARD_NOTHING).hasBegun).toBe(expected);
   });
 
   it.each([

@@ -92,8 +92,9 @@ export const smoothMeter = (before: MeterFrame, { level, bars }: SignalReport): 
 const rmsToDbfs = (rms: number): number => (rms > 0 ? 20 * Math.log10(Math.min(1, rms)) : -Infinity);
 
 const SPEECH_START_DBFS = -36;
+const SPEECH_START_HEIGHT = barHeight(10 ** (SPEECH_START_DBFS / 20));
 /** What is over sooner is a click: a finger, a chair, the end of the signal. */
-const LEAST_SPEECH_MS = 120;
+const LEAST_SPEECH_MS = 85;
 const SILENCE_DBFS = -42;
 
 /**
@@ -107,9 +108,11 @@ export type Hearing = { hasBegun: boolean; isSilent: boolean; loudMs: number; lo
 export const HEARD_NOTHING: Hearing = { hasBegun: false, isSilent: false, loudMs: 0, loudest: 0 };
 
 /** Whether the learner has begun to speak, and whether it's silent now. */
-export function listen(before: Hearing, { rms, rawRms, ms }: SignalReport): Hearing {
+export function listen(before: Hearing, { rms, rawRms, ms, bars }: SignalReport): Hearing {
   const loudness = rmsToDbfs(rms);
-  const loudMs = loudness >= SPEECH_START_DBFS ? before.loudMs + ms : 0;
+  // By its bars: a piece may be as long as a short word, or hold a click and nothing else.
+  const loudBars = bars.filter((height) => height >= SPEECH_START_HEIGHT).length;
+  const loudMs = loudness >= SPEECH_START_DBFS ? before.loudMs + (ms * loudBars) / bars.length : 0;
   const hasBegun = before.hasBegun || loudMs >= LEAST_SPEECH_MS;
   const loudest = hasBegun ? Math.max(before.loudest, rawRms) : 0;
   return {
