@@ -52,12 +52,39 @@ export async function until<Found>(look: () => Found | undefined | null | false,
   }
 }
 
+/** While the app is in the background they stand still: what is overdue comes when it's back. */
+function createTimers() {
+  let isStill = false;
+  const overdue = new Map<unknown, () => void>();
+  const clear = (timer: NodeJS.Timeout | undefined) => {
+    overdue.delete(timer);
+    clearTimeout(timer);
+  };
+  const start =
+    (begin: typeof setTimeout | typeof setInterval) =>
+    (work: (...values: unknown[]) => void, ms?: number, ...values: unknown[]) => {
+      const run = () => (isStill ? void overdue.set(timer, run) : work(...values));
+      const timer = begin(run, ms);
+      return timer;
+    };
+  return {
+    timers: {
+      setTimeout: start(setTimeout),
+      clearTimeout: clear,
+      setInterval: start(setInterval),
+      clearInterval: clear,
+    },
+    setStill(value: boolean) {
+      isStill = value;
+      const late = [...overdue.values()];
+      overdue.clear();
+      for (const run of late) run();
+    },
+  };
+}
+
 /** What Android's JavaScript engine has beside the language itself. */
-const engine = Object.assign(
-  { setTimeout, clearTimeout, setInterval, clearInterval },
-  { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array },
-  { TextEncoder, TextDecoder, atob, btoa },
-);
+const engine = { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array, TextEncoder, TextDecoder, atob, btoa };
 
 const KEYBOARD_HEIGHT = 300;
 
@@ -82,11 +109,13 @@ export function startPhone(script: Script, manifest: object, link: string | null
   const callable = new Map<string, () => Callable>();
   const emit = (event: string, details?: unknown) => callable.get('RCTDeviceEventEmitter')?.().emit!(event, details);
 
+  const { timers, setStill } = createTimers();
   const context = createContext({
     ...engine,
+    ...timers,
     console: { log() {}, info() {}, debug() {}, warn: complain, error: complain },
-    requestAnimationFrame: (draw: (now: number) => void) => setTimeout(() => draw(performance.now()), 16),
-    cancelAnimationFrame: clearTimeout,
+    requestAnimationFrame: (draw: (now: number) => void) => timers.setTimeout(() => draw(performance.now()), 16),
+    cancelAnimationFrame: timers.clearTimeout,
     HermesInternal: { hasPromise: () => true, enablePromiseRejectionTracker() {}, getRuntimeProperties: () => ({}) },
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, get: () => Callable) => void callable.set(name, get),
@@ -164,6 +193,11 @@ export function startPhone(script: Script, manifest: object, link: string | null
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
+    /** The app goes to the background with it. */
+    switchScreen(isOn: boolean) {
+      emit('appStateDidChange', { app_state: isOn ? 'active' : 'background' });
+      setStill(!isOn);
+    },
     close: () => rmSync(state.folder, { recursive: true }),
   };
 }

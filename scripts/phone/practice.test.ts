@@ -49,10 +49,12 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
       () => `${title} on the lock screen`,
     );
   await isOnLockScreen('Excuse me, where is the check-in desk?');
+  phone.switchScreen(false);
   state.playlist!.pressNext();
   await isOnLockScreen('Here is my passport with my student visa.');
   expect(state.permissions).toContain('android.permission.POST_NOTIFICATIONS');
   expect(state.played.length).toBeGreaterThan(1);
+  await phone.see(/今日学习时间 00:0[4-9]/); // it counts as studied
   expect(phone.complaints()).toEqual([]);
 });
 
