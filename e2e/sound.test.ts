@@ -38,6 +38,10 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   const press = (action: MediaSessionAction) => page.evaluate((name) => headset.get(name)?.({ action: name }), action);
   const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
   const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
+  const keep = async () => {
+    await page.getByRole('button', { name: '收藏', exact: true }).click();
+    await page.getByText('默认收藏本').click();
+  };
   const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
 
   await page.addInitScript(listen);
@@ -75,9 +79,13 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
   await device.goOffline();
   const paused = await title();
+  await page.keyboard.press('Control+p'); // the lesson rests, and the headset moves on all the same
   await press('nexttrack');
   await expect.poll(title).not.toBe(paused);
+  await page.getByRole('button', { name: '继续学习' }).click();
   await expect(page.getByText(await title(), { exact: true })).toBeVisible();
+  await keep();
+  await expect.poll(() => storedText(page, '@favorite_books')).toContain(await title());
   await press('play');
   await expect.poll(isSounding).toBe(true);
   await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
@@ -86,7 +94,6 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   await device.goOnline();
   await page.reload();
   await expect(page.getByText(first, { exact: true })).toBeVisible();
-  await page.getByRole('button', { name: '收藏', exact: true }).click();
-  await page.getByText('默认收藏本').click();
+  await keep();
   await expect.poll(() => storedText(page, '@favorite_books')).toContain(first);
 });
