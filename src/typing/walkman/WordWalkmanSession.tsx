@@ -18,7 +18,7 @@ import { walkmanEntries } from './walkmanItems';
 
 /** The words of the lesson, heard hands-free. */
 export function WordWalkmanSession() {
-  const { params, place, next } = usePracticeHost();
+  const { params, place } = usePracticeHost();
   const colors = usePracticeColors();
   const window = useWindow();
   const words = usePractice((practice) => practice.words);
@@ -33,10 +33,8 @@ export function WordWalkmanSession() {
     lessonTitle: firstText(place().courseTitle, place().coursePackName) || '单词库随身听',
     onIndexChange: (index) => savePlace(index),
     onComplete({ completionBehavior }) {
-      // Heard to its end, it begins anew: else its last word would be all that is heard from now on.
-      savePlace(0);
-      if (completionBehavior === 'nextLesson' && next) void goOn();
-      else walkman.seekTo(0);
+      savePlace(0); // heard to its end, it begins anew: else a second round through the book would be its last words
+      if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: showSessionNotice,
   });

@@ -29,7 +29,7 @@ export function ListeningExercise() {
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
-  const { place, params, next } = useLessonHost();
+  const { place, params } = useLessonHost();
   const items = useLesson((lesson) => lesson.items);
   const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
@@ -45,8 +45,7 @@ function Playback() {
     lessonTitle: firstText(place.courseTitle, place.coursePackName),
     onSentenceComplete: (item) => send({ type: 'heard', item }),
     onComplete({ completionBehavior }) {
-      if (completionBehavior === 'nextLesson' && next) void goOn();
-      else walkman.seekTo(0); // or its last sentence would be all that is heard from now on
+      if (completionBehavior === 'nextLesson') void goOn();
     },
     onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
   });
