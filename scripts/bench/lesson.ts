@@ -25,6 +25,7 @@ export const practiceLetters = (phone: Phone): Promise<number[]> =>
 /** In seconds: from the tap that starts a lesson until its first answer can be typed. */
 export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
   onPage(async (page) => {
+    await page.evaluate(choose, { mode: 'dictation' }); // another figure may have left its own
     await page.goto('/course/lexivo_book133');
     await page.evaluate(calm, null);
     await page.evaluate(askForLesson, null);

@@ -43,7 +43,7 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
     <ScrollView
       ref={scroller}
       keyboardShouldPersistTaps="always"
-      scrollEventThrottle={100}
+      scrollEventThrottle={1} // Android drops a last report that comes sooner, and the next letter would scroll back
       onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
       onLayout={({ nativeEvent }) => {
         seen.current.height = nativeEvent.layout.height;
