@@ -44,7 +44,6 @@ function AddBookForm({
 }: AddBookFormProps) {
   const request = useBookRequestForm(onSubmit);
   const [preview, setPreview] = useState<SlotKey | null>(null);
-  const closePreview = () => setPreview(null);
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const detailsTop = useRef(0);
 
@@ -77,7 +76,7 @@ function AddBookForm({
           }}
         />
       </FormFrame>
-      {preview ? <PicturePreview look={look} slot={preview} onClose={closePreview} /> : null}
+      {preview ? <PicturePreview look={look} slot={preview} onClose={() => setPreview(null)} /> : null}
       <ToastNotification
         visible={request.notice !== null}
         message={request.notice?.message ?? ''}

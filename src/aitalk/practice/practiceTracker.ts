@@ -43,14 +43,12 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   let lastTick = now();
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const keyOf = ({ userId }: Learner) => talkDaysKey(userId ?? '');
-
   async function write(): Promise<void> {
     const mine = record;
     if (!mine.userId || !mine.isLoaded || !mine.hasUnsaved) return;
     mine.hasUnsaved = false;
     mine.sinceWrite = 0;
-    if (!(await disk.set(keyOf(mine), store.getState().history))) mine.hasUnsaved = true;
+    if (!(await disk.set(talkDaysKey(mine.userId), store.getState().history))) mine.hasUnsaved = true;
   }
 
   async function upload(): Promise<void> {
@@ -123,7 +121,7 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
       const mine = (record = newRecord(learner));
       store.setState({ history: {} });
       if (!mine.userId) return;
-      const stored = normalizeDays(await disk.get(keyOf(mine), {}));
+      const stored = normalizeDays(await disk.get(talkDaysKey(mine.userId), {}));
       if (mine !== record) return;
       // Seconds that were counted while the disk was read come on top.
       store.setState(({ history }) => ({ history: addToDays(stored, history) }));

@@ -18,11 +18,12 @@ type SearchAreaProps = {
 
 /** The search field with all that a letter changes: neither the page around it nor the field is drawn again. */
 export function SearchArea({ given, isLoading, message, onSearch, styles }: SearchAreaProps) {
-  const [field, setField] = useState({ given, text: given.text, begin: given });
+  const [field, setField] = useState({ given, text: given.text, begin: { text: given.text, count: 0 } });
   if (field.given !== given) {
     // The word that stands there already doesn't take the field's focus; phones write a blank after it.
     const isThere = cleanWordText(field.text) === given.text;
-    setField(isThere ? { ...field, given } : { given, text: given.text, begin: given });
+    const begin = { text: given.text, count: field.begin.count + 1 };
+    setField(isThere ? { ...field, given } : { given, text: given.text, begin });
   }
   const query = field.text;
   const { list, load } = useOfflineWords(query !== '');

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -7,8 +7,8 @@ import { LightField } from '@/platform/lightField';
 import type { WordLookupStyles } from '../styles';
 
 type WordSearchBarProps = {
-  /** Replaces what was typed, whenever it's a new object. */
-  given: { text: string };
+  /** Replaces what was typed, whenever its count is another: a field keeps its text by itself. */
+  given: { text: string; count: number };
   isLoading: boolean;
   /** A letter is drawn before this hears of it. */
   onType: (text: string) => void;
@@ -22,13 +22,12 @@ const PLACEHOLDER = '请输入要查询的英文单词';
 
 export const WordSearchBar = memo((props: WordSearchBarProps) => {
   const { given, isLoading, onType, onFocus, onSearch, styles } = props;
-  const fieldKey = useCount(given);
   return (
     <View style={styles.searchShell}>
       <Icon name="magnify" size={24} color={styles.colors.iconMuted} />
       <View style={room}>
         <LightField
-          key={fieldKey}
+          key={given.count}
           role="searchbox"
           aria-label={PLACEHOLDER}
           placeholder={PLACEHOLDER}
@@ -51,12 +50,5 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
     </View>
   );
 });
-
-/** Counts the values that there were: a field keeps its text by itself, so another text takes another field. */
-function useCount(value: unknown): number {
-  const [state, setState] = useState({ value, count: 0 });
-  if (state.value !== value) setState({ value, count: state.count + 1 });
-  return state.count;
-}
 
 const { room } = StyleSheet.create({ room: { flex: 1, alignSelf: 'stretch' } });
