@@ -1,12 +1,13 @@
 import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
 import { nextTurn } from '@/platform/idle';
 import { answered, storage } from './storage';
+import { isCopy } from './storedValue';
 
 type CacheEntry = { value: unknown; expiry: number; createdAt: number };
 
 const cacheKey = (key: string) => STORAGE_KEYS.CACHE_PREFIX + key;
 
-const cacheKeys = async () => (await storage.getAllKeys()).filter((key) => key.startsWith(STORAGE_KEYS.CACHE_PREFIX));
+const cacheKeys = async () => (await storage.getAllKeys()).filter(isCopy);
 
 const isStale = (entry: CacheEntry) => Date.now() > entry.expiry;
 

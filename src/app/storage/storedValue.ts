@@ -89,7 +89,8 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
 /** What reads as if there were no text: a batch can write, but not remove. */
 export const NOTHING = 'null';
 
-const isCopy = (key: string) => key.startsWith(STORAGE_KEYS.CACHE_PREFIX);
+/** What `cacheStorage` keeps: it can be fetched again. */
+export const isCopy = (key: string): boolean => key.startsWith(STORAGE_KEYS.CACHE_PREFIX);
 
 /** As a browser says it, and as Android does. */
 const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));

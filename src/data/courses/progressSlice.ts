@@ -2,7 +2,7 @@ import type { StateCreator } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
-import { type CopyState, keepCopy } from '@/data/collections/collectionCopy';
+import { keepCopy } from '@/data/collections/collectionCopy';
 import { RULES } from '@/data/collections/merge';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { isWhole, withCounts } from './packsSlice';
@@ -31,11 +31,11 @@ export const NO_PROGRESS = {
   /** One item for each pack, course and practice type; `findProgressIndex` looks one up. */
   progress: [] as readonly ProgressItem[],
   progressInitialized: false,
-  /** What the cloud had of it has come to this device. */
+  // How its copy stands: `CopyState`.
+  hasPendingUpload: false,
+  dataRevision: 0,
   hasMetCloud: false,
 };
-
-const FIRST_COPY_STATE: CopyState = { hasPendingUpload: false, dataRevision: 0, hasMetCloud: false };
 
 export type ProgressSlice = typeof NO_PROGRESS & {
   getCourseCompletionCount(packId: Id, courseId: Id, type?: Type): number;
@@ -90,7 +90,6 @@ async function receiveProgress(list: readonly unknown[]): Promise<ProgressItem[]
 }
 
 export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (set, get) => {
-  let copyState = FIRST_COPY_STATE;
   const copy = keepCopy<ProgressItem>(
     {
       name: '课程进度',
@@ -108,13 +107,12 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
     },
     {
       entries: () => get().progress,
-      state: () => copyState,
-      show(progress, change) {
-        copyState = { ...copyState, ...change };
+      state: get,
+      show(progress, copyState) {
         const { currentCoursePack: pack } = get();
         set({
           progress,
-          hasMetCloud: copyState.hasMetCloud,
+          ...copyState,
           ...(pack && isWhole(pack, pack.id) && { currentCoursePack: withCounts(pack, progress) }),
         });
       },
@@ -246,10 +244,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       await copy.upload({ onlyChanges: true });
     },
 
-    leaveProgress() {
-      copy.leave();
-      copyState = FIRST_COPY_STATE;
-    },
+    leaveProgress: copy.leave,
 
     async forget() {
       await copy.save();
