@@ -16,7 +16,7 @@ type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 type Options = { isPart?: boolean };
 
 /** How long the code of the next view waits for a quiet moment. */
-export const QUIET_MOMENT_WAIT_MS = 5000;
+const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
 

@@ -1,7 +1,5 @@
-import { useEffect } from 'react';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { AnswerDisplay } from '@/lesson/views/answer/AnswerDisplay';
-import { prepareReadAloud } from '@/lesson/views/answer/ReadAloud';
 import { CopySection } from '@/lesson/views/copy/CopySection';
 import DictationSection from '@/lesson/views/dictation/DictationSection';
 import { ScrolledCard } from '@/lesson/views/ScrolledCard';
@@ -11,7 +9,6 @@ import type { ExerciseProps } from './index';
 export function TypingExercise({ height }: ExerciseProps) {
   const isAnswer = useLesson(({ question }) => question.phase === 'answer');
   const isCopying = useLesson(({ mode }) => mode === 'copy');
-  useEffect(prepareReadAloud, []);
   if (isAnswer) return <AnswerDisplay height={height} />;
   return <ScrolledCard>{isCopying ? <CopySection /> : <DictationSection />}</ScrolledCard>;
 }

@@ -1,5 +1,6 @@
 import { loadedLater } from '@/app/components/loadedLater';
 import type { PracticeMode } from '@/lesson/engine/practiceModes';
+import { SpeakingAssessmentPrompt } from '@/lesson/views/answer/ReadAloud';
 
 /** What every exercise is told; the rest it selects from the lesson by itself. */
 export type ExerciseProps = {
@@ -7,7 +8,8 @@ export type ExerciseProps = {
   height: number;
 };
 
-const card = loadedLater(async () => (await import('./TypingExercise')).TypingExercise);
+// Reading aloud comes while the learner still types: the first answer is whole as soon as it is seen.
+const card = loadedLater(async () => (await import('./TypingExercise')).TypingExercise, [SpeakingAssessmentPrompt]);
 const listening = loadedLater(async () => (await import('./listening/ListeningExercise')).ListeningExercise);
 const ordering = loadedLater(async () => (await import('./ordering/ListenWords')).ListenWords);
 const learning = loadedLater(async () => (await import('./learning/LearningExercise')).LearningExercise);

@@ -1,21 +1,16 @@
 import { Keyboard } from 'react-native';
-import { loadedLater, QUIET_MOMENT_WAIT_MS } from '@/app/components/loadedLater';
+import { loadedLater } from '@/app/components/loadedLater';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { currentItem } from '@/lesson/engine/answering';
-import { whenIdle } from '@/platform/idle';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
-const SpeakingAssessmentPrompt = loadedLater(
+export const SpeakingAssessmentPrompt = loadedLater(
   async () => (await import('@/speaking/SpeakingAssessmentPrompt')).SpeakingAssessmentPrompt,
   [],
   { isPart: true },
 );
-
-/** While the learner still types: the first answer is whole as soon as it is seen. */
-export const prepareReadAloud = (): void =>
-  whenIdle(() => void SpeakingAssessmentPrompt.preload().catch(() => {}), QUIET_MOMENT_WAIT_MS);
 
 /** Lets the learner say what they have just written. */
 export function ReadAloud({ marginTop }: { marginTop: number }) {

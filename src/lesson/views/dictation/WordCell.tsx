@@ -25,9 +25,10 @@ export function WordCell(props: WordCellProps) {
   const machine = useLessonMachine();
   const font = useWordStyle();
   const { dark } = useAppTheme();
-  const isLast = useLesson(({ question }) => word === question.words.findLastIndex(isGradable));
-  const number = useLesson(({ question }) => question.words.slice(0, word + 1).filter(isGradable).length);
-  const isOnly = useLesson(({ question }) => question.words.length < 2);
+  const words = useLesson(({ question }) => question.words);
+  const isLast = word === words.findLastIndex(isGradable);
+  const number = words.slice(0, word + 1).filter(isGradable).length;
+  const isOnly = words.length < 2;
   const widthOf = useMemo(
     () =>
       keepFieldWidth({
