@@ -14,6 +14,7 @@ export const RuledField = (({
   ...props
 }: RuledFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const isComposing = useRef(false);
   const ask = useEffectEvent(textFor);
   const tell = useEffectEvent(onText);
   const press = useEffectEvent(onKey);
@@ -25,10 +26,13 @@ export const RuledField = (({
         textFor: (held) => ask(held),
         onText: (text) => tell(text),
         onKey: (key) => press(key),
+        isComposing,
       }),
     [subscribe],
   );
-  useEffect(() => write(field.current as unknown as HTMLInputElement, ask));
+  useEffect(() => {
+    if (!isComposing.current) write(field.current as unknown as HTMLInputElement, ask);
+  });
   // A field that keeps the focus lies over a whole text, and the browser would scroll to the middle of that.
   const focus = () => (field.current as unknown as HTMLInputElement | null)?.focus({ preventScroll: keepsFocus });
   useImperativeHandle(ref, () => ({
@@ -63,19 +67,19 @@ const isTyping = (event: Event): boolean =>
   event.keyCode === INPUT_METHOD_KEY ||
   (event.key.length === 1 && !isCommand(event));
 
-function follow(
-  field: HTMLInputElement,
-  { textFor, subscribe, onText, onKey }: Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'>,
-): () => void {
-  let isComposing = false;
+type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'> & {
+  /** A keyboard is putting a word together: it would write it once more behind a text that changes under it. */
+  isComposing: { current: boolean };
+};
+
+function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, isComposing }: Following): () => void {
   let isTelling = false;
 
   function tell(): void {
     isTelling = true;
     onText(field.value);
     isTelling = false;
-    // A keyboard that is putting a word together would write it once more behind a text that changes under it.
-    if (!isComposing) write(field, textFor);
+    if (!isComposing.current) write(field, textFor);
   }
   function press(event: KeyboardEvent): boolean {
     if (event.isComposing || event.keyCode === INPUT_METHOD_KEY || isCommand(event)) return false;
@@ -90,9 +94,9 @@ function follow(
     keydown(event) {
       if (press(event as KeyboardEvent)) event.preventDefault();
     },
-    compositionstart: () => (isComposing = true),
+    compositionstart: () => (isComposing.current = true),
     compositionend() {
-      isComposing = false;
+      isComposing.current = false;
       write(field, textFor);
     },
   };
@@ -109,7 +113,7 @@ function follow(
   }
   function leave(): void {
     for (const type of TYPING) document.removeEventListener(type, take, true);
-    isComposing = false;
+    isComposing.current = false;
     write(field, textFor);
   }
 
