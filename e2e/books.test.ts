@@ -81,6 +81,11 @@ test('a review that was left goes on with the next word', async ({ page, learner
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
   await expect(page.getByText('1/2 个单词')).toBeVisible();
+  // Also when the next books have fallen due meanwhile, which in China is at eight in the morning.
+  await page.clock.setFixedTime(Date.now() + 86_400_000);
+  await page.reload();
+  await expect(page.getByText('2天前')).toBeVisible();
+  await expect(page.getByText('1/2 个单词')).toBeVisible();
   await page.getByRole('button', { name: /^立即复习/ }).click();
   await expect(page.getByText('梨')).toBeVisible();
   await expect(page.getByText('已完成1/2')).toBeVisible();

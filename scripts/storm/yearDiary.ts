@@ -24,7 +24,7 @@ export class YearDiary {
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** Of the pass that is open: each question with the UTC day on which it was answered last. */
+  /** Of the pass that is open: each question with the device's day on which it was answered last. */
   readonly answers = new Map<string, Map<string, string>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
@@ -40,7 +40,7 @@ export class YearDiary {
         this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
       },
       answered: (place, question) =>
-        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, utcDay(now()))),
+        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, deviceDay(now()))),
       completed: (place) => {
         count(this.completions, place);
         this.completedOn.set(place, deviceDay(now()));
@@ -76,12 +76,13 @@ export class YearDiary {
     };
   }
 
-  /** A book that is due again asks all of its words: what was answered on an earlier day doesn't count. */
+  /** A book goes on where it was left. Answered to its last word, it begins anew another day. */
   #reviewed(day: string, now: number): number {
     const place = `review-book review-book-review-${day} dictation`;
-    if (this.completedOn.get(place) === deviceDay(now)) return this.learned.get(day)!.size;
+    const { size } = this.learned.get(day)!;
+    if (this.completedOn.get(place) === deviceDay(now)) return size;
     const answeredOn = [...(this.answers.get(place)?.values() ?? [])];
-    return answeredOn.filter((answered) => answered === utcDay(now)).length;
+    return answeredOn.filter((answered) => answeredOn.length < size || answered === deviceDay(now)).length;
   }
 
   #lastSessions(): Record<string, number> {

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { DAY } from '@/app/values/days';
 import { formatRelativeTime, monthAndDay } from './bookDates';
 import { buildReviewData, favoriteLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';
@@ -28,18 +29,17 @@ describe('how much of a review book is practised', () => {
     courseId: 'review-book-review-2026-12-19',
     ...fields,
   });
+  const answered = (...msAgo: number[]) =>
+    Object.fromEntries(
+      msAgo.map((ms, place) => [['word:1:apple', 'sent:in time:in time', 'word:Pear:Pear'][place], { e: NOW - ms }]),
+    );
   it.each([
     ['nothing', [], 0],
     ['answered words', [progress({ completedQuestions: { 'word:1:apple': {}, 'word:2:gone': {} } })], 1],
-    [
-      'words answered today, others on an earlier day',
-      [
-        progress({
-          completedQuestions: { 'word:1:apple': { e: NOW - 60_000 }, 'word:Pear:Pear': { e: NOW - 86_400_000 } },
-        }),
-      ],
-      1,
-    ],
+    ['words answered on an earlier day', [progress({ completedQuestions: answered(DAY, 60_000) })], 2],
+    ['all words today, left before the result', [progress({ completedQuestions: answered(2, 1, 0) })], 3],
+    ['the same on an earlier day', [progress({ completedQuestions: answered(DAY + 2, DAY + 1, DAY) })], 0],
+    ['the same, and one word of it today', [progress({ completedQuestions: answered(0, DAY + 1, DAY) })], 1],
     ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
     [
       'a lesson finished today',

@@ -36,7 +36,10 @@ export function getReviewBookCompletedCount(
   for (const record of progress) {
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
     if (isCompletedToday(record, now)) return keys.size;
-    for (const key of Object.keys(answersOfToday(record.completedQuestions, now)))
+    const answers = asRecord(record.completedQuestions);
+    // Who answered the last word and left before the result has reviewed the book that day, and not for all days to come.
+    const isThrough = [...keys].every((key) => key in answers);
+    for (const key of Object.keys(isThrough ? answersOfToday(answers, now) : answers))
       if (keys.has(key)) practised.add(key);
   }
   return practised.size;

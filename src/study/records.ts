@@ -1,4 +1,4 @@
-import { DAY } from '@/app/values/days';
+import { deviceDay } from '@/app/values/days';
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
@@ -33,15 +33,12 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/**
- * What was answered on this UTC day, by which books fall due. One that is due again asks all of its words, however its
- * last review ended. Early records don't say when it was, and count.
- */
+/** What was answered on this day of the device's. Early records don't say when it was, and count. */
 export const answersOfToday = (stored: unknown, now: number): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
       const answeredAt = numberOf(asRecord(answer).e);
-      return !answeredAt || Math.floor(answeredAt / DAY) === Math.floor(now / DAY);
+      return !answeredAt || deviceDay(answeredAt) === deviceDay(now);
     }),
   );
 

@@ -96,10 +96,12 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       try {
         const progress = await loadProgressFromLocal();
         const stored = progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
-        const answers = isDaily ? answersOfToday(stored, Date.now()) : stored;
+        if (!isReview) return stored;
+        const hasOpen = (given: object) => items.some((item) => !(item.key in given) && !ports.isMastered(item));
+        // A book that was answered to its last word, and left before the result, begins anew another day.
+        const answers = isDaily || !hasOpen(stored) ? answersOfToday(stored, Date.now()) : stored;
         // Whoever begins a book again that has nothing open means all of it.
-        const hasOpen = items.some((item) => !(item.key in answers) && !ports.isMastered(item));
-        return isReview && !hasOpen ? {} : answers;
+        return hasOpen(answers) ? answers : {};
       } catch (error) {
         console.error('Lesson 页面初始化课程进度失败:', error);
         return {};

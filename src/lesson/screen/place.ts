@@ -19,8 +19,8 @@ export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: 
     coursePackName: firstText(packNameOf(pack), coursePackName, coursePackTitle),
     courseContent: toText(courseContent),
     isReview: isBookSource(source),
-    // Reviews go on where the learner left them that day, favourites for as long as it takes.
+    // Reviews and favourites go on where the learner left them.
     isSelection: source === 'mistake-book' && Boolean(reviewData),
-    isDaily: source === 'review-book' || source === 'mistake-book',
+    isDaily: source === 'mistake-book',
   };
 }
