@@ -208,14 +208,15 @@ describe('a copied text', () => {
 
 describe('moving on', () => {
   it.each([
-    ['a copied text that is complete', 'copy', ['hi there'], 1],
-    ['a right answer that was not submitted', 'dictation', ['hi', 'there'], 1],
-    ['nothing of a wrong one, which comes again', 'dictation', ['hi', 'their'], 0],
-  ] as const)('keeps %s, however quickly the learner goes on', (_, mode, typed, kept) => {
+    ['a copied text that is complete', 'copy', 'left', ['hi there'], 1],
+    ['a right answer that was not submitted', 'dictation', 'left', ['hi', 'there'], 1],
+    ['nothing of a wrong one, which comes again', 'dictation', 'left', ['hi', 'their'], 0],
+    ['nothing of a sentence that was skipped by its shortcut', 'dictation', 'next', ['hi', 'there'], 0],
+  ] as const)('keeps %s, however quickly the learner goes on', (_, mode, type, typed, kept) => {
     const learner = openLesson(['Hi there.', 'Bye'], mode)
       .wait(1000)
       .type(...typed)
-      .send({ type: 'left' });
+      .send({ type });
     expect(learner.lesson.index).toBe(1);
     expect(Object.keys(learner.lesson.answers)).toHaveLength(kept);
   });

@@ -67,7 +67,7 @@ export type LessonEvent =
   | { type: 'judged'; rate: number; counts: boolean }
   /** The walkman has played an item. */
   | { type: 'heard'; item: number }
-  /** "Next" in the tips bar: an exercise that wasn't finished is filed as it stands. */
+  /** "Next" in the tips bar: an exercise that wasn't finished is filed as it stands, and a right answer counts. */
   | { type: 'left' }
   /** "Next" as a shortcut: the item stays open. */
   | { type: 'next' }
@@ -173,7 +173,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'heard':
       return remember(lesson, lesson.items[event.item], turn);
     case 'left':
-      return leaveItem(judgeDue(lesson, turn), turn);
+      return leaveItem(isAnswered(lesson, turn) ? submit(lesson, false, turn) : judgeDue(lesson, turn), turn);
     case 'next':
       return goToNext(judgeDue(lesson, turn), turn);
     case 'previous':
@@ -204,9 +204,9 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
   }
 }
 
-/** Whoever goes on without submitting doesn't lose a copied text that is complete, or a right answer. */
+/** A copied text is complete, and about to be judged: whoever goes on at once doesn't lose it. */
 const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
-  lesson.due?.event.type === 'submitted' || isAnswered(lesson, turn) ? submit(lesson, false, turn) : lesson;
+  lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
 /** Answers are filed by practice mode: another one has to be restored before it goes on. */
 function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
