@@ -167,6 +167,22 @@ it.each([
   expect(host.onComplete).toHaveBeenCalledOnce();
 });
 
+it.each(['loop', 'pause'] as const)(
+  '%s: words that a lost network kept back come once it is there again',
+  async (end) => {
+    const missing = ['three', 'four'];
+    const { walkman, log, update, held } = createPhone({ words: ['one', 'two', 'three', 'four'], missing });
+    update({ completionBehavior: end });
+    await walkman.start();
+    await pass(1500);
+    missing.length = 0;
+    await pass(6000);
+    expect(log.filter((track) => track !== '1500')).toEqual(['one', 'two', 'two', 'three', 'four']);
+    walkman.release();
+    expect([...held.values()].every((count) => count === 0)).toBe(true);
+  },
+);
+
 it('says so when nothing can be played', async () => {
   const { walkman, host } = createPhone({ missing: ['one', 'two', 'three'] });
   await walkman.start();

@@ -284,6 +284,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       show({ currentIndex: position, currentRepeatIndex: repeatIndex });
       lesson!.host.onIndexChange?.(position);
       showTitle(track.title);
+      void fillGaps();
     }
     if (!reason || reason === 'repeat') return;
     markHeard(sourceIndex);
@@ -351,6 +352,27 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   async function rebuild(): Promise<void> {
     clearTimeout(rebuilding);
     if (run) await playFrom(now().currentIndex);
+  }
+
+  /** A lost network leaves gaps in the lesson: with each play one of them is asked for again, until the first one comes. */
+  async function fillGaps(): Promise<void> {
+    const mine = run;
+    if (!mine?.isWhole) return;
+    const { currentIndex, playOrder } = now();
+    const goesRound = shouldRepeatWalkmanQueue(lesson!.settings);
+    const gaps = remainingPositions(currentIndex, playOrder.length, goesRound).filter(
+      (place) => firstTrackOf(place) < 0,
+    );
+    if (!gaps.length) return;
+    for (const [address, file] of held) {
+      if (await file) continue;
+      if (run !== mine) return;
+      held.delete(address);
+      ports.files.release(address);
+    }
+    // Any of them: some may have no recording at all.
+    const found = await buildTracks([gaps[Math.floor(ports.random() * gaps.length)]!]);
+    if (run === mine && found.length) await rebuild();
   }
 
   async function start(): Promise<void> {
