@@ -1,16 +1,17 @@
 import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
-import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
 import type { CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
-import { preparedItems } from '@/lesson/engine/items';
+import { type Item, preparedItems } from '@/lesson/engine/items';
 import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';
 import { placeOf } from './place';
 import { reportedItem } from './reportedItem';
-import { useSkips } from './useLessonContent';
+import { useLessonContent, useSkips } from './useLessonContent';
+import { planFaults } from '@/testing/learner';
 import { segmentPlace } from './useLessonProgress';
 import { useResult } from './useResult';
 
@@ -75,6 +76,28 @@ it('words to skip are chosen for the next question: the one that is asked may be
   expect(result.current).toMatchObject({ skipBritishName: false });
   act(() => lesson.setState({ question: { number: 2 } }));
   expect(result.current).toMatchObject({ skipBritishName: true });
+});
+
+it('a way to split sentences that has no network leaves the lesson its sentences, and comes with a later question', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const lesson = createStore(() => ({ mode: 'dictation', question: { number: 1 } }));
+  const send = vi.fn();
+  const machine = { ...lesson, send } as unknown as LessonMachine;
+  const params = { courseId: 'Text_airport', coursePackId: '1' };
+  const { result } = renderHook(() => useLessonContent(machine, placeOf(params, null), params));
+  const texts = () => send.mock.lastCall?.[0].items.map(({ english }: Item) => english);
+  act(() => changePracticeSettings({ sentenceSplitMethod: 'chunking' }));
+  await vi.waitFor(() => expect(texts()).toContain('Excuse me'));
+
+  await planFaults({ route: 'Gugan_airport', outcome: 500 });
+  act(() => changePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
+  await vi.waitFor(() => expect(result.current.isFailed).toBe(true));
+  act(() => lesson.setState({ mode: 'copy' }));
+  expect(texts()[0]).toBe('Excuse me, where is the check-in desk?');
+
+  await planFaults();
+  act(() => lesson.setState({ mode: 'dictation', question: { number: 2 } }));
+  await vi.waitFor(() => expect(texts()).toContain('where is the desk'));
 });
 
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {

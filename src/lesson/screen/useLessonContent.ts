@@ -80,7 +80,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     let isOvertaken = false;
     const take = (loaded: readonly JsonRecord[], hasFailed: boolean) => {
       if (isOvertaken) return;
-      setEntries(loaded);
+      // Without its file, another way to split sentences leaves the lesson what it has.
+      setEntries((before) => (hasFailed && before?.length ? before : loaded));
       setIsFailed(hasFailed);
       setIsLoading(false);
     };
@@ -117,5 +118,10 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
+  // The lesson that goes on meanwhile asks again with its next question.
+  useEffect(() => {
+    if (!isFailed) return;
+    return machine.subscribe(({ question }, before) => question.number !== before.question.number && retry());
+  }, [machine, isFailed, retry]);
   return { isFailed, isLoading, retry };
 }
