@@ -66,17 +66,18 @@ test('a menu that was left open with its page takes no way back from the next on
 test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
   const day = days(1).slice(0, 10);
-  const items = [word('apple', '苹果'), word('pear', '梨')];
+  const items = [word('misunderstanding', '误会'), word('pear', '梨')];
   await device.upload('reviewBook', [
     { id: `review-${day}`, date: day, items, createdAt: days(1), updatedAt: days(1) },
   ]);
-  await openSignedIn('/review');
+  await openSignedIn('/review', { settings: { bookSettings: { wordFontSizeLevel: 4 } } });
   await page.getByRole('button', { name: /^立即复习/ }).click();
-  await expect(page.getByText('苹果')).toBeVisible();
+  await expect(page.getByText('误会')).toBeVisible();
   await expect(page.getByRole('textbox')).toBeFocused();
-  await page.keyboard.type('apple');
+  await page.keyboard.type('misunderstanding');
   await page.keyboard.press('Enter');
   await expect(page.getByText('已完成1/2')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'misunderstanding' })).toBeInViewport({ ratio: 1 }); // the largest size
   await page.getByRole('button', { name: '返回' }).click();
   await page.getByRole('button', { name: '退出', exact: true }).click();
 

@@ -32,6 +32,7 @@ export function WordAnswer({ item, size, font }: WordAnswerProps) {
         role="heading"
         style={[
           ...style,
+          styles.whole,
           getHandwritingTextLineBoxStyle(font, size),
           { color: isWrong ? learnLegacy.screen.error : accentText },
         ]}
@@ -120,5 +121,7 @@ function Letter({ place, letter, color, style }: LetterProps) {
 const styles = StyleSheet.create({
   text: { fontWeight: '700', textAlign: 'center' },
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
+  /** A word that is wider than the page goes on in the next line: centred, it would be cut off on both sides. */
+  whole: { maxWidth: '100%' },
   outline: { position: 'absolute', color: '#000000' },
 });
