@@ -44,12 +44,14 @@ const PROOF_LIFE_MS = 11 * 60_000;
 
 /** Stands among the codes too: which device a learner has just signed in on, and with which code. */
 const SIGNED_IN = 'signedInWith';
+/** And this: with which code an account has just been deleted. */
+const DELETED = 'deletedWith';
 const LOST_REPLY_MS = 2 * 60_000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN;
+type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN | typeof DELETED;
 
 const sentCode = (store: Store, phone: string, purpose: Kept) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
@@ -128,6 +130,23 @@ export function findOrCreateLearner(store: Store, phone: string): Learner {
 export function setRoles(store: Store, phone: string, roles: string): void {
   const { changes } = store.sql.run`UPDATE learners SET roles = ${roles} WHERE phone = ${phone}`;
   if (!changes) throw new Refusal('该手机号还没有注册');
+}
+
+/**
+ * With a code, a learner deletes their account. Whoever asks once more with the same code has lost the reply: their
+ * session is gone with the account, so nothing but the code speaks for them.
+ */
+export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
+  const last = sentCode(store, phone, DELETED);
+  if (code && last?.code === code && last.expiresAt > Date.now() && !learnerOf(store, phone)) return;
+  const own = caller().phone;
+  useCode(store, own, 'deleteAccount', code);
+  store.together(() => {
+    // Everything else that is the learner's refers to this row and goes with it.
+    store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
+    store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
+    keepCode(store, own, DELETED, code, LOST_REPLY_MS);
+  });
 }
 
 /** The learner as the app reads it. */

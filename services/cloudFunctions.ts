@@ -1,9 +1,9 @@
 import {
   cloudUser,
+  deleteAccount,
   learnerOf,
   newCode,
   proveDeviceLogout,
-  useCode,
   type CodePurpose,
   type SignIn,
 } from './accounts.ts';
@@ -119,14 +119,8 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
     },
     auth: {
       deleteAccount({ signedIn, payload }) {
-        const { phone } = signedIn();
-        if (payload.stage === 'sendCode') return sendNewCode(phone, 'deleteAccount', '注销验证码已发送');
-        useCode(store, phone, 'deleteAccount', textOf(payload.code));
-        store.together(() => {
-          // Everything else that is the learner's refers to this row and goes with it.
-          store.sql.run`DELETE FROM learners WHERE phone = ${phone}`;
-          store.sql.run`DELETE FROM codes WHERE phone = ${phone}`;
-        });
+        if (payload.stage === 'sendCode') return sendNewCode(signedIn().phone, 'deleteAccount', '注销验证码已发送');
+        deleteAccount(store, signedIn, textOf(payload.phone), textOf(payload.code));
         return { message: '账号已注销' };
       },
       sendCode: ({ signedIn }) => sendNewCode(signedIn().phone, 'deviceLogout', '设备退出验证码已发送'),

@@ -427,9 +427,11 @@ describe('the learner among others', () => {
     expect(
       await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
     ).toMatchObject({ success: false });
-    expect(
-      await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),
-    ).toMatchObject({ success: true });
+    // The first reply may have been lost, and the session is gone with the account.
+    for (let tries = 0; tries < 2; tries++)
+      expect(
+        await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code }),
+      ).toMatchObject({ success: true });
     expect(await scores('daily')).toEqual([[['me', 100]], 1]);
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
   });
