@@ -44,14 +44,15 @@ const PROOF_LIFE_MS = 11 * 60_000;
 
 /** Stands among the codes too: which device a learner has just signed in on, and with which code. */
 const SIGNED_IN = 'signedInWith';
-/** And this: with which code an account has just been deleted. */
+/** And these: with which code an account has just been deleted, or its password been set. */
 const DELETED = 'deletedWith';
+const PASSWORD_SET = 'passwordSetWith';
 const LOST_REPLY_MS = 2 * 60_000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN | typeof DELETED;
+type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN | typeof DELETED | typeof PASSWORD_SET;
 
 const sentCode = (store: Store, phone: string, purpose: Kept) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
@@ -74,7 +75,7 @@ export function newCode(store: Store, phone: string, purpose: CodePurpose): stri
 }
 
 /** A code is good once. */
-export function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
+function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
   const sent = sentCode(store, phone, purpose);
   if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
   if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
@@ -184,16 +185,32 @@ export function checkNewPassword(password: string, confirmation: string): void {
   if (password !== confirmation) throw new Refusal('两次输入的密码不一致');
 }
 
-export async function hashPassword(password: string): Promise<string> {
+/** With a code. Once more with the same one, what has been set already is right: the first reply was lost. */
+export async function setPassword(store: Store, phone: string, code: string, password: string): Promise<void> {
+  const last = sentCode(store, phone, PASSWORD_SET);
+  const present = learnerOf(store, phone)?.password;
+  const isRepeated = code !== '' && last?.code === code && last.expiresAt > Date.now();
+  if (isRepeated && present && (await isPassword(password, present))) return;
+  useCode(store, phone, 'sms', code);
+  keepCode(store, phone, PASSWORD_SET, code, LOST_REPLY_MS);
+  const hashed = await hashPassword(password);
+  store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
+}
+
+async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16);
   return `${salt.toString('hex')}:${(await hash(password, salt, 32)).toString('hex')}`;
 }
 
-export async function checkPassword(store: Store, phone: string, password: string, stored: string): Promise<void> {
-  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_TRIES, '该账号尝试次数过多，请 10 分钟后重试');
+async function isPassword(password: string, stored: string): Promise<boolean> {
   const [salt = '', expected = ''] = stored.split(':');
   const given = await hash(password, Buffer.from(salt, 'hex'), 32);
-  if (!timingSafeEqual(given, Buffer.from(expected, 'hex'))) throw new Refusal('密码错误');
+  return timingSafeEqual(given, Buffer.from(expected, 'hex'));
+}
+
+export async function checkPassword(store: Store, phone: string, password: string, stored: string): Promise<void> {
+  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_TRIES, '该账号尝试次数过多，请 10 分钟后重试');
+  if (!(await isPassword(password, stored))) throw new Refusal('密码错误');
   wasRight();
 }
 

@@ -5,15 +5,14 @@ import {
   cloudUser,
   devicesOf,
   findOrCreateLearner,
-  hashPassword,
   learnerOf,
   newCode,
   proveSignIn,
   readToken,
   requireDeviceLogoutProof,
+  setPassword,
   signIn,
   signOut,
-  useCode,
   type Learner,
 } from './accounts.ts';
 import type { SendCode } from './cloudFunctions.ts';
@@ -47,9 +46,7 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
   const changePassword = async (phone: string, payload: Fields): Promise<void> => {
     const password = String(payload.password ?? '');
     checkNewPassword(password, String(payload.confirmPassword ?? ''));
-    useCode(store, phone, 'sms', textOf(payload.code));
-    const hash = await hashPassword(password);
-    store.sql.run`UPDATE learners SET password = ${hash} WHERE phone = ${phone}`;
+    await setPassword(store, phone, textOf(payload.code), password);
   };
   const message =
     (kind: string): Endpoint =>

@@ -107,6 +107,10 @@ describe('signing in', () => {
     expect(await set('secret1')).toMatchObject({ success: false, message: expect.stringContaining('6-32位') });
     expect(await set('Secret-1', 'Secret-2')).toMatchObject({ success: false, message: '两次输入的密码不一致' });
     expect(await set('Secret-1')).toMatchObject({ success: true });
+    const setAgain = async (password: string) =>
+      post('forgotPasswordApiUrl', { phoneNumber: phone, code: codes.get(phone), password, confirmPassword: password });
+    expect(await setAgain('Secret-2')).toMatchObject({ success: false });
+    expect(await setAgain('Secret-1')).toMatchObject({ success: true }); // the first reply may have been lost
     expect(await login('Secret-2')).toMatchObject({ success: false, message: expect.stringContaining('密码') });
     expect(await login('Secret-1')).toMatchObject({ success: true, data: { user: { ferrolin_password: 'set' } } });
   });
