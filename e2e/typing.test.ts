@@ -18,6 +18,13 @@ test('from a word book to the first typed word, and on where it was left', async
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
   await page.getByRole('button', { name: '仅默写' }).tap();
   const first = await nextCard(page);
+  const isFocusedAtOnce = await page.getByRole('button', { name: '打开键盘' }).evaluate((letters: HTMLElement) => {
+    let isFocused = false;
+    document.addEventListener('focusin', () => (isFocused = true), { once: true });
+    letters.click();
+    return isFocused;
+  });
+  expect(isFocusedAtOnce, 'later, an iPhone opens no keyboard').toBe(true);
   await page.keyboard.type(wordFor(first));
   const second = await nextCard(page, first);
 

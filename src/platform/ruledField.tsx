@@ -11,7 +11,15 @@ import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
 import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
 import { whenPageFocused } from './modalWindow';
 
-export type RuledFieldHandle = { focus(): void; blur(): void };
+export type RuledFieldHandle = {
+  focus(): void;
+  blur(): void;
+  /** For a tap beside the field. It may have the focus while the keyboard on the screen is closed. */
+  openKeyboard(): void;
+};
+
+/** A field that has the focus already brings no keyboard: it has to lose it first. */
+const REOPEN_DELAY_MS = 80;
 
 export type FieldKey = {
   /** By the names that browsers use. */
@@ -59,9 +67,15 @@ export function RuledField({
   const text = useSyncExternalStore(subscribe, () => textFor(held));
   if (text !== held) setHeld(text);
 
+  const focus = () => whenPageFocused(() => field.current?.focus());
+  const blur = () => whenPageFocused(() => field.current?.blur());
   useImperativeHandle(ref, () => ({
-    focus: () => whenPageFocused(() => field.current?.focus()),
-    blur: () => whenPageFocused(() => field.current?.blur()),
+    focus,
+    blur,
+    openKeyboard() {
+      blur();
+      setTimeout(focus, REOPEN_DELAY_MS);
+    },
   }));
 
   function press(key: string): void {

@@ -35,9 +35,15 @@ export const RuledField = (({
   });
   // A field that keeps the focus lies over a whole text, and the browser would scroll to the middle of that.
   const focus = () => (field.current as unknown as HTMLInputElement | null)?.focus({ preventScroll: keepsFocus });
+  const blur = () => field.current?.blur();
   useImperativeHandle(ref, () => ({
     focus,
-    blur: () => field.current?.blur(),
+    blur,
+    /** Within the tap itself: an iPhone opens no keyboard for a focus that comes a moment later. */
+    openKeyboard() {
+      blur();
+      focus();
+    },
   }));
   function leave(event: BlurEvent): void {
     onBlur?.(event);

@@ -8,8 +8,6 @@ import { usePractice, usePracticeHost } from '../practiceContext';
 
 /** A field may be seen only a moment later, and a dialog that fades out takes the focus back until it is gone. */
 const FOCUS_AGAIN_MS = [60, 220, 450, 800];
-/** A field that has the focus already brings no keyboard: it has to lose it first. */
-const REOPEN_DELAY_MS = 80;
 
 export type TypingFieldHandle = { openKeyboard(): void };
 
@@ -37,12 +35,7 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   }, [isCovered, isSeen]);
 
   useImperativeHandle(ref, () => ({
-    openKeyboard() {
-      if (isKeyboardShown) return field.current?.focus();
-      field.current?.blur();
-      setTimeout(() => field.current?.focus(), REOPEN_DELAY_MS);
-      return undefined;
-    },
+    openKeyboard: () => (isKeyboardShown ? field.current?.focus() : field.current?.openKeyboard()),
   }));
 
   return (
