@@ -78,6 +78,27 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   await expect(page.getByText('确定要退出吗'), 'what was open then is not open now').toHaveCount(0);
 });
 
+test('an iPhone lays its keyboard over the page: the word and its meaning stay in sight', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn(`/wordlearn/${LESSON}?coursePackId=s_394`);
+  await start(page, '仅默写');
+  await nextCard(page);
+  const freeHeight = await page.evaluate(() => {
+    const height = innerHeight - 400;
+    Object.defineProperty(visualViewport, 'height', { value: height });
+    visualViewport!.dispatchEvent(new Event('resize'));
+    return height;
+  });
+  await expect
+    .poll(async () => {
+      const { y, height } = (await page.getByRole('heading').boundingBox())!;
+      return y + height;
+    })
+    .toBeLessThan(freeHeight);
+});
+
 test('heard hands-free, and typed on from there', async ({ page, openSignedIn }) => {
   await openSignedIn(`/wordlearn/${LESSON}?coursePackId=s_394`);
   await start(page, '随身听');

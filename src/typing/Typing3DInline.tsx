@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { AppNavigation } from '@/app/navigation';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useLayer } from '@/app/screen/useLayer';
-import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
+import { useKeyboardHeight } from '@/platform/keyboard';
 import { BackgroundParticles } from './BackgroundParticles';
 import { Deck } from './intro/Deck';
 import { ModeCard } from './intro/ModeCard';
@@ -57,7 +57,7 @@ function PracticePage({ isLifted }: { isLifted: boolean }) {
 
   const edges = {
     paddingTop: insets.top,
-    paddingBottom: (!isWindowCutByKeyboard && keyboardHeight) || insets.bottom,
+    paddingBottom: keyboardHeight || insets.bottom,
     paddingLeft: insets.left,
     paddingRight: insets.right,
   };
