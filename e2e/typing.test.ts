@@ -72,6 +72,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   const progress = JSON.parse(await storedText(page, '@course_progress'));
   expect(JSON.stringify(progress)).toContain('"correctCount":1');
 
+  await page.reload();
   await page.getByRole('button', { name: '再学一次' }).tap();
   await start(page, '仅拼写');
   expect(await nextCard(page)).toBe(first);
