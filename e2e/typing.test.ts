@@ -29,7 +29,8 @@ test('from a word book to the first typed word, and on where it was left', async
   const second = await nextCard(page, first);
 
   await page.reload();
-  await start(page, '仅默写');
+  await page.getByRole('button', { name: '仅默写' }).press('Enter');
+  await page.getByRole('button', { name: '开始学习' }).press('Enter');
   expect(await nextCard(page)).toBe(second);
 
   // Back asks first, then leads to the book.

@@ -94,7 +94,10 @@ function FramedView(props: AnimatedViewProps) {
   const [initial] = useState(() => poseOf(props.initial));
   const touch = useMotion(
     props,
-    (target, transition, onEnd = () => {}) => mover.move(view.current, target, transition, onEnd),
+    (target, transition, onEnd = () => {}) => {
+      // A button that Enter has pressed is often gone when the key comes up.
+      if (view.current) mover.move(view.current, target, transition, onEnd);
+    },
     mover.stop,
   );
   const { opacity, x, y, scale, rotate, rotateX, rotateY } = initial;
