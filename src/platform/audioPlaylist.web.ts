@@ -23,8 +23,9 @@ function sound(): void {
   getElement()
     .play()
     .catch(({ name }) => {
+      // Not as a pause too: whoever listens goes on without that track.
       if (name === 'NotSupportedError') listener({ type: 'failed', index: present });
-      if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
+      else if (name !== 'AbortError') setPlaying(false); // interrupted by the next track
     });
 }
 
