@@ -61,6 +61,13 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   const first = await title();
   await expect.poll(title).not.toBe(first); // goes on by itself
 
+  // Another speed is heard there at once, and ends nothing.
+  await page.getByRole('button', { name: '学习设置' }).click();
+  await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
+  await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
+  await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
+  await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
+
   // Another window is in front: what is heard there is studied too.
   const studied = async () => {
     const [minutes, seconds] = (await page.getByText(/^\d\d:\d\d$/).innerText()).split(':');

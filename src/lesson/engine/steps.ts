@@ -7,10 +7,14 @@ type Steps = { next(): void; previous(): void; /** By its place in the lesson. *
 
 let listening: Steps | null = null;
 
-/** How many items the walkman has played in this round; its lesson has no other progress to show. */
-export const useHeardCount = create(() => ({ count: 0 }));
+/** How many items the walkman has played in this round, as its lesson has no other progress to show, and whether it plays. */
+export const useListening = create(() => ({ heardCount: 0, isPlaying: false }));
 
-export const showHeardCount = (count: number): void => useHeardCount.setState({ count });
+/** Gives the way out. */
+export function showListening(heardCount: number, isPlaying: boolean): () => void {
+  useListening.setState({ heardCount, isPlaying });
+  return () => useListening.setState({ isPlaying: false });
+}
 
 /** While a walkman plays, its steps are meant; gives the way out. */
 export function takeSteps(steps: Steps): () => void {

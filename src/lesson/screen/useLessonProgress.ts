@@ -3,7 +3,7 @@ import { useIsMastered } from '@/lesson/engine/itemActions';
 import { type Item, sentenceKeyOf } from '@/lesson/engine/items';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { useHeardCount } from '@/lesson/engine/steps';
+import { useListening } from '@/lesson/engine/steps';
 
 /** How many items there are to do, and are done. Words that the learner has mastered don't count; sentences do. */
 export function useLessonCounts(): { completedCount: number; totalCount: number } {
@@ -12,7 +12,7 @@ export function useLessonCounts(): { completedCount: number; totalCount: number 
   const items = useLesson((lesson) => lesson.items);
   const answers = useLesson((lesson) => lesson.answers);
   const isListening = useLesson(({ mode }) => mode === 'walkman');
-  const heard = useHeardCount(({ count }) => count);
+  const heard = useListening(({ heardCount }) => heardCount);
   if (isListening) return { completedCount: heard, totalCount: items.length };
   const counted = place.courseMode === 'sentenceMode' ? items : items.filter((item) => !isMastered(item));
   return { completedCount: counted.filter(({ key }) => key in answers).length, totalCount: counted.length };

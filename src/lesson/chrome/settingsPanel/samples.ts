@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { env } from '@/app/config/env';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useListening } from '@/lesson/engine/steps';
 import { createPlayer } from '@/sound/player';
 import { buildTextAudioUrl } from '@/words/addresses';
 
@@ -9,6 +10,7 @@ export function usePronunciationSample(): () => void {
   const [player] = useState(() => createPlayer());
   useEffect(() => () => player.release(), [player]);
   return () => {
+    if (useListening.getState().isPlaying) return; // what is heard there tells it, and a sample would end that
     const { pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
     const address = buildTextAudioUrl(env.GREETING_TEXT);
     if (!address) return;

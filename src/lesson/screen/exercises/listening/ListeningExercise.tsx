@@ -9,7 +9,7 @@ import { resolveSentenceSplitCourseId } from '@/lesson/engine/items';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
-import { showHeardCount, takeSteps } from '@/lesson/engine/steps';
+import { showListening, takeSteps } from '@/lesson/engine/steps';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
 import { WalkmanSection } from './WalkmanSection';
@@ -63,7 +63,8 @@ function Playback() {
   const following = useEffectEvent(() => void walkman.goToNext());
   const jump = useEffectEvent((index: number) => void walkman.seekTo(walkman.playOrder.indexOf(index)));
   useEffect(() => takeSteps({ next: () => following(), previous: () => previous(), jump: (index) => jump(index) }), []);
-  useEffect(() => showHeardCount(walkman.completedCount), [walkman.completedCount]);
+  const { completedCount, isPlaying } = walkman;
+  useEffect(() => showListening(completedCount, isPlaying), [completedCount, isPlaying]);
 
   const start = useEffectEvent(() => void walkman.startPlaying());
   useEffect(() => {
