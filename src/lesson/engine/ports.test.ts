@@ -1,8 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { persistUserInfo } from '@/data/learner/learner';
 import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
+import { signIn } from '@/testing/learner';
 import type { Item } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { closePanel, openPanel } from './lessonPanels';
@@ -38,6 +41,18 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answersAt(place, 'apple')).toEqual({}); // a book begun again
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
+});
+
+test('a lesson that opens with the app knows which words are mastered before it asks the first one', async () => {
+  await persistUserInfo(await signIn());
+  const mastered = useMasteredElementsStore.getState;
+  await mastered().addElement({ english: 'apple', chinese: '苹果' });
+  await mastered().forget(); // the app was closed
+  const lesson = { mode: 'dictation', answers: {}, items: [], place } as unknown as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const { ports } = createPorts({ place: () => place, voice, lesson: () => lesson, onStudying() {} });
+  await ports.loadAnswers(lesson);
+  expect(ports.isMastered({ key: '', id: 'apple', english: 'apple', isMastered: false })).toBe(true);
 });
 
 test("the day's clock stops with the lesson, by whatever way the learner leaves it", async () => {

@@ -88,6 +88,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       void resetProgress(place(), state.mode);
     },
     async loadAnswers({ mode, items }) {
+      // Where the app opens with this lesson, nobody has read the learner's marks yet: it would ask mastered words.
+      await useMasteredElementsStore.getState().loadFromStorage();
       const { coursePackId, courseId, isSelection, isDaily, isReview } = place();
       if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
