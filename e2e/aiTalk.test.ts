@@ -1,3 +1,4 @@
+import { historySettled } from './journey.ts';
 import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
 
@@ -70,4 +71,21 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await page.getByRole('button', { name: /已录制 6 秒/ }).click();
   await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
   await expect(page.getByText('口语表现')).toBeVisible();
+});
+
+test('whoever deletes the open conversation, or wants another one, is back where they begin', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/ai-talk');
+  for (const wayOut of ['删除聊聊音乐', '新建对话']) {
+    await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+    await expect(page).toHaveURL(/\/ai-talk\/.+/);
+    await page.getByRole('button', { name: '最近会话' }).click();
+    await historySettled(page, 1);
+    await page.getByRole('button', { name: wayOut }).click();
+    if (wayOut !== '新建对话') await page.getByRole('button', { name: '删除', exact: true }).click();
+    await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
+    await expect(page).toHaveURL('/ai-talk');
+  }
 });

@@ -12,7 +12,7 @@ import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
 import ConversationHistory from '../panels/ConversationHistory';
 import { SideColumn } from '../panels/SideColumn';
-import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
+import { CLOSING_MS, SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
@@ -182,28 +182,38 @@ function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isA
   );
 }
 
-const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) => (
-  <ConversationHistory
-    categories={talk.catalogue.categories}
-    selectedCategoryId={talk.selectedCategoryId}
-    activeSceneId={talk.session?.sceneId}
-    sessions={talk.recent.sessions}
-    activeSessionId={talk.sessionId}
-    isLoading={talk.recent.isLoading}
-    error={talk.recent.error || talk.catalogue.error}
-    onRefresh={() => {
-      talk.catalogue.retry();
-      void talk.recent.load();
-    }}
-    onSelect={({ id }) => talk.openTalk(id)}
-    onDelete={talk.deleteTalk}
-    onNewConversation={talk.openLobby}
-    onSelectCategory={talk.toggleCategory}
-    onSelectScene={talk.startScene}
-    drawer={drawer}
-    onLeave={onLeave}
-  />
-);
+function TalkHistory({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) {
+  /** The drawer goes first: left together with the page, it would keep the page's address in a browser. */
+  function openLobby(): void {
+    if (!drawer) return talk.openLobby();
+    onLeave?.();
+    setTimeout(talk.openLobby, CLOSING_MS);
+  }
+  return (
+    <ConversationHistory
+      categories={talk.catalogue.categories}
+      selectedCategoryId={talk.selectedCategoryId}
+      activeSceneId={talk.session?.sceneId}
+      sessions={talk.recent.sessions}
+      activeSessionId={talk.sessionId}
+      isLoading={talk.recent.isLoading}
+      error={talk.recent.error || talk.catalogue.error}
+      onRefresh={() => {
+        talk.catalogue.retry();
+        void talk.recent.load();
+      }}
+      onSelect={({ id }) => talk.openTalk(id)}
+      onDelete={async (deleted) => {
+        if (await talk.deleteTalk(deleted)) openLobby();
+      }}
+      onNewConversation={openLobby}
+      onSelectCategory={talk.toggleCategory}
+      onSelectScene={talk.startScene}
+      drawer={drawer}
+      onLeave={onLeave}
+    />
+  );
+}
 
 const TalkCoaches = ({ talk }: { talk: Talk }) => (
   <CoachPanel
