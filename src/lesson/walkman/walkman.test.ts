@@ -172,12 +172,13 @@ it.each(['loop', 'pause'] as const)(
   async (end) => {
     const missing = ['three', 'four'];
     const { walkman, log, update, held } = createPhone({ words: ['one', 'two', 'three', 'four'], missing });
-    update({ completionBehavior: end });
+    update({ completionBehavior: end, playCount: 2 });
     await walkman.start();
     await pass(1500);
     missing.length = 0;
-    await pass(6000);
-    expect(log.filter((track) => track !== '1500')).toEqual(['one', 'two', 'two', 'three', 'four']);
+    await pass(14_000);
+    const words = log.filter((track) => !Number(track)).join(' ');
+    expect(words).toBe('one one two two two three three four four'); // the second one begins anew
     walkman.release();
     expect([...held.values()].every((count) => count === 0)).toBe(true);
   },

@@ -284,7 +284,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       show({ currentIndex: position, currentRepeatIndex: repeatIndex });
       lesson!.host.onIndexChange?.(position);
       showTitle(track.title);
-      void fillGaps();
+      if (!repeatIndex) void fillGaps(); // it may begin anew: early in an item, and once
     }
     if (!reason || reason === 'repeat') return;
     markHeard(sourceIndex);
@@ -354,7 +354,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     if (run) await playFrom(now().currentIndex);
   }
 
-  /** A lost network leaves gaps in the lesson: with each play one of them is asked for again, until the first one comes. */
+  /** A lost network leaves gaps in the lesson: with each item one of them is asked for again, until the first one comes. */
   async function fillGaps(): Promise<void> {
     const mine = run;
     if (!mine?.isWhole) return;
