@@ -52,7 +52,7 @@ test('a learner of two years finds their books and habits, also without a networ
   await page.getByRole('button', { name: '书库', exact: true }).click();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page.getByText('昨日活跃')).toBeVisible();
-  await expect(page.getByText('连续 700 天')).toBeVisible(); // today isn't over
+  await expect(page.getByText('连续 0 天')).toBeVisible(); // nothing yet today
 
   await page.evaluate(() => navigator.serviceWorker.ready);
   await device.goOffline();

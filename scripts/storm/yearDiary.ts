@@ -116,9 +116,11 @@ export class YearDiary {
       return minutes / most >= 0.75 ? 3 : minutes / most >= 0.45 ? 2 : 1;
     };
     const studied = [...this.days.keys()].filter((day) => this.days.get(day)).sort();
-    const first = secondsAgo(0) ? 0 : 1;
-    let streakDays = 0;
-    while (secondsAgo(first + streakDays)) streakDays += 1;
+    const runUntil = (last: string) => {
+      let run = 0;
+      while (this.days.get(addDays(last, -run))) run += 1;
+      return run;
+    };
     const idle = (Date.parse(today) - Date.parse(studied.at(-1) ?? '')) / DAY;
     const status = ['今日活跃', '昨日活跃', '本周活跃', '近30天活跃'][[0, 1, 6, 29].findIndex((days) => idle <= days)];
     const activeDays = trendValues.filter(Boolean).length;
@@ -130,7 +132,8 @@ export class YearDiary {
       fourWeekTotalMinutes: total(fourWeeks.flat()),
       trailing7DayMetrics: { avgMinutes: Math.round(total([0, 1, 2, 3, 4, 5, 6].map(minutesAgo)) / 7) },
       recentActiveStatus: status ?? (studied.length ? `${idle}天未活跃` : '暂无活跃'),
-      streakDays,
+      streakDays: runUntil(today),
+      longestRun: Math.max(0, ...studied.map(runUntil)),
       studyDays: studied.length,
       totalMinutes: Math.round(total(this.days.values()) / 60),
     };

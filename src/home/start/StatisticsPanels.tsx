@@ -21,7 +21,7 @@ type StatisticsPanelsProps = {
 export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySeconds }: StatisticsPanelsProps) {
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const earlierDays = useLearningStore((state) => state.earlierDays);
-  const { streakDays, studyDays, totalMinutes, ...figures } = useMemo(
+  const { streakDays, longestRun, studyDays, totalMinutes, ...figures } = useMemo(
     () => deriveLearningFigures([...earlierDays, ...dayList], todaySeconds, today.studyDay),
     [earlierDays, dayList, todaySeconds, today.studyDay],
   );
@@ -37,7 +37,7 @@ export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySec
           <LearningStats
             completed={mastered ?? UNKNOWN}
             mastered={totalMinutes}
-            streakDays={streakDays}
+            streakDays={longestRun}
             totalHours={studyDays}
           />
         </Panel>

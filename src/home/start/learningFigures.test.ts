@@ -19,6 +19,7 @@ test('a learner who has yet to begin sees zeros, not gaps', () => {
     trailing7DayMetrics: { avgMinutes: 0 },
     recentActiveStatus: '暂无活跃',
     streakDays: 0,
+    longestRun: 0,
     studyDays: 0,
     totalMinutes: 0,
   });
@@ -31,22 +32,23 @@ test('the counter stands in for what the list says of today', () => {
 });
 
 test('half a minute makes an active day, and every second counts for a streak', () => {
-  const { trendValues, weeklyActiveDays, streakDays } = figures([
+  const { trendValues, weeklyActiveDays, longestRun } = figures([
     ['2026-03-02', 29],
     ['2026-03-03', 30],
   ]);
   expect(trendValues.slice(0, 2)).toEqual([0, 1]);
-  expect([weeklyActiveDays, streakDays]).toEqual([1, 2]);
+  expect([weeklyActiveDays, longestRun]).toEqual([1, 2]);
 });
 
 test.each([
-  [[1, 2, 3, 4], 4],
-  [[1, 2, 3], 3], // today isn't over
-  [[1, 2], 0],
-  [[1, 3, 4], 2],
-  [[4], 1],
-])('on the 4th, study on the days %j of the month is a streak of %i', (days, streak) => {
-  expect(figures(days.map((day) => [`2026-03-0${day}`, 600])).streakDays).toBe(streak);
+  [[1, 2, 3, 4], 4, 4],
+  [[1, 2, 3], 0, 3], // nothing yet today
+  [[1, 3, 4], 2, 2],
+  [[1, 2, 4], 1, 2],
+  [[4], 1, 1],
+])('on the 4th, study on the days %j of the month is a streak of %i, and %i in a row at most', (days, streak, most) => {
+  const { streakDays, longestRun } = figures(days.map((day) => [`2026-03-0${day}`, 600]));
+  expect([streakDays, longestRun]).toEqual([streak, most]);
 });
 
 test.each([

@@ -27,12 +27,22 @@ const minutesOfDays = (days: SecondsByDay, first: string, count: number): number
 
 const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
-/** Study days in a row up to today. A streak lives until today is over. */
+/** Study days in a row that end today: none before the learner has begun. */
 function streakUntil(today: string, days: SecondsByDay): number {
-  const last = days.get(today) ? 0 : -1;
   let streak = 0;
-  while (days.get(addDays(today, last - streak))) streak += 1;
+  while (days.get(addDays(today, -streak))) streak += 1;
   return streak;
+}
+
+/** The most days in a row among days in rising order. */
+function longestRun(days: readonly string[]): number {
+  let longest = 0;
+  let run = 0;
+  days.forEach((day, index) => {
+    run = days[index - 1] === addDays(day, -1) ? run + 1 : 1;
+    longest = Math.max(longest, run);
+  });
+  return longest;
 }
 
 /** Up to how many days ago an activity is called so. */
@@ -72,6 +82,7 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     trailing7DayMetrics: { avgMinutes: Math.round(sum(minutesOfDays(days, addDays(today, 1 - WEEK), WEEK)) / WEEK) },
     recentActiveStatus: activeStatus(studied.at(-1), today),
     streakDays: streakUntil(today, days),
+    longestRun: longestRun(studied),
     studyDays: studied.length,
     totalMinutes: toMinutes(sum(days.values())),
   };
