@@ -21,7 +21,7 @@ export type StudyPlace = {
   courseContent: string;
 };
 
-const hasIds = ({ coursePackId, courseId }: StudyPlace): boolean => Boolean(coursePackId && courseId);
+export const hasIds = ({ coursePackId, courseId }: StudyPlace): boolean => Boolean(coursePackId && courseId);
 
 async function guarded<Result>(failure: string, work: () => Promise<Result>): Promise<Result | undefined> {
   try {
@@ -88,7 +88,7 @@ export async function recordMistake(place: StudyPlace, item: JsonRecord): Promis
 
 /** What was answered right comes back for review. False when it lacks English or Chinese. */
 export async function recordLearned(place: StudyPlace, item: JsonRecord): Promise<boolean> {
-  if (!hasIds(place) || !item.english) return true;
+  if (!item.english) return true;
   if (isIncompleteLearningItem(item)) return false;
   const { english, chinese, type, soundmark, us, uk, wid, id } = item;
   const { coursePackName, coursePackId, courseId, courseTitle, courseContent } = place;

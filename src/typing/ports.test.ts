@@ -1,15 +1,25 @@
 import { expect, test, vi } from 'vitest';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { persistUserInfo } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
+import { signIn } from '@/testing/learner';
 import { createPorts } from './ports';
 import { startPractice } from './practice';
 
+const speech = { play() {}, say() {}, prepare() {}, release() {} };
+const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
+const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
+
+test('a word of a lesson that a link opened without its book comes back for review', async () => {
+  await persistUserInfo(await signIn());
+  const { ports } = createPorts({ place: () => ({ ...lesson, coursePackId: '' }), practice: () => practice, speech });
+  const word = { word: 'dont', display: "don't", wid: null, chinese: '不要', us: '', uk: '' };
+  await new Promise<void>((goOn) => ports.record(word, { s: 1, e: 1, time: 0, accuracyRate: 1 }, goOn));
+  expect(useReviewBooksStore.getState().reviewBooks).toMatchObject([{ items: [{ english: "don't" }] }]);
+});
+
 test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
-  const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
-  const { ports, leave } = createPorts({
-    place: () => ({ coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' }),
-    practice: () => practice,
-    speech: { play() {}, say() {}, prepare() {}, release() {} },
-  });
+  const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
   ports.setStudying({ isLearning: true, isVisiting: true });
   await vi.waitFor(() => expect(useLearningStore.getState().isLearning).toBe(true));
   await leave();

@@ -2,7 +2,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { findProgressIndex, normalizeProgressType, progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
-import { createRefusal, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
+import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { createVisitRecord } from '@/study/visitRecord';
 import type { LessonPorts } from './createLesson';
@@ -73,7 +73,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       });
     },
     learned(_, item) {
-      void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
+      if (hasIds(place())) void recordLearned(place(), item).then((isTaken) => isTaken || refuse('复习本'));
     },
     effectSound: voice.playEffect,
     say,
