@@ -1,7 +1,7 @@
 import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
-import { Refusal, signedOut } from './refusal.ts';
+import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
 import type { Store } from './store.ts';
 import { countTry } from './tries.ts';
 import { isFields, textOf, type Fields } from './values.ts';
@@ -143,6 +143,7 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
   const own = caller().phone;
   useCode(store, own, 'deleteAccount', code);
   store.together(() => {
+    store.sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
     // Everything else that is the learner's refers to this row and goes with it.
     store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
     store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
@@ -276,8 +277,8 @@ export function readToken(store: Store, token: string): SignIn {
   const id = isFields(content) ? String(content.signIn) : '';
   const found = store.sql.get`SELECT id, phone, coalesce(nullif(device ->> 'deviceId', ''), id) AS device
     FROM signIns WHERE id = ${id}` as SignIn | undefined;
-  if (!found) throw signedOut();
-  return found;
+  if (found) return found;
+  throw store.sql.get`SELECT 1 FROM deletedSignIns WHERE id = ${id}` ? new AccountDeleted() : signedOut();
 }
 
 export function sign(store: Store, text: string): string {

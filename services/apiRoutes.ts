@@ -4,7 +4,7 @@ import type { CloudFunctions, FunctionName, SendCode } from './cloudFunctions.ts
 import { originOf, pathOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
 import { largestUpload, readFile, receiveUpload } from './files.ts';
-import { explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
+import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
 import { isFields, type Fields } from './values.ts';
 
@@ -56,7 +56,12 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, onCode:
       } catch (error) {
         // The app shows the body of any other HTTP status as it stands, so the refusal travels inside.
         const { status = 400, message } = explain(error, log);
-        return { success: false, code: status, message };
+        return {
+          success: false,
+          code: status,
+          message,
+          ...(error instanceof AccountDeleted && { isAccountDeleted: true }),
+        };
       }
     });
   }

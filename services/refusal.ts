@@ -9,6 +9,13 @@ export class Refusal extends Error {
 }
 
 export const signedOut = () => new Refusal('登录状态已失效，请重新登录', 401);
+
+/** The session ended with its account. The app takes it from this that nothing is to be kept for the next sign-in. */
+export class AccountDeleted extends Refusal {
+  constructor() {
+    super('账号已注销，请重新注册', 401);
+  }
+}
 export const notAllowed = () => new Refusal('当前操作未授权，请联系管理员', 403);
 
 export type Log = (line: string) => void;

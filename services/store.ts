@@ -41,6 +41,9 @@ CREATE TABLE IF NOT EXISTS signIns (
 ) STRICT;
 CREATE INDEX IF NOT EXISTS signInsOfLearner ON signIns (phone);
 
+-- The sign-ins of accounts that were deleted: all that is left of these. Their devices have yet to hear of it.
+CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
+
 -- Everything that was uploaded, and every merged copy of a collection.
 CREATE TABLE IF NOT EXISTS files (
   id INTEGER PRIMARY KEY AUTOINCREMENT,

@@ -1,13 +1,13 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
-import { messageOf, statusOf } from '@/app/requests/errorWording';
+import { messageOf, type RequestError, statusOf } from '@/app/requests/errorWording';
 import { isMarkup } from '@/app/requests/request';
 import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
-import { isRecord } from '@/app/values/values';
+import { asRecord, isRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
@@ -23,6 +23,13 @@ const SESSION_REQUEST_TIMEOUT_MS = 5000;
 
 /** The service has ended the session. A hotel's sign-in page may come with the same status, but as a page. */
 const isRefusal = (error: unknown): boolean => [401, 408].includes(statusOf(error)) && !isMarkup(messageOf(error));
+
+/** The learner has deleted the account on another device: what is left of it here goes too. */
+const isOfDeletedAccount = (error: unknown): boolean =>
+  asRecord((error as RequestError).responseBody).isAccountDeleted === true;
+
+/** Why the service has ended a session. */
+export type SessionEnd = 'refused' | 'deleted';
 
 async function readCachedUser(): Promise<User | null> {
   const text = await secureStorage.get(STORAGE_KEYS.USER_INFO);
@@ -42,13 +49,13 @@ function knownUser(cloudUser: unknown): User | null {
 }
 
 /** Whose token this is; null when nobody could say. */
-async function restoreUserFromToken(token: string): Promise<User | 'refused' | null> {
+async function restoreUserFromToken(token: string): Promise<User | SessionEnd | null> {
   try {
     const { data, user } = await callGetUserByEventApi(token);
     const found = knownUser(data || user);
     if (found) return found;
   } catch (error) {
-    if (isRefusal(error)) return 'refused';
+    if (isRefusal(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
     console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
   }
   try {
@@ -64,10 +71,10 @@ async function restoreUserFromToken(token: string): Promise<User | 'refused' | n
 const KNOWN_LEARNER_WAIT_MS = 500;
 
 type FoundLearner = {
-  user: User | 'refused' | null;
+  user: User | SessionEnd | null;
   isFresh: boolean;
   /** What the service says in the end, when the start didn't wait for it. */
-  lateReply?: Promise<User | 'refused' | null>;
+  lateReply?: Promise<User | SessionEnd | null>;
 };
 
 /** The learner to start with: as the service knows them, else as the device remembers them. */
@@ -121,13 +128,16 @@ export async function leaveRefusedSession(token: string): Promise<void> {
 
 /**
  * Uploads what is new and signs out at the service; rejects when either fails. Gives false when the service had ended
- * the session before: nothing can be uploaded any more, so the learner's data has to wait on the device.
+ * the session before: nothing can be uploaded any more, so the learner's data has to wait on the device, unless the
+ * account is gone.
  */
 export async function signOutAtService(token: string): Promise<boolean> {
   try {
     await AppSyncService.uploadBeforeLogout();
   } catch (error) {
-    if (token && (await restoreUserFromToken(token)) !== 'refused') throw error;
+    const answer = token ? await restoreUserFromToken(token) : 'refused';
+    if (answer === 'deleted') return true;
+    if (answer !== 'refused') throw error;
     return false;
   }
   try {

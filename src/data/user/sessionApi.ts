@@ -91,7 +91,10 @@ async function callSession(
   const reply = normalizeEncryptedResponse(asRecord(parseJson(text)));
   if (reply.success) return reply;
   const { message, code } = reply;
-  throw requestError(toText(message) || failureText, typeof code === 'number' ? { status: code, code } : {});
+  throw requestError(toText(message) || failureText, {
+    ...(typeof code === 'number' && { status: code, code }),
+    responseBody: reply,
+  });
 }
 
 export const callGetUserByEventApi = (token: string): Promise<EnvelopeReply> =>

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { secureStorage, storage } from '@/app/storage';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { AppSyncService } from '@/data/sync';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { deviceIdentity } from '@/platform/deviceIdentity';
-import { planFaults, signIn } from '@/testing/learner';
+import { planFaults, signIn, smsCode } from '@/testing/learner';
 import { persistUserInfo, readStoredLearner, useLearner, type User } from '@/data/learner/learner';
 import { callGetUserByEventApi, callLogoutApi } from './sessionApi';
 import { answerAt } from './testAnswer';
@@ -226,6 +227,24 @@ test('a phone that is a copy of another one asks who learns there, and has what 
   await expect(callGetUserByEventApi(token)).resolves.toHaveProperty('data'); // the old phone's session goes on
   await signInAgain(phone);
   expect(words()).toEqual(['apple']);
+});
+
+test.each([
+  ['the next start', () => store().restoreFromCache()],
+  ['signing out', () => store().logout()],
+])('an account that was deleted on another device leaves nothing here after %s', async (_when, notice) => {
+  const { phone } = await signedInBefore();
+  await AppSyncService.initialSync(true);
+  if (_when === 'signing out') await store().restoreFromCache();
+  await mistakes().addMistake(APPLE);
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
+  await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+  await notice();
+  // Nobody is told that everything is still there.
+  expect(store()).toMatchObject({ isLoggedIn: false, hasExpired: false });
+
+  await signInAgain(phone);
+  expect(words()).toEqual([]);
 });
 
 test('a second sign-out does not empty the device of what the first one has kept', async () => {

@@ -17,6 +17,8 @@ import {
   isAccountDeleted,
   isCopiedSession,
   leaveRefusedSession,
+  markAccountDeleted,
+  type SessionEnd,
   signOutAtService,
 } from './session';
 import { inSession } from './sessionLock';
@@ -77,8 +79,8 @@ export const useUserStore = create<UserState>()((set, get) => {
       return false;
     }
     const { user, isFresh, lateReply } = await findLearner(token);
-    if (user === 'refused') {
-      await endRefusedSession(token);
+    if (typeof user === 'string') {
+      await followService(token, user);
       return false;
     }
     if (!user) return false;
@@ -88,16 +90,18 @@ export const useUserStore = create<UserState>()((set, get) => {
     return true;
   }
 
-  async function endRefusedSession(token: string): Promise<void> {
-    await leaveRefusedSession(token);
-    await endSession({ keepsData: true, hasExpired: true });
+  /** The service has ended the session, and now it ends here. */
+  async function followService(token: string, end: SessionEnd): Promise<void> {
+    if (end === 'deleted') await markAccountDeleted();
+    else await leaveRefusedSession(token);
+    await endSession({ keepsData: end === 'refused', hasExpired: end === 'refused' });
   }
 
   /** The service answers once the learner has begun: its word on the session still counts. */
-  const heedLateReply = (token: string, startedAs: User | null, reply: User | 'refused' | null): Promise<void> =>
+  const heedLateReply = (token: string, startedAs: User | null, reply: User | SessionEnd | null): Promise<void> =>
     inSession(async () => {
       if (!reply || (await readAccessToken()) !== token) return; // signed out since, or in again
-      if (reply === 'refused') await endRefusedSession(token);
+      if (typeof reply === 'string') await followService(token, reply);
       else if (get().user === startedAs) get().updateUser(reply); // what the learner has changed since is newer
     }).catch((error) => console.error('恢复用户状态失败:', error));
 
