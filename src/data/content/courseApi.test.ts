@@ -97,6 +97,21 @@ test('a lesson that was opened before opens without a network; another says that
   expect(error).toHaveBeenCalledWith('获取课程 another 失败:', expect.anything());
 });
 
+test('sentences that are to be split in another way stand there as they were until there is a network', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const read = async (id: string) => {
+    const { statements, loadFailed } = await courseApi.getCourse(id, ['Gradual_airport', 'Text_airport']);
+    return { parts: statements.map(({ list }) => list), loadFailed };
+  };
+  const { parts } = await read('Text_airport');
+  await planFaults({ route: 'GET', outcome: 'lose request' });
+  expect(await read('Gugan_airport')).toEqual({ parts, loadFailed: true });
+  await planFaults();
+  const chosen = await read('Gugan_airport');
+  expect(chosen.loadFailed).toBe(false);
+  expect(chosen.parts).not.toEqual(parts);
+});
+
 test('a file that was read before is there within seconds when nobody answers', async () => {
   let isDead = false;
   const address = await serve(() => (isDead ? new Promise<never>(() => {}) : [200, ['apple']]));

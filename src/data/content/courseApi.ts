@@ -1,7 +1,8 @@
 import { env } from '@/app/config/env';
+import { withTimeout } from '@/app/values/withTimeout';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { fetchWordFile } from './openedWords';
-import { fetchKeptFile, fileName, segment, sharedDownloads } from './staticFiles';
+import { fetchKeptFile, fileName, readCopy, segment, sharedDownloads } from './staticFiles';
 
 // Catalogues, packs, lessons and words as the content host has them.
 
@@ -46,7 +47,7 @@ export type Course = {
   order: number;
   coursePackId: string;
   statements: Statement[];
-  /** The lesson could not be fetched: it isn't empty, and a retry may bring it. */
+  /** The lesson could not be fetched: it isn't empty, and a retry may bring it. Until then it may stand in another form. */
   loadFailed: boolean;
 };
 
@@ -56,7 +57,23 @@ const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}
 const books = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)));
 
 const HELD_LESSONS = 10;
-const lessons = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`courses/${fileName(id)}`)), HELD_LESSONS);
+const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);
+const lessons = sharedDownloads(async (id) => fetchKeptFile(lessonAddress(id)), HELD_LESSONS);
+
+/** After that a lesson in another form is better than waiting on. Its own copy has answered before. */
+const CHOSEN_FORM_TIMEOUT_MS = 8000;
+
+/** A copy of the lesson in another form, when the chosen one doesn't come. */
+async function readOtherForm(chosen: Promise<unknown>, otherForms: readonly string[]): Promise<unknown> {
+  if (!otherForms.length) return null;
+  try {
+    await withTimeout(CHOSEN_FORM_TIMEOUT_MS, chosen);
+    return null;
+  } catch {
+    const copies = await Promise.all(otherForms.map((id) => readCopy(lessonAddress(id))));
+    return copies.find((copy) => copy !== null) ?? null;
+  }
+}
 
 const HELD_WORDS = 180;
 const wordsById = sharedDownloads(
@@ -167,12 +184,15 @@ export const courseApi = {
 
   getCoursePackDetail: async (bookId: unknown): Promise<CoursePack> => coursePackOf(await courseApi.getBook(bookId)),
 
-  /** Never rejects. */
-  async getCourse(courseId: string): Promise<Course> {
-    let content: unknown[] = [];
+  /** Never rejects. The `otherForms` are ids of the same lesson too: without a network, a copy of one of them does. */
+  async getCourse(courseId: string, otherForms: readonly string[] = []): Promise<Course> {
+    let content: unknown;
     let loadFailed = false;
     try {
-      content = asList(await lessons(courseId));
+      const chosen = lessons(courseId);
+      const other = await readOtherForm(chosen, otherForms);
+      loadFailed = other !== null;
+      content = other ?? (await chosen);
     } catch (error) {
       console.error(`获取课程 ${courseId} 失败:`, error);
       loadFailed = true;
@@ -183,7 +203,7 @@ export const courseApi = {
       description: `课程 ${courseId}`,
       order: 1,
       coursePackId: '',
-      statements: content.map((statement) => ({ ...asRecord(statement), isMastered: false, courseId })),
+      statements: asList(content).map((statement) => ({ ...asRecord(statement), isMastered: false, courseId })),
       loadFailed,
     };
   },

@@ -32,6 +32,12 @@ async function download(address: string, failureText: string): Promise<{ text: s
 /** The content host has no such file, or no longer. Any other failure may pass. */
 export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
+/** The last copy of a file; null without one. */
+export async function readCopy(address: string): Promise<unknown> {
+  const copy = await cacheStorage.get<string>(address);
+  return copy === null ? null : smartDecryptJSON(copy);
+}
+
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
@@ -41,8 +47,7 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   try {
     return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
-    const copy = isGone(error) ? null : await cacheStorage.get<string>(address);
-    return copy === null ? fresh : smartDecryptJSON(copy);
+    return (isGone(error) ? null : await readCopy(address)) ?? fresh;
   }
 }
 

@@ -78,6 +78,15 @@ export function resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSpl
   return name ? courseId.replace('Text', name) : courseId;
 }
 
+/** The files with the same sentences, split in another way. */
+export const otherSplitCourseIds = (place: ContentPlace): string[] => {
+  const chosen = resolveSentenceSplitCourseId(place);
+  const methods = ['chunking', ...Object.keys(SPLIT_FILES)];
+  return methods
+    .map((sentenceSplitMethod) => resolveSentenceSplitCourseId({ ...place, sentenceSplitMethod }))
+    .filter((id) => id !== chosen);
+};
+
 const wordItems = (entries: readonly JsonRecord[], courseId: string): Draft[] =>
   entries
     .filter(({ type }) => type !== 'sent')

@@ -10,6 +10,7 @@ import type { LessonMachine } from '@/lesson/engine/createLesson';
 import {
   buildItems,
   type Item,
+  otherSplitCourseIds,
   preparedItems,
   resolveSentenceSplitCourseId,
   sanitizeCourseContentItems,
@@ -69,7 +70,8 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
   const difficulty = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceDifficulty);
   const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
   const skips = useSkips(machine);
-  const file = resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod });
+  const content = { courseId, courseMode, sentenceSplitMethod };
+  const file = resolveSentenceSplitCourseId(content);
 
   const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
   const [attempt, setAttempt] = useState(0);
@@ -88,7 +90,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     const loading = isReview
       ? readBook(params).then((items) => take(items, false))
       : courseApi
-          .getCourse(file)
+          .getCourse(file, otherSplitCourseIds(content))
           .then(({ statements, loadFailed }) => take(sanitizeCourseContentItems(statements), loadFailed));
     loading.catch((error) => {
       console.error('❌ 加载课程内容失败:', error);
