@@ -127,6 +127,7 @@ export class YearDiary {
     return {
       trendValues,
       weeklyActiveDays: activeDays,
+      weeklyStudyDays: Array.from({ length: 7 }, (_, day) => secondsAgo(weekday(today) - day)).filter(Boolean).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: fourWeeks.map((minutes) => minutes.map(levelOf)),
       fourWeekTotalMinutes: total(fourWeeks.flat()),

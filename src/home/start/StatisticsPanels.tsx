@@ -48,7 +48,6 @@ export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySec
           displayStreakDays={streakDays}
           todayFootprintMinutes={toMinutes(todaySeconds)}
           totalActiveDays={studyDays}
-          weeklyStudyDays={figures.weeklyActiveDays}
         />
         <RecentPerformancePanel
           {...figures}

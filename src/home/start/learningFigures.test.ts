@@ -13,6 +13,7 @@ test('a learner who has yet to begin sees zeros, not gaps', () => {
   expect(figures([])).toEqual({
     trendValues: [0, 0, 0, 0, 0, 0, 0],
     weeklyActiveDays: 0,
+    weeklyStudyDays: 0,
     weeklyCompletionPercent: 0,
     footprintHeatmap: Array.from({ length: 4 }, () => [0, 0, 0, 0, 0, 0, 0]),
     fourWeekTotalMinutes: 0,
@@ -31,13 +32,13 @@ test('the counter stands in for what the list says of today', () => {
   expect([weeklyActiveDays, weeklyCompletionPercent, totalMinutes]).toEqual([1, 14, 30]);
 });
 
-test('half a minute makes an active day, and every second counts for a streak', () => {
-  const { trendValues, weeklyActiveDays, longestRun } = figures([
+test('half a minute makes an active day, and every second one of study', () => {
+  const { trendValues, weeklyActiveDays, weeklyStudyDays, longestRun } = figures([
     ['2026-03-02', 29],
     ['2026-03-03', 30],
   ]);
   expect(trendValues.slice(0, 2)).toEqual([0, 1]);
-  expect([weeklyActiveDays, longestRun]).toEqual([1, 2]);
+  expect([weeklyActiveDays, weeklyStudyDays, longestRun]).toEqual([1, 2, 2]);
 });
 
 test.each([

@@ -75,6 +75,7 @@ export function deriveLearningFigures(dayList: readonly DayEntry[], todaySeconds
     /** The minutes of this week's days, Monday first. */
     trendValues,
     weeklyActiveDays,
+    weeklyStudyDays: studied.filter((day) => day >= monday).length,
     weeklyCompletionPercent: Math.round((weeklyActiveDays / WEEK) * 100),
     /** A row for each of the last four weeks, this one at the end. */
     footprintHeatmap: weeks.map((week) => week.map((minutes) => toHeatLevel(minutes, busiest))),
