@@ -119,6 +119,7 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say("Cities change people's lives.", 'us')).toMatch(/laɪvz$/);
   expect(say('She lives close to school.', 'us')).toBe('ʃiː lɪvz kloʊs tuː skuːl');
   expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
+  expect(say('AI, UN', 'us'), 'letter by letter').toBe('ˌeɪˈaɪ ˌjuːˈen');
 });
 
 test('word ids stay what they are, because learners keep them', () => {
