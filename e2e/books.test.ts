@@ -63,6 +63,13 @@ test('a menu that was left open with its page takes no way back from the next on
   await expect(page).toHaveURL('/mistakeBook');
 });
 
+test('learners choose mistakes by a count of their own on the smallest phone too', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openSignedIn('/mistakeBook');
+  await page.getByRole('button', { name: '错题次数' }).click();
+  await expect(page.getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
+});
+
 test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
   const day = days(1).slice(0, 10);

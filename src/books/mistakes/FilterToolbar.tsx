@@ -106,8 +106,12 @@ function SortMenu({ filter, onChange }: MenuProps) {
   );
 }
 
+/** Windows of this width have room for the menu to the right of its button's beginning. */
+const MENU_ROOM = 360;
+
 function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => void }) {
   const { colors, custom } = useAppTheme();
+  const { width } = useWindow();
   const choose = (countFilter: MistakeFilter['countFilter']) => {
     onChange({ countFilter });
     onClose();
@@ -124,7 +128,7 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
     />
   );
   return (
-    <MenuCard>
+    <MenuCard isAtEnd={width < MENU_ROOM}>
       {COUNT_FILTER_OPTIONS.slice(0, -1).map(({ value, label }) => (
         <MenuEntry key={value} label={label} isActive={filter.countFilter === value} onPress={() => choose(value)} />
       ))}
@@ -143,10 +147,11 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
   );
 }
 
-function MenuCard({ children }: { children: React.ReactNode }) {
+function MenuCard({ isAtEnd, children }: { isAtEnd?: boolean; children: React.ReactNode }) {
   const { colors } = useAppTheme();
+  const look = { backgroundColor: colors.surface, borderColor: colors.outlineVariant };
   return (
-    <View role="menu" style={[styles.menu, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
+    <View role="menu" style={[styles.menu, isAtEnd ? { right: 0 } : { left: 0 }, look]}>
       {children}
     </View>
   );
@@ -173,7 +178,6 @@ const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
     top: 44,
-    left: 0,
     minWidth: 224, // the two numbers and their button
     paddingVertical: 6,
     borderWidth: 1,
