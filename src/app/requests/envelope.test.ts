@@ -47,6 +47,8 @@ describe('a reply', () => {
     ['busy', { message: 'busy' }],
     ['[1]', [1]],
     ['\n<!DOCTYPE html><title>欢迎</title>', { success: false }],
+    ['{"success":false,"mess', { success: false }],
+    [`"${sealed({ success: false })}`, { success: false }],
   ])('is read in every form it may have: %s', (text, expected) => {
     expect(parseMaybeEncryptedJsonResponse(text)).toEqual(expected);
   });

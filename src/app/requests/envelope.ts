@@ -53,10 +53,13 @@ export function normalizeEncryptedResponse(reply: JsonRecord): EnvelopeReply {
   return { ...reply, data, message: messageText as string | undefined };
 }
 
+/** Cut short on its way, it may have been a refusal. */
+const isCutJson = (text: string): boolean => /^\s*["{[]/.test(text) && parseJson(text) === undefined;
+
 /** A reply that may be encrypted as a whole or in parts. A page in its place was not sent by the service. */
 export function parseMaybeEncryptedJsonResponse(text: string): unknown {
   if (!text) return {};
-  if (isMarkup(text)) return { success: false };
+  if (isMarkup(text) || isCutJson(text)) return { success: false };
   const body = readText(text);
   if (isRecord(body)) return normalizeEncryptedResponse(body);
   const decoded = decodeAesPayload(body);
