@@ -140,6 +140,14 @@ describe('a dictated sentence', () => {
     expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
     expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
   });
+
+  it('gives letters that are quicker than the focus to the word that they belong to', () => {
+    const learner = openLesson(['an apple tree']).type('an').send({ type: 'wordLeft', word: 0, key: 'Space' });
+    for (const text of ['an ', 'an a', 'an ap', 'anp']) learner.send({ type: 'typed', word: 0, text });
+    expect(learner.question).toMatchObject({ activeWord: 1, texts: ['an', 'app', ''] });
+    learner.send({ type: 'wordChosen', word: 0 }).send({ type: 'typed', word: 0, text: 'any' });
+    expect(learner.question.texts).toEqual(['any', 'app', '']);
+  });
 });
 
 describe('a copied text', () => {

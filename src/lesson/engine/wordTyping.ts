@@ -64,6 +64,16 @@ function goBack(question: Question, word: number): TypingStep {
 const leaveOneField = (question: Question, useSpaceSubmit: boolean): TypingStep =>
   useSpaceSubmit ? submitting(question) : stay(question);
 
+/**
+ * On a phone the focus follows a blank only a moment later: a quick learner's next letters still reach the word that they
+ * have left. Gives those letters.
+ */
+function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: string): string {
+  const left = texts[word];
+  if (word === activeWord || !left || !text.startsWith(left)) return '';
+  return text.slice(left.length).split(/\s/).at(-1)!;
+}
+
 type Typed = { word: number; text: string; now: number; useSpaceSubmit: boolean };
 
 export function typeWord(question: Question, { word, text, now, useSpaceSubmit }: Typed): TypingStep {
@@ -75,6 +85,13 @@ export function typeWord(question: Question, { word, text, now, useSpaceSubmit }
     if (isEcho) return stay(question);
     const typed = { ...question, texts };
     return isOneField(question) ? leaveOneField(typed, useSpaceSubmit) : commitWord(typed, word, useSpaceSubmit);
+  }
+  const early = lettersAfterBlank(question, word, text);
+  if (early) {
+    const { activeWord } = question;
+    const begun = question.texts[activeWord] ?? '';
+    const begins = early.startsWith(begun) ? early : begun + early; // the left word may still hold the first of them
+    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins) });
   }
   // Nothing took the place of nothing: a Backspace, from a keyboard that only tells of texts.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
