@@ -27,9 +27,22 @@ class HardwareKeysPackage : Package {
     listOf(object : ReactActivityLifecycleListener {
       override fun onCreate(activity: Activity?, savedInstanceState: Bundle?) {
         val window = activity?.window ?: return
+        window.decorView.viewTreeObserver.addOnGlobalFocusChangeListener { _, focused -> completeType(focused) }
         window.callback = PageKeys(window, window.callback ?: return)
       }
     })
+}
+
+/**
+ * React Native's "visible-password" leaves out that such a field holds text. Chinese keyboards change to English letters
+ * only for the whole type.
+ */
+private fun completeType(view: View?) {
+  val field = view as? EditText ?: return
+  val kind = field.inputType and (InputType.TYPE_MASK_CLASS or InputType.TYPE_MASK_VARIATION)
+  if (kind == InputType.TYPE_TEXT_VARIATION_VISIBLE_PASSWORD) {
+    field.inputType = field.inputType or InputType.TYPE_CLASS_TEXT
+  }
 }
 
 /**
