@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { createStore } from 'zustand';
 import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
-import type { CoursePack } from '@/data/content/courseApi';
+import { courseApi, type CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { type Item, preparedItems } from '@/lesson/engine/items';
 import type { Lesson } from '@/lesson/engine/lesson';
@@ -96,7 +96,11 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   expect(texts()[0]).toBe('Excuse me, where is the check-in desk?');
 
   await planFaults();
+  const fetched = vi.spyOn(courseApi, 'getCourse');
   act(() => lesson.setState({ mode: 'dictation', question: { number: 2 } }));
+  await act(() => fetched.mock.results[0]!.value);
+  expect(texts(), 'the learner may be typing').toContain('Excuse me');
+  act(() => lesson.setState({ question: { number: 3 } }));
   await vi.waitFor(() => expect(texts()).toContain('where is the desk'));
 });
 

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
@@ -72,6 +72,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
   const skips = useSkips(machine);
   const content = { courseId, courseMode, sentenceSplitMethod };
   const file = resolveSentenceSplitCourseId(content);
+  const loadCourse = () => courseApi.getCourse(file, otherSplitCourseIds(content));
 
   const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
   const [attempt, setAttempt] = useState(0);
@@ -89,9 +90,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     };
     const loading = isReview
       ? readBook(params).then((items) => take(items, false))
-      : courseApi
-          .getCourse(file, otherSplitCourseIds(content))
-          .then(({ statements, loadFailed }) => take(sanitizeCourseContentItems(statements), loadFailed));
+      : loadCourse().then(({ statements, loadFailed }) => take(sanitizeCourseContentItems(statements), loadFailed));
     loading.catch((error) => {
       console.error('❌ 加载课程内容失败:', error);
       take([], true);
@@ -120,10 +119,17 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     setIsLoading(true);
     setAttempt((count) => count + 1);
   }, []);
-  // The lesson that goes on meanwhile asks again with its next question.
+  // The lesson that goes on meanwhile asks again with each question. What has come is taken with the next one: this one may
+  // be half typed by then.
+  const askAgain = useEffectEvent(loadCourse);
   useEffect(() => {
     if (!isFailed) return;
-    return machine.subscribe(({ question }, before) => question.number !== before.question.number && retry());
-  }, [machine, isFailed, retry]);
+    let hasCome = false;
+    return machine.subscribe(({ question }, before) => {
+      if (question.number === before.question.number) return;
+      if (hasCome) retry();
+      else void askAgain().then(({ loadFailed }) => (hasCome ||= !loadFailed));
+    });
+  }, [machine, isFailed, file, retry]);
   return { isFailed, isLoading, retry };
 }
