@@ -41,18 +41,21 @@ export function openLexicon(taught: Word[]): Lexicon {
   const otherIds = lazy(
     () =>
       new Map(
-        [...shortEntries().values(), ...[...phrases.values()].map(({ english }) => ({ headword: english }))].map(
-          ({ headword }) => [wordId(headword), headword],
-        ),
+        [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)].map((headword) => [
+          wordId(headword),
+          headword,
+        ]),
       ),
   );
 
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
+    const abbreviation = text === key ? undefined : shortEntries().get(text);
     const short = shortEntries().get(key);
     const phrase = phrases.get(key);
     return (
       entries.get(text) ??
+      (abbreviation && fullEntry(abbreviation)) ??
       lowerCase.get(key) ??
       forms.get(key) ??
       (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
@@ -99,8 +102,9 @@ export function openLexicon(taught: Word[]): Lexicon {
   /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */
   function syllablesOf(word: string, accent: Accent): string | undefined {
     const key = word.toLowerCase();
+    const abbreviation = word === key ? undefined : shortEntries().get(word);
     const short = shortEntries().get(key);
-    const known = entries.get(word) ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
+    const known = entries.get(word) ?? abbreviation ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
@@ -168,21 +172,24 @@ function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
 
 type ShortEntry = { headword: string; us: string; uk: string; meaning: string; forms: string; isSpelledOut: boolean };
 
-/** more-words.txt is written by people and wins over dictionary.txt, which a program makes; a phonetic left empty stays. */
+/**
+ * By their small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes; a
+ * phonetic left empty stays. Its words in capitals stand by their capitals too: PIN is another word than pin, but "uk"
+ * finds UK.
+ */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
   for (const file of ['dictionary.txt', 'more-words.txt']) {
     for (const [headword = '', us = '', uk = '', meaning = '', forms = ''] of readLines(file)) {
-      const earlier = entries.get(headword.toLowerCase());
+      const key = headword.toLowerCase();
+      const isAbbreviation = file === 'more-words.txt' && /^[A-Z]{2,}$/.test(headword);
+      const isOtherWord = isAbbreviation && entries.get(key)?.headword === key;
+      const earlier = isOtherWord ? undefined : entries.get(key);
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
       const isSpelledOut = file === 'more-words.txt' && us !== '';
-      entries.set(headword.toLowerCase(), {
-        headword,
-        ...phonetics,
-        meaning,
-        forms: forms || (earlier?.forms ?? ''),
-        isSpelledOut,
-      });
+      const entry = { headword, ...phonetics, meaning, forms: forms || (earlier?.forms ?? ''), isSpelledOut };
+      if (isAbbreviation) entries.set(headword, entry);
+      if (!isOtherWord) entries.set(key, entry);
     }
   }
   return entries;

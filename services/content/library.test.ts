@@ -82,6 +82,14 @@ test('a word leads to its document by id, by text and by any of its forms', () =
     'mum',
     'organise',
   ]);
+  expect(['US', 'us', 'PIN', 'pin', 'uk', 'p.m.'].map(found), 'an abbreviation is another word').toEqual([
+    'US',
+    'us',
+    'PIN',
+    'pin',
+    'UK',
+    'PM',
+  ]);
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');

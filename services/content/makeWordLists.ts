@@ -17,8 +17,14 @@ const lexicon = openLexicon(words);
 const numbered: string[] = existsSync(offlineFile)
   ? (await import(offlineFile)).OFFLINE_WORD_LIST.map(({ word }: { word: string }) => word)
   : [];
+/** A word that has got its capital since, as jenny → Jenny, keeps its number. */
+const inPresentSpelling = (word: string) => {
+  const headword = lexicon.find(word)?.headword ?? word;
+  const isSameWord = headword.toLowerCase() === word.toLowerCase();
+  return headword !== word && isSameWord && !numbered.includes(headword) ? headword : word;
+};
 const list = [
-  ...new Set([...numbered, ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word)]),
+  ...new Set([...numbered.map(inPresentSpelling), ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word)]),
 ];
 
 /** What is taught, with its phrases, then the most used words of the rest: all of them are worth a look. */

@@ -2092,7 +2092,7 @@ meanwhile
 relevant
 heat
 August
-DE
+de
 male
 curriculum
 Germany
@@ -10123,7 +10123,7 @@ rush in
 rush into
 rush out
 rush to
-La
+LA
 bronze
 bronze medal
 conscience
@@ -11378,7 +11378,7 @@ sweep away
 sweep up
 memorize
 purse
-ross
+Ross
 deprive
 gifted
 quota
@@ -11704,7 +11704,7 @@ brutal
 midst
 successive
 feel lonely
-jenny
+Jenny
 dependent on
 dependent variable
 bass
@@ -12395,7 +12395,7 @@ Crown Prince
 continental
 aha
 in confusion
-johnny
+Johnny
 fairy
 Campbell
 aluminum
@@ -12999,7 +12999,7 @@ madness
 prejudice against
 cone
 radically
-spencer
+Spencer
 agony
 tomato juice
 tomato sauce
@@ -13733,7 +13733,7 @@ lung cancer
 internationally
 unstable
 click on a link
-nick
+Nick
 bladder
 critically
 giggle
@@ -13855,7 +13855,7 @@ no longer
 nuclear physics
 particle physics
 collaborate
-mercury
+Mercury
 compulsory
 soda
 maternal
@@ -14413,7 +14413,7 @@ incoming
 baby panda
 giant panda
 niche
-ted
+Ted
 reversal
 affinity
 thinker
@@ -14916,7 +14916,7 @@ consciously
 Hungarian
 liner
 imbalance
-AL
+Al
 vastly
 intimidate
 massage
@@ -14978,7 +14978,7 @@ Chinese red pine
 pine nut
 pine tree
 honeymoon
-thanksgiving
+Thanksgiving
 relic
 unpopular
 peril
@@ -15183,7 +15183,7 @@ driving test
 drunk driving
 Kenya
 craftsman
-dan
+Dan
 advertiser
 edit out
 Newcastle disease
@@ -15871,7 +15871,7 @@ reflective
 Syrian
 versatile
 Powell
-wed
+Wed
 consolidation
 child labor
 day labor
@@ -16855,7 +16855,7 @@ MA
 run a marathon
 furnace
 greg
-jennifer
+Jennifer
 regain consciousness
 congressman
 Barcelona
@@ -16884,7 +16884,7 @@ Peru
 chilling
 rift
 judiciary
-molly
+Molly
 cider
 Hannah
 in all likelihood
@@ -18252,7 +18252,7 @@ benevolent
 expulsion
 inventory list
 underscore
-MAX
+Max
 incarnation
 subsidize
 lordship
@@ -19079,7 +19079,7 @@ portable computer
 pane
 misconception
 linguist
-mickey
+Mickey
 loyalist
 agreeable
 cliche
@@ -19319,7 +19319,7 @@ jumble
 folklore
 a citation from a book
 booze
-sally
+Sally
 unionist
 tally
 primacy
@@ -20041,7 +20041,7 @@ miscarriage
 dryer
 nervousness
 reunification
-jerry
+Jerry
 be suspended from school
 paradoxical
 traction
@@ -20150,7 +20150,7 @@ bristle
 assent
 lunge
 edible
-id
+ID
 mafia
 femininity
 speck
@@ -20648,9 +20648,9 @@ Weber
 quirk
 uniqueness
 sadden
-rick
+Rick
 shingle
-katie
+Katie
 respectability
 exclamation
 strut
@@ -22147,7 +22147,7 @@ ephemeral
 glazing
 newport
 Brent
-valentine
+Valentine
 xi
 wiggle
 grounding
@@ -25156,7 +25156,7 @@ prioritize
 irritated
 gnarled
 chug
-kitty
+Kitty
 vanessa
 stubby
 gogh
@@ -25458,7 +25458,7 @@ parenthesis
 treble
 robins
 rapt
-zoe
+Zoe
 redraw
 garrett
 guillotine
@@ -32663,7 +32663,7 @@ comity
 be possessed of
 gnomic
 sopping
-POO
+poo
 mendacity
 choreographic
 survivability
@@ -33398,7 +33398,196 @@ Longping
 Puyi
 Lee
 Tang
-litre`;
+litre
+LED
+leggings
+ad
+AM
+US
+EU
+IT
+DIY
+MBA
+NBA
+WHO
+WTO
+UNICEF
+FAQ
+ASAP
+RSVP
+USB
+GPS
+LCD
+RAM
+PIN
+SIM
+SMS
+URL
+PDF
+BMI
+EQ
+HR
+CV
+VR
+MP
+MVP
+SUV
+3D
+MP3
+MRI
+Bluetooth
+Covid
+SARS
+IMF
+FIFA
+CBD
+GMT
+ETA
+GRE
+PPT
+KTV
+Q&A
+BBQ
+WC
+SAT
+IELTS
+TOEFL
+PS
+RIP
+LOL
+OMG
+BTW
+FYI
+NGO
+CCTV
+eg
+ie
+aka
+min
+sec
+oz
+ft
+ml
+Jr
+Prof
+Ave
+Rd
+Feb
+Apr
+Jun
+Jul
+Aug
+Oct
+Nov
+Mon
+Tue
+Thu
+Fri
+Xmas
+duvet
+stapler
+paperclip
+whiteboard
+sharpener
+protractor
+satchel
+popsicle
+congee
+lychee
+durian
+cashew
+smoothie
+milkshake
+takeout
+bubble tea
+stomachache
+runny nose
+hoodie
+waistcoat
+nightdress
+high heels
+koala
+dragonfly
+ladybird
+ladybug
+moped
+windscreen
+seatbelt
+postbox
+fiancé
+deskmate
+headteacher
+postgraduate
+exclamation mark
+quotation mark
+semicolon
+preposition
+ping-pong
+taekwondo
+shuttlecock
+trampoline
+frisbee
+yo-yo
+checkers
+draughts
+hide-and-seek
+hopscotch
+seesaw
+merry-go-round
+roller coaster
+Ferris wheel
+yup
+bye-bye
+yuck
+hurray
+bravo
+google
+selfie
+meme
+login
+username
+screenshot
+double-click
+webpage
+homepage
+smartwatch
+touchscreen
+Christmas Eve
+zookeeper
+babysitter
+dime
+debit card
+Eric
+Chloe
+Ethan
+Charlie
+Elsa
+Roger
+Ron
+Macao
+Guangzhou
+Chengdu
+Wuhan
+Tianjin
+Chongqing
+Suzhou
+Cantonese
+Uranus
+Pluto
+Milky Way
+drumstick
+oat
+hot-air balloon
+ringtone
+global warming
+antonym
+gonna
+wanna
+gotta
+lemme
+gimme
+bro
+sis`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,

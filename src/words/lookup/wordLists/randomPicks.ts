@@ -2092,7 +2092,7 @@ meanwhile
 relevant
 heat
 August
-DE
+de
 male
 curriculum
 Germany
