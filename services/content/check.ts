@@ -109,7 +109,8 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
       const place = { file, line: index + 1 };
       const word = taught.get(headword.toLowerCase());
       const isOtherWord = /^[A-Z]{2,}$/.test(headword) && word?.headword !== headword;
-      if (word && !isOtherWord) return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
+      if (word && !isOtherWord)
+        return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       return lexicon.find(headword)?.us
         ? []
         : [problem(place, `"${headword}" needs a phonetic, or leads to a word that isn't there`)];

@@ -57,8 +57,10 @@ export function openLexicon(taught: Word[]): Lexicon {
       entries.get(text) ??
       (abbreviation && fullEntry(abbreviation)) ??
       lowerCase.get(key) ??
-      forms.get(key) ??
       (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
+      // "Interesting" is more than a form of interest, where somebody wrote so.
+      (short?.isByHand && !short.meaning.startsWith('= ') ? fullEntry(short) : undefined) ??
+      forms.get(key) ??
       (short?.meaning ? fullEntry(short) : undefined)
     );
   }
@@ -159,6 +161,7 @@ const readings: Record<string, { before?: RegExp; after?: RegExp; us: string; uk
   use: { before: /^(?:the|of|no|my|your|any|external|good)$/i, us: 'juːs' },
   read: { before: /^(?:have|has|had|I've|you've|was|were|been|ever)$/i, us: 'red' },
   record: { before: /^(?:to|can|could|will|please|and)$/i, us: 'rɪˈkɔːrd', uk: 'rɪˈkɔːd' },
+  used: { after: /^to$/, us: 'juːst' },
   separate: { before: /^(?:a|the|two|three|in|into)$/i, us: 'ˈseprət' },
 };
 /** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
@@ -170,7 +173,15 @@ function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
   );
 }
 
-type ShortEntry = { headword: string; us: string; uk: string; meaning: string; forms: string; isSpelledOut: boolean };
+type ShortEntry = {
+  headword: string;
+  us: string;
+  uk: string;
+  meaning: string;
+  forms: string;
+  isByHand: boolean;
+  isSpelledOut: boolean;
+};
 
 /**
  * By their small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes; a
@@ -182,12 +193,13 @@ function readShortEntries(): Map<string, ShortEntry> {
   for (const file of ['dictionary.txt', 'more-words.txt']) {
     for (const [headword = '', us = '', uk = '', meaning = '', forms = ''] of readLines(file)) {
       const key = headword.toLowerCase();
-      const isAbbreviation = file === 'more-words.txt' && /^[A-Z]{2,}$/.test(headword);
+      const isByHand = file === 'more-words.txt';
+      const isAbbreviation = isByHand && /^[A-Z]{2,}$/.test(headword);
       const isOtherWord = isAbbreviation && entries.get(key)?.headword === key;
       const earlier = isOtherWord ? undefined : entries.get(key);
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
-      const isSpelledOut = file === 'more-words.txt' && us !== '';
-      const entry = { headword, ...phonetics, meaning, forms: forms || (earlier?.forms ?? ''), isSpelledOut };
+      const isSpelledOut = isByHand && us !== '';
+      const entry = { headword, ...phonetics, meaning, forms: forms || (earlier?.forms ?? ''), isByHand, isSpelledOut };
       if (isAbbreviation) entries.set(headword, entry);
       if (!isOtherWord) entries.set(key, entry);
     }

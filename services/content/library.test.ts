@@ -82,6 +82,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
     'mum',
     'organise',
   ]);
+  expect(['ground', 'leaves'].map(found), 'a form that is also a word of its own').toEqual(['ground', 'leaf']);
   expect(['US', 'us', 'PIN', 'pin', 'uk', 'p.m.'].map(found), 'an abbreviation is another word').toEqual([
     'US',
     'us',
@@ -90,6 +91,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
     'UK',
     'PM',
   ]);
+  expect(JSON.parse(read('words/US.json').wordInfo.y_sentences)).toEqual([]);
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');

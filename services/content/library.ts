@@ -97,10 +97,14 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     const found = [headword, ...Object.values(forms).flat()].flatMap(
       (form) => spokenByWord?.get(form.toLowerCase()) ?? [],
     );
-    return [...new Set(found)]
-      .filter(({ english }) => !written.some((pair) => pair?.english === english))
-      .sort((a, b) => a.english.length - b.english.length)
-      .slice(0, 5);
+    return (
+      [...new Set(found)]
+        .filter(({ english }) => !written.some((pair) => pair?.english === english))
+        // "Join us" says nothing about the US.
+        .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
+        .sort((a, b) => a.english.length - b.english.length)
+        .slice(0, 5)
+    );
   }
 
   function topFile(name: string, address: string): unknown {

@@ -24,7 +24,10 @@ const inPresentSpelling = (word: string) => {
   return headword !== word && isSameWord && !numbered.includes(headword) ? headword : word;
 };
 const list = [
-  ...new Set([...numbered.map(inPresentSpelling), ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word)]),
+  ...new Set([
+    ...numbered.map(inPresentSpelling),
+    ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word),
+  ]),
 ];
 
 /** What is taught, with its phrases, then the most used words of the rest: all of them are worth a look. */
