@@ -79,3 +79,25 @@ test('the app opens while its service fails', async ({ page, openSignedIn, setFa
   await page.goto('/mistakeBook');
   await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
 });
+
+test.describe('without kept files', () => {
+  test.use({ serviceWorkers: 'block' });
+
+  test('a page whose code nobody sends says so, and comes with another try', async ({
+    page,
+    openSignedIn,
+    expectedErrors,
+  }) => {
+    expectedErrors.push(/ERR_ABORTED/);
+    await openSignedIn();
+    await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
+    await page.route('**/RankScreen-*.js', () => {});
+    await page.clock.install();
+    await press(page, '排行榜');
+    await page.clock.fastForward(30_000);
+    await expect(page.getByText('页面加载失败')).toBeVisible();
+    await page.unrouteAll();
+    await press(page, '重试');
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+  });
+});

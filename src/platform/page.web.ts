@@ -33,6 +33,7 @@ export const page = {
     window.location.reload();
     return true;
   },
+  stopLoading: () => window.stop(),
   setLook({ dark, background }) {
     document.documentElement.style.colorScheme = dark ? 'dark' : 'light';
     document.body.style.backgroundColor = background;

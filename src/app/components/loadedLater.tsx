@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Empty } from '@/app/components/Empty';
 import { showAlert } from '@/platform/alert';
 import { whenIdle } from '@/platform/idle';
+import { page } from '@/platform/page';
 import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
@@ -14,6 +15,9 @@ type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 
 /** `isPart`: it stands among other things, which are whole without it. It comes when it's there, and is missed silently. */
 type Options = { isPart?: boolean };
+
+/** A learner doesn't look at the waiting page for longer: a request that hangs would never end by itself. */
+const CODE_TIMEOUT_MS = 30_000;
 
 /** How long the code of the next view waits for a quiet moment. */
 const QUIET_MOMENT_WAIT_MS = 5000;
@@ -51,13 +55,17 @@ export function loadedLater<Props extends object>(
     });
     useEffect(() => {
       if (state !== 'loading' || !visible) return;
-      preload().then(
-        () => setState('loaded'),
-        (error) => {
-          console.warn('页面加载失败:', error);
-          fail();
-        },
-      );
+      const timer = isPart ? undefined : setTimeout(page.stopLoading, CODE_TIMEOUT_MS);
+      preload()
+        .then(
+          () => setState('loaded'),
+          (error) => {
+            console.warn('页面加载失败:', error);
+            fail();
+          },
+        )
+        .finally(() => clearTimeout(timer));
+      return () => clearTimeout(timer);
     }, [state, visible]);
 
     useEffect(() => {
