@@ -16637,7 +16637,7 @@ unlawful
 soothing
 supernatural
 ethic
-ELF
+elf
 exeter
 deity
 calendar year
@@ -33637,7 +33637,10 @@ balanced
 bore
 fried
 worst
-glasses`;
+glasses
+flooding
+reserved
+fireworks`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,
