@@ -108,6 +108,15 @@ test('beside an open keyboard, a button of a list takes the first tap', async ()
   await phone.back();
 });
 
+test('a dialog that begins with a field brings the keyboard', async () => {
+  phone.open('lexivo://favoriteBook');
+  await phone.press('新建收藏本');
+  await until(phone.views.isKeyboardOpen, () => 'the keyboard');
+  await phone.type('出国');
+  await phone.press('确认创建');
+  await phone.see('出国');
+});
+
 test('a film that begins before its page is drawn is seen, and can be seen again', async () => {
   phone.open('lexivo://knowledgebase/handbook/british');
   await phone.press('重新播放视频');

@@ -101,7 +101,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     if (last && shown.has(last.tag)) emit(last, 'topBlur');
     if (view) emit(view, 'topFocus');
     // Android doesn't show it for a field of a window that hasn't got the focus.
-    setKeyboard(view !== undefined && (isPageFocused || isInWindow(view)));
+    setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 
   const manager = {

@@ -1,5 +1,5 @@
-import type { ComponentType, ReactNode } from 'react';
-import { AppState, Modal } from 'react-native';
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react';
+import { AppState, Modal, TextInput } from 'react-native';
 import { modalBack } from './back';
 
 export type ModalWindowProps = {
@@ -15,7 +15,7 @@ export type ModalWindowProps = {
  * A window over all others. Taps, the Tab key and readers reach the topmost alone; the focus goes in with it, and then
  * back to where it was.
  */
-export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = 'none', ...props }) => (
+export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = 'none', children, ...props }) => (
   <Modal
     {...props}
     {...modalBack}
@@ -24,8 +24,30 @@ export const ModalWindow: ComponentType<ModalWindowProps> = ({ title, motion = '
     statusBarTranslucent
     navigationBarTranslucent
     aria-label={title}
-  />
+  >
+    <FirstKeyboard />
+    {children}
+  </Modal>
 );
+
+/**
+ * For a field with `autoFocus`: it has the focus before its window has, and Android brings no keyboard then. It's asked
+ * once more when the window of the page has lost the focus to this one.
+ */
+function FirstKeyboard() {
+  const [before] = useState(() => TextInput.State.currentlyFocusedInput());
+  useEffect(() => {
+    const subscription = AppState.addEventListener('blur', () => {
+      subscription.remove();
+      const field = TextInput.State.currentlyFocusedInput();
+      if (!field || field === before) return;
+      field.blur();
+      field.focus();
+    });
+    return () => subscription.remove();
+  }, [before]);
+  return null;
+}
 
 let isPageFocused = true;
 let waiting: (() => void) | undefined;
