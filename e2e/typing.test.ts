@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { historySettled } from './journey.ts';
 import { nextCard, readAnswers, shortenLesson } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -37,6 +38,16 @@ test('from a word book to the first typed word, and on where it was left', async
   await page.goBack();
   await page.getByRole('button', { name: '退出' }).tap();
   await expect(page).toHaveURL(/word-course\/s_394/);
+});
+
+test('whoever tires of waiting for the words goes back to their book', async ({ page, openSignedIn }) => {
+  await openSignedIn('/word-course/s_394');
+  await page.route(`**/courses/${LESSON}.json`, () => {}); // no answer ever comes
+  await page.getByRole('button', { name: '开始学习：颜色' }).tap();
+  await expect(page.getByText('加载单词学习中...')).toBeVisible();
+  await historySettled(page, 1);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: '继续学习：颜色' })).toBeVisible();
 });
 
 test('copied, typed from memory, missed and asked again, to the result', async ({ page, openSignedIn }) => {

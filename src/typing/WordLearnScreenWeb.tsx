@@ -1,8 +1,10 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isWindowCutByKeyboard } from '@/platform/keyboard';
@@ -25,12 +27,13 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
       mode: params.source === 'word-library' ? NO_PHYSICAL_KEYBOARD_MODES.LIFTED_CARD : undefined,
     }),
   );
+  const leave = () =>
+    void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
+  const hasBegun = hasSettings && Boolean(start?.words.length);
+  // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
+  useLayer(useIsFocused() && !hasBegun, leave);
   if (!start || !hasSettings) return <WordLearnLoading />;
-  if (!start.words.length) {
-    const leave = () =>
-      void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
-    return <NoWords hasFailed={hasFailed} onRetry={retry} onBack={leave} />;
-  }
+  if (!start.words.length) return <NoWords hasFailed={hasFailed} onRetry={retry} onBack={leave} />;
   return (
     <Typing3DInline
       key={`${params.coursePackId}:${params.courseId}:${start.index}:${start.words.length}`}
