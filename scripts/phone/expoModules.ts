@@ -177,6 +177,9 @@ function audio(phone: PhoneState) {
     }
   }
 
+  /** Whose buttons are on the lock screen. */
+  const buttons: { owner?: AudioPlaylist } = {};
+
   class AudioPlaylist extends SharedObject {
     constructor() {
       super();
@@ -188,6 +191,7 @@ function audio(phone: PhoneState) {
     #tracks: { uri?: string }[] = [];
     #index = 0;
     #isPlaying = false;
+    #hasFailed = false;
     #timer: NodeJS.Timeout | undefined;
     #report(changes: object = {}) {
       this.emit('playlistStatusUpdate', {
@@ -228,7 +232,12 @@ function audio(phone: PhoneState) {
     play() {
       clearTimeout(this.#timer);
       const track = this.#tracks[this.#index];
-      if (!track) return;
+      if (!track || this.#hasFailed) return;
+      if (!existsSync(fileURLToPath(track.uri ?? ''))) {
+        this.#hasFailed = true;
+        this.#isPlaying = false;
+        return this.#report({ error: { message: 'Source error' } });
+      }
       phone.played.push(track.uri ?? '');
       const isNew = !this.#isPlaying;
       this.#isPlaying = true;
@@ -249,19 +258,24 @@ function audio(phone: PhoneState) {
       if (index in this.#tracks) this.#goTo(index);
     }
     async seekTo() {}
-    /** Makes the buttons anew. */
+    /** Makes the buttons anew. In the background an app may only go on with those that it has. */
     setActiveForLockScreen(_isActive: boolean, info: PlayingInfo) {
-      if (phone.lockScreen) throw new Error('The lock screen has its buttons already.');
+      if (buttons.owner === this) throw new Error('The lock screen has its buttons already.');
+      if (!phone.isInFront && !buttons.owner) throw new Error('startForeground() not allowed');
+      buttons.owner = this;
       phone.lockScreen = readInfo(info);
     }
     updateLockScreenMetadata(info: PlayingInfo) {
-      if (phone.lockScreen) phone.lockScreen = readInfo(info);
+      if (buttons.owner === this) phone.lockScreen = readInfo(info);
     }
     clearLockScreenControls() {
+      if (buttons.owner !== this) return;
+      buttons.owner = undefined;
       phone.lockScreen = null;
     }
     destroy() {
       this.pause();
+      this.clearLockScreenControls();
     }
   }
 

@@ -30,6 +30,7 @@ export class PhoneState {
   /** The buttons of the system's own question, and what they do. */
   alert: Map<string, () => void> | undefined;
   hasLeft = false;
+  isInFront = true;
   /** What has opened the app. */
   readonly link: string | null;
 
@@ -195,6 +196,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
     open: (link: string) => emit('url', { url: link }),
     /** The app goes to the background with it. */
     switchScreen(isOn: boolean) {
+      state.isInFront = isOn;
       emit('appStateDidChange', { app_state: isOn ? 'active' : 'background' });
       setStill(!isOn);
     },

@@ -1,3 +1,5 @@
+import { rmSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { speak } from '../../services/voices/speak.ts';
 import { until } from './phone.ts';
@@ -55,6 +57,24 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
   expect(state.permissions).toContain('android.permission.POST_NOTIFICATIONS');
   expect(state.played.length).toBeGreaterThan(1);
   await phone.see(/今日学习时间 00:0[4-9]/); // it counts as studied
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('a full phone clears its cache while a lesson is heard with the screen off, and it goes on', async () => {
+  const phone = await openLesson('Text_airport', 'walkman');
+  await phone.press('开始播放');
+  await phone.press('继续'); // to notifications
+  const { state } = phone;
+  await until(
+    () => state.lockScreen,
+    () => 'the first sentence',
+  );
+  phone.switchScreen(false);
+  rmSync(join(state.folder, 'sounds'), { recursive: true });
+  await until(
+    () => new Set(state.played.filter((file) => file.endsWith('.mp3'))).size === 8,
+    () => 'all eight sentences',
+  );
   expect(phone.complaints()).toEqual([]);
 });
 

@@ -47,6 +47,18 @@ let isPlaying = false;
 /** The lock screen and the notification have their buttons. */
 let hasControls = false;
 
+/**
+ * One that has failed. With the screen off its notification alone keeps the app at work: it stays until the next player has
+ * taken that over, since Android lets no app begin anew there.
+ */
+let failed: AudioPlaylist | null = null;
+
+function removeFailed(): void {
+  failed?.destroy();
+  failed?.release();
+  failed = null;
+}
+
 /** Missing in the package's types. */
 type Status = AudioPlaylistStatus & { error?: unknown };
 
@@ -54,8 +66,8 @@ function onStatus(status: Status): void {
   if (isLoading) return;
   if (status.error) {
     // It plays nothing more, whatever it is told.
-    player?.destroy();
-    player?.release();
+    removeFailed();
+    failed = player;
     player = null;
     hasControls = false;
     return listener({ type: 'failed', index: status.currentIndex });
@@ -70,6 +82,7 @@ function onStatus(status: Status): void {
 
 function onTrackChanged({ previousIndex, currentIndex }: { previousIndex: number; currentIndex: number }): void {
   if (isLoading) return;
+  removeFailed();
   const place = expected.indexOf(currentIndex);
   const isRemote = wasSought && place < 0;
   present = currentIndex;
@@ -82,10 +95,11 @@ function onTrackChanged({ previousIndex, currentIndex }: { previousIndex: number
 
 function getPlayer(): AudioPlaylist {
   if (player) return player;
-  player = createAudioPlaylist();
-  player.addListener('playlistStatusUpdate', onStatus);
-  player.addListener('trackChanged', onTrackChanged);
-  return player;
+  const created = createAudioPlaylist();
+  created.addListener('playlistStatusUpdate', (status) => created === player && onStatus(status));
+  created.addListener('trackChanged', (change) => created === player && onTrackChanged(change));
+  player = created;
+  return created;
 }
 
 /** The package takes a plain address where the list is made, but not here. */
@@ -145,6 +159,7 @@ export const openPlaylist: OpenPlaylist = (listen) => {
       hasControls = false;
       player?.clear();
       player?.clearLockScreenControls();
+      removeFailed();
     }),
   };
 };

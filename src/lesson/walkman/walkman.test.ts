@@ -265,13 +265,16 @@ it('jumps back to a word that was not to come any more', async () => {
   expect(log).toEqual(['two', 'one']);
 });
 
-it('throws a broken recording away and goes on without it', async () => {
+it('fetches a recording that cannot be played once more, then goes on without it', async () => {
   const { walkman, log, tell } = createPhone();
   await walkman.start();
   await pass(2100);
   tell({ type: 'failed', index: 2 });
   await pass(100);
-  expect(log.slice(2)).toEqual(['two', 'two discarded', 'three']);
+  expect(log.slice(2)).toEqual(['two', 'two discarded', 'two']);
+  tell({ type: 'failed', index: 0 });
+  await pass(100);
+  expect(log.slice(5)).toEqual(['two discarded', 'three']);
 });
 
 it.each([

@@ -121,6 +121,8 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   let run: { isWhole: boolean; isStarved: boolean } | null = null;
   /** Files by their address on the media host. */
   let held = new Map<string, Promise<string | null>>();
+  /** Recordings that couldn't be played once: a full phone may just have cleared the file, so they are fetched anew. */
+  const suspect = new Set<string>();
   const broken = new Set<string>();
   const heard = new Set<number>();
   let shownTitle = '';
@@ -198,6 +200,8 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   }
 
   function giveUp(): void {
+    playlist?.close();
+    playlist = null;
     unload();
     show({ isPlaying: false, isPaused: false });
     lesson!.host.onFailure?.(NO_AUDIO);
@@ -309,7 +313,8 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   async function followFailure(track: WalkmanTrack | undefined): Promise<void> {
     for (const [address, file] of held) {
       if ((await file) !== track?.url) continue;
-      broken.add(address);
+      if (suspect.has(address)) broken.add(address);
+      suspect.add(address);
       await ports.files.discard(address);
     }
     await rebuild();
