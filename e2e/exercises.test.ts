@@ -28,6 +28,9 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   // Two taps in a row are one: the word is on its way.
   await chip(page, second, false).dblclick();
   await expect(chip(page, second, true)).toBeVisible();
+  await page.setViewportSize({ width: 820, height: 1180 }); // a tablet's lesson begins right where the board does
+  await expect(page.getByRole('button', { name: '重置已选单词' })).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 844 });
   for (const word of [first, ...words.slice(2)]) await chip(page, word, false).tap();
   await page.getByRole('button', { name: '提交练习' }).tap();
   await expect(page.getByText('请检查你的拼写顺序')).toBeVisible();

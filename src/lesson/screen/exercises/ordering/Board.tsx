@@ -166,10 +166,11 @@ const styles = StyleSheet.create({
   empty: { paddingHorizontal: 12, fontSize: 18, lineHeight: 28, fontWeight: '500', textAlign: 'center' },
   slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
   faint: { opacity: 0.25 },
+  /** Above the words, and no further to the side than the board: the page ends there. */
   reset: {
     position: 'absolute',
-    top: -10,
-    right: -6,
+    top: -14,
+    right: 0,
     zIndex: 4,
     alignItems: 'center',
     justifyContent: 'center',
