@@ -8,6 +8,8 @@ import { expect, test } from './session.ts';
 test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } });
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
+/** It begins with a sentence that takes more than one line. */
+const LONG_TEXT = '/lesson/Text_success-and-failure';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
@@ -28,7 +30,7 @@ const states: Record<string, State> = {
   'a text that is put in order': { address: TEXT, mode: 'choose', shows: '请选择单词拼成句子...' },
   'a text that is read aloud': { address: TEXT, mode: 'speaking', shows: '点击说话' },
   'a text that is learned': { address: TEXT, mode: 'learn', shows: '原谅' },
-  'a text that is heard': { address: TEXT, mode: 'walkman', shows: /第 1/ },
+  'a text that is heard': { address: LONG_TEXT, mode: 'walkman', shows: /第 1/ },
   'the answer to a text': {
     address: TEXT,
     mode: 'copy',

@@ -6,6 +6,8 @@ import { PlayCount } from '@/lesson/walkman/PlayCount';
 import { useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
 
 const NARROW_WIDTH = 768;
+/** A lower window, as of a phone held sideways, has one row for all buttons: the sentence needs the room. */
+const LEAST_HEIGHT_WITH_ROWS = 500;
 
 type Props = {
   englishText: string;
@@ -33,7 +35,7 @@ export function WalkmanSection({
   ...on
 }: Props) {
   const { colors } = useAppTheme();
-  const { width } = useWindow();
+  const { width, height } = useWindow();
   const { english } = useLessonSizes();
   const wordStyle = useWordStyle();
   const isNarrow = width < NARROW_WIDTH;
@@ -68,29 +70,31 @@ export function WalkmanSection({
             <Text style={[styles.chinese, { color: colors.onSurfaceVariant }]}>纯音频模式</Text>
           </View>
         )}
-        <Pressable
-          role="switch"
-          aria-checked={showsText}
-          onPress={on.onToggleText}
-          style={({ pressed }) => [styles.pill, { borderColor: colors.outline }, pressed && styles.pressed]}
-        >
-          <Icon name={showsText ? 'eye-outline' : 'eye-off-outline'} size={18} color={colors.onSurfaceVariant} />
-          <Text style={[styles.pillText, { color: colors.onSurfaceVariant }]}>
-            {showsText ? '显示文字' : '隐藏文字'}
+        <View style={[styles.below, height < LEAST_HEIGHT_WITH_ROWS && styles.inRow]}>
+          <Pressable
+            role="switch"
+            aria-checked={showsText}
+            onPress={on.onToggleText}
+            style={({ pressed }) => [styles.pill, { borderColor: colors.outline }, pressed && styles.pressed]}
+          >
+            <Icon name={showsText ? 'eye-outline' : 'eye-off-outline'} size={18} color={colors.onSurfaceVariant} />
+            <Text style={[styles.pillText, { color: colors.onSurfaceVariant }]}>
+              {showsText ? '显示文字' : '隐藏文字'}
+            </Text>
+          </Pressable>
+          <Text style={[styles.counter, { color: colors.onSurfaceVariant }]}>
+            <PlayCount isWaiting={isWaiting} repeat={repeat} playCount={playCount} />
           </Text>
-        </Pressable>
-        <Text style={[styles.counter, { color: colors.onSurfaceVariant }]}>
-          <PlayCount isWaiting={isWaiting} repeat={repeat} playCount={playCount} />
-        </Text>
-        <View style={styles.controls}>
-          <Control name="skip-previous" label="上一句" onPress={on.onPrevious} />
-          <Control
-            name={state === 'playing' ? 'pause' : 'play'}
-            label={state === 'playing' ? '暂停播放' : '开始播放'}
-            isMain
-            onPress={on.onPlay}
-          />
-          <Control name="skip-next" label="下一句" onPress={on.onNext} />
+          <View style={styles.controls}>
+            <Control name="skip-previous" label="上一句" onPress={on.onPrevious} />
+            <Control
+              name={state === 'playing' ? 'pause' : 'play'}
+              label={state === 'playing' ? '暂停播放' : '开始播放'}
+              isMain
+              onPress={on.onPlay}
+            />
+            <Control name="skip-next" label="下一句" onPress={on.onNext} />
+          </View>
         </View>
       </View>
     </View>
@@ -127,6 +131,8 @@ const styles = StyleSheet.create({
   texts: { alignItems: 'center', gap: 12 },
   english: { fontWeight: '700', textAlign: 'center' },
   chinese: { lineHeight: 24, textAlign: 'center' },
+  below: { alignItems: 'center', gap: 20 },
+  inRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   disc: { width: 96, height: 96, borderRadius: 48, alignItems: 'center', justifyContent: 'center' },
   pill: {
     flexDirection: 'row',
