@@ -277,6 +277,17 @@ it('fetches a recording that cannot be played once more, then goes on without it
   expect(log.slice(5)).toEqual(['two discarded', 'three']);
 });
 
+it('fetches a recording anew as often as a full phone clears it between two rounds', async () => {
+  const { walkman, log, tell, update } = createPhone();
+  update({ completionBehavior: 'loop' });
+  await walkman.start();
+  for (let round = 0; round < 3; round++) {
+    tell({ type: 'failed', index: 0 });
+    await pass(6100); // all of them
+    expect(log.splice(log.lastIndexOf('one discarded'))).toContain('one');
+  }
+});
+
 it.each([
   ['pause', 0],
   ['nextLesson', 20_000],

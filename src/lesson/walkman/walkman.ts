@@ -99,6 +99,9 @@ const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
 /** The host replaces its list with every item that was heard: it is the same lesson all the same. */
 const itemsKey = (items: readonly WalkmanItem[]): string => items.map(titleOf).join('\n');
 
+/** Which recording a track plays. */
+const recordingOf = ({ title, walkmanMeta }: WalkmanTrack): string => `${walkmanMeta.type} ${title}`;
+
 export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item>): Walkman<Item> {
   const ownerId = newOwnerId('walkman');
   const state = createStore<WalkmanState>(() => ({
@@ -121,7 +124,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   let run: { isWhole: boolean; isStarved: boolean } | null = null;
   /** Files by their address on the media host. */
   let held = new Map<string, Promise<string | null>>();
-  /** Recordings that couldn't be played once: a full phone may just have cleared the file, so they are fetched anew. */
+  /** Those that couldn't be played, and haven't been since: a full phone may just have cleared them, so they are fetched anew. */
   const suspect = new Set<string>();
   const broken = new Set<string>();
   const heard = new Set<number>();
@@ -313,8 +316,8 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   async function followFailure(track: WalkmanTrack | undefined): Promise<void> {
     for (const [address, file] of held) {
       if ((await file) !== track?.url) continue;
-      if (suspect.has(address)) broken.add(address);
-      suspect.add(address);
+      if (suspect.has(recordingOf(track!))) broken.add(address);
+      suspect.add(recordingOf(track!));
       await ports.files.discard(address);
     }
     await rebuild();
@@ -324,7 +327,8 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     if (!run || !tracks.length) return; // about tracks that are no more
     switch (event.type) {
       case 'track': {
-        const track = tracks[event.index];
+        const [before, track] = [tracks[event.index - 1], tracks[event.index]];
+        if (before) suspect.delete(recordingOf(before));
         return track && followTrack(track);
       }
       case 'skipped':
