@@ -7,6 +7,7 @@ import { createPlayer } from './player';
 function createStudio({
   missing = [] as string[],
   broken = [] as string[],
+  cleared = [] as string[],
   silent = [] as string[],
   network = 0,
 } = {}) {
@@ -21,7 +22,9 @@ function createStudio({
       play({ from = 0, to = 400, rate }) {
         note(`${name} sounds${from ? ` from ${from}` : ''}`);
         return new Promise((resolve) => {
-          const timer = setTimeout(() => end(broken.includes(name) ? 'failed' : 'ended'), (to - from) / rate);
+          const isCleared = cleared.includes(name) && !log.join().includes(`${name} discarded`);
+          const result = isCleared || broken.includes(name) ? 'failed' : 'ended';
+          const timer = setTimeout(() => end(result), (to - from) / rate);
           if (silent.includes(name)) clearTimeout(timer);
           end = (result) => {
             clearTimeout(timer);
@@ -117,9 +120,20 @@ it('passes over what it can do without', async () => {
     '0 broken sounds',
     '400 broken failed',
     '400 broken discarded',
-    '400 there sounds',
-    '800 there ended',
+    '400 broken sounds',
+    '800 broken failed',
+    '800 broken discarded',
+    '800 there sounds',
+    '1200 there ended',
   ]);
+});
+
+it('says a word again although a full phone has cleared its file', async () => {
+  const { player, log } = createStudio({ cleared: ['a'] });
+  const heard = player.play(plan('a'));
+  await vi.runAllTimersAsync();
+  expect(await heard).toBe(true);
+  expect(log.slice(2)).toEqual(['400 a discarded', '400 a sounds', '800 a ended']);
 });
 
 it('begins at once with what was made ready, and keeps no more than that', async () => {

@@ -74,29 +74,39 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     for (const address of loaded.keys()) if (!needed.has(address)) unload(address);
   }
 
+  /** A recording that can't be played is fetched anew, once: a full phone clears its file at any time. */
+  async function playClip(
+    run: Run,
+    address: string,
+    part: Parameters<Clip['play']>[0],
+    onPlay: () => void,
+    isFresh = false,
+  ): Promise<ClipEnd | 'missing'> {
+    const clip = await load(address);
+    if (run !== current) return 'stopped';
+    if (!clip) return 'missing';
+    run.clip = clip;
+    onPlay();
+    const end = await endOf(clip, clip.play(part), part.rate);
+    if (end !== 'failed' || run !== current) return end;
+    console.warn('[LessonAudio] 音频准备或播放失败', 'broken file');
+    unload(address);
+    await files.discard(address);
+    return isFresh ? end : playClip(run, address, part, onPlay, true);
+  }
+
   async function playSpans(run: Run, { spans, rate, volume = 1 }: Plan, onSpan: (index: number) => void) {
     const speed = playbackRate(rate);
     for (const [index, { address, from, to, pause, isOptional }] of spans.entries()) {
       const next = spans[index + 1]?.address;
       run.needs = next ? [address, next] : [address];
       unloadOthers();
-      const loading = load(address);
+      const part = { from, to, rate: speed, volume: Math.min(1, Math.max(0, volume)) };
+      const playing = playClip(run, address, part, () => onSpan(index));
       if (next) load(next);
-      const clip = await loading;
+      const end = await playing;
       if (run !== current) return false;
-      if (!clip && isOptional) continue;
-      if (!clip) return false;
-      run.clip = clip;
-      onSpan(index);
-      const playing = clip.play({ from, to, rate: speed, volume: Math.min(1, Math.max(0, volume)) });
-      const end = await endOf(clip, playing, speed);
-      if (run !== current) return false;
-      if (end === 'failed') {
-        console.warn('[LessonAudio] 音频准备或播放失败', 'broken file');
-        unload(address);
-        await files.discard(address);
-      }
-      if (end === 'failed' && isOptional) continue;
+      if (isOptional && (end === 'failed' || end === 'missing')) continue;
       if (end !== 'ended') return false;
       if (pause) await wait(pause);
       if (run !== current) return false;
