@@ -92,7 +92,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
     console.warn('[LessonAudio] 音频准备或播放失败', 'broken file');
     unload(address);
     await files.discard(address);
-    return isFresh ? end : playClip(run, address, part, onPlay, true);
+    return isFresh || run !== current ? end : playClip(run, address, part, onPlay, true);
   }
 
   async function playSpans(run: Run, { spans, rate, volume = 1 }: Plan, onSpan: (index: number) => void) {
