@@ -117,6 +117,21 @@ test('a dialog that begins with a field brings the keyboard', async () => {
   await phone.see('出国');
 });
 
+test('from one exercise to the next the keyboard comes back', async () => {
+  phone.open('lexivo://knowledgebase/some-any/practice');
+  for (let place = 1; place <= 5; place += 1) {
+    await phone.see(`题目 ${place} / 5`);
+    const option = phone.views.findNamed(/^A ./);
+    if (option) phone.views.touch(option);
+    else {
+      await until(phone.views.isKeyboardOpen, () => `the keyboard for exercise ${place}`);
+      await phone.type('some');
+    }
+    await phone.press('提交并继续');
+    await phone.press(place < 5 ? '下一题' : '完成练习');
+  }
+});
+
 test('a film that begins before its page is drawn is seen, and can be seen again', async () => {
   phone.open('lexivo://knowledgebase/handbook/british');
   await phone.press('重新播放视频');

@@ -60,6 +60,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     };
     for (const each of screens.values()) for (const view of each) visit(view);
     if (focused && !shown.has(focused.tag)) focus(undefined);
+    if (isOff(focused)) setImmediate(() => isOff(focused) && setKeyboard(false)); // it keeps the focus
     followWindows();
     for (const [tag, { view }] of shown) {
       if (before.has(tag)) continue;
@@ -86,6 +87,9 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     const parent = shown.get(view.tag)?.parent;
     return isWindow(view) || (parent !== undefined && isInWindow(parent));
   };
+
+  /** A field that takes no letters for now. */
+  const isOff = (view: View | undefined) => view && shown.get(view.tag)?.view.props.editable === false;
 
   let isKeyboardOpen = false;
   function setKeyboard(isOpen: boolean): void {

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputInstance, type TextInputKeyPressEvent, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { focusAnew } from '@/platform/keyboard';
 import { useKnowledgeLook } from './knowledgeLook';
 import { answerTones } from './practiceTones';
 import { type Practice, typeOf } from './usePractice';
@@ -24,7 +25,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
 
   useEffect(() => {
     if (submitted) return;
-    const frame = requestAnimationFrame(() => field.current?.focus());
+    const frame = requestAnimationFrame(() => focusAnew(field.current));
     return () => cancelAnimationFrame(frame);
   }, [exercise, submitted]);
 

@@ -22,6 +22,15 @@ export function useKeyboardHeight(): number {
 /** For a page that goes out of sight with its field: Android would leave the keyboard open over the next one. */
 export const closeKeyboard = (): void => Keyboard.dismiss();
 
+/**
+ * For a field that may have been switched off for a while: Android took only its keyboard away, and brings it back for a
+ * new focus.
+ */
+export function focusAnew(field: { focus(): void; blur(): void } | null): void {
+  field?.blur();
+  field?.focus();
+}
+
 /** Whether the size of the window, as views are told it, already leaves the keyboard out. */
 export const isWindowCutByKeyboard: boolean = false;
 

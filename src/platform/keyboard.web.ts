@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import type {
   closeKeyboard as closeContract,
+  focusAnew as anewContract,
   isFieldFocused as focusContract,
   useKeyboardHeight as contract,
 } from './keyboard';
@@ -29,6 +30,8 @@ export const useKeyboardHeight = (() => {
 }) satisfies typeof contract;
 
 export const closeKeyboard = (() => {}) satisfies typeof closeContract; // a browser does it
+
+export const focusAnew = ((field) => field?.focus()) satisfies typeof anewContract;
 
 export const isWindowCutByKeyboard: boolean = true;
 
