@@ -218,10 +218,20 @@ function audio(phone: PhoneState) {
       this.#isPlaying = false;
       this.#report({ didJustFinish: true });
     }
+    /** The first track is opened as soon as it is there, and not only to be played. */
     add(source: unknown) {
       requireRecord(source);
       this.#tracks.push(source);
       this.#report();
+      if (this.#tracks.length === 1) this.#open();
+    }
+    /** After a track that can't be opened, a player does nothing more. */
+    #open() {
+      const { uri } = this.#tracks[this.#index] ?? {};
+      if (!uri || this.#hasFailed || (existsSync(fileURLToPath(uri)) && !phone.unplayable.has(uri))) return;
+      this.#hasFailed = true;
+      this.#isPlaying = false;
+      this.#report({ error: { message: 'Source error' } });
     }
     clear() {
       this.pause();
@@ -232,12 +242,8 @@ function audio(phone: PhoneState) {
     play() {
       clearTimeout(this.#timer);
       const track = this.#tracks[this.#index];
+      this.#open();
       if (!track || this.#hasFailed) return;
-      if (!existsSync(fileURLToPath(track.uri ?? ''))) {
-        this.#hasFailed = true;
-        this.#isPlaying = false;
-        return this.#report({ error: { message: 'Source error' } });
-      }
       phone.played.push(track.uri ?? '');
       const isNew = !this.#isPlaying;
       this.#isPlaying = true;

@@ -17,6 +17,8 @@ export class PhoneState {
   readonly keys = new NativeModule();
   /** Addresses of sounds, in the order in which they were heard. */
   readonly played: string[] = [];
+  /** Addresses of sounds that no player understands. */
+  readonly unplayable = new Set<string>();
   /** Addresses opened outside the app. */
   readonly opened: string[] = [];
   /** What the lock screen says of the sound that plays. */

@@ -60,21 +60,25 @@ test('a lesson is heard with the screen off, and a headset leads on', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
-test('a full phone clears its cache while a lesson is heard with the screen off, and it goes on', async () => {
+test('with the screen off, a lesson goes on when a full phone clears its cache, and after a broken recording', async () => {
   const phone = await openLesson('Text_airport', 'walkman');
   await phone.press('开始播放');
   await phone.press('继续'); // to notifications
   const { state } = phone;
-  await until(
-    () => state.lockScreen,
-    () => 'the first sentence',
-  );
+  const hearSentences = (count: number) =>
+    until(
+      () => new Set(state.played.filter((file) => file.endsWith('.mp3'))).size === count,
+      () => `${count} sentences`,
+    );
+  await hearSentences(1);
   phone.switchScreen(false);
   rmSync(join(state.folder, 'sounds'), { recursive: true });
-  await until(
-    () => new Set(state.played.filter((file) => file.endsWith('.mp3'))).size === 8,
-    () => 'all eight sentences',
-  );
+  await hearSentences(8);
+  state.unplayable.add(state.played[0]!);
+  for (let round = 0; round < 2; round += 1) {
+    state.played.length = 0;
+    await hearSentences(7);
+  }
   expect(phone.complaints()).toEqual([]);
 });
 

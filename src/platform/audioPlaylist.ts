@@ -39,6 +39,8 @@ let listener: (event: PlaylistEvent) => void = () => {};
 
 /** While files are exchanged, what the player reports is about the old ones. */
 let isLoading = false;
+/** The first track couldn't be opened; nobody has been told yet. */
+let isFirstBroken = false;
 let present = 0;
 /** Where the app itself has jumped to, and not heard of it yet. */
 let expected: number[] = [];
@@ -48,30 +50,32 @@ let isPlaying = false;
 let hasControls = false;
 
 /**
- * One that has failed. With the screen off its notification alone keeps the app at work: it stays until the next player has
- * taken that over, since Android lets no app begin anew there.
+ * Those that have failed. With the screen off their notification alone keeps the app at work: it stays until the next player
+ * has taken that over, since Android lets no app begin anew there.
  */
-let failed: AudioPlaylist | null = null;
+let failed: AudioPlaylist[] = [];
 
 function removeFailed(): void {
-  failed?.destroy();
-  failed?.release();
-  failed = null;
+  for (const one of failed) {
+    one.destroy();
+    one.release();
+  }
+  failed = [];
 }
 
 /** Missing in the package's types. */
 type Status = AudioPlaylistStatus & { error?: unknown };
 
 function onStatus(status: Status): void {
-  if (isLoading) return;
   if (status.error) {
     // It plays nothing more, whatever it is told.
-    removeFailed();
-    failed = player;
+    if (player) failed.push(player);
     player = null;
     hasControls = false;
-    return listener({ type: 'failed', index: status.currentIndex });
+    isFirstBroken = isLoading;
+    if (!isLoading) listener({ type: 'failed', index: status.currentIndex });
   }
+  if (isLoading || status.error) return;
   // A track that follows by itself is reported as changed first; one that somebody jumped to is named here before.
   if (status.currentIndex !== present) wasSought = true;
   if (status.didJustFinish) listener({ type: 'ended' });
@@ -130,7 +134,7 @@ export const openPlaylist: OpenPlaylist = (listen) => {
   return {
     async load(files) {
       if (listener !== listen) return;
-      isLoading = true;
+      [isLoading, isFirstBroken] = [true, false];
       const playlist = getPlayer();
       playlist.clear();
       addTo(playlist, files);
@@ -142,7 +146,11 @@ export const openPlaylist: OpenPlaylist = (listen) => {
       if (index !== present || expected.length) expected.push(index);
       player?.skipTo(index);
     }),
-    play: ifMine(() => player?.play()),
+    play: ifMine(() => {
+      if (isFirstBroken) listener({ type: 'failed', index: 0 });
+      isFirstBroken = false;
+      player?.play();
+    }),
     pause: ifMine(() => player?.pause()),
     setLoop: ifMine((isOn) => player && (player.loop = isOn ? 'all' : 'none')),
     setVolume: ifMine((volume) => player && (player.volume = volume)),
