@@ -77,7 +77,10 @@ export function FixedWord({ last, ...props }: FixedWordProps) {
   const paddingRight = isBeforeWord ? Math.max(0, roundHalfUp(field.size * BLANK_WIDTH) - columnGap) : 0;
   return (
     <WordStack {...props}>
-      <Text style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}>
+      <Text
+        maxFontSizeMultiplier={1} // as large as what is typed beside it
+        style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}
+      >
         {props.expected}
       </Text>
     </WordStack>
