@@ -1,6 +1,6 @@
 import { cpSync, globSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
 import { startServices } from '../services/main.ts';
 import { Device } from '../services/testDevice.ts';
@@ -82,6 +82,26 @@ test('the app opens while its service fails', async ({ page, openSignedIn, setFa
 
 test.describe('without kept files', () => {
   test.use({ serviceWorkers: 'block' });
+
+  for (const [what, lose] of [
+    ['gets lost', (route: Route) => route.abort('connectionreset')],
+    ['hangs', () => {}],
+  ] as const) {
+    test(`an app whose own script ${what} offers another try`, async ({ page, expectedErrors }) => {
+      expectedErrors.push(/ERR_CONNECTION_RESET/);
+      await page.clock.install();
+      await page.route('**/web/index-*.js', lose);
+      await page.goto('/', { waitUntil: 'commit' });
+      await expect(page).toHaveTitle('Lexivo');
+      if (what === 'hangs') await page.clock.fastForward(30_000);
+      const retry = page.getByRole('button', { name: '重试' });
+      await expect(retry).toBeVisible();
+      await page.unrouteAll();
+      await retry.click();
+      await expect(page.getByRole('dialog', { name: '服务协议与隐私政策' })).toBeVisible();
+      await expect(retry).toBeHidden();
+    });
+  }
 
   test('a page whose code nobody sends says so, and comes with another try', async ({
     page,
