@@ -63,6 +63,17 @@ test('a sentence is put in order by tapping, dragging, and by keys alone', async
   await expect(sentence(page)).not.toHaveText(next);
 });
 
+test('who reads aloud in the largest size finds the end of a long sentence', async ({ page, openSignedIn }) => {
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await openSignedIn('/lesson/Text_success-and-failure', {
+    settings: { bookSettings: { wordFontSizeLevel: 4 }, practiceSettings: { mode: 'speaking' } },
+  });
+  const last = page.getByText('malaria.', { exact: true });
+  await expect(last).not.toBeInViewport();
+  await page.getByRole('button', { name: '查看后面的单词' }).tap();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});
+
 test('a sentence is read word by word before it is asked', async ({ page, openSignedIn, expectedErrors }) => {
   expectedErrors.push(/404/); // not every word has a drawing
   await openSignedIn(`/lesson/${COURSE}`, { settings: { practiceSettings: { mode: 'learn' } } });

@@ -1,3 +1,4 @@
+import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
@@ -5,6 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { titleSizeOf, useLessonSizes, useWordStyle } from '@/lesson/views/lessonSizes';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
+import { MoreBelow, useMoreBelow } from '@/words/sentence/MoreBelow';
 
 /** Stricter than in the result: what is shown here is what the learner reads next. */
 const scoreColor = (score: number): string => {
@@ -56,47 +58,60 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const wantedTitle = Math.min(titleSizeOf(sizes, width), isCramped ? LOW_TITLE_SIZE : Infinity);
   const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
   const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
   return (
-    <ScrollView
-      style={styles.page}
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={[styles.content, isTight && styles.fromTop]}
-    >
-      <Label
-        style={[
-          styles.title,
-          { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
-          { marginBottom: isTight || isLow ? 18 : 32, color: colors.onBackground },
-        ]}
+    <>
+      <ScrollView
+        ref={page}
+        {...watched}
+        style={styles.page}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, isTight && styles.fromTop]}
       >
-        {chinese || '暂无中文翻译'}
-      </Label>
-      <View accessible aria-label="朗读" style={[styles.words, isLow && styles.closeLines]}>
-        {words.map((word, index) => {
-          const score = evaluation?.wordScores[index];
-          return (
-            <View key={index} style={styles.word}>
-              <Label
-                style={[
-                  font,
-                  styles.bold,
-                  { fontSize: wordSize, lineHeight: roundHalfUp(wordSize * 1.24), color: colors.onBackground },
-                ]}
-              >
-                {word}
-              </Label>
-              {score !== undefined && <Label style={[styles.score, { color: scoreColor(score) }]}>{score}%</Label>}
-            </View>
-          );
-        })}
-        {!words.length && <Label style={{ color: colors.onSurfaceVariant }}>暂无英文文本</Label>}
-      </View>
-      {[problem, hint].filter(Boolean).map((text) => (
-        <Label key={text} role="alert" style={[styles.problem, { color: colors.error }]}>
-          {text}
+        <Label
+          style={[
+            styles.title,
+            { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
+            { marginBottom: isTight || isLow ? 18 : 32, color: colors.onBackground },
+          ]}
+        >
+          {chinese || '暂无中文翻译'}
         </Label>
-      ))}
-    </ScrollView>
+        <View accessible aria-label="朗读" onLayout={onWordsLayout} style={[styles.words, isLow && styles.closeLines]}>
+          {words.map((word, index) => {
+            const score = evaluation?.wordScores[index];
+            return (
+              <View key={index} style={styles.word}>
+                <Label
+                  style={[
+                    font,
+                    styles.bold,
+                    { fontSize: wordSize, lineHeight: roundHalfUp(wordSize * 1.24), color: colors.onBackground },
+                  ]}
+                >
+                  {word}
+                </Label>
+                {score !== undefined && <Label style={[styles.score, { color: scoreColor(score) }]}>{score}%</Label>}
+              </View>
+            );
+          })}
+          {!words.length && <Label style={{ color: colors.onSurfaceVariant }}>暂无英文文本</Label>}
+        </View>
+        {[problem, hint].filter(Boolean).map((text) => (
+          <Label key={text} role="alert" style={[styles.problem, { color: colors.error }]}>
+            {text}
+          </Label>
+        ))}
+      </ScrollView>
+      {hasMore && (
+        <MoreBelow
+          visible
+          color={colors.onBackground}
+          onPress={() => page.current?.scrollTo({ y: nextTop(), animated: true })}
+        />
+      )}
+    </>
   );
 }
 
