@@ -127,7 +127,8 @@ export class YearDiary {
     return {
       trendValues,
       weeklyActiveDays: activeDays,
-      weeklyStudyDays: Array.from({ length: 7 }, (_, day) => secondsAgo(weekday(today) - day)).filter(Boolean).length,
+      // A clock that was ahead has left days to come: they count here too.
+      weeklyStudyDays: studied.filter((day) => day >= addDays(today, -weekday(today))).length,
       weeklyCompletionPercent: Math.round((activeDays / 7) * 100),
       footprintHeatmap: fourWeeks.map((minutes) => minutes.map(levelOf)),
       fourWeekTotalMinutes: total(fourWeeks.flat()),
