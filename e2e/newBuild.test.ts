@@ -83,9 +83,9 @@ test('the app opens while its service fails', async ({ page, openSignedIn, setFa
 test.describe('without kept files', () => {
   test.use({ serviceWorkers: 'block' });
 
-  for (const [what, lose] of [
-    ['gets lost', (route: Route) => route.abort('connectionreset')],
-    ['hangs', () => {}],
+  for (const [what, lose, reason] of [
+    ['gets lost', (route: Route) => route.abort('connectionreset'), '加载失败，请检查网络后重试'],
+    ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'], // it may be on its way
   ] as const) {
     test(`an app whose own script ${what} offers another try`, async ({ page, expectedErrors }) => {
       expectedErrors.push(/ERR_CONNECTION_RESET/);
@@ -96,6 +96,7 @@ test.describe('without kept files', () => {
       if (what === 'hangs') await page.clock.fastForward(30_000);
       const retry = page.getByRole('button', { name: '重试' });
       await expect(retry).toBeVisible();
+      await expect(page.getByText(reason)).toBeVisible();
       await page.unrouteAll();
       await retry.click();
       await expect(page.getByRole('dialog', { name: '服务协议与隐私政策' })).toBeVisible();
