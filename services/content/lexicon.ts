@@ -57,9 +57,9 @@ export function openLexicon(taught: Word[]): Lexicon {
       entries.get(text) ??
       (abbreviation && fullEntry(abbreviation)) ??
       lowerCase.get(key) ??
-      (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
-      // "Interesting" is more than a form of interest, where somebody wrote so.
+      // "Interesting" is more than a form of interest, where somebody wrote so; "used to" isn't said as use.
       (short?.isByHand && !short.meaning.startsWith('= ') ? fullEntry(short) : undefined) ??
+      (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
       forms.get(key) ??
       (short?.meaning ? fullEntry(short) : undefined)
     );

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
+import { MOCK_WORD_TUPLES } from '../../src/words/lookup/wordLists/randomPicks.ts';
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
@@ -92,6 +93,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
     'PM',
   ]);
   expect(JSON.parse(read('words/US.json').wordInfo.y_sentences)).toEqual([]);
+  expect(read('words/used%20to.json').us, 'a phrase as people wrote it').toBe('juːst tuː');
   const zebra = read('words/zebra.json');
   expect(read(`words/word_${zebra.wid}.json`)).toEqual(zebra);
   expect(JSON.parse(read('words/went.json').wordInfo.s_exchange)).toContain('过去式：went');
@@ -100,6 +102,23 @@ test('a word leads to its document by id, by text and by any of its forms', () =
 test('every word that the app carries in its lists has a document', () => {
   const listed = OFFLINE_WORD_LIST.filter((_, i) => i % 97 === 0);
   expect(listed.filter(({ wid, word }) => read(`words/word_${wid}.json`)?.word !== word)).toEqual([]);
+});
+
+test('who types "ad" or "may" is offered the everyday word, not AD or May', () => {
+  const words = OFFLINE_WORD_LIST.map(({ word }) => word);
+  const smallLetters = new Set(words.filter((word) => word === word.toLowerCase()));
+  const firstOf = new Map(words.toReversed().map((word) => [word.toLowerCase(), word]));
+  expect([...firstOf].filter(([key, first]) => smallLetters.has(key) && first !== key)).toEqual([]);
+});
+
+test('no card recommends to a child what its teacher would not', () => {
+  const meaningOf = (word: string) =>
+    library.lexicon
+      .find(word)
+      ?.meanings.flatMap(({ senses }) => senses)
+      .join() ?? '';
+  const unfit = /妓|应召|情妇|私生子|做爱|性欲|裸体|脱衣|皮条|放屁|自杀|谋杀|堕胎|尸|海洛因/;
+  expect(MOCK_WORD_TUPLES.filter(([, word]) => unfit.test(meaningOf(word)))).toEqual([]);
 });
 
 test('a word document has its sounds, parts, forms and examples', () => {

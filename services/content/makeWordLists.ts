@@ -1,7 +1,8 @@
 /**
  * `node services/content/makeWordLists.ts`: the word lists that the app carries, for suggestions without a network and
  * for random picks. Words stand as in dictionary.txt, the most used first. A word keeps its number, because installed
- * apps ask for documents by it: new words come last, and a word that left the dictionary keeps its line.
+ * apps ask for documents by it: new words come last, and a word that left the dictionary keeps its line. Of "ad" and
+ * "AD", suggestions offer the first alone: should the capitals come first, exchange the two lines by hand.
  */
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -11,6 +12,18 @@ import { readSources } from './source.ts';
 const folder = join(import.meta.dirname, '../../src/words/lookup/wordLists');
 const offlineFile = join(folder, 'offlineWords.ts');
 const PICK_COUNT = 8523;
+
+/** Who types "girl" or "call" at school is not offered these. They are found when they are typed whole. */
+const NEVER_OFFERED = new Set(
+  `aphrodisiac, bar girl, break wind, bugger, bullshit, call girl, fag, genitalia, hardcore, in heat, love child,
+  lovemaking, make love, other woman, phallic, pimp, piss, pussy, shag, strip show`.split(/,\s*/),
+);
+/** Nor does a card recommend these to a child, unasked. */
+const NEVER_PICKED = new Set(
+  `abortion, Black person, body bag, breast, common bed, dead body, dead person, death squad, death wish,
+  die by violence, flat chest, gay, hate crime, hell on earth, hit man, killer, killing, living hell, murder, naked,
+  suicide, terrorist`.split(/,\s*/),
+);
 
 const { words } = readSources();
 const lexicon = openLexicon(words);
@@ -26,13 +39,21 @@ const inPresentSpelling = (word: string) => {
 const list = [
   ...new Set([
     ...numbered.map(inPresentSpelling),
-    ...readDictionaryWords().filter((word) => lexicon.find(word)?.headword === word),
+    ...readDictionaryWords().filter((word) => !NEVER_OFFERED.has(word) && lexicon.find(word)?.headword === word),
   ]),
 ];
+// A word that has got on that list since gives its line to the last one: all others keep their numbers.
+for (const word of NEVER_OFFERED) {
+  const line = list.indexOf(word);
+  if (line < 0) continue;
+  list[line] = list.at(-1)!;
+  list.pop();
+}
 
 /** What is taught, with its phrases, then the most used words of the rest: all of them are worth a look. */
 const taught = new Set(words.flatMap(({ headword, phrases }) => [headword, ...phrases.map(({ english }) => english)]));
-const picks = new Set([...new Set([...list.filter((word) => taught.has(word)), ...list])].slice(0, PICK_COUNT));
+const worthALook = new Set([...list.filter((word) => taught.has(word)), ...list]).difference(NEVER_PICKED);
+const picks = new Set([...worthALook].slice(0, PICK_COUNT));
 let last = 0;
 const pickLines = list.flatMap((word, index) => {
   if (!picks.has(word)) return [];

@@ -88,8 +88,8 @@ find
 because
 think
 him
-May
 may
+May
 those
 thing
 should
@@ -4208,7 +4208,7 @@ profile
 lonely
 dependent
 personally
-AD
+ad
 tourist attraction
 airline
 violin
@@ -5973,7 +5973,7 @@ bank card
 Bank of England
 bank run
 bank statement
-bar girl
+reserved
 base camp
 base hit
 base line
@@ -6104,7 +6104,7 @@ break out of prison
 break the ice
 break through
 break up
-break wind
+flooding
 break with
 breath of fresh air
 bridge loan
@@ -6175,7 +6175,7 @@ cabinet minister
 call at
 call attention to
 call for
-call girl
+fried
 call in
 call into question
 call loan
@@ -7276,7 +7276,7 @@ in good order
 in great demand
 in great detail
 in hand
-in heat
+programming
 in itself
 in kind
 in light of
@@ -7611,7 +7611,7 @@ lose touch with
 lot number
 lot of
 lots and lots
-love child
+confused
 love letter
 love song
 low cost
@@ -7652,7 +7652,7 @@ make good
 make into
 make it
 make light of
-make love
+retired
 make no sense
 make noise
 make off with
@@ -8071,7 +8071,7 @@ original text
 original work
 other half
 other than
-other woman
+promising
 out and out
 out in the cold
 out of character
@@ -12174,7 +12174,7 @@ power strip
 strip of
 strip off
 strip out
-strip show
+closed
 go steady
 steady flow
 steady state
@@ -15513,7 +15513,7 @@ substitution
 multitude
 provocative
 ruthless
-piss
+experienced
 bacterial
 introductory
 tuck in
@@ -21004,7 +21004,7 @@ corrosion
 auditory
 waft
 toughness
-bugger
+glasses
 headway
 choreographer
 seduction
@@ -21190,7 +21190,7 @@ woolly
 psalm
 bleach
 meander
-bullshit
+worst
 goldsmith
 reinvent
 weaponry
@@ -22063,7 +22063,7 @@ pelvis
 uplift
 hormonal
 hypothesize
-fag
+bore
 shelve
 Strasbourg
 adhesion
@@ -22981,7 +22981,7 @@ incinerator
 materially
 tiresome
 fervently
-pussy
+mixed
 cognition
 evaporation
 apparition
@@ -23782,7 +23782,7 @@ emergent
 gladstone
 legging
 hesitantly
-pimp
+encouraging
 Panamanian
 workmanship
 brit
@@ -26671,7 +26671,7 @@ obstetrician
 pate
 solemnity
 parallelism
-lovemaking
+frozen
 impale
 mugger
 unleaded
@@ -27871,7 +27871,7 @@ Chilean
 outboard
 tongs
 blurry
-phallic
+swimming
 nativity
 constancy
 crisscross
@@ -29004,7 +29004,7 @@ aitken
 divan
 mil
 pedantic
-shag
+cooking
 Tennyson
 brandon
 intercollegiate
@@ -29257,7 +29257,7 @@ flattered
 unacceptably
 airless
 hither
-aphrodisiac
+fireworks
 rhinoceros
 sphinx
 subtext
@@ -29306,7 +29306,7 @@ defrost
 Bellamy
 Balkans
 steelhead
-genitalia
+balanced
 Sheridan
 broadening
 Omar
@@ -30005,7 +30005,7 @@ RPM
 patrimony
 skiff
 waylay
-hardcore
+devoted
 exchanger
 eugenics
 popper
@@ -33401,7 +33401,7 @@ Tang
 litre
 LED
 leggings
-ad
+AD
 AM
 US
 EU
@@ -33620,27 +33620,7 @@ further
 lost
 related
 prepared
-accounting
-closed
-cooking
-mixed
-experienced
-encouraging
-swimming
-promising
-retired
-frozen
-confused
-programming
-devoted
-balanced
-bore
-fried
-worst
-glasses
-flooding
-reserved
-fireworks`;
+accounting`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,

@@ -88,8 +88,8 @@ find
 because
 think
 him
-May
 may
+May
 those
 thing
 should
@@ -2285,8 +2285,7 @@ apple juice
 fruit juice
 dolphin
 supposed
-murder
-engine
+engine|2
 variable
 learn to swim
 Ireland
@@ -3610,8 +3609,7 @@ shock wave
 insight
 quote
 specialist
-breast
-partly
+partly|2
 reinforce
 effectively
 intervention
@@ -4208,7 +4206,7 @@ profile
 lonely
 dependent
 personally
-AD
+ad
 tourist attraction
 airline
 violin
@@ -4680,8 +4678,7 @@ comfort
 province
 inherit
 canvas
-suicide
-strengthen
+strengthen|2
 reflection
 read aloud
 satisfy
@@ -4722,8 +4719,7 @@ disability
 strip
 merger
 urgent
-abortion
-with the assistance of
+with the assistance of|2
 financial assistance
 audit
 flag
@@ -4754,8 +4750,7 @@ funeral
 formula
 towel
 reveal a secret
-gay
-bookshop
+bookshop|2
 brand name
 brand-new
 conviction
@@ -4879,8 +4874,7 @@ tournament
 giant
 consciousness
 a permanent resident
-killer
-implementation
+implementation|2
 episode
 fancy
 involvement in
@@ -5114,8 +5108,7 @@ cope with
 biology
 structural
 rat
-naked
-silly
+silly|2
 predator
 continued
 monitor progress
@@ -5312,8 +5305,7 @@ a rough estimate
 grip
 gas mask
 mask
-terrorist
-put up an advertisement
+put up an advertisement|2
 substitute
 publicly
 complexity
@@ -5370,8 +5362,7 @@ hi
 tobacco
 negotiate with
 automatic
-death squad
-squad
+squad|2
 deliberately
 helicopter
 an efficient way
@@ -5472,8 +5463,7 @@ hint
 cooperation
 Johnson
 French
-killing
-Scott
+Scott|2
 Israel
 shortage
 under guarantee
@@ -5973,7 +5963,7 @@ bank card
 Bank of England
 bank run
 bank statement
-bar girl
+reserved
 base camp
 base hit
 base line
@@ -6032,8 +6022,7 @@ black eye
 black forest
 black lead
 black out
-Black person
-Black Sea
+Black Sea|2
 block up
 blood bank
 blood cell
@@ -6055,8 +6044,7 @@ board member
 board out
 boat race
 body and soul
-body bag
-body double
+body double|2
 body hair
 body length
 body of water
@@ -6104,7 +6092,7 @@ break out of prison
 break the ice
 break through
 break up
-break wind
+flooding
 break with
 breath of fresh air
 bridge loan
@@ -6175,7 +6163,7 @@ cabinet minister
 call at
 call attention to
 call for
-call girl
+fried
 call in
 call into question
 call loan
@@ -6353,8 +6341,7 @@ commercial enterprise
 commercial firm
 committee meeting
 committee member
-common bed
-common cold
+common cold|2
 common difference
 common factor
 common ground
@@ -6509,19 +6496,16 @@ day job
 day of the month
 day of the week
 day shift
-dead body
-dead language
+dead language|2
 dead letter
 dead loan
 dead loss
-dead person
-Dead Sea
+Dead Sea|2
 dead space
 dead spot
 dead weight
 deal in
-death wish
-debt instrument
+debt instrument|2
 decision tree
 Deep Blue
 deep red
@@ -6536,8 +6520,7 @@ department of justice
 depend upon
 development bank
 device driver
-die by violence
-die down
+die down|2
 die hard
 die of old age
 die out
@@ -6838,8 +6821,7 @@ fit with
 fix on
 fix up
 flat bone
-flat chest
-flight crew
+flight crew|2
 flight path
 floor area
 flow of air
@@ -7133,8 +7115,7 @@ hard time
 hard up
 hard water
 hardly any
-hate crime
-have an audience with
+have an audience with|2
 have an easy time
 have faith in
 have no choice
@@ -7163,8 +7144,7 @@ heavy duty
 heavy oil
 heavy water
 heavy weapon
-hell on earth
-help out
+help out|2
 here and now
 hide away
 hide from
@@ -7189,8 +7169,7 @@ high temperature
 historical record
 hit back
 hit it off
-hit man
-hit rate
+hit rate|2
 hit the target
 hold back
 hold in
@@ -7276,7 +7255,7 @@ in good order
 in great demand
 in great detail
 in hand
-in heat
+programming
 in itself
 in kind
 in light of
@@ -7568,8 +7547,7 @@ live it up
 live together
 live up to
 living being
-living hell
-living person
+living person|2
 living thing
 loan rate
 local area network
@@ -7611,7 +7589,7 @@ lose touch with
 lot number
 lot of
 lots and lots
-love child
+confused
 love letter
 love song
 low cost
@@ -7629,7 +7607,29 @@ machine room
 main body
 main class
 main engine
-pay the rent|1745
+main force
+main group
+main idea
+main line
+main point
+main street
+major general
+major key
+majority decision
+majority party
+make an error
+make an offer
+make certain
+make clear
+make contact
+make do with
+make every effort to
+make fast
+make full use of
+make good
+make into
+make it
+pay the rent|1723
 for rent
 rubber band|19
 adapt to|11
