@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
+import { courseApi } from '@/data/content/courseApi';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { claimDevice, clearDevice } from './deviceOwner';
 
@@ -39,6 +40,16 @@ test("one learner's data are put away for another, and taken out again", async (
     '@learning_daily_time_anna': { '2026-01-01': 5 },
   });
   expect(await storage.get('@mistake_books')).toBeNull();
+});
+
+test('a book that two learners open one after the other is there for the second one without a network', async () => {
+  const copies = async () => (await storage.getAllKeys()).filter((key) => key.includes('book/s_394'));
+  await courseApi.getBook('s_394');
+  await vi.waitFor(async () => expect(await copies()).toHaveLength(1));
+  await clearDevice();
+  expect(await copies()).toEqual([]);
+  await courseApi.getBook('s_394');
+  await vi.waitFor(async () => expect(await copies()).toHaveLength(1));
 });
 
 test.each([

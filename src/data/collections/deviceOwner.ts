@@ -5,6 +5,7 @@ import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
 import { NOTHING, readStored, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import { toText } from '@/app/values/values';
+import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 
 // Whose learner data stands on this device. When another learner signs in, everything is put away under its owner's id,
@@ -63,5 +64,6 @@ export const clearDevice = (): Promise<void> =>
       const keys = await storedKeys();
       const keepsId = keys.some(isPutAway);
       await storage.multiRemove(keys.filter((key) => !isPutAway(key) && !(keepsId && key === STORAGE_KEYS.DEVICE_ID)));
+      forgetDownloads();
     }),
   );

@@ -51,12 +51,21 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   }
 }
 
+/** What every `sharedDownloads` holds. */
+const allHeld: Map<string, Promise<unknown>>[] = [];
+
+/** The copies on the device are gone: whoever asks for a file next downloads it, and with it comes a new copy. */
+export function forgetDownloads(): void {
+  for (const held of allHeld) held.clear();
+}
+
 /**
  * Shares one download among all who ask for the same file. A failed one is forgotten at once; beyond `limit` files
  * the one that nobody has asked for longest goes.
  */
 export function sharedDownloads(start: (name: string) => Promise<unknown>, limit = Infinity) {
   const held = new Map<string, Promise<unknown>>();
+  allHeld.push(held);
   return (name: string): Promise<unknown> => {
     const file = held.get(name) ?? start(name);
     if (!held.has(name)) file.catch(() => held.get(name) === file && held.delete(name));
