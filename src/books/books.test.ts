@@ -1,7 +1,9 @@
 import { describe, expect, it } from 'vitest';
 import { DAY } from '@/app/values/days';
+import { preparedItems } from '@/lesson/engine/items';
+import { reviewItemsOf } from '@/lesson/engine/reviewItems';
 import { formatRelativeTime, monthAndDay } from './bookDates';
-import { buildReviewData, favoriteLessonItems, reviewLesson } from './bookLesson';
+import { buildReviewData, favoriteLessonItems, mistakeLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';
 import { type Counts, getArcPath, getBooksInsightDecision, selectRecentBookItems } from './hub/hubRules';
 import { filterMastered, masteredRows } from './mastered/masteredList';
@@ -124,6 +126,23 @@ it('a lesson over a book has its day as title, its words with ids of their own, 
     ['books-review-2', 'b'],
   ]);
   expect(favoriteLessonItems(entries)[2]?.id).toBe('favorite-2');
+});
+
+it.each([
+  ['mistake-book', mistakeLessonItems],
+  ['favorite-book', favoriteLessonItems],
+  ['review-book', buildReviewData],
+] as const)('a lesson from the %s finds its answers again after a reload', (source, itemsOf) => {
+  const items = [
+    { id: 'a', english: 'where', chinese: '哪里', type: 'word', wid: 7 },
+    { id: 'b', english: 'my passport', chinese: '我的护照', type: 'phrase' },
+    { id: 'c', english: 'Here it is.', chinese: '给你。', type: 'sent' },
+  ];
+  const books = [{ id: 'one', date: '2026-12-19', items }];
+  const shelves = { mistakeBooks: books, favoriteBooks: books, reviewBooks: books, reviewBooksToShow: [] };
+  const name = source === 'mistake-book' ? 'all' : 'one';
+  const keysOf = (given: unknown) => preparedItems(given, `${source}-${name}`).map(({ key }) => key);
+  expect(keysOf(reviewItemsOf(source, `${source}-${name}`, undefined, shelves))).toEqual(keysOf(itemsOf(items)));
 });
 
 describe('the mistake book as a list', () => {

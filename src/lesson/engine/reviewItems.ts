@@ -19,7 +19,8 @@ function normalizeReviewItem(entry: unknown, index: number, prefix: string): Rev
     english: firstText(english, word),
     chinese: firstText(chinese, meaning, translation),
     soundmark: firstText(soundmark, phonetic),
-    type: firstText(type) || 'word',
+    // As in the lesson that the book began: after a reload, what was answered there is found again.
+    type: prefix === PREFIXES['mistake-book'] ? 'word' : firstText(type) || 'word',
     wid: toText(wid),
     us: toText(us),
     uk: toText(uk),
