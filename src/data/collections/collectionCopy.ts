@@ -1,6 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { createQueue } from '@/app/values/queue';
+import { nextTurn } from '@/platform/idle';
 import { prepareTexts } from './saving';
 import { getInstallationId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
@@ -194,6 +195,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const before = memory.entries();
     const copy = await collection.download(userId);
     const cloud = await collection.receive(copy);
+    await nextTurn(); // reading two years and merging them each hold a cheap phone up long enough
     // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
     const mine = itemsOf(memory.entries());
     await prepareTexts(mine);
