@@ -87,12 +87,28 @@ const navigationButtons = `
       night != android.content.res.Configuration.UI_MODE_NIGHT_YES
   }`;
 
-const withNavigationButtons: ConfigPlugin = (config) =>
+/**
+ * React Native drops a link that comes while its script isn't loaded yet, and asks Android for the one that began the app.
+ * Where the app was ended in the background, that is an older one: the new link has to take its place, and the older one
+ * isn't followed again with each return to the app.
+ */
+const newestLink = `
+  override fun onNewIntent(intent: android.content.Intent) {
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  override fun onRestoreInstanceState(savedInstanceState: Bundle) {
+    super.onRestoreInstanceState(savedInstanceState)
+    intent.data = null
+  }`;
+
+const withActivityCode: ConfigPlugin = (config) =>
   withMainActivity(config, (file) => {
     const { contents } = CodeGenerator.mergeContents({
       src: file.modResults.contents,
-      newSrc: navigationButtons,
-      tag: 'navigation-buttons',
+      newSrc: navigationButtons + newestLink,
+      tag: 'activity-code',
       anchor: /^class MainActivity/,
       offset: 1,
       comment: '  //',
@@ -146,4 +162,4 @@ const config: ExpoConfig = {
   extra: runtimeConfiguration,
 };
 
-export default withNavigationButtons(withArrowKeys(withAppColors(config)));
+export default withActivityCode(withArrowKeys(withAppColors(config)));

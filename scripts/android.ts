@@ -62,6 +62,9 @@ async function checkProject(folder: string) {
   const application = readFileSync(join(main, 'java/app/lexivo/MainApplication.kt'), 'utf8');
   if (!application.includes('addCustomFont(this, "Icons", '))
     missing.push('the signs of all buttons, and bold words in the font that the learner has chosen: addCustomFont');
+  const activity = readFileSync(join(main, 'java/app/lexivo/MainActivity.kt'), 'utf8');
+  if (!/fun onNewIntent[^}]*setIntent\(intent\)/.test(activity))
+    missing.push('a link, where Android has ended the app in the background: setIntent');
   const { output: modules } = await run('expo-modules-autolinking resolve --platform android --json', { folder });
   if (!modules.includes('app.lexivo.keys.HardwareKeysPackage')) missing.push('shortcuts: modules/hardware-keys');
   return { ok: !missing.length, output: `The Android project lacks\n${missing.join('\n')}` };
