@@ -24,7 +24,12 @@ export type ImageLibrary = {
 
 export const imageLibrary = {
   asksPermission: true,
-  getPermission: () => getMediaLibraryPermissionsAsync(),
+  // Only Android itself knows whether it still asks, and tells by doing so. The package takes a question that was swiped
+  // away for a refusal for good, and keeps that note on the learner's next phone too.
+  getPermission: async (): Promise<LibraryPermission> => ({
+    ...(await getMediaLibraryPermissionsAsync()),
+    canAskAgain: true,
+  }),
   requestPermission: () => requestMediaLibraryPermissionsAsync(),
   async pick(options) {
     const result = await launchImageLibraryAsync({ ...options, mediaTypes: ['images'] });

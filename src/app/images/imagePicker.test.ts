@@ -21,12 +21,15 @@ let seen: string[] = [];
 /** What the learner answers to the notice, and to the system's question. */
 let answers = { notice: '继续', system: true };
 let permission = { granted: false, canAskAgain: true };
+/** Whether the system still puts its question; refused for good, it answers by itself. */
+let isAsked = true;
 
 beforeEach(async () => {
   await storage.clear();
   seen = [];
   answers = { notice: '继续', system: true };
   permission = { granted: false, canAskAgain: true };
+  isAsked = true;
   vi.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons: AlertButton[] = [], options) => {
     seen.push('notice');
     const pressed = buttons.find(({ text }) => text === answers.notice);
@@ -35,7 +38,7 @@ beforeEach(async () => {
   });
   device.getMediaLibraryPermissionsAsync.mockImplementation(async () => permission as never);
   device.requestMediaLibraryPermissionsAsync.mockImplementation(async () => {
-    seen.push('system');
+    if (isAsked) seen.push('system');
     permission = { ...permission, granted: answers.system };
     return permission;
   });
@@ -68,9 +71,15 @@ describe('a learner who picks a picture', () => {
   it('but refuses the system hears what is needed, and sees the notice again', async () => {
     answers.system = false;
     await expect(pickImageFromLibrary()).rejects.toThrow(REFUSED);
-    permission.canAskAgain = false;
+    isAsked = false;
     await expect(pickImageFromLibrary()).rejects.toThrow(REFUSED);
     expect(seen).toEqual(['notice', 'system', 'notice']);
+  });
+
+  it('but swipes the question away is asked again, whatever the package has noted', async () => {
+    permission = { granted: false, canAskAgain: false };
+    await pickImageFromLibrary();
+    expect(seen).toEqual(['notice', 'system', 'pictures']);
   });
 
   it('and changes their mind gets no picture and no message', async () => {
