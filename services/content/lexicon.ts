@@ -97,8 +97,16 @@ export function openLexicon(taught: Word[]): Lexicon {
     const word = wordsOf(text).join(' ');
     const owner = word.replace(/'s?$/, '');
     return (
-      findExactly(word) ?? [owner, ...otherSpellings(owner), ...possibleBases(owner)].map(findExactly).find(Boolean)
+      findExactly(word) ??
+      [owner, ...otherSpellings(owner), ...possibleBases(owner), ...phraseBases(word)].map(findExactly).find(Boolean)
     );
+  }
+
+  /** "Looked after" and "got up" stand there as "look after" and "get up". */
+  function phraseBases(text: string): string[] {
+    const [verb = '', ...others] = text.toLowerCase().split(' ');
+    const bases = others.length ? [forms.get(verb)?.headword ?? '', ...possibleBases(verb)] : [];
+    return bases.map((base) => [base, ...others].join(' '));
   }
 
   /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */

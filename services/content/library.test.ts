@@ -83,6 +83,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
     'mum',
     'organise',
   ]);
+  expect(['got up', 'Looked after'].map(found), 'as it stands in a sentence').toEqual(['get up', 'look after']);
   expect(['ground', 'leaves'].map(found), 'a form that is also a word of its own').toEqual(['ground', 'leaf']);
   expect(['US', 'us', 'PIN', 'pin', 'uk', 'p.m.'].map(found), 'an abbreviation is another word').toEqual([
     'US',
