@@ -31,6 +31,11 @@ const PAST = {
   visit: 'visited',
   work: 'worked',
 };
+/** What goes on for years: "I work here for two years" is "I have worked here for two years". */
+const LASTING = { work: 'worked', live: 'lived', study: 'studied', learn: 'learned', teach: 'taught' };
+const SAME_CLAUSE = '(?:(?!\\b(?:have|has|had|and|but|because|who|which|that)\\b)[^.!?,])*';
+const UNTIL_NOW =
+  '(?:(?:for|since) (?:about |almost |over |more than )?(?:\\d+|a|two|three|four|five|six|seven|eight|nine|ten|many|several) (?:years?|months?)\\b(?! (?:a|every|each|in|before|after)\\b)|since (?:last \\w+|\\d{4})\\b)';
 const PAST_TIME =
   '(?:yesterday|last (?:night|week|month|year|weekend|summer|winter)|(?:days?|weeks?|months?|years?) ago)';
 
@@ -60,9 +65,16 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     'very 不能修饰动词，“很喜欢”说 really like 或 like … very much',
   ),
   row(
-    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play)\\b",
+    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|graduated)\\b",
     '$1 $2',
     '动词前面不用再加 be 动词',
+  ),
+  ...Object.entries(LASTING).map(([now, then]) =>
+    row(
+      `(?<!\\bdo )\\b(I|we|they) ${now}\\b(?=${SAME_CLAUSE}\\b${UNTIL_NOW})`,
+      `$1 have ${then}`,
+      '从过去一直到现在的事，用现在完成时',
+    ),
   ),
   row(
     `\\b(want|need|hope|plan|decide|would like|'d like) (${VERBS})\\b`,
@@ -170,5 +182,23 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
   row('\\bbecause (.+?),? so (I|we|you|he|she|it|they)\\b', 'because $1, $2', 'because 和 so 只用一个'),
   row('\\b(can|could|will|would|should|must) (?:to )(\\w+)\\b', '$1 $2', '情态动词后面直接接动词原形，不用 to'),
   row('\\bI from\\b', 'I am from', '“来自”说 be from，少了 am'),
+  row('\\bI responsible for\\b', 'I am responsible for', '“负责”说 be responsible for，少了 am'),
   row('\\bmarried with\\b', 'married to', '“和……结婚”说 married to'),
+  row(
+    "\\b(will|can|could|please|to|should|must|'ll) contact (?:to|with) (you|me|him|her|us|them)\\b",
+    '$1 contact $2',
+    'contact 后面直接接人，不用 to 或 with',
+  ),
+  row(
+    '\\b(english|chinese|pronunciation) is (not )?(very |so |that )?well(?=\\s*(?:[.,!?]|$))',
+    '$1 is $2$3good',
+    '说事物好用形容词 good，不用 well',
+  ),
+  row('\\ba lot of works\\b(?! of)', 'a lot of work', 'work 作“工作”讲时不可数'),
+  row('\\b(\\d+|two|three|four|five|six|many|several) peoples\\b', '$1 people', 'people 已经是复数'),
+  row(
+    "\\b(doesn't|does not|didn't|did not) (like|want|need|know|work|live|speak|eat|drink|come)s\\b",
+    '$1 $2',
+    '助动词后面的动词用原形',
+  ),
 ];

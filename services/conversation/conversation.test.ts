@@ -91,6 +91,9 @@ describe('feedback', () => {
   it.each([
     ['I very like jazz.', 'I really like jazz.'],
     ['I am agree with you.', 'I agree with you.'],
+    ['I am work in a trade company since 5 years.', 'I have worked in a trade company for 5 years.'],
+    ['I will contact to you tomorrow.', 'I will contact you tomorrow.'],
+    ["She doesn't likes coffee.", "She doesn't like coffee."],
     ['I want order two apple.', 'I want to order two apples.'],
     ['How much it cost?', 'How much does it cost?'],
     ['He go to school every day.', 'He goes to school every day.'],
@@ -100,6 +103,10 @@ describe('feedback', () => {
     ['Can you tell me where is the toilet?', 'Can you tell me where the toilet is?'],
     ["OK, my favourite singer is from Xi'an.", "OK, my favourite singer is from Xi'an."],
     ['I ate baozi and a spicy hot pot.', 'I ate baozi and a spicy hot pot.'],
+    [
+      'I live in Beijing and I have worked here for three years.',
+      'I live in Beijing and I have worked here for three years.',
+    ],
     ["It's half past ten. Are we friends?", "It's half past ten. Are we friends?"],
     ['My name is Li Ming, and I come from Suzhou.', 'My name is Li Ming, and I come from Suzhou.'],
     ["i'd like a table for two please", "i'd like a table for two please"],
