@@ -82,9 +82,10 @@ test.each([
   ['a word that was only heard', 'unit_airport', 'walkman', false],
   ['a word that was typed', 'unit_airport', 'copy', true],
   ['a sentence that was only heard', 'Text_airport', 'walkman', true],
-] as const)('%s is filed as done: %s %s %s', async (_, courseId, mode, isFiled) => {
+] as const)('%s is filed as done, and forgotten by a restart: %s %s %s', async (_, courseId, mode, isFiled) => {
   const updateCompletedQuestions = vi.fn(async () => {});
-  useCourseStore.setState({ updateCompletedQuestions });
+  const resetCourseProgress = vi.fn(async () => {});
+  useCourseStore.setState({ updateCompletedQuestions, resetCourseProgress });
   const lesson = { mode } as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const here = { ...place, coursePackId: 'pack', courseId };
@@ -93,4 +94,7 @@ test.each([
   ports.record(lesson, { type: 'record', item: { key: 'word' } as Item, record });
   await new Promise<void>((resolve) => whenIdle(resolve));
   expect(updateCompletedQuestions).toHaveBeenCalledTimes(isFiled ? 1 : 0);
+  ports.resetProgress(lesson);
+  await new Promise<void>((resolve) => whenIdle(() => setTimeout(resolve)));
+  expect(resetCourseProgress).toHaveBeenCalledTimes(isFiled ? 1 : 0);
 });

@@ -9,6 +9,7 @@ import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice, useLessonPanels } from './lessonPanels';
+import type { PracticeMode } from './practiceModes';
 import type { SoundWish } from './wishes';
 
 /** What says the words of a lesson. */
@@ -26,6 +27,10 @@ type Setup = {
   /** The learner studies, or has stopped: the day's time follows. */
   onStudying(isStudying: boolean): void;
 };
+
+/** Word lessons keep the answers of all modes together: a word that was only heard is still to be asked. */
+const isOnlyHeard = (mode: PracticeMode, { courseId }: LessonPlace): boolean =>
+  mode === 'walkman' && normalizeProgressType(mode, courseId) !== mode;
 
 /** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
@@ -62,9 +67,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     record({ mode }, { item, record }) {
       const where = place();
-      // Word lessons keep the answers of all modes together: a word that was only heard is still to be asked.
-      const isOnlyHeard = mode === 'walkman' && normalizeProgressType(mode, where.courseId) !== mode;
-      if (!isOnlyHeard) void recordAnswer(where, mode, item.key, record);
+      if (!isOnlyHeard(mode, where)) void recordAnswer(where, mode, item.key, record);
     },
     mistake(_, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
@@ -83,9 +86,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     complete: visit.complete,
-    resetProgress(state) {
+    resetProgress({ mode }) {
       visit.reopen();
-      void resetProgress(place(), state.mode);
+      // Heard once more from its beginning, a lesson keeps what was typed.
+      if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode);
     },
     async loadAnswers({ mode, items }) {
       // Where the app opens with this lesson, nobody has read the learner's marks yet: it would ask mastered words.
