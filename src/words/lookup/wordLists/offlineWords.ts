@@ -33620,7 +33620,45 @@ further
 lost
 related
 prepared
-accounting`;
+accounting
+touch base
+sign off
+reach out
+terms and conditions
+notice period
+maternity leave
+business trip
+business hours
+line manager
+purchase order
+due date
+best regards
+meeting room
+work from home
+performance review
+pay rise
+ballpark figure
+keep me posted
+kick-off
+heads-up
+win-win
+rollout
+deliverable
+payslip
+startup
+onboarding
+coworker
+unmute
+webinar
+e-commerce
+roadmap
+KPI
+ROI
+CFO
+CTO
+VP
+NDA
+UX`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,
