@@ -33658,7 +33658,10 @@ CFO
 CTO
 VP
 NDA
-UX`;
+UX
+jiaozi
+kung fu
+tai chi`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,
