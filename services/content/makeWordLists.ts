@@ -15,8 +15,9 @@ const PICK_COUNT = 8523;
 
 /** Who types "girl" or "call" at school is not offered these. They are found when they are typed whole. */
 const NEVER_OFFERED = new Set(
-  `aphrodisiac, bar girl, break wind, bugger, bullshit, call girl, fag, genitalia, hardcore, in heat, love child,
-  lovemaking, make love, other woman, phallic, pimp, piss, pussy, shag, strip show`.split(/,\s*/),
+  `aphrodisiac, bar girl, break wind, bugger, bullshit, call girl, cannabis, cocaine, fag, genitalia, hardcore, heroin,
+  in heat, loose woman, love child, lovemaking, make love, marijuana, other woman, phallic, pimp, piss, pussy,
+  Republic of China, shag, strip show, venereal, wanton`.split(/,\s*/),
 );
 /** Nor does a card recommend these to a child, unasked. */
 const NEVER_PICKED = new Set(

@@ -11863,7 +11863,7 @@ glow
 protect privacy
 civil liability
 joint liability
-cocaine
+kung fu
 vocal
 Egyptian
 credit transaction
@@ -12082,7 +12082,7 @@ plug
 come loose
 let loose
 loose change
-loose woman
+UX
 defy
 formidable
 raw coal
@@ -12231,7 +12231,7 @@ pour forth
 put forth
 set forth
 noisy
-heroin
+jiaozi
 surgical
 flourish
 pregnant woman
@@ -14874,7 +14874,7 @@ melt down
 bone china
 china pink
 East China Sea
-Republic of China
+VP
 south china
 South China Sea
 bypass
@@ -17438,7 +17438,7 @@ decor
 observatory
 thin lens
 emigrate
-marijuana
+NDA
 unbearable
 outspoken
 barn owl
@@ -22243,7 +22243,7 @@ greenery
 cobra
 Flanders
 middleton
-cannabis
+tai chi
 lynch
 squire
 Joshua
@@ -25797,7 +25797,7 @@ Tehran
 abdicate
 Macedonia
 ferment
-wanton
+CFO
 knitter
 feral
 fortuitous
@@ -28622,7 +28622,7 @@ quark
 inordinately
 lefty
 molasses
-venereal
+CTO
 disinclined
 cipher
 Oslo
@@ -33653,15 +33653,7 @@ webinar
 e-commerce
 roadmap
 KPI
-ROI
-CFO
-CTO
-VP
-NDA
-UX
-jiaozi
-kung fu
-tai chi`;
+ROI`;
 
 export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\n').map((word, index) => ({
   wid: index + 1,
