@@ -65,9 +65,14 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     'very 不能修饰动词，“很喜欢”说 really like 或 like … very much',
   ),
   row(
-    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|graduated)\\b",
+    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|make|sell|graduated)\\b",
     '$1 $2',
     '动词前面不用再加 be 动词',
+  ),
+  row(
+    "\\b(I|we|you|they)(?:'m| am|'re| are) not (agree|like|want|think|know|need|understand|have)\\b",
+    "$1 don't $2",
+    '否定动词用 don’t，不用 be not',
   ),
   ...Object.entries(LASTING).map(([now, then]) =>
     row(
@@ -182,7 +187,11 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
   row('\\bbecause (.+?),? so (I|we|you|he|she|it|they)\\b', 'because $1, $2', 'because 和 so 只用一个'),
   row('\\b(can|could|will|would|should|must) (?:to )(\\w+)\\b', '$1 $2', '情态动词后面直接接动词原形，不用 to'),
   row('\\bI from\\b', 'I am from', '“来自”说 be from，少了 am'),
-  row('\\bI responsible for\\b', 'I am responsible for', '“负责”说 be responsible for，少了 am'),
+  row('(?<!\\b(?:am|was) )\\bI (responsible for|afraid|busy|tired|interested in)\\b', 'I am $1', '形容词前面少了 am'),
+  row('\\breply (me|you|him|her|us|them)\\b', 'reply to $1', '回复某人说 reply to'),
+  row('\\bit spends? me\\b', 'it takes me', '事情花多少时间用 take'),
+  row('\\bprice is (too |very |so )?expensive\\b', 'price is $1high', '价格高用 high，东西贵才用 expensive'),
+  row('(?<=^|[.!?] )how to (say|spell|pronounce|use) ([^.!?]+)\\?', 'how do I $1 $2?', '直接提问要用助动词 do'),
   row('\\bmarried with\\b', 'married to', '“和……结婚”说 married to'),
   row(
     "\\b(will|can|could|please|to|should|must|'ll) contact (?:to|with) (you|me|him|her|us|them)\\b",

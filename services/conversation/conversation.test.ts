@@ -93,6 +93,7 @@ describe('feedback', () => {
     ['I am agree with you.', 'I agree with you.'],
     ['I am work in a trade company since 5 years.', 'I have worked in a trade company for 5 years.'],
     ['I will contact to you tomorrow.', 'I will contact you tomorrow.'],
+    ["I'm not agree. How to say this?", "I don't agree. How do I say this?"],
     ["She doesn't likes coffee.", "She doesn't like coffee."],
     ['I want order two apple.', 'I want to order two apples.'],
     ['How much it cost?', 'How much does it cost?'],
