@@ -30,6 +30,7 @@ const states: Record<string, State> = {
   'a text that is put in order': { address: TEXT, mode: 'choose', shows: '请选择单词拼成句子...' },
   'a text that is read aloud': { address: TEXT, mode: 'speaking', shows: '点击说话' },
   'a text that is learned': { address: TEXT, mode: 'learn', shows: '原谅' },
+  'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在哪里；/ },
   'a text that is heard': { address: LONG_TEXT, mode: 'walkman', shows: /第 1/ },
   'the answer to a text': {
     address: TEXT,

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { readableOn } from '@/app/theme/contrast';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { estimateTextWidth } from '@/text/fontFit';
 import { MONOSPACE } from '@/text/lessonStyles/base';
@@ -51,7 +52,12 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
       {badge || meaning ? (
         <View style={styles.meaningRow}>
           {badge ? (
-            <Label style={[styles.badge, { color: badgeLook.color, backgroundColor: badgeLook.bgLight }]}>
+            <Label
+              style={[
+                styles.badge,
+                { color: readableOn(theme.badgeGround, badgeLook.color), backgroundColor: badgeLook.bgLight },
+              ]}
+            >
               {badge}
             </Label>
           ) : null}
