@@ -111,6 +111,18 @@ test('a learner chooses another way to practise, and finds it again', async ({ p
   await page.getByRole('button', { name: '开始学习', exact: true }).click();
   await expect(page.getByRole('button', { name: '整句' })).toBeVisible();
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"fullSentenceOnly":true');
+
+  // Back from the guide, the picker lies above the lesson: keys and the way back are its own.
+  await page.getByRole('button', { name: '学习选项' }).click();
+  await page.getByRole('button', { name: '练习模式' }).click();
+  await page.getByRole('tab', { name: '常用' }).click();
+  await page.getByRole('button', { name: '查看拆分法的概念' }).click();
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(page.getByRole('dialog', { name: '选择练习模式' })).toBeVisible();
+  await page.keyboard.press('x');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByRole('textbox').first()).toHaveValue('');
 });
 
 test('the contents lead to any item, and a fault in one can be reported', async ({ page, openSignedIn }) => {

@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
 import { ToastNotification } from '@/app/components/ToastNotification';
 import { firstText } from '@/app/values/values';
 import { useAppTheme } from '@/app/theme/themes';
@@ -41,7 +42,7 @@ export function LessonLayers() {
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   const mode = useLesson((lesson) => lesson.mode);
-  useEffect(() => subscribePracticeGuideReturn(routeKey, () => openPanel('practiceModes')), [routeKey]);
+  usePickerAfterGuide(routeKey);
 
   return (
     <>
@@ -92,6 +93,18 @@ export function LessonLayers() {
       <LessonNotice />
     </>
   );
+}
+
+/** The picker that led to the guide opens again, above the lesson: that has taken its keys and the way back before. */
+function usePickerAfterGuide(routeKey: string): void {
+  const isSeen = useIsFocused();
+  const hasRead = useRef(false);
+  useEffect(() => subscribePracticeGuideReturn(routeKey, () => void (hasRead.current = true)), [routeKey]);
+  useEffect(() => {
+    if (!isSeen || !hasRead.current) return;
+    hasRead.current = false;
+    openPanel('practiceModes');
+  }, [isSeen]);
 }
 
 /** The answer at the edge, until the next question or the answer itself. */
