@@ -64,6 +64,13 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     '$1 really $2',
     'very 不能修饰动词，“很喜欢”说 really like 或 like … very much',
   ),
+  ...Object.entries(LASTING).map(([now, then]) =>
+    row(
+      `(?<!\\bdo )\\b(I|we|they)(?:'m| am|'re| are)? ${now}\\b(?=${SAME_CLAUSE}\\b${UNTIL_NOW})`,
+      `$1 have ${then}`,
+      '从过去一直到现在的事，用现在完成时',
+    ),
+  ),
   row(
     "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|make|sell|graduated)\\b",
     '$1 $2',
@@ -73,13 +80,6 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     "\\b(I|we|you|they)(?:'m| am|'re| are) not (agree|like|want|think|know|need|understand|have)\\b",
     "$1 don't $2",
     '否定动词用 don’t，不用 be not',
-  ),
-  ...Object.entries(LASTING).map(([now, then]) =>
-    row(
-      `(?<!\\bdo )\\b(I|we|they) ${now}\\b(?=${SAME_CLAUSE}\\b${UNTIL_NOW})`,
-      `$1 have ${then}`,
-      '从过去一直到现在的事，用现在完成时',
-    ),
   ),
   row(
     `\\b(want|need|hope|plan|decide|would like|'d like) (${VERBS})\\b`,
