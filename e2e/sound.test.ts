@@ -56,7 +56,6 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
   await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
   await beginLesson(page);
   await page.getByRole('button', { name: '开始播放' }).click();
-  await page.getByRole('button', { name: '继续' }).click();
   await expect.poll(isSounding).toBe(true);
   const first = await title();
   await expect.poll(title).not.toBe(first); // goes on by itself

@@ -137,7 +137,6 @@ test('one lesson after the other is heard, and each again from its first word', 
   await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
   await start(page, '随身听');
   await page.getByRole('button', { name: '播放', exact: true }).tap();
-  await page.getByRole('button', { name: '继续' }).tap();
   await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
   await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
   const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);

@@ -1,6 +1,8 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 
 export type NotificationPermission = {
+  /** Whether what plays is shown in a notification, which a learner may refuse. */
+  isKnown: boolean;
   /** Whether the device has such a question at all: Android since version 13. */
   isNeeded: boolean;
   isGranted(): Promise<boolean>;
@@ -10,6 +12,7 @@ export type NotificationPermission = {
 const NAME = 'android.permission.POST_NOTIFICATIONS';
 
 export const notificationPermission: NotificationPermission = {
+  isKnown: true,
   isNeeded: Number(Platform.Version) >= 33,
   isGranted: () => PermissionsAndroid.check(NAME),
   request: async ({ title, message, yes, no }) =>

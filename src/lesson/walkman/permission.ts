@@ -15,9 +15,10 @@ async function showWalkmanNotificationPermissionPurpose(): Promise<boolean> {
 
 /** Whether the walkman may play with the screen off. The learner is told why before the device asks. */
 export async function ensureWalkmanNotificationPermission(): Promise<boolean> {
+  const { isKnown, isNeeded, isGranted, request } = notificationPermission;
+  if (!isKnown) return true;
   const hasAgreed = String(await storage.get(NOTICE_KEY)) === 'true';
   if (!hasAgreed && !(await showWalkmanNotificationPermissionPurpose())) return false;
-  const { isNeeded, isGranted, request } = notificationPermission;
   const rationale = {
     title: '允许通知权限',
     message: '随声听需要通知权限，以便在后台持续播放并显示播放控制。',
