@@ -34,8 +34,14 @@ const PAST = {
 /** What goes on for years: "I work here for two years" is "I have worked here for two years". */
 const LASTING = { work: 'worked', live: 'lived', study: 'studied', learn: 'learned', teach: 'taught' };
 const SAME_CLAUSE = '(?:(?!\\b(?:have|has|had|and|but|because|who|which|that)\\b)[^.!?,])*';
+/** "Can I work here for two years?" and "if I study for two years" are right as they are. */
+const IN_A_STATEMENT =
+  '(?<!\\b(?:do|did|can|could|shall|should|will|would|may|might|must|if|when|what|where|who|how|until|before|after|while|once) )';
 const UNTIL_NOW =
-  '(?:(?:for|since) (?:about |almost |over |more than )?(?:\\d+|a|two|three|four|five|six|seven|eight|nine|ten|many|several) (?:years?|months?)\\b(?! (?:a|every|each|in|before|after)\\b)|since (?:last \\w+|\\d{4})\\b)';
+  '(?:(?:for|since) (?:about |almost |over |more than )?(?:\\d+|a|two|three|four|five|six|seven|eight|nine|ten|many|several) (?:years?|months?)\\b(?! (?:a|of|every|each|in|before|after|without|and then)\\b)|since (?:last \\w+|\\d{4})\\b)';
+/** "We are like sisters", "they are work friends" and "they are love songs" lack nothing, and have nothing too much. */
+const NO_VERB =
+  '(?!like (?:that|this|him|her|them|us|you|me|my|our|your|his|their|a|an|other|most|sisters|brothers|twins|family)\\b|work (?:friends|colleagues|partners|mates|clothes|shoes)\\b|love (?:songs|stories|letters|poems)\\b)';
 const PAST_TIME =
   '(?:yesterday|last (?:night|week|month|year|weekend|summer|winter)|(?:days?|weeks?|months?|years?) ago)';
 
@@ -66,18 +72,18 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
   ),
   ...Object.entries(LASTING).map(([now, then]) =>
     row(
-      `(?<!\\bdo )\\b(I|we|they)(?:'m| am|'re| are)? ${now}\\b(?=${SAME_CLAUSE}\\b${UNTIL_NOW})`,
+      `${IN_A_STATEMENT}\\b(I|we|they)(?:'m| am|'re| are)? ${now}\\b(?=${SAME_CLAUSE}\\b${UNTIL_NOW})`,
       `$1 have ${then}`,
       '从过去一直到现在的事，用现在完成时',
     ),
   ),
   row(
-    "\\b(I|we|you|they)(?:'m| am|'re| are) (agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|make|sell|graduated)\\b",
+    `\\b(I|we|you|they)(?:'m| am|'re| are) ${NO_VERB}(agree|disagree|like|want|think|hope|know|need|live|love|come|go|have|study|play|work|speak|learn|make|sell|graduated)\\b`,
     '$1 $2',
     '动词前面不用再加 be 动词',
   ),
   row(
-    "\\b(I|we|you|they)(?:'m| am|'re| are) not (agree|like|want|think|know|need|understand|have)\\b",
+    `\\b(I|we|you|they)(?:'m| am|'re| are) not ${NO_VERB}(agree|like|want|think|know|need|understand|have)\\b`,
     "$1 don't $2",
     '否定动词用 don’t，不用 be not',
   ),
@@ -203,8 +209,8 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     '$1 is $2$3good',
     '说事物好用形容词 good，不用 well',
   ),
-  row('\\ba lot of works\\b(?! of)', 'a lot of work', 'work 作“工作”讲时不可数'),
-  row('\\b(\\d+|two|three|four|five|six|many|several) peoples\\b', '$1 people', 'people 已经是复数'),
+  row('\\ba lot of works\\b(?! (?:of|by)\\b)', 'a lot of work', 'work 作“工作”讲时不可数'),
+  row('(?<!-)\\b(?!56 )(\\d+|two|three|four|five|six|many|several) peoples\\b', '$1 people', 'people 已经是复数'),
   row(
     "\\b(doesn't|does not|didn't|did not) (like|want|need|know|work|live|speak|eat|drink|come)s\\b",
     '$1 $2',

@@ -109,6 +109,10 @@ describe('feedback', () => {
       'I live in Beijing and I have worked here for three years.',
     ],
     ["It's half past ten. Are we friends?", "It's half past ten. Are we friends?"],
+    ["We are like sisters, but I'm not like her.", "We are like sisters, but I'm not like her."],
+    ['Can I work here for two months?', 'Can I work here for two months?'],
+    ['If I study for two years, I get a degree.', 'If I study for two years, I get a degree.'],
+    ['They are work friends from 56 peoples.', 'They are work friends from 56 peoples.'],
     ['My name is Li Ming, and I come from Suzhou.', 'My name is Li Ming, and I come from Suzhou.'],
     ["i'd like a table for two please", "i'd like a table for two please"],
   ])('%s → %s', async (said, better) => {
