@@ -97,7 +97,10 @@ function Option(props: OptionProps) {
         pressed && styles.pressed,
       ]}
     >
-      <Label style={[styles.meaning, { color: ink }]}>{`${letter}\u3000${option.text}`}</Label>
+      <View style={styles.answer}>
+        <Label style={[styles.text, { color: ink }]}>{letter}</Label>
+        <Label style={[styles.text, styles.meaning, { color: ink }]}>{option.text}</Label>
+      </View>
       {/* It has its place from the start: a meaning that wraps anew would move the options under the finger. */}
       <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
         {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />}
@@ -119,7 +122,9 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     borderWidth: 2,
   },
-  meaning: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  answer: { flex: 1, flexDirection: 'row', gap: 17 }, // a Chinese blank; a second line begins below the first
+  text: { fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  meaning: { flex: 1 },
   mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.68, transform: [{ scale: 0.985 }] },
 });
