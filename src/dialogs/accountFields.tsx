@@ -140,7 +140,7 @@ export function PasswordHint({ password }: { password: string }) {
 }
 
 const styles = StyleSheet.create({
-  hint: { paddingTop: 3, paddingBottom: 5, fontSize: 13, lineHeight: 18 },
+  hint: { paddingTop: 4, paddingBottom: 14, fontSize: 13, lineHeight: 18 }, // nearer to its own field
   label: { marginBottom: 6, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   row: { flexDirection: 'row', gap: 10 },
   box: {
