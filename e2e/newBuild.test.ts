@@ -115,6 +115,11 @@ test.describe('without kept files', () => {
     await page.route('**/RankScreen-*.js', () => {});
     await page.clock.install();
     await press(page, '排行榜');
+    await page.clock.fastForward(20_000);
+    await page.addScriptTag({ url: '/offline.js' }); // over a slow network, other code still comes
+    await page.clock.fastForward(20_000);
+    await page.waitForTimeout(500);
+    await expect(page.getByText('页面加载失败')).toBeHidden();
     await page.clock.fastForward(30_000);
     await expect(page.getByText('页面加载失败')).toBeVisible();
     await page.unrouteAll();

@@ -4,8 +4,11 @@ import { Appearance, BackHandler } from 'react-native';
 export type Page = {
   /** Whether the page is being loaded again. */
   reload(): boolean;
-  /** Gives up all that is being fetched: only then does a browser ask anew for code that it waits for. */
-  stopLoading(): void;
+  /**
+   * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code that it
+   * waits for. Gives the way out.
+   */
+  stopWhenStalled(timeoutMs: number): () => void;
   /** Colours the page around the app, and what the browser or Android itself draws: questions, menus, bars. */
   setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
   /** Sees to it that the app opens without a network too; a device has it all from the start. */
@@ -16,7 +19,7 @@ export type Page = {
 
 export const page: Page = {
   reload: () => false,
-  stopLoading: () => {},
+  stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
   keepForOffline: () => {},
   leave: () => BackHandler.exitApp(),

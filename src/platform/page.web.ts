@@ -33,7 +33,21 @@ export const page = {
     window.location.reload();
     return true;
   },
-  stopLoading: () => window.stop(),
+  stopWhenStalled(timeoutMs) {
+    const wait = () => setTimeout(() => window.stop(), timeoutMs);
+    let timer = wait();
+    // A page is made of many files: over a slow network one after the other arrives, and the rest is on its way.
+    const arrivals = new PerformanceObserver((files) => {
+      if (!files.getEntries().some(({ name }) => name.endsWith('.js'))) return;
+      clearTimeout(timer);
+      timer = wait();
+    });
+    arrivals.observe({ type: 'resource' });
+    return () => {
+      clearTimeout(timer);
+      arrivals.disconnect();
+    };
+  },
   setLook({ dark, background }) {
     document.documentElement.style.colorScheme = dark ? 'dark' : 'light';
     document.body.style.backgroundColor = background;

@@ -16,7 +16,7 @@ type LoadedLater<Props> = View<Props> & { preload: () => Promise<void> };
 /** `isPart`: it stands among other things, which are whole without it. It comes when it's there, and is missed silently. */
 type Options = { isPart?: boolean };
 
-/** A learner doesn't look at the waiting page for longer: a request that hangs would never end by itself. */
+/** Without any code arriving, a learner doesn't look at the waiting page for longer: a hanging request never ends by itself. */
 const CODE_TIMEOUT_MS = 30_000;
 
 /** How long the code of the next view waits for a quiet moment. */
@@ -55,7 +55,7 @@ export function loadedLater<Props extends object>(
     });
     useEffect(() => {
       if (state !== 'loading' || !visible) return;
-      const timer = isPart ? undefined : setTimeout(page.stopLoading, CODE_TIMEOUT_MS);
+      const stopWaiting = isPart ? () => {} : page.stopWhenStalled(CODE_TIMEOUT_MS);
       preload()
         .then(
           () => setState('loaded'),
@@ -64,8 +64,8 @@ export function loadedLater<Props extends object>(
             fail();
           },
         )
-        .finally(() => clearTimeout(timer));
-      return () => clearTimeout(timer);
+        .finally(stopWaiting);
+      return stopWaiting;
     }, [state, visible]);
 
     useEffect(() => {
