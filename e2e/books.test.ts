@@ -50,6 +50,38 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await expect(page.getByText('苹果')).toBeVisible();
 });
 
+test('thousands of words and long sentences leave the figures whole', async ({
+  page,
+  learner,
+  services,
+  openSignedIn,
+}) => {
+  const other = await Device.signIn(services.url, learner.phone, services.codes);
+  const [date, addedAt] = [days(1).slice(0, 10), days(1)];
+  const book = { date, createdAt: addedAt, updatedAt: addedAt };
+  const mistakes = Array.from({ length: 5000 }, (_, count) => ({
+    ...word(`word${count}`, '词'),
+    wrongCount: 1,
+    addedAt,
+  }));
+  const items = ['the check-in desk', 'passport', 'small suitcase', 'window seat'].map((thing) => ({
+    ...word(`Excuse me, could you tell me where I can find my ${thing}?`, '打扰一下'),
+    addedAt,
+  }));
+  await other.upload('mistakeBook', [{ ...book, id: `book-${date}`, mistakes }]);
+  await other.upload('reviewBook', [{ ...book, id: `review-${date}`, items }]);
+
+  await page.setViewportSize({ width: 360, height: 740 });
+  await openSignedIn('/books');
+  const figure = page.getByText('5000', { exact: true });
+  await expect(figure.first()).toBeVisible();
+  expect(await figure.evaluateAll((all) => all.filter((one) => one.scrollWidth > one.clientWidth).length)).toBe(0);
+
+  await page.setViewportSize({ width: 820, height: 1180 });
+  await page.goto('/review');
+  expect((await page.getByText('4 个单词').boundingBox())!.height).toBeLessThan(20);
+});
+
 test('a menu that was left open with its page takes no way back from the next one', async ({ page, openSignedIn }) => {
   await openSignedIn('/mistakeBook');
   await page.getByRole('button', { name: '错题日期' }).click();

@@ -11,8 +11,10 @@ type Props = { book: (typeof SHELF)[number]; count: number; isHalf: boolean; onP
 
 export function ShelfCard({ book, count, isHalf, onPress }: Props) {
   const { colors, dark } = useAppTheme();
+  const { width } = useWindow();
   /** Both columns of a very small phone have to hold four digits beside the book. */
-  const isTiny = useWindow().width < 360;
+  const isTiny = width < 360;
+  const isTight = isTiny || (count > 999 && width < 390);
   const ink = dark ? book.ink.dark : book.ink.light;
   return (
     <Pressable
@@ -36,7 +38,7 @@ export function ShelfCard({ book, count, isHalf, onPress }: Props) {
           {book.subtitle}
         </Label>
       </View>
-      <Label numberOfLines={1} adjustsFontSizeToFit style={[styles.count, isTiny && styles.tinyCount, { color: ink }]}>
+      <Label numberOfLines={1} adjustsFontSizeToFit style={[styles.count, isTight && styles.tinyCount, { color: ink }]}>
         {count}
       </Label>
       <View style={[styles.action, { borderColor: colors.outlineVariant }]}>

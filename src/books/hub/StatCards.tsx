@@ -27,7 +27,8 @@ const STATS: readonly Stat[] = [
 /** What waits for the learner, at a glance. */
 export function StatCards({ counts, isFullWidth }: { counts: Counts; isFullWidth: boolean }) {
   const { colors } = useAppTheme();
-  const hasRoom = useWindow().width >= 360;
+  const hasThousands = STATS.some(({ countOf }) => countOf(counts) > 999);
+  const hasRoom = useWindow().width >= (hasThousands ? 390 : 360);
   return (
     <View style={styles.row}>
       {STATS.map(({ label, icon, gradient, countOf }) => (

@@ -58,7 +58,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
             {isDone && <Tag text="已完成" ink={green} ground="rgba(16, 185, 129, 0.14)" />}
           </View>
           <View style={[styles.line, styles.words, isDone && isWide && styles.besideStamp]}>
-            <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
+            <Label style={[styles.small, styles.whole, { color: colors.onSurfaceVariant }]}>
               {practised > 0 ? `${practised}/${total}` : total} 个单词
             </Label>
             {isWide &&
@@ -147,6 +147,7 @@ const styles = StyleSheet.create({
   title: { fontSize: 19, lineHeight: 26, fontWeight: '700' },
   tag: { flexShrink: 1, maxWidth: 160, paddingHorizontal: 8, paddingVertical: 3, borderRadius: 8 },
   small: { fontSize: 12, lineHeight: 16 },
+  whole: { flexShrink: 0 }, // long sentences beside it give way
   text: { fontSize: 14, lineHeight: 20 },
   start: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 20 },
   startText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
