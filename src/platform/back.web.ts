@@ -1,4 +1,9 @@
-import type { modalBack as modalContract, whenBack as contract, whenBackKey as keyContract } from './back';
+import type {
+  modalBack as modalContract,
+  whenBack as contract,
+  whenBackKey as keyContract,
+  whenLayersLeft as leftContract,
+} from './back';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
@@ -103,6 +108,13 @@ export const whenBack = ((onBack) => {
     settleSoon();
   };
 }) satisfies typeof contract;
+
+const LEAVING_CHECK_MS = 20;
+
+export const whenLayersLeft = ((work) => {
+  if (!isLeavingEntries && entryLayers() <= layers.length) work();
+  else setTimeout(whenLayersLeft, LEAVING_CHECK_MS, work);
+}) satisfies typeof leftContract;
 
 /** A browser's button follows its own history. */
 export const hasBackKey = false;

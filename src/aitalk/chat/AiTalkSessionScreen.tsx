@@ -7,6 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
+import { whenLayersLeft } from '@/platform/back';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
@@ -187,7 +188,7 @@ function TalkHistory({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; 
   function openLobby(): void {
     if (!drawer) return talk.openLobby();
     onLeave?.();
-    setTimeout(talk.openLobby, CLOSING_MS);
+    setTimeout(whenLayersLeft, CLOSING_MS, talk.openLobby);
   }
   return (
     <ConversationHistory
