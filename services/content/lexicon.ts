@@ -48,9 +48,13 @@ export function openLexicon(taught: Word[]): Lexicon {
       ),
   );
 
+  /** PIN, as it stands beside pin. */
+  const findAbbreviation = (text: string): ShortEntry | undefined =>
+    text === text.toLowerCase() ? undefined : shortEntries().get(text);
+
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
-    const abbreviation = text === key ? undefined : shortEntries().get(text);
+    const abbreviation = findAbbreviation(text);
     const short = shortEntries().get(key);
     const phrase = phrases.get(key);
     return (
@@ -112,9 +116,9 @@ export function openLexicon(taught: Word[]): Lexicon {
   /** The syllables of a word. What people wrote comes first, also for its regular forms; the made dictionary comes last. */
   function syllablesOf(word: string, accent: Accent): string | undefined {
     const key = word.toLowerCase();
-    const abbreviation = word === key ? undefined : shortEntries().get(word);
     const short = shortEntries().get(key);
-    const known = entries.get(word) ?? abbreviation ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
+    const known =
+      entries.get(word) ?? findAbbreviation(word) ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
@@ -181,6 +185,9 @@ function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
   );
 }
 
+/** Such a word is another one than in small letters. */
+export const isInCapitals = (headword: string): boolean => /^[A-Z]{2,}$/.test(headword);
+
 type ShortEntry = {
   headword: string;
   us: string;
@@ -202,7 +209,7 @@ function readShortEntries(): Map<string, ShortEntry> {
     for (const [headword = '', us = '', uk = '', meaning = '', forms = ''] of readLines(file)) {
       const key = headword.toLowerCase();
       const isByHand = file === 'more-words.txt';
-      const isAbbreviation = isByHand && /^[A-Z]{2,}$/.test(headword);
+      const isAbbreviation = isByHand && isInCapitals(headword);
       const isOtherWord = isAbbreviation && entries.get(key)?.headword === key;
       const earlier = isOtherWord ? undefined : entries.get(key);
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };

@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { leastWidthFor } from './hubRules';
 import type { SHELF } from './shelf';
 import { ShelfBookIcon } from './ShelfBookIcon';
 
@@ -14,7 +15,6 @@ export function ShelfCard({ book, count, isHalf, onPress }: Props) {
   const { width } = useWindow();
   /** Both columns of a very small phone have to hold four digits beside the book. */
   const isTiny = width < 360;
-  const isTight = isTiny || (count > 999 && width < 390);
   const ink = dark ? book.ink.dark : book.ink.light;
   return (
     <Pressable
@@ -38,7 +38,11 @@ export function ShelfCard({ book, count, isHalf, onPress }: Props) {
           {book.subtitle}
         </Label>
       </View>
-      <Label numberOfLines={1} adjustsFontSizeToFit style={[styles.count, isTight && styles.tinyCount, { color: ink }]}>
+      <Label
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[styles.count, width < leastWidthFor(count) && styles.tinyCount, { color: ink }]}
+      >
         {count}
       </Label>
       <View style={[styles.action, { borderColor: colors.outlineVariant }]}>

@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import type { Counts } from './hubRules';
+import { type Counts, leastWidthFor } from './hubRules';
 
 type Stat = { label: string; icon: IconName; gradient: readonly [string, string]; countOf(counts: Counts): number };
 
@@ -27,8 +27,8 @@ const STATS: readonly Stat[] = [
 /** What waits for the learner, at a glance. */
 export function StatCards({ counts, isFullWidth }: { counts: Counts; isFullWidth: boolean }) {
   const { colors } = useAppTheme();
-  const hasThousands = STATS.some(({ countOf }) => countOf(counts) > 999);
-  const hasRoom = useWindow().width >= (hasThousands ? 390 : 360);
+  const largest = Math.max(...STATS.map(({ countOf }) => countOf(counts)));
+  const hasRoom = useWindow().width >= leastWidthFor(largest);
   return (
     <View style={styles.row}>
       {STATS.map(({ label, icon, gradient, countOf }) => (

@@ -155,3 +155,6 @@ export function ringSegments(sources: readonly { color: string; count: number }[
     return count > 0 ? [...segments, { color, from, to: from + (count / total) * 360 }] : segments;
   }, []);
 }
+
+/** The least window whose cards have room for a count in large figures. */
+export const leastWidthFor = (count: number): number => (count > 999 ? 390 : 360);
