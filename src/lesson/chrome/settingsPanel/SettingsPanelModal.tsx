@@ -49,8 +49,8 @@ type SettingsPanelModalProps = {
 };
 
 /**
- * The settings of a practice, beside it: each change is stored, and is seen and heard there at once. It stays on the tab
- * that was open last.
+ * The settings of a practice, beside it: each change is stored, and is seen and heard there at once. Lessons find the tab
+ * that was open last; typing words begins with its display each time.
  */
 export function SettingsPanelModal({
   visible,
@@ -67,6 +67,11 @@ export function SettingsPanelModal({
   const { isShown, progress } = usePresence(visible, SLIDE);
   const translateX = progress.interpolate({ inputRange: [0, 1], outputRange: [width + right + SHADOW_WIDTH, 0] });
   const [lastTab, setLastTab] = useState<SettingsTabKey | null>(null);
+  const [wasVisible, setWasVisible] = useState(visible);
+  if (wasVisible !== visible) {
+    setWasVisible(visible);
+    if (visible && displaySettingsMode === 'wordLearn') setLastTab(null);
+  }
   const [edited, setEdited] = useState<ShortcutAction | null>(null);
   const [isCountListOpen, setIsCountListOpen] = useState(false);
   const playSample = usePronunciationSample(); // goes on when the panel closes

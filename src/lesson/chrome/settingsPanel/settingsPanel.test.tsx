@@ -51,6 +51,26 @@ it.each([
   expect(activeTab(shown, last)).toBe(active);
 });
 
+it.each([
+  ['lesson', '快捷键'],
+  ['wordLearn', '外观与显示'],
+] as const)('opened again in a %s, shows %s', (displaySettingsMode, tab) => {
+  const panel = (visible: boolean) => (
+    <SettingsPanelModal
+      visible={visible}
+      spellMode="copy"
+      tabs={WORD_LEARN_SETTINGS_TABS}
+      displaySettingsMode={displaySettingsMode}
+      onClose={vi.fn()}
+    />
+  );
+  const { rerender } = draw(panel(true));
+  press('tab', '快捷键');
+  rerender(panel(false));
+  rerender(panel(true));
+  expect(screen.getByRole('tab', { selected: true }).textContent).toBe(tab);
+});
+
 it('leaves room for the lesson beside it', () => {
   expect([360, 1000, 1280].map(panelWidth)).toEqual([320, 350, 400]);
 });
