@@ -27,6 +27,8 @@ const OWNERS = {
   /** What other learners have left here. */
   '@put_away_': 'device',
 
+  /** Which account these data belong to: it goes where they go. */
+  '@learner_data_account': 'learner',
   '@mistake_books': 'learner',
   '@review_books': 'learner',
   '@favorite_books': 'learner',

@@ -3,7 +3,7 @@ import { readLearnSettings, updateLearnSettings } from '@/app/settings/updateLea
 import { storage } from '@/app/storage';
 import { courseApi } from '@/data/content/courseApi';
 import { keyValueStore } from '@/platform/keyValueStore';
-import { claimDevice, clearDevice } from './deviceOwner';
+import { claimDevice, claimForAccount, clearDevice } from './deviceOwner';
 
 beforeEach(() => storage.clear());
 
@@ -68,4 +68,25 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve));
   await Promise.all([changing, leave()]);
   expect(JSON.stringify(await readLearnSettings())).not.toContain('secret');
+});
+
+test.each([
+  ['a new account', { _id: 'b', createdAt: '2026-02-01T00:00:00Z' }, true],
+  ['the same account', { _id: 'a', createdAt: '2026-02-01T00:00:00Z' }, false],
+  ['an older record', { _id: 'b', createdAt: '2025-02-01T00:00:00Z' }, false],
+  ['a record without its date', { _id: 'b', createdAt: null }, false],
+  ['a record with another kind of date', { _id: 'b', createdAt: 1_769_904_000_000 }, false],
+  ['a record without an id', { createdAt: '2026-02-01T00:00:00Z' }, false],
+])("%s of the same learner: whether it is taken for another one's", async (_what, account, isNew) => {
+  await claimDevice('anna');
+  await storage.set('@mistake_books', ['old']);
+  await storage.set('@app_theme', 'dark');
+  expect(await claimForAccount('anna', { _id: 'any', createdAt: '2030-01-01T00:00:00Z' })).toBe(false); // an update
+  await claimForAccount('anna', { createdAt: '2030-01-01T00:00:00Z' });
+  expect(await claimForAccount('anna', { _id: 'a', createdAt: '2026-01-01T00:00:00Z' })).toBe(false);
+
+  expect(await claimForAccount('anna', account)).toBe(isNew);
+  expect(await storage.get('@mistake_books')).toEqual(isNew ? null : ['old']);
+  expect(await storage.get('@app_theme')).toBe('dark');
+  expect(await claimForAccount('anna', account)).toBe(false);
 });

@@ -2,9 +2,9 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
-import { NOTHING, readStored, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import { NOTHING, readStored, removeTexts, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
-import { toText } from '@/app/values/values';
+import { asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
 import { keyValueStore } from '@/platform/keyValueStore';
 
@@ -13,6 +13,7 @@ import { keyValueStore } from '@/platform/keyValueStore';
 
 const OWNER: StoredKey = '@learner_data_owner';
 const PUT_AWAY: StoredKey = '@put_away_';
+const ACCOUNT: StoredKey = '@learner_data_account';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
 
@@ -38,18 +39,52 @@ async function changeOwner(from: string, to: string): Promise<void> {
 
 const turns = createQueue();
 
+async function readOwner(): Promise<string> {
+  const stored = await readStored(OWNER);
+  if (stored.state === 'failed') throw stored.error;
+  return stored.state === 'value' ? toText(stored.value) : '';
+}
+
 /**
  * Makes this device's learner data the learner's own. Data of an unknown owner are taken for theirs. Gives true when
  * another learner's were put away; no store may hold any of them in memory then.
  */
 export const claimDevice = (userId: string): Promise<boolean> =>
   turns.run(async () => {
-    const stored = await readStored(OWNER);
-    if (stored.state === 'failed') throw stored.error;
-    const owner = stored.state === 'value' ? toText(stored.value) : '';
+    const owner = await readOwner();
     if (owner === userId) return false;
     await betweenLearnSettingsChanges(() => changeOwner(owner, userId));
     return owner !== '';
+  });
+
+/** What tells an account from an earlier one with the same phone, and so with the same learner id. */
+export type Account = { _id?: unknown; createdAt?: unknown };
+
+/** Only where both are known for certain: a record that lacks something, or has it in another form, replaces nobody's. */
+const replaces = (account: Account, known: Account): boolean =>
+  Boolean(account._id && known._id && account.createdAt && known.createdAt) &&
+  account._id !== known._id &&
+  (account.createdAt as string) > (known.createdAt as string);
+
+/**
+ * Remembers which account the learner's data on this device belong to. What an account has left here that was deleted
+ * elsewhere is removed before it can reach the new one; gives true then, and no store may hold any of it in memory.
+ */
+export const claimForAccount = (userId: string, { _id, createdAt }: Account): Promise<boolean> =>
+  turns.run(async () => {
+    const place = (await readOwner()) === userId ? '' : placeOf(userId);
+    const key = place + ACCOUNT;
+    const stored = await readStored(key);
+    if (stored.state === 'failed') throw stored.error;
+    const isNew = stored.state === 'value' && replaces({ _id, createdAt }, asRecord(stored.value));
+    if (isNew) {
+      await betweenLearnSettingsChanges(async () => {
+        const keys = await storedKeys();
+        await removeTexts(keys.filter((name) => (place ? name.startsWith(place) : !isDevices(name))));
+      });
+    }
+    await writeTexts([[key, JSON.stringify({ _id, createdAt })]]);
+    return isNew;
   });
 
 const isPutAway = (key: string): boolean => key.startsWith(PUT_AWAY);

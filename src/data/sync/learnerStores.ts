@@ -5,6 +5,8 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
+import { claimForAccount } from '@/data/collections/deviceOwner';
+import type { User } from '@/data/learner/learner';
 import { leaveSettings } from './settingsCopy';
 
 // Everything that a learner has on this device, for whatever concerns all of it.
@@ -64,6 +66,11 @@ export function forgetInMemory(): void {
   useLearningStore.getState().reset();
   leaveSettings();
   DailySyncService.forget();
+}
+
+/** Before a learner is let in: what a deleted account of theirs has left here must not come back. */
+export async function forgetDeletedAccount(user: User): Promise<void> {
+  if (user.id && (await claimForAccount(user.id, user))) forgetInMemory();
 }
 
 /** The learner leaves: what isn't on the disk yet is saved first. */

@@ -1,9 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
 import { authApi } from '@/data/user/accountApi';
 import { readStoredLearner } from '@/data/learner/learner';
 import { useUserStore } from '@/data/user/useUserStore';
+import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
 import { resumeInForeground, useStartUp } from '../startUp';
 import { askToSignIn, enter } from './signIn';
@@ -32,6 +33,7 @@ function refuse(key: string) {
 
 test.each([
   ['the token cannot be kept', () => refuse('auth_token'), '登录信息无法保存，请清理设备的存储空间后重试'],
+  ['the account cannot be remembered', () => refuse('data_account'), '登录信息无法保存，请清理设备的存储空间后重试'],
   ['the record cannot be kept', () => refuse('user_info'), '用户信息本地保存失败，请重试登录'],
   ['the data do not come', () => planFaults({ route: '/fn/', outcome: 500 }), /./],
 ])('when %s, nothing is left of the session, and the same code is good for another try', async (_what, fail, said) => {
@@ -67,4 +69,97 @@ test('coming back to the app in the middle of signing in restores nothing', asyn
   await Promise.all([resumeInForeground(), entered]);
   expect(useUserStore.getState().isLoggedIn).toBe(true);
   expect(await storage.get(STORAGE_KEYS.TOKEN)).not.toBeNull();
+});
+
+describe('with two devices', () => {
+  const load = async () => ({
+    ...(await import('./signIn')),
+    ...(await import('@/app/requests/cloudFunctions')),
+    ...(await import('@/data/books/useMistakeBooksStore')),
+    ...(await import('@/data/user/accountApi')),
+    ...(await import('@/data/user/useUserStore')),
+  });
+  type Phone = Device<Awaited<ReturnType<typeof load>>>;
+
+  const password = 'Lexivo-2026';
+
+  const signInOn = (device: Phone, phone: string, mode: 'code' | 'password' = 'code') =>
+    device.run(async (app) => {
+      if (mode === 'code') await app.authApi.sendVerifyCode(phone);
+      await app.enter(await app.askToSignIn(mode, { phone, code: smsCode(phone), password }));
+    });
+
+  const miss = (device: Phone, english: string) =>
+    device.run((app) => app.useMistakeBooksStore.getState().addMistake({ english, chinese: '词' }));
+
+  const wordsOn = (device: Phone) =>
+    device.run((app) => app.useMistakeBooksStore.getState().mistakeList.map(({ english }) => english));
+
+  /** As when another device has signed this one out: what is here waits for the learner. */
+  const endSession = (device: Phone) => device.run((app) => app.useUserStore.getState().leave({ keepsData: true }));
+
+  const signOut = (device: Phone) => device.run((app) => app.useUserStore.getState().logout());
+
+  const setPassword = (device: Phone, phone: string) =>
+    device.run(async (app) => {
+      await app.authApi.sendVerifyCode(phone);
+      const change = { code: smsCode(phone), password, confirmPassword: password };
+      await app.authApi.forgotPassword({ phoneNumber: phone, ...change });
+    });
+
+  const deleteAccount = (device: Phone, phone: string) =>
+    device.run(async (app) => {
+      await app.callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
+      await app.callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+      await app.useUserStore.getState().leave({ keepsData: false });
+    });
+
+  test.each([
+    ['by code', 'code', false],
+    ['by password', 'password', false],
+    ['after another learner', 'code', true],
+  ] as const)('a deleted account leaves nothing to the next one of its phone: %s', async (_how, mode, isShared) => {
+    const [left, other, phone] = [await createDevice(load), await createDevice(load), newPhone()];
+    await signInOn(left, phone);
+    await miss(left, 'old');
+    await endSession(left);
+    if (isShared) {
+      await signInOn(left, newPhone());
+      await miss(left, 'of another');
+    }
+
+    await signInOn(other, phone);
+    await deleteAccount(other, phone);
+    await signInOn(other, phone);
+    await setPassword(other, phone);
+    await miss(other, 'new');
+    await signOut(other);
+
+    if (isShared) await endSession(left);
+    await signInOn(left, phone, mode);
+    expect(await wordsOn(left)).toEqual(['new']);
+    await signOut(left);
+  });
+
+  test('an account that stands finds again what only this device has, however the learner signs in', async () => {
+    const [device, phone] = [await createDevice(load), newPhone()];
+    await signInOn(device, phone);
+    await setPassword(device, phone);
+    for (const [word, mode] of [
+      ['one', 'password'],
+      ['two', 'code'],
+      ['three', 'code'],
+    ] as const) {
+      await miss(device, word);
+      await endSession(device);
+      await planFaults({ route: '/fn/mistake', outcome: 500 });
+      await signInOn(device, phone, mode).catch(() => {});
+      await device.restart();
+      await planFaults();
+      await signInOn(device, phone, mode);
+      expect(await wordsOn(device)).toContain(word);
+    }
+    expect(await wordsOn(device)).toHaveLength(3);
+    await signOut(device);
+  });
 });

@@ -1,6 +1,6 @@
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { AppSyncService } from '@/data/sync';
+import { AppSyncService, forgetDeletedAccount } from '@/data/sync';
 import { authApi, type SignIn } from '@/data/user/accountApi';
 import { persistUserInfo } from '@/data/learner/learner';
 import { claimSession, clearLocalAuthState } from '@/data/user/session';
@@ -27,8 +27,14 @@ export async function askToSignIn(mode: SignInMode, { phone, password, code }: P
   return taken.session;
 }
 
+const NOT_KEPT = '登录信息无法保存，请清理设备的存储空间后重试';
+
 async function keepSession({ token, user }: SignIn): Promise<void> {
-  if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error('登录信息无法保存，请清理设备的存储空间后重试');
+  // Before the token: an app that ends in the middle of this starts with nobody signed in.
+  await forgetDeletedAccount(user).catch((cause: unknown) => {
+    throw new Error(NOT_KEPT, { cause });
+  });
+  if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
   await claimSession();
 }
