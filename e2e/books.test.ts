@@ -48,6 +48,11 @@ test('a learner finds missed words, practises one of them, and deletes another',
   await page.getByRole('button', { name: '练习选中' }).click();
   await expect(page).toHaveURL(/\/lesson\/mistake-book-all/);
   await expect(page.getByText('苹果')).toBeVisible();
+
+  await historySettled(page, 1);
+  await page.reload();
+  await expect(page.getByText('苹果')).toBeVisible();
+  await expect(page.getByText('已完成0/1')).toBeVisible(); // the other word wasn't chosen
 });
 
 test('thousands of words and long sentences leave the figures whole', async ({

@@ -35,6 +35,7 @@ const OWNERS = {
   '@mastered_elements': 'learner',
   '@course_progress': 'learner',
   '@learn_return_context': 'learner',
+  '@chosen_mistakes': 'learner',
   '@learning_daily_time_': 'learner',
   learningTime_: 'learner',
   learn_settings: 'learner',

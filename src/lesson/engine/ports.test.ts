@@ -6,6 +6,7 @@ import { persistUserInfo } from '@/data/learner/learner';
 import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
+import { keepChosenMistakes } from './chosenMistakes';
 import type { Item } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { closePanel, openPanel } from './lessonPanels';
@@ -23,7 +24,8 @@ const place: LessonPlace = {
 };
 
 test('what was answered before counts when a practice goes on, not when it begins anew', async () => {
-  const completedQuestions = { apple: { accuracyRate: 1, e: Date.now() - 86_400_000 } };
+  const yesterday = Date.now() - 86_400_000;
+  const completedQuestions: Record<string, object> = { apple: { accuracyRate: 1, e: yesterday } };
   const found = progressPlace(place.coursePackId, place.courseId, 'dictation');
   useCourseStore.setState({ loadProgressFromLocal: async () => [{ ...found, completedQuestions }] as never });
   const voice = { say() {}, prepare() {}, async playEffect() {} };
@@ -41,6 +43,14 @@ test('what was answered before counts when a practice goes on, not when it begin
   expect(await answersAt(place, 'apple')).toEqual({}); // a book begun again
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
+
+  // The second round of a day, whose page is loaded again.
+  const now = Date.now();
+  completedQuestions.pear = { accuracyRate: 1, e: now - 1 };
+  await keepChosenMistakes(place.courseId, [], now);
+  completedQuestions.plum = { accuracyRate: 1, e: now };
+  const given = await answersAt({ ...place, isDaily: true }, 'apple', 'pear', 'plum');
+  expect(Object.keys(given)).toEqual(['plum']);
 });
 
 test('a lesson that opens with the app knows which words are mastered before it asks the first one', async () => {

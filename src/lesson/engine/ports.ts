@@ -5,6 +5,7 @@ import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/mark
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { createVisitRecord } from '@/study/visitRecord';
+import { readChosenMistakes } from './chosenMistakes';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from './items';
 import type { Lesson, LessonPlace } from './lesson';
@@ -105,7 +106,8 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
         if (!isReview) return stored;
         const hasOpen = (given: object) => items.some((item) => !(item.key in given) && !ports.isMastered(item));
         // A book that was answered to its last word, and left before the result, begins anew another day.
-        const answers = isDaily || !hasOpen(stored) ? answersOfToday(stored, Date.now()) : stored;
+        const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
+        const answers = isDaily || !hasOpen(stored) ? answersOfToday(stored, Date.now(), since) : stored;
         // Whoever begins a book again that has nothing open means all of it.
         return hasOpen(answers) ? answers : {};
       } catch (error) {

@@ -7,6 +7,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { courseApi } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
+import { keepChosenMistakes, readChosenMistakes } from '@/lesson/engine/chosenMistakes';
 import {
   buildItems,
   type Item,
@@ -39,7 +40,10 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
     ...useFavoriteBooksStore.getState(),
     ...useReviewBooksStore.getState(),
   };
-  return [...reviewItemsOf(source, courseId, reviewData, books)];
+  const isOverMistakes = source === 'mistake-book';
+  if (isOverMistakes && reviewData?.length) void keepChosenMistakes(courseId, reviewData);
+  const chosen = isOverMistakes && !reviewData ? (await readChosenMistakes(courseId)).items : reviewData;
+  return [...reviewItemsOf(source, courseId, chosen, books)];
 }
 
 export type ContentState = { isFailed: boolean; isLoading: boolean; retry(): void };
