@@ -11,6 +11,9 @@ import { findWrongWords, isOneField } from './wordTyping';
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
 
+/** An Enter without an answer that comes sooner is the one before it, pressed twice. */
+const LEAST_BEFORE_GIVING_UP_MS = 500;
+
 /** After a right answer, before the next question comes by itself. */
 const AUTO_NEXT_DELAY_MS = 80;
 const AUTO_COMPLETE_DELAY_MS = 220;
@@ -57,7 +60,19 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
   const isTooShort = typing === 'copy' && !isWholeLength(question.texts[0]!, question.words[0]!);
   const empty = typing === 'words' ? findEmptyWord(question) : -1;
   if (isTooShort || empty >= 0) return { ...lesson, question: focusWord(question, empty) };
+  return grade(lesson, item, reveals, turn);
+}
 
+/** Enter in the empty field of a single word: the learner doesn't know it, and sees the answer after enough of these. */
+export function giveUp(lesson: Lesson, turn: LessonTurn): Lesson {
+  const { startedAt, lastAnswer } = lesson.question;
+  const item = currentItem(lesson);
+  const isTooEarly = isWithin(LEAST_BEFORE_GIVING_UP_MS, lastAnswer?.at ?? startedAt, turn.now);
+  return item && !isTooEarly ? grade(lesson, item, false, turn) : lesson;
+}
+
+function grade(lesson: Lesson, item: Item, reveals: boolean, turn: LessonTurn): Lesson {
+  const { question } = lesson;
   const { matchMode } = turn.settings;
   const { given, expected } = answerOf(question);
   const text = `${matchMode}:${given}`;
@@ -66,7 +81,7 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
 
   const isRight = isSameSentence(given, expected, matchMode);
   const firstRate = question.firstRate ?? (isRight ? 1 : shareOfRightWords(question, matchMode));
-  const rate = typing === 'copy' ? copyAccuracy(question) : firstRate;
+  const rate = lesson.mode === 'copy' ? copyAccuracy(question) : firstRate;
   const judged: Lesson = {
     ...lesson,
     due: null,

@@ -107,6 +107,17 @@ describe('a dictated sentence', () => {
     expect(learner.question).toMatchObject({ texts: ['b'], showsMeaning: true });
   });
 
+  it('counts Enter without a word as not knowing it, but not the Enter that led there', () => {
+    const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
+    const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 }).wait(300).send(enter);
+    expect(learner.question.misses).toBe(0);
+    learner.wait(500).send(enter).wait(300).send(enter);
+    expect(learner.take()).toEqual(['error', 'mistake']);
+    expect(learner.question).toMatchObject({ misses: 1, wrongWords: [{ word: 0, text: '' }], showsMeaning: false });
+    expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
+    expect(learner.wait(500).send({ type: 'submitted' }).question.misses).toBe(2);
+  });
+
   it('goes on by itself once the sound has ended, and never past a question that the learner has reached', () => {
     const learner = openLesson(['one', 'two', 'three'], 'dictation', { autoNextQuestion: true }).wait(1000);
     learner.type('one').send({ type: 'submitted' });

@@ -1,8 +1,8 @@
-import { submit } from './answering';
+import { giveUp, submit } from './answering';
 import { isCopyComplete, typeCopy } from './copyTyping';
 import type { Lesson, LessonEvent, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
-import { leaveTypedWord, type TypingStep, typeWord } from './wordTyping';
+import { isOneField, leaveTypedWord, type TypingStep, typeWord } from './wordTyping';
 
 /** A copied text is judged this long after it is complete. */
 const COPY_SUBMIT_DELAY_MS = 200;
@@ -31,6 +31,7 @@ type WordLeft = Extract<LessonEvent, { type: 'wordLeft' }>;
 export function leaveWord(lesson: Lesson, { word, key }: WordLeft, turn: LessonTurn): Lesson {
   const { question } = lesson;
   if (question.isDone || question.phase === 'answer' || practiceModes[lesson.mode].typing !== 'words') return lesson;
+  if (key === 'Enter' && isOneField(question) && !question.texts[0]?.trim()) return giveUp(lesson, turn);
   const { useSpaceSubmit } = turn.settings;
   return finishTyping(lesson, leaveTypedWord(question, { word, key, now: turn.now, useSpaceSubmit }), turn);
 }
