@@ -78,10 +78,13 @@ test('without a network, and with a wrong or an old code, the learner is told wh
   await press(page, '登录');
   await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
 
+  await page.getByRole('tab', { name: '密码登录' }).click();
+  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeHidden();
+  await page.getByRole('tab', { name: '验证码登录' }).click();
   await field(page, '验证码').fill(code);
   const { now } = Date;
   Date.now = () => now() + 6 * 60_000; // the services run in this process
   await press(page, '登录');
-  await expect(page.getByText('验证码已过期，请重新发送。')).toBeVisible();
+  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
   Date.now = now;
 });

@@ -70,23 +70,13 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
   return hasAgreed ? null : { message: AGREEMENT_MISSING };
 }
 
-const CODE_REFUSALS: readonly [says: RegExp, mark: string][] = [
-  // To enter these again would never help.
-  [/过期/, '验证码已过期，请重新发送'],
-  [/次数/, '验证码尝试次数过多，请稍后重试'],
-  [/验证码|code|otp/i, '验证码输入错误，请重新输入'],
-];
-
 /** What the service's refusal means to the learner; `'noPassword'` for an account that has yet to get one. */
 export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
   const said = messageOf(error);
   if (mode === 'password') {
     if (said.includes('用户没有设置密码')) return 'noPassword';
     if (/密码|password/i.test(said)) return atField('password', '密码输入错误，请重新输入');
-  } else {
-    const mark = CODE_REFUSALS.find(([says]) => says.test(said))?.[1];
-    if (mark) return atField('code', mark);
-  }
+  } else if (/验证码|code|otp/i.test(said)) return atField('code', '验证码输入错误，请重新输入');
   return explainFailure(error);
 }
 
