@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { env } from '@/app/config/env';
 import { planFaults } from '@/testing/learner';
 import { serve } from '@/testing/server';
 import { type Course, courseApi, coursePackOf, encodeWordDetailFileName, packSummaries } from './courseApi';
-import { fetchKeptFile, fileName, sharedDownloads } from './staticFiles';
+import { fetchKeptFile, fileName, forgetDownloads, sharedDownloads } from './staticFiles';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -122,6 +123,19 @@ test('a file that was read before is there within seconds when nobody answers', 
   await vi.advanceTimersByTimeAsync(5000);
   vi.useRealTimers();
   expect(await file).toEqual(['apple']);
+});
+
+test('a pack that was read without a network is the one of today as soon as there is one', async () => {
+  let title = 'Old';
+  const address = await serve(() => (title ? [200, { bookId: 'p1', bookName: title }] : undefined));
+  vi.spyOn(env, 'STATIC_JSON_URL', 'get').mockReturnValue(address);
+  const read = async () => (await courseApi.getCoursePackDetail('p1')).title;
+  await read();
+  forgetDownloads(); // as at the next start
+  title = '';
+  expect(await read()).toBe('Old');
+  title = 'New';
+  expect(await read()).toBe('New');
 });
 
 test('a word is found by its id and by its text', async () => {

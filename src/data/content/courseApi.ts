@@ -2,7 +2,7 @@ import { env } from '@/app/config/env';
 import { withTimeout } from '@/app/values/withTimeout';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { fetchWordFile } from './openedWords';
-import { fetchKeptFile, fileName, readCopy, segment, sharedDownloads } from './staticFiles';
+import { fetchKeptFile, fileName, isStandIn, readCopy, segment, sharedDownloads } from './staticFiles';
 
 // Catalogues, packs, lessons and words as the content host has them.
 
@@ -54,7 +54,12 @@ export type Course = {
 const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
 
 // What a learner studies is kept for a day without network.
-const books = sharedDownloads(async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)));
+// Read without a network, a pack may lack new lessons: the next look at it asks again.
+const books = sharedDownloads(
+  async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)),
+  Infinity,
+  (book) => !isStandIn(book),
+);
 
 const HELD_LESSONS = 10;
 const lessonAddress = (id: string): string => contentAddress(`courses/${fileName(id)}`);

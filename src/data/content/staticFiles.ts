@@ -38,6 +38,11 @@ export async function readCopy(address: string): Promise<unknown> {
   return copy === null ? null : smartDecryptJSON(copy);
 }
 
+/** Copies that have answered in place of their files. */
+const standIns = new WeakSet<object>();
+
+export const isStandIn = (file: unknown): boolean => standIns.has(file as object);
+
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
@@ -47,7 +52,10 @@ export async function fetchKeptFile(address: string, failureText = 'HTTP错误')
   try {
     return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
-    return (isGone(error) ? null : await readCopy(address)) ?? fresh;
+    const copy = isGone(error) ? null : await readCopy(address);
+    if (copy === null) return fresh;
+    if (typeof copy === 'object') standIns.add(copy);
+    return copy;
   }
 }
 
@@ -60,15 +68,20 @@ export function forgetDownloads(): void {
 }
 
 /**
- * Shares one download among all who ask for the same file. A failed one is forgotten at once; beyond `limit` files
- * the one that nobody has asked for longest goes.
+ * Shares one download among all who ask for the same file. A failed one is forgotten at once, and so is a file that isn't
+ * `worthHolding`; beyond `limit` files the one that nobody has asked for longest goes.
  */
-export function sharedDownloads(start: (name: string) => Promise<unknown>, limit = Infinity) {
+export function sharedDownloads(
+  start: (name: string) => Promise<unknown>,
+  limit = Infinity,
+  worthHolding: (file: unknown) => boolean = () => true,
+) {
   const held = new Map<string, Promise<unknown>>();
   allHeld.push(held);
   return (name: string): Promise<unknown> => {
     const file = held.get(name) ?? start(name);
-    if (!held.has(name)) file.catch(() => held.get(name) === file && held.delete(name));
+    const forget = () => held.get(name) === file && held.delete(name);
+    if (!held.has(name)) file.then((content) => worthHolding(content) || forget(), forget);
     held.delete(name);
     held.set(name, file);
     for (const oldest of held.keys()) {
