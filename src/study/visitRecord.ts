@@ -23,7 +23,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   let isOver = false;
   let stopFollowing = () => {};
 
-  function session(isCourseCompleted: boolean): JsonRecord {
+  function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
     return createSession({
       coursePackId,
@@ -34,18 +34,22 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
       durationSeconds: visit.takeSeconds(),
       isCourseCompleted,
       now: Date.now(),
-      ...standing(),
+      ...at,
     });
   }
 
   /** Writes what was studied since the last time. */
+  async function keep(at: Standing): Promise<void> {
+    if (!isOver) await saveVisit(place(), at.type, visit.seconds(), session(at, false));
+  }
+
   async function save(): Promise<void> {
-    if (isOver || !isWorthKeeping(visit.seconds())) return;
-    await saveVisit(place(), standing().type, visit.seconds(), session(false));
+    if (isWorthKeeping(visit.seconds())) await keep(standing());
   }
 
   return {
     seconds: visit.seconds,
+    keep,
     setStudying(isStudying: boolean): void {
       visit.setStudying(isStudying);
       stopFollowing();
@@ -53,7 +57,8 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     },
     async complete(): Promise<void> {
       isOver = true;
-      await completeCourse(place(), standing().type, session(true));
+      const at = standing();
+      await completeCourse(place(), at.type, session(at, true));
     },
     /** The course begins anew. */
     reopen(): void {

@@ -32,6 +32,7 @@ function open(changed: Partial<LessonSettings> = {}) {
     say: (wish) => void heard.push(wish ? `${wish.item.english}${wish.isAnswer ? '!' : '?'}` : '-'),
     prepare: () => {},
     setStudying: (isStudying) => void saved.push(isStudying ? 'studying' : 'resting'),
+    leaveMode: () => {},
     complete: async () => void saved.push('complete'),
     resetProgress: () => {},
     loadAnswers: async () => ({ 'word:apple:apple': { accuracyRate: 1 } }),

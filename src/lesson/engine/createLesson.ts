@@ -27,6 +27,8 @@ export type LessonPorts = {
   say(wish: SoundWish | null): void;
   prepare(items: readonly Item[]): void;
   setStudying(isStudying: boolean): void;
+  /** The learner practises in another way from now on: what was studied so far belongs to the one before. */
+  leaveMode(before: Lesson): void;
   complete(lesson: Lesson): Promise<void>;
   resetProgress(lesson: Lesson): void;
   loadAnswers(lesson: Lesson): Promise<CompletedQuestions>;
@@ -79,6 +81,7 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     if (items.length) prepared = names;
 
     if (isStudying(lesson) !== isStudying(before)) ports.setStudying(isStudying(lesson));
+    if (lesson.mode !== before.mode) ports.leaveMode(before);
     if (lesson.stage === 'restoring' && (before.stage !== 'restoring' || before.mode !== lesson.mode)) {
       const { mode } = lesson;
       void ports.loadAnswers(lesson).then((answers) => {

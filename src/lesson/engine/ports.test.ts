@@ -7,7 +7,8 @@ import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
 import { keepChosenMistakes } from './chosenMistakes';
-import type { Item } from './items';
+import { createLesson } from './createLesson';
+import { type Item, preparedItems } from './items';
 import type { Lesson, LessonPlace } from './lesson';
 import { closePanel, openPanel } from './lessonPanels';
 import { createPorts } from './ports';
@@ -73,6 +74,30 @@ test("the day's clock stops with the lesson, by whatever way the learner leaves 
   ports.setStudying(true);
   await leave();
   expect(onStudying).toHaveBeenLastCalledWith(false);
+});
+
+test('what was studied before the way to practise changes is kept under the earlier way', async () => {
+  const setProgressLearnDuration = vi.fn(async () => {});
+  useCourseStore.setState({ setProgressLearnDuration, loadProgressFromLocal: async () => [] });
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const here = { ...place, courseId: 'Text1', isReview: false };
+  const { ports, leave } = createPorts({ place: () => here, voice, lesson: () => lesson.getState(), onStudying() {} });
+  const lesson = createLesson({ place: here, mode: 'dictation', ports });
+  const isWorking = () => vi.waitFor(() => expect(lesson.getState().stage).toBe('working'));
+  lesson.send({ type: 'itemsArrived', items: preparedItems([{ id: 'a', english: 'Hi', chinese: '嗨' }], 'Text1') });
+  await isWorking();
+  passed.mockReturnValue(8000);
+  lesson.send({ type: 'modeChosen', mode: 'copy' });
+  await isWorking();
+  passed.mockReturnValue(11_000);
+  await leave();
+  lesson.close();
+  passed.mockRestore();
+  expect(setProgressLearnDuration.mock.calls).toMatchObject([
+    ['mistake-book', 'Text1', 8, 'dictation', { type: 'dictation', durationSeconds: 8 }],
+    ['mistake-book', 'Text1', 11, 'copy', { type: 'copy', durationSeconds: 3 }],
+  ]);
 });
 
 test('a question that comes under the open settings is said once they close', async () => {

@@ -33,21 +33,22 @@ type Setup = {
 const isOnlyHeard = (mode: PracticeMode, { courseId }: LessonPlace): boolean =>
   mode === 'walkman' && normalizeProgressType(mode, courseId) !== mode;
 
+function standingOf({ mode, answers, items, index }: Lesson) {
+  const lastQuestionText = String(items[index]?.english ?? '');
+  return { type: mode, answers, totalCount: items.length, index, lastQuestionText };
+}
+
+const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
+  stage === 'working' && (seconds > 0 || Object.keys(answers).length > 0);
+
 /** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   const refuse = createRefusal((text) => showNotice({ text, type: 'error', duration: LONG_NOTICE_MS }));
 
   const visit = createVisitRecord({
     place,
-    standing() {
-      const { mode, answers, items, index } = lesson();
-      const lastQuestionText = String(items[index]?.english ?? '');
-      return { type: mode, answers, totalCount: items.length, index, lastQuestionText };
-    },
-    isWorthKeeping(seconds) {
-      const { stage, answers } = lesson();
-      return stage === 'working' && (seconds > 0 || Object.keys(answers).length > 0);
-    },
+    standing: () => standingOf(lesson()),
+    isWorthKeeping: (seconds) => isWorthKeeping(lesson(), seconds),
   });
 
   // Under the open settings the next question may come by itself. There, samples are to be heard: it is said afterwards.
@@ -85,6 +86,9 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     setStudying(isStudying) {
       visit.setStudying(isStudying);
       onStudying(isStudying);
+    },
+    leaveMode(before) {
+      if (isWorthKeeping(before, visit.seconds())) void visit.keep(standingOf(before));
     },
     complete: visit.complete,
     resetProgress({ mode }) {
