@@ -6,7 +6,7 @@ import type { CourseMode, Item } from './items';
 import { finishSound, isAnswered, judge, remember, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
 import type { PracticeMode } from './practiceModes';
-import { beginQuestion, focusWord, type Question } from './question';
+import { beginQuestion, focusWord, NOTHING_COPIED, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { leaveWord, typeInto } from './typing';
 
@@ -61,6 +61,8 @@ export type LessonEvent =
   | { type: 'typed'; word: number; text: string; isUnaimed?: boolean }
   | { type: 'wordLeft'; word: number; key: 'Space' | 'Enter' | 'Backspace' }
   | { type: 'wordChosen'; word: number }
+  /** Copying: what was wrong so far no longer counts. */
+  | { type: 'mistypesForgiven' }
   /** `reveals`: copying, a wrong answer counts, and the right one is shown. */
   | { type: 'submitted'; reveals?: boolean }
   /** Ordering and speaking judge by themselves. `counts`: the item is done with it. */
@@ -166,6 +168,8 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return leaveWord(lesson, event, turn);
     case 'wordChosen':
       return { ...lesson, question: focusWord(lesson.question, event.word) };
+    case 'mistypesForgiven':
+      return { ...lesson, question: { ...lesson.question, copied: NOTHING_COPIED } };
     case 'submitted':
       return submit(lesson, event.reveals === true, turn);
     case 'judged':

@@ -42,7 +42,7 @@ export type Question = {
   spacePressedAt: number;
 };
 
-const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
+export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
 
 type Beginning = {
   item: Item | undefined;

@@ -1,6 +1,8 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Vibration, View } from 'react-native';
-import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../AnswerField';
 import { CopyWord } from './CopyWord';
@@ -22,6 +24,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   const words = useMemo(() => placesOfWords(text), [text]);
   const { press, enter, dialog } = useCopyEnter();
   useRefusal();
+  useForgiveness();
   return (
     <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
       <View style={styles.words}>
@@ -41,6 +44,19 @@ function useRefusal(): void {
   useEffect(() => {
     if (refusals) Vibration.vibrate(REFUSED_MS);
   }, [refusals]);
+}
+
+/** Letters that were wrong by another rule for capitals don't count, nor those of a text that is reported as wrong. */
+function useForgiveness(): void {
+  const send = useSendLesson();
+  const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
+  const isReporting = useLessonPanels(({ open }) => open === 'report');
+  const rules = `${matchMode}:${isReporting}`;
+  const known = useRef(rules);
+  useEffect(() => {
+    if (known.current !== rules) send({ type: 'mistypesForgiven' });
+    known.current = rules;
+  }, [rules, send]);
 }
 
 const styles = StyleSheet.create({
