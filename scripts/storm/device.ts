@@ -218,6 +218,13 @@ export class Device {
       'expo-crypto': {
         getRandomBytes: (count: number) => Uint8Array.from({ length: count }, () => Math.floor(world.random() * 256)),
       },
+      'expo-file-system': {
+        Paths: {},
+        File: class {
+          exists = false;
+          async write() {}
+        },
+      },
       'expo-sqlite': {
         openDatabaseAsync: async () => ({
           execAsync: (sql: string) => write(() => this.#disk.exec(sql)),

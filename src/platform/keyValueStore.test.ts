@@ -3,6 +3,26 @@ import { describe, expect, it, vi } from 'vitest';
 import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
 
+/** A full one takes nothing until a file is deleted. */
+const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0 }));
+vi.mock('expo-file-system', () => ({
+  Paths: {},
+  File: class {
+    get size() {
+      return disk.fileBytes;
+    }
+    get exists() {
+      return disk.fileBytes > 0;
+    }
+    async write(bytes: Uint8Array) {
+      disk.fileBytes = bytes.length;
+    }
+    delete() {
+      Object.assign(disk, { isFull: false, fileBytes: 0 });
+    }
+  },
+}));
+
 // SQLite as the device has it, reached the way the device's module reaches it.
 vi.mock('expo-sqlite', () => ({
   async openDatabaseAsync() {
@@ -10,7 +30,10 @@ vi.mock('expo-sqlite', () => ({
     return {
       execAsync: async (sql: string) => database.exec(sql),
       getAllAsync: async (sql: string, values: string[]) => database.prepare(sql).all(...values),
-      runAsync: async (sql: string, values: string[]) => database.prepare(sql).run(...values),
+      runAsync: async (sql: string, values: string[]) => {
+        if (disk.isFull) throw new Error('database or disk is full');
+        return database.prepare(sql).run(...values);
+      },
     };
   },
 }));
@@ -54,6 +77,15 @@ it('keeps a batch on Android whole: all of it or nothing', async () => {
   ] as unknown as [string, string][];
   await expect(onAndroid.setMany(broken)).rejects.toThrow();
   expect(await onAndroid.getMany(['a', 'b'])).toEqual(['old', null]);
+});
+
+it('makes room on a full Android device, where nothing can even be removed', async () => {
+  await onAndroid.set('copy', '1');
+  disk.isFull = true;
+  await expect(onAndroid.removeMany(['copy'])).rejects.toThrow('is full');
+  await onAndroid.makeRoom(['copy']);
+  await onAndroid.set('work', '2');
+  expect(await onAndroid.getMany(['copy', 'work'])).toEqual([null, '2']);
 });
 
 it('takes more texts on Android than one statement has room for', async () => {

@@ -1,3 +1,4 @@
+import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
 
 /** Texts by key, kept on the device. Every operation rejects when the device refuses. */
@@ -11,13 +12,35 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
+  /** Removes them from a device that is full. */
+  makeRoom(keys: readonly string[]): Promise<void>;
 };
+
+/** SQLite writes even a removal into its log first: on a full device, that takes room which was kept for it. */
+const reserve = new File(Paths.document, 'reserve');
+const RESERVE_BYTES = 2_000_000;
+
+/** What fits is kept too. */
+async function fillReserve(): Promise<void> {
+  if (reserve.size !== RESERVE_BYTES) await reserve.write(new Uint8Array(RESERVE_BYTES));
+}
+
+let filled = Promise.resolve();
+async function giveUpReserve(): Promise<void> {
+  await filled;
+  if (reserve.exists) reserve.delete();
+}
+
+/** After so many the log begins anew. By itself it would first grow to 4 MB, and stay full where there is less room. */
+const MAX_LOG_PAGES = 250;
 
 async function open(): Promise<SQLiteDatabase> {
   const database = await openDatabaseAsync('lexivo.db');
   await database.execAsync(
-    'PRAGMA journal_mode = WAL; CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)',
+    `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
+    CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
   );
+  filled = fillReserve().catch(() => {});
   return database;
 }
 
@@ -71,4 +94,9 @@ export const keyValueStore: KeyValueStore = {
   keys: async () => (await select<{ key: string }>('SELECT key FROM texts')).map(({ key }) => key),
 
   clear: () => run('DELETE FROM texts'),
+
+  async makeRoom(keys) {
+    await giveUpReserve();
+    await keyValueStore.removeMany(keys);
+  },
 };

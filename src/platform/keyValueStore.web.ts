@@ -22,4 +22,5 @@ export const keyValueStore: KeyValueStore = {
   removeMany: (names) => delMany([...names], database),
   keys: () => keys<string>(database),
   clear: () => clear(database),
+  makeRoom: (names) => keyValueStore.removeMany(names),
 };

@@ -101,7 +101,7 @@ async function writeBatch(batch: readonly (readonly [string, string])[]): Promis
     await keyValueStore.setMany(batch);
   } catch (error) {
     if (!isFull(error) || batch.every(([key]) => isCopy(key))) throw error;
-    await keyValueStore.removeMany((await keyValueStore.keys()).filter(isCopy));
+    await keyValueStore.makeRoom((await keyValueStore.keys()).filter(isCopy));
     await keyValueStore.setMany(batch);
   }
 }
