@@ -11,6 +11,7 @@ import {
   startLesson,
   stepLesson,
 } from './lesson';
+import { findPreviousItem } from './moves';
 import type { PracticeMode } from './practiceModes';
 import { beginQuestion, type Question } from './question';
 import { buildSkipWordMask } from './skipRules';
@@ -279,6 +280,16 @@ describe('moving on', () => {
     expect(learner.lesson).toMatchObject({ index: 0, question: { words: ['Tom'] } });
     learner.send({ type: 'itemsArrived', items: asked('Tom runs.') });
     expect(learner.question.words).toEqual(['Tom', 'runs', '.']);
+  });
+
+  it('leads back to the parts of a sentence that was marked as mastered, and past a whole one', () => {
+    const parts = ['Tom runs.', 'Tom', 'runs'].map((english) => ({
+      english,
+      parentSentence: { english: 'Tom runs.' },
+    }));
+    const items = preparedItems([{ english: 'Hi' }, ...parts], place.courseId);
+    const previousOf = (index: number) => findPreviousItem({ items, index }, ({ english }) => english !== 'Hi');
+    expect([0, 1, 2, 3].map(previousOf)).toEqual([-1, 0, 0, 2]);
   });
 
   it("goes on though the device's clock was set back", () => {

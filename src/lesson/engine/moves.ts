@@ -1,5 +1,6 @@
+import { toText } from '@/app/values/values';
 import { currentItem, isTooSoon, record } from './answering';
-import type { Item } from './items';
+import { type Item, sentenceKeyOf } from './items';
 import type { Lesson, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
 import { beginQuestion } from './question';
@@ -46,8 +47,14 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }
 
-export function findPreviousItem({ items, index }: Lesson, isMastered: LessonTurn['isMastered']): number {
-  return items.findLastIndex((item, position) => position < index && !isMastered(item));
+/** A mark is the whole sentence's: its parts are still there to go back to. */
+const isPartOfSentence = (item: Item): boolean =>
+  Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
+
+type Place = Pick<Lesson, 'items' | 'index'>;
+
+export function findPreviousItem({ items, index }: Place, isMastered: LessonTurn['isMastered']): number {
+  return items.findLastIndex((item, position) => position < index && (isPartOfSentence(item) || !isMastered(item)));
 }
 
 export function goToPrevious(lesson: Lesson, turn: LessonTurn): Lesson {
