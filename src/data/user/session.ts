@@ -7,7 +7,8 @@ import { forgetLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { forgetLearnSettings } from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { secureStorage, storage } from '@/app/storage';
-import { asRecord, isRecord } from '@/app/values/values';
+import { fromBase64, fromUtf8 } from '@/app/values/bytes';
+import { asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { AppSyncService, forgetLearnerData, hasLearnerData } from '@/data/sync';
 import { withTimeout } from '@/app/values/withTimeout';
 import type { StoredKey } from '@/app/storage/storedKeys';
@@ -48,6 +49,16 @@ function knownUser(cloudUser: unknown): User | null {
   return user?.id ? user : null;
 }
 
+/** What the token itself says, a JSON web token; null for any other. */
+function decodeJwtPayload(token: string): JsonRecord | null {
+  try {
+    const [, payload = ''] = token.split('.');
+    return asRecord(JSON.parse(fromUtf8(fromBase64(payload.replaceAll('-', '+').replaceAll('_', '/')))));
+  } catch {
+    return null;
+  }
+}
+
 /** Whose token this is; null when nobody could say. */
 async function restoreUserFromToken(token: string): Promise<User | SessionEnd | null> {
   try {
@@ -58,9 +69,11 @@ async function restoreUserFromToken(token: string): Promise<User | SessionEnd | 
     if (isRefusal(error)) return isOfDeletedAccount(error) ? 'deleted' : 'refused';
     console.warn('[AuthRestore] getUserByEvent failed, fallback to getUserInfo:', error);
   }
+  const { id, userId, uid, sub } = decodeJwtPayload(token) ?? {};
+  const named = firstText(id, userId, uid, sub);
+  if (!named) return null;
   try {
-    // The stored token goes along and names nobody: the service decides whose record this is.
-    return knownUser((await callUserDataCloudFunction('getUserInfo')).data);
+    return knownUser((await callUserDataCloudFunction('getUserInfo', { userId: named })).data);
   } catch (error) {
     console.warn('[AuthRestore] getUserInfo by userId failed:', error);
     return null;

@@ -115,6 +115,20 @@ test('one service that is down is no reason to start with yesterday’s record',
   await heard(() => expect(store().user).toMatchObject({ userId, nickname: '' }));
 });
 
+test('the other service is told whose token it is, as the token says', async () => {
+  await signedInBefore();
+  await secureStorage.remove(STORAGE_KEYS.USER_INFO);
+  const payload = Buffer.from('{"name":"小李？？？","sub":"user-13900000001"}').toString('base64url');
+  await storage.set(STORAGE_KEYS.TOKEN, `head.${payload}.signature`);
+  await answerAt(USER_ADDRESS, () => [500, {}]);
+  await answerAt('USER_DATA_CLOUD_FUNCTION_URL', ({ body }) => {
+    const { action, userId } = JSON.parse(body);
+    return [200, { success: true, data: action === 'getUserInfo' && { phone: '13900000001', nickname: userId } }];
+  });
+  expect(await store().restoreFromCache()).toBe(true);
+  expect(store().user?.nickname).toBe('user-13900000001');
+});
+
 test.each([
   ['a status', () => [401, { message: '登录状态已失效' }] as const],
   ['a code', () => [200, { success: false, code: 408 }] as const],
