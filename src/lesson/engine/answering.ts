@@ -6,7 +6,7 @@ import type { Item } from './items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
 import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
-import { findWrongWords, isOneField } from './wordTyping';
+import { findWrongWords, isOneField, typedWord } from './wordTyping';
 
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
@@ -46,7 +46,7 @@ export const canSubmit = ({ question, mode }: Lesson): boolean =>
 export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
   const { question } = lesson;
   if (question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
-  const { given, expected } = answerOf(question);
+  const { given, expected } = answerOf(question, settings.matchMode);
   return given !== '' && isSameSentence(given, expected, settings.matchMode);
 }
 
@@ -74,7 +74,7 @@ export function giveUp(lesson: Lesson, turn: LessonTurn): Lesson {
 function grade(lesson: Lesson, item: Item, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const { matchMode } = turn.settings;
-  const { given, expected } = answerOf(question);
+  const { given, expected } = answerOf(question, matchMode);
   const text = `${matchMode}:${given}`;
   const { lastAnswer } = question;
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
@@ -91,11 +91,12 @@ function grade(lesson: Lesson, item: Item, reveals: boolean, turn: LessonTurn): 
 }
 
 /** Only what has to be typed is compared. */
-function answerOf(question: Question): { given: string; expected: string } {
-  const open = question.words.flatMap((_, word) => (isOpenWord(question, word) ? [word] : []));
-  const join = (texts: readonly string[]) =>
-    isOneField(question) ? (texts[0] ?? '') : open.map((word) => texts[word]).join(' ');
-  return { given: join(question.texts).trim(), expected: join(question.words) };
+function answerOf(question: Question, matchMode: string): { given: string; expected: string } {
+  const { words, texts } = question;
+  if (isOneField(question)) return { given: (texts[0] ?? '').trim(), expected: words[0] ?? '' };
+  const open = words.flatMap((_, word) => (isOpenWord(question, word) ? [word] : []));
+  const given = open.map((word) => typedWord(question, word, matchMode)).join(' ');
+  return { given: given.trim(), expected: open.map((word) => words[word]).join(' ') };
 }
 
 function shareOfRightWords(question: Question, matchMode: string): number {

@@ -140,6 +140,20 @@ describe('a dictated sentence', () => {
     expect(learner.send({ type: 'wordLeft', ...left }).question).toMatchObject({ activeWord, misses: 0 });
   });
 
+  it.each([
+    ['Turn to page 6.', ['turn', 'to', 'page', '6']],
+    ['Gate 12 is open.', ['gate', '12', 'is', 'open']],
+    ['6 pages', ['6', 'pages']],
+  ])('takes the numbers that are given in "%s" from whoever types them too', (sentence, typed) => {
+    const learner = openLesson([sentence]);
+    for (const [place, text] of typed.entries()) {
+      const { activeWord: word, texts } = learner.question;
+      learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
+      if (place < typed.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
+    }
+    expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
+  });
+
   it('takes a blank that a soft keyboard sends as text, but not the same one twice', () => {
     const learner = openLesson(['an apple tree']).type('an');
     expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({

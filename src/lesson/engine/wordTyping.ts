@@ -1,5 +1,5 @@
 import { isWithin } from '@/study/machine';
-import { isSameAnswer } from './answerText';
+import { isGradable, isSameAnswer } from './answerText';
 import {
   findEmptyWord,
   findOpenWord,
@@ -48,8 +48,23 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
   return next < 0 ? findEmptyWord(question) : next;
 }
 
+/** The words beside it that stand there filled in. Whoever types what they hear types these too. */
+function givenBeside(question: Question, word: number): { before: string; after: string } {
+  const { words } = question;
+  const next = findOpenWord(question, word + 1);
+  return {
+    before: words.slice(findOpenWordBefore(question, word) + 1, word).join(''),
+    after: words.slice(word + 1, next < 0 ? undefined : next).join(''),
+  };
+}
+
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
-  const text = normalizeCommittedWordText(question.texts[word] ?? '', question.words[word] ?? '');
+  const expected = question.words[word] ?? '';
+  const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
+  const { before } = givenBeside(question, word);
+  if (isGradable(before) && isSameAnswer(before, text, '') && !isSameAnswer(expected, text, '')) {
+    return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
+  }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
@@ -117,8 +132,16 @@ export function leaveTypedWord(question: Question, { word, key, now, useSpaceSub
   }
 }
 
+/** What was typed for a word: "page 6" is "page" where the 6 stands there already. */
+export function typedWord(question: Question, word: number, matchMode: string): string {
+  const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
+  return isSameAnswer(expected + givenBeside(question, word).after, text, matchMode) ? expected : text;
+}
+
 /** The words that have to be typed and aren't as they should be. */
 export const findWrongWords = (question: Question, matchMode: string): number[] =>
   question.words.flatMap((expected, word) =>
-    isOpenWord(question, word) && !isSameAnswer(expected, question.texts[word], matchMode) ? [word] : [],
+    isOpenWord(question, word) && !isSameAnswer(expected, typedWord(question, word, matchMode), matchMode)
+      ? [word]
+      : [],
   );
