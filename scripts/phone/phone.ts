@@ -34,7 +34,7 @@ export class PhoneState {
   hasLeft = false;
   isInFront = true;
   /** What has opened the app. */
-  readonly link: string | null;
+  link: string | null;
 
   constructor(manifest: object, link: string | null) {
     this.manifest = manifest;
@@ -137,7 +137,9 @@ export function startPhone(script: Script, manifest: object, link: string | null
   });
   runInContext('globalThis.global = globalThis.window = globalThis.self = globalThis', context);
   script.runInContext(context);
-  context.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {} });
+  let rootTag = 1;
+  const draw = () => context.RN$AppRegistry.runApplication('main', { rootTag, initialProps: {} });
+  draw();
 
   const texts = new Map<number, { text: string; count: number }>();
   const describe = (name: Name) => () =>
@@ -196,6 +198,18 @@ export function startPhone(script: Script, manifest: object, link: string | null
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
+    /** What Android does for larger letters: the app's script runs on, and its views are gone. */
+    async drawAnew() {
+      const [page] = views.visible();
+      context.RN$stopSurface(rootTag);
+      await until(
+        () => !views.isShown(page!),
+        () => 'the views to go',
+      );
+      state.link = null;
+      rootTag += 10;
+      draw();
+    },
     /** The app goes to the background with it. */
     switchScreen(isOn: boolean) {
       state.isInFront = isOn;

@@ -24,6 +24,22 @@ test('an answer is typed on the screen, and the next question comes', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
+test('a lesson goes on where it was when Android draws the app anew', async () => {
+  const phone = await openLesson('unit_airport', 'normal');
+  await phone.see('机场');
+  await phone.type('airport');
+  phone.submit();
+  await phone.press('下一题');
+  await phone.see('航班；飞行');
+  await phone.drawAnew();
+  await phone.see('航班；飞行');
+  await phone.type('flight');
+  phone.submit();
+  await phone.press('下一题');
+  await phone.see('登机牌');
+  expect(phone.complaints()).toEqual([]);
+});
+
 test('the keyboard comes back once a dialog has closed', async () => {
   const phone = await openLesson('unit_airport', 'normal');
   const { isKeyboardOpen } = phone.views;

@@ -160,6 +160,8 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     unstable_getCurrentEventPriority: () => (isTouched ? 1 : 0),
   };
 
+  const isShown = (view: View): boolean => shown.has(view.tag);
+
   const { compareDocumentPosition, getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } =
     manager;
   /** The same for whoever holds a view as a browser's element. */
@@ -171,7 +173,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     measureLayout,
     setNativeProps,
     linkRootNode: (root: number, handle: Handle) => ({ tag: root, kind: 'Root', props: {}, children: [], handle }),
-    isConnected: (view: View) => shown.has(view.tag),
+    isConnected: isShown,
     getParentNode: (view: View) => shown.get(view.tag)?.parent?.handle ?? null,
     getChildNodes: (view: View) => (shown.get(view.tag)?.view.children ?? []).map(({ handle }) => handle),
   };
@@ -203,6 +205,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     findNamed: (name: Name) =>
       find((view) => (typeof name === 'string' ? nameOf(view) === name : name.test(nameOf(view) ?? ''))),
     isOn,
+    isShown,
     texts: () => [...visible()].map(nameOf).filter(Boolean),
     headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
     focused: () => focused && shown.get(focused.tag)?.view,

@@ -1,5 +1,6 @@
 import { NavigationContainer, type Theme } from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
+import { Linking } from 'react-native';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
@@ -15,7 +16,15 @@ import { RootNavigator } from './RootNavigator';
 import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
 
-const linking = { prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__), getStateFromPath, getPathFromState };
+/** To the page in front. Android draws the whole app anew when the learner wants larger letters, for example. */
+let lastLink: string | null = null;
+
+const linking = {
+  prefixes: linkPrefixes(env.WEB_ORIGIN, __DEV__),
+  getStateFromPath,
+  getPathFromState,
+  getInitialURL: async () => (lastLink = (await Linking.getInitialURL()) ?? lastLink),
+};
 
 /** What a browser writes on the page's tab. */
 const documentTitle = {
@@ -50,7 +59,10 @@ function Navigation() {
       linking={linking}
       fallback={<StartPage />}
       documentTitle={documentTitle}
-      onStateChange={() => whenIdle(() => void checkUpdate(), 5000)}
+      onStateChange={(state) => {
+        if (state) lastLink = `lexivo:/${getPathFromState(state)}`;
+        whenIdle(() => void checkUpdate(), 5000);
+      }}
     >
       <RootNavigator />
     </NavigationContainer>
