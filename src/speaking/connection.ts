@@ -1,4 +1,4 @@
-import { messageOf, requestError, type RequestError, statusOf } from '@/app/requests/errorWording';
+import { messageOf, requestError, type RequestError } from '@/app/requests/errorWording';
 import { TRANSIENT_STATUSES } from '@/app/requests/request';
 import { asRecord, isRecord } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
@@ -144,9 +144,10 @@ const RETRYABLE_WORDS = /network|timeout|timed out|fetch failed|socket|closed be
 
 /** Whether another try, with another address, may end better. */
 export function shouldRetrySoeError(error: unknown, retryableCodes: readonly number[]): boolean {
-  const { tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
+  const { status, code, tencentCode = 0, wsCloseCode = 0 } = (isRecord(error) ? error : {}) as Partial<SocketError>;
   return (
-    SOE_RETRYABLE_STATUS_CODES.includes(statusOf(error)) ||
+    // The HTTP status alone: a service that is busy may say so with a status within its reply.
+    SOE_RETRYABLE_STATUS_CODES.includes(Number(status || code || 0)) ||
     retryableCodes.includes(tencentCode) ||
     SOE_RETRYABLE_CLOSE_CODES.includes(wsCloseCode) ||
     RETRYABLE_WORDS.test(messageOf(error))

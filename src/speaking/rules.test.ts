@@ -118,6 +118,7 @@ it.each([
   [{ status: 503 }, true],
   [{ status: 401 }, false],
   [{ status: 401, message: 'socket hang up' }, true],
+  [{ responseBody: { success: false, statusCode: 400 } }, true],
   [{ tencentCode: 4003 }, true],
 ])('tries again after %o: %s', (details, expected) => {
   expect(shouldRetrySoeError(Object.assign(new Error(), details), [5000])).toBe(expected);
