@@ -19,7 +19,9 @@ export const inCaseOf = (text: string, matchMode: string): string =>
 export const isSameAnswer = (one: unknown, other: unknown, matchMode: string): boolean =>
   inCaseOf(cleanAnswer(one), matchMode) === inCaseOf(cleanAnswer(other), matchMode);
 
+/** Made readable, "No.1" stays one word and "no.1" becomes two: what is the same as it stands is right too. */
 export const isSameSentence = (one: string, other: string, matchMode: string): boolean =>
+  isSameAnswer(one, other, matchMode) ||
   isSameAnswer(normalizeLearnSentenceDisplayText(one), normalizeLearnSentenceDisplayText(other), matchMode);
 
 /** Something in it has to be typed: a comma or a dash stands there by itself. */
