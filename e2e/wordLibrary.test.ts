@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, storedText, test } from './session.ts';
+import { listen } from './sounds.ts';
 
 const LESSON = '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2';
 
@@ -51,6 +52,17 @@ test('a word is heard, understood, put together and spelt, and the last one ends
   await expect(page).toHaveURL('/word-course/s_2');
   await expect(page.getByText('已学习 1/')).toBeVisible();
   expect(await storedText(page, '@course_progress')).toContain('"progressPercent":100');
+});
+
+test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
+  const times = () => page.evaluate(() => sounded.length);
+  await page.addInitScript(listen);
+  await openSignedIn('/wordlibrary-learn/unit_colours?coursePackId=s_394');
+  await expect.poll(times, 'the word comes by itself').toBe(1);
+  await button(page, '播放例句').click();
+  await expect.poll(times).toBe(2);
+  await button(page, '播放例句').click();
+  await expect.poll(times).toBe(3);
 });
 
 test('a lesson that cannot be loaded comes as soon as it can', async ({

@@ -17,7 +17,11 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
   const isPhrase = /\s/.test(word.text);
   const isWhole = isPhrase || word.syllables.length < 2;
   const hasSyllables = !isPhrase && word.splitUrl !== null;
-  useFirstSound(hasSyllables || word.wholeUrl !== null, () => (hasSyllables ? playSyllables() : playWhole(2)));
+  useFirstSound(hasSyllables || word.wholeUrl !== null, () => {
+    if (sound.playing) return; // the learner was quicker
+    if (hasSyllables) playSyllables();
+    else playWhole(2);
+  });
   return (
     <StepFrame step="learn" isMoving={isMoving} button="开始练习" onButtonPress={() => send({ type: 'nextStep' })}>
       <View style={[styles.focus, { backgroundColor: palette.focusCard, borderColor: palette.focusBorder }]}>
@@ -67,6 +71,7 @@ function useSyllables(word: TaughtWord) {
     if (!splitUrl) return playWhole(1);
     setIsApart(false);
     const lights = segments.slice(0, 1).map((first) => ({ key: 'parts', ...first }));
+    sound.stop(); // without the times of its parts, a tap on any of them plays all: anew, too
     void sound.play('syllables', { spans: [{ address: splitUrl }] }, lights);
   };
   const playSyllable = (index: number) => {

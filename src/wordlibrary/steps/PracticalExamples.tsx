@@ -104,6 +104,7 @@ function Sentence({ example, sound }: { example: PracticalExample; sound: WordSo
       startMs,
       durationMs: endMs - startMs,
     }));
+    sound.stop(); // tapped again while it sounds, it begins anew
     void sound.play('example', { spans: [{ address: audioUrl }] }, lights);
   };
   return (
