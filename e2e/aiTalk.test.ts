@@ -88,4 +88,16 @@ test('whoever deletes the open conversation, or wants another one, is back where
     await expect(page.getByRole('button', { name: '开始练习' })).toBeVisible();
     await expect(page).toHaveURL('/ai-talk');
   }
+  // A page that was opened from the drawer is one step away, both ways.
+  await page.getByRole('button', { name: '最近会话' }).click();
+  await historySettled(page, 1);
+  await page
+    .getByRole('dialog')
+    .getByRole('button', { name: /^聊聊音乐/ })
+    .click();
+  await expect(page).toHaveURL(/\/ai-talk\/.+/);
+  await page.goBack();
+  await expect(page).toHaveURL('/ai-talk');
+  await page.goForward();
+  await expect(page).toHaveURL(/\/ai-talk\/.+/);
 });

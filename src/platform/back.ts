@@ -28,8 +28,5 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
-/** For a page that goes with a layer of its own: in a browser the layer's entry has to leave the history first. */
-export const whenLayersLeft = (work: () => void): void => work();
-
 /** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

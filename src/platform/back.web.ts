@@ -1,12 +1,8 @@
-import type {
-  modalBack as modalContract,
-  whenBack as contract,
-  whenBackKey as keyContract,
-  whenLayersLeft as leftContract,
-} from './back';
+import type { modalBack as modalContract, whenBack as contract, whenBackKey as keyContract } from './back';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
+// The navigators know of pages only: what they do to the history is done here as if the entries of layers weren't there.
 // `App.tsx` loads this module before the navigators: on the window, listeners are called in the order they joined.
 
 const layers: (() => void)[] = [];
@@ -18,40 +14,71 @@ const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 /** The page's own way back from the entries of closed layers, which takes a moment; the navigators must not see it. */
 let isLeavingEntries = false;
 
-/** What the navigators write meanwhile would stand on an entry that is being left: it waits for the arrival. */
-const waitingWrites: (() => void)[] = [];
-
-for (const name of ['pushState', 'replaceState'] as const) {
-  const write = history[name].bind(history);
-  history[name] = (...entry) => {
-    if (isLeavingEntries) waitingWrites.push(() => write(...entry));
-    else write(...entry);
-  };
-}
+/** What the navigators do meanwhile would start from an entry that is being left: it waits for the arrival. */
+const waiting: (() => void)[] = [];
 
 /** The entry as it was left here; the navigators write on it too. */
 let lastEntry: Entry = history.state;
 
+/** Whether a page has been replaced while a layer was open: on the layer's entry, so that its own is still below. */
+function isReplacedAbove(): boolean {
+  const entry: Entry = history.state;
+  return Boolean(lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id);
+}
+
 /** A page on its way from a layer's entry down to the one of the page that it replaced. */
 let replacement: { entry: Entry; address: string } | undefined;
 
+/** The browser's own way, which counts every entry. */
+const travel = (entries: number): void => History.prototype.go.call(history, entries);
+
 function goBack(entries: number): void {
   isLeavingEntries = true;
-  history.go(-entries);
+  travel(-entries);
 }
 
+/** Runs while the navigators are on their way to another page. A browser that doesn't move says nothing. */
+let turning: ReturnType<typeof setTimeout> | undefined;
+const TURN_TIMEOUT_MS = 1000;
+
+function endTurn(): void {
+  clearTimeout(turning);
+  turning = undefined;
+  settleSoon();
+}
+
+const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
+
+history.pushState = (...entry) => {
+  if (isLeavingEntries) waiting.push(() => history.pushState(...entry));
+  // A page that is opened from a layer takes the place of the layer's entry: between two pages it would be in the way.
+  else if (entryLayers()) writes.replaceState(...entry);
+  else writes.pushState(...entry);
+};
+
+history.replaceState = (...entry) => {
+  if (isLeavingEntries) waiting.push(() => writes.replaceState(...entry));
+  else writes.replaceState(...entry);
+};
+
+history.go = (pages = 0) => {
+  if (isLeavingEntries) return void waiting.push(() => history.go(pages));
+  const above = isReplacedAbove() ? lastEntry?.layers : entryLayers();
+  turning = setTimeout(endTurn, TURN_TIMEOUT_MS);
+  travel(pages < 0 ? pages - (above ?? 0) : pages);
+};
+
 function settle(): void {
-  if (isLeavingEntries) return; // a second way back would add to the first, and end outside the app
-  const entry: Entry = history.state;
-  if (lastEntry?.layers && !entry?.layers && entry?.id === lastEntry.id) {
-    // `replace`, or new parameters, while a layer was open: the old page's entry below would take a press of its own.
-    replacement = { entry, address: location.href };
-    return goBack(lastEntry.layers);
+  if (isLeavingEntries || turning) return; // a second way back would add to the first, and end outside the app
+  if (isReplacedAbove()) {
+    // The old page's entry below would take a press of its own.
+    replacement = { entry: history.state, address: location.href };
+    return goBack(lastEntry?.layers ?? 0);
   }
   const surplus = entryLayers() - layers.length;
   if (surplus > 0) return goBack(surplus);
   for (let number = entryLayers() + 1; number <= layers.length; number += 1) {
-    history.pushState({ ...history.state, layers: number }, '');
+    writes.pushState({ ...history.state, layers: number }, '');
   }
   lastEntry = history.state;
 }
@@ -66,10 +93,10 @@ function settleSoon(delay = 50): void {
 
 function arrive(): void {
   isLeavingEntries = false;
-  if (replacement) history.replaceState(replacement.entry, '', replacement.address);
+  if (replacement) writes.replaceState(replacement.entry, '', replacement.address);
   replacement = undefined;
   lastEntry = history.state;
-  for (const write of waitingWrites.splice(0)) write();
+  for (const work of waiting.splice(0)) work();
   settle();
 }
 
@@ -79,11 +106,12 @@ function onPopState(event: PopStateEvent): void {
     return arrive();
   }
   lastEntry = history.state;
+  if (turning) return endTurn();
   const surplus = entryLayers() - layers.length;
   if (surplus === 0) return;
   event.stopImmediatePropagation();
-  // An entry between two pages, whose layer closed as the second one opened: on to the page itself.
-  if (surplus > 0) return history.go(-surplus);
+  // The layer of this entry has closed, and the forward button leads here: on to the page itself.
+  if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
   settleSoon(500); // one that doesn't close gets its entry back
 }
@@ -108,13 +136,6 @@ export const whenBack = ((onBack) => {
     settleSoon();
   };
 }) satisfies typeof contract;
-
-const LEAVING_CHECK_MS = 20;
-
-export const whenLayersLeft = ((work) => {
-  if (!isLeavingEntries && entryLayers() <= layers.length) work();
-  else setTimeout(whenLayersLeft, LEAVING_CHECK_MS, work);
-}) satisfies typeof leftContract;
 
 /** A browser's button follows its own history. */
 export const hasBackKey = false;

@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 
 it('a dialog that opens as the last one closes stays, until somebody goes back', () => {
-  const go = vi.spyOn(history, 'go').mockReturnValue();
+  const go = vi.spyOn(History.prototype, 'go').mockReturnValue();
   const leaveQuestion = whenBack(() => {});
   vi.runAllTimers();
   leaveQuestion();
@@ -32,7 +32,7 @@ it('a dialog that opens as the last one closes stays, until somebody goes back',
 });
 
 it('a lesson that is left from its question leaves no more than its own entries, however slow the browser is', () => {
-  const go = vi.spyOn(history, 'go').mockClear().mockReturnValue();
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
   const leaveLesson = whenBack(() => {});
   const leaveQuestion = whenBack(() => {});
   vi.runAllTimers();
@@ -54,8 +54,47 @@ it('a lesson that is left from its question leaves no more than its own entries,
   expect(go).toHaveBeenCalledTimes(2);
 });
 
+it('a page that is opened from a drawer takes the place of its entry, and one that is left takes the entry along', () => {
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
+  history.replaceState({ id: 'lobby' }, '', '/lobby');
+  const closeDrawer = whenBack(() => {});
+  vi.runAllTimers();
+  const entries = history.length;
+  history.pushState({ id: 'talk' }, '', '/talk');
+  closeDrawer();
+  vi.runAllTimers();
+  expect(history.length).toBe(entries);
+  expect(go).not.toHaveBeenCalled();
+
+  const closeMenu = whenBack(() => {});
+  vi.runAllTimers();
+  history.go(-1);
+  closeMenu();
+  vi.advanceTimersByTime(500); // a busy browser
+  expect(go.mock.calls).toEqual([[-2]]);
+  arriveAt({ id: 'lobby' });
+  vi.runAllTimers();
+  expect(go).toHaveBeenCalledOnce();
+});
+
+it('a page that is left while its dialog goes waits for it', () => {
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
+  history.replaceState({ id: 'page' }, '', '/page');
+  const closeDialog = whenBack(() => {});
+  vi.runAllTimers();
+  closeDialog();
+  vi.runAllTimers();
+  history.go(-1);
+  expect(go.mock.calls).toEqual([[-1]]);
+  arriveAt({ id: 'page' });
+  expect(go.mock.calls).toEqual([[-1], [-1]]);
+  arriveAt(null);
+  vi.runAllTimers();
+  expect(go).toHaveBeenCalledTimes(2);
+});
+
 it('a page that is loaded again under an open dialog takes one press to leave', async () => {
-  const go = vi.spyOn(history, 'go').mockClear().mockReturnValue();
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
   history.replaceState({ layers: 2 }, '');
   vi.resetModules();
   await import('@/platform/back');

@@ -7,13 +7,12 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
-import { whenLayersLeft } from '@/platform/back';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { VoiceConsentDialog } from '@/speaking/VoiceConsentDialog';
 import { CoachPanel } from '../panels/CoachPanel';
 import ConversationHistory from '../panels/ConversationHistory';
 import { SideColumn } from '../panels/SideColumn';
-import { CLOSING_MS, SideDrawer, type DrawerKind } from '../panels/SideDrawer';
+import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
@@ -183,38 +182,28 @@ function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isA
   );
 }
 
-function TalkHistory({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) {
-  /** The drawer goes first: left together with the page, it would keep the page's address in a browser. */
-  function openLobby(): void {
-    if (!drawer) return talk.openLobby();
-    onLeave?.();
-    setTimeout(whenLayersLeft, CLOSING_MS, talk.openLobby);
-  }
-  return (
-    <ConversationHistory
-      categories={talk.catalogue.categories}
-      selectedCategoryId={talk.selectedCategoryId}
-      activeSceneId={talk.session?.sceneId}
-      sessions={talk.recent.sessions}
-      activeSessionId={talk.sessionId}
-      isLoading={talk.recent.isLoading}
-      error={talk.recent.error || talk.catalogue.error}
-      onRefresh={() => {
-        talk.catalogue.retry();
-        void talk.recent.load();
-      }}
-      onSelect={({ id }) => talk.openTalk(id)}
-      onDelete={async (deleted) => {
-        if (await talk.deleteTalk(deleted)) openLobby();
-      }}
-      onNewConversation={openLobby}
-      onSelectCategory={talk.toggleCategory}
-      onSelectScene={talk.startScene}
-      drawer={drawer}
-      onLeave={onLeave}
-    />
-  );
-}
+const TalkHistory = ({ talk, drawer, onLeave }: { talk: Talk; drawer?: boolean; onLeave?(): void }) => (
+  <ConversationHistory
+    categories={talk.catalogue.categories}
+    selectedCategoryId={talk.selectedCategoryId}
+    activeSceneId={talk.session?.sceneId}
+    sessions={talk.recent.sessions}
+    activeSessionId={talk.sessionId}
+    isLoading={talk.recent.isLoading}
+    error={talk.recent.error || talk.catalogue.error}
+    onRefresh={() => {
+      talk.catalogue.retry();
+      void talk.recent.load();
+    }}
+    onSelect={({ id }) => talk.openTalk(id)}
+    onDelete={talk.deleteTalk}
+    onNewConversation={talk.openLobby}
+    onSelectCategory={talk.toggleCategory}
+    onSelectScene={talk.startScene}
+    drawer={drawer}
+    onLeave={onLeave}
+  />
+);
 
 const TalkCoaches = ({ talk }: { talk: Talk }) => (
   <CoachPanel

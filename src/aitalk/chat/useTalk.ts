@@ -87,9 +87,9 @@ export function useTalk({ route, navigation }: RouteProps<'AiTalkSession'>) {
     retry: (message: TalkMessage) => talk.retryMessage(message, { ...turn, level: session?.level ?? 'A' }),
     resolveAudio: (replyId: string) => talk.resolveReplyAudio(session?.id, replyId, ttsRate),
 
-    /** True when it was the one that is open: then there is nothing left to stay for. */
-    deleteTalk: async (deleted: TalkSession): Promise<boolean> =>
-      (await recent.remove(deleted)) && String(deleted.id) === sessionId,
+    async deleteTalk(deleted: TalkSession): Promise<void> {
+      if ((await recent.remove(deleted)) && String(deleted.id) === sessionId) openLobby();
+    },
 
     endConversation(): void {
       if (session && !isSending && !isEnding) void talk.endSession();

@@ -14,7 +14,7 @@ export type DrawerKind = 'history' | 'coach';
 const TITLES: Record<DrawerKind, string> = { history: '最近会话与话题', coach: '会话设置' };
 
 const OPENING_MS = 260;
-export const CLOSING_MS = 190;
+const CLOSING_MS = 190;
 const SLIDE = 370;
 
 type SideDrawerProps = { open: DrawerKind | null; onClose(): void; children(kind: DrawerKind): ReactNode };
