@@ -71,6 +71,18 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await page.keyboard.press('ArrowRight');
   await expect(fields.nth(2)).toBeFocused();
 
+  // A key that no field receives goes on where the learner typed, and sounds like any other.
+  await page.waitForTimeout(100); // a field asks for the focus twice
+  await page.evaluate(() => {
+    AudioBufferSourceNode.prototype.start = () => void (document.title = '♪');
+    (document.activeElement as HTMLElement).blur();
+  });
+  await page.keyboard.press('Backspace');
+  await expect(page).toHaveTitle('♪');
+  await expect(fields.nth(1)).toHaveValue(words[1]!.slice(0, -1));
+  await expect(fields.nth(1)).toBeFocused();
+  await page.keyboard.type(`${words[1]!.at(-1)} `);
+
   await page.keyboard.type(words.slice(2).join(' '));
   await page.keyboard.press('Enter');
   await expect(fields).toHaveCount(0);

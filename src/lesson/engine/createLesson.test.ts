@@ -123,17 +123,22 @@ describe('a key', () => {
     ['an arrow, also while typing', press('ArrowDown'), true, { action: 'skip' }],
     ['a toggle that is held down', press(';', { ctrlKey: true, isRepeat: true }), true, null],
     ['Enter', press('Enter'), false, { event: { type: 'submitted', reveals: false } }],
-    [
-      'Backspace in an empty word',
-      press('Backspace'),
-      false,
-      { event: { type: 'wordLeft', word: 0, key: 'Backspace' } },
-    ],
+    ['Backspace in the first word, still empty', press('Backspace'), false, { event: { type: 'wordChosen', word: 0 } }],
   ])('%s', async (_, pressed, isFieldFocused, meaning) => {
     const { lesson, settings } = open();
     await settled();
     const shortcutKeys = { ...settings.shortcutKeys, mastered: 'M' };
     expect(readLessonKey(pressed, lesson.getState(), { ...settings, shortcutKeys }, isFieldFocused)).toEqual(meaning);
+  });
+
+  it('Backspace with no field in focus goes on from an empty word to the letters before it', async () => {
+    const { lesson, settings } = open();
+    await settled();
+    const words = { words: ['an', ',', 'apple'], skipped: [false, false, false], texts: ['an', '', ''], activeWord: 2 };
+    const typing = { ...lesson.getState(), question: { ...lesson.getState().question, ...words } };
+    expect(readLessonKey(press('Backspace'), typing, settings, false)).toEqual({
+      event: { type: 'typed', word: 0, text: 'a', isUnaimed: true },
+    });
   });
 });
 

@@ -2,7 +2,7 @@ import { isCommand, isShortcutMatch, isTypingKey, type KeyPress } from '@/app/ke
 import type { ShortcutAction, ShortcutKeys } from '@/app/settings/learnSettings';
 import type { Lesson, LessonEvent, LessonSettings } from './lesson';
 import { practiceModes } from './practiceModes';
-import { findOpenWord, isOpenWord } from './question';
+import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 
 // A key of the keyboard → what it means to the lesson.
 
@@ -59,12 +59,13 @@ function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): Lesso
   const isActive = mode === 'copy' || isOpenWord(question, question.activeWord);
   const word = isActive ? question.activeWord : findOpenWord(question, 0);
   if (word < 0) return null;
-  const text = question.texts[word] ?? '';
+  const textOf = (place: number) => question.texts[place] ?? '';
   if (key === 'Backspace' || key === 'Delete') {
-    return text || mode === 'copy'
-      ? { type: 'typed', word, text: text.slice(0, -1), isUnaimed: true }
-      : { type: 'wordLeft', word, key: 'Backspace' };
+    const before = textOf(word) ? -1 : findOpenWordBefore(question, word);
+    const target = before < 0 ? word : before;
+    if (!textOf(target)) return { type: 'wordChosen', word: target };
+    return { type: 'typed', word: target, text: textOf(target).slice(0, -1), isUnaimed: true };
   }
   if (key === ' ' && mode !== 'copy') return { type: 'wordChosen', word };
-  return key.length === 1 ? { type: 'typed', word, text: text + key, isUnaimed: true } : null;
+  return key.length === 1 ? { type: 'typed', word, text: textOf(word) + key, isUnaimed: true } : null;
 }

@@ -7,6 +7,7 @@ import { useLessonMachine } from '@/lesson/engine/lessonContext';
 import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
 import { toggleSideAnswer } from '@/lesson/engine/lessonPanels';
 import { useSteps } from '@/lesson/engine/steps';
+import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';
 
@@ -19,7 +20,8 @@ const isTyping = ({ question: { phase, lastAnswer } }: Lesson): boolean =>
 
 /** The keys of the open lesson: they are its own until something opens over it. */
 export function useLessonKeys(): void {
-  const { getState, send } = useLessonMachine();
+  const machine = useLessonMachine();
+  const { getState, send } = machine;
   const item = useItemActions();
   const steps = useSteps();
   const actions: Record<LessonAction, () => void> = {
@@ -39,7 +41,11 @@ export function useLessonKeys(): void {
       const key = readLessonKey(press, getState(), bookSettings, isTyping(getState()));
       if (!key) return false;
       if ('action' in key) actions[key.action]();
-      else send(key.event);
+      else if (key.event.type !== 'typed') send(key.event);
+      else {
+        typeText(machine, key.event);
+        showPressedKey(press.key);
+      }
       return true;
     },
     { passesOn: true },

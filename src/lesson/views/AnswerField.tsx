@@ -1,10 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FieldKey, RuledField, type RuledFieldHandle, type RuledFieldProps } from '@/platform/ruledField';
-import { typedLength } from '@/lesson/engine/copyTyping';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
-import { playTypingSound } from '@/sound/effects';
+import { showPressedKey, typeText } from './keyFeedback';
 
 /**
  * Stands in an empty field, so that a Backspace changes the text: some keyboards on the screen tell a field of nothing
@@ -25,9 +24,6 @@ export function fieldText(held: string, answer: string, isArmed: boolean): strin
 const FOCUS_DELAY_MS = 50;
 /** A dialog keeps the focus, or gives it back to the button that opened it, until it has faded out. */
 const FOCUS_AFTER_DIALOG_MS = 400;
-
-/** What merely accompanies a letter comes once the letter is seen. */
-const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 
 type AnswerFieldProps = {
   /** The word's place in the answer; a whole text has the first one. */
@@ -70,16 +66,8 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
 
   const textNow = () => machine.getState().question.texts[word] ?? '';
 
-  const lengthNow = () => (machine.getState().mode === 'copy' ? typedLength(textNow()) : textNow().length);
-
-  function type(text: string): void {
-    const before = lengthNow();
-    machine.send({ type: 'typed', word, text: bare(text) });
-    if (lengthNow() !== before) afterFrame(playTypingSound);
-  }
-
   function press(key: FieldKey): boolean {
-    afterFrame(() => useLessonPanels.setState({ lastKey: key.key }));
+    showPressedKey(key.key);
     return onKey(key);
   }
 
@@ -96,7 +84,7 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
       aria-label={label}
       textFor={(held) => fieldText(held, textNow(), leadsBack && isFocused)}
       subscribe={machine.subscribe}
-      onText={type}
+      onText={(text) => typeText(machine, { type: 'typed', word, text: bare(text) })}
       onKey={press}
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}

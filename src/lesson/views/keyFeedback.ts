@@ -1,0 +1,23 @@
+import { typedLength } from '@/lesson/engine/copyTyping';
+import type { LessonMachine } from '@/lesson/engine/createLesson';
+import type { LessonEvent } from '@/lesson/engine/lesson';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { playTypingSound } from '@/sound/effects';
+
+/** What merely accompanies a letter comes once the letter is seen. */
+const afterFrame = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
+
+/** Shows a pressed key on the pictured keyboard. */
+export const showPressedKey = (lastKey: string): void => afterFrame(() => useLessonPanels.setState({ lastKey }));
+
+/** Changes the text of a word; it sounds when a letter came or went. */
+export function typeText({ getState, send }: LessonMachine, event: Extract<LessonEvent, { type: 'typed' }>): void {
+  const lengthNow = () => {
+    const { mode, question } = getState();
+    const text = question.texts[event.word] ?? '';
+    return mode === 'copy' ? typedLength(text) : text.length;
+  };
+  const before = lengthNow();
+  send(event);
+  if (lengthNow() !== before) afterFrame(playTypingSound);
+}
