@@ -1,4 +1,4 @@
-import { maskPhone as maskDigits } from './values';
+export { maskPhone } from './values';
 
 // Values as a learner reads them.
 
@@ -87,10 +87,6 @@ export function formatDurationLong(seconds: unknown): string {
   const length = Math.max(0, numberOf(seconds) || 0);
   return clock(length / 3600, (length % 3600) / 60, length % 60);
 }
-
-/** "138****5678"; anything but a mainland number stays as it is. */
-export const maskPhone = <Phone>(phone: Phone): Phone | string =>
-  typeof phone === 'string' && /^\d{11}$/.test(phone) ? maskDigits(phone) : phone;
 
 /** "a***z@example.com" */
 export function maskEmail<Email>(email: Email): Email | string {

@@ -50,5 +50,9 @@ export function getStableHash(text: string): number {
 
 export const phoneDigits = (phone: unknown): string => String(phone ?? '').replace(/\D/g, '');
 
-/** "138****5678": enough to find a case in a log, too little to call somebody. */
-export const maskPhone = (phone: unknown): string => phoneDigits(phone).replace(/^(\d{3})\d+(\d{4})$/, '$1****$2');
+/**
+ * "138****5678": enough to know one's own number or to find a case in a log, too little to call somebody. Anything but a
+ * mainland number stays as it is.
+ */
+export const maskPhone = <Phone>(phone: Phone): Phone | string =>
+  typeof phone === 'string' ? phone.replace(/^(\d{3})\d{4}(\d{4})$/, '$1****$2') : phone;

@@ -39,7 +39,8 @@ export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 
 
 /** "138****5678", or the number as it is when it can't be one. */
 function maskAccount(phone: string): string {
-  return phoneDigits(phone).length === 11 ? maskPhone(phone) : phone || '当前账号';
+  const digits = phoneDigits(phone);
+  return digits.length === 11 ? maskPhone(digits) : phone || '当前账号';
 }
 
 /** While a request is under way, and once the password has changed, the dialog stays. */
