@@ -51,6 +51,10 @@ function openLesson(
       texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
       return learner;
     },
+    change(chosen: Partial<LessonSettings>) {
+      Object.assign(settings, chosen);
+      return learner;
+    },
     wait(ms: number) {
       now += ms;
       const { due } = lesson;
@@ -237,6 +241,13 @@ describe('a copied text', () => {
     expect(learner.wait(1).question).toMatchObject({ isDone: true, result: 'right' });
     learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', reveals: true });
     expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
+  });
+
+  it('is judged once capitals no longer count, when nothing else was wrong', () => {
+    const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' }).type('hi there').wait(200);
+    expect(learner.question.isDone).toBe(false);
+    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'mistypesForgiven' }).wait(200);
+    expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 1 }]);
   });
 });
 

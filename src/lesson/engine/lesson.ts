@@ -6,9 +6,9 @@ import type { CourseMode, Item } from './items';
 import { finishSound, isAnswered, judge, remember, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
 import type { PracticeMode } from './practiceModes';
-import { beginQuestion, focusWord, NOTHING_COPIED, type Question } from './question';
+import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
-import { leaveWord, typeInto } from './typing';
+import { forgiveMistypes, leaveWord, typeInto } from './typing';
 
 // A lesson is a state. Whatever happens to it is an event, and `stepLesson` works out the next state. What has to happen
 // outside stands on the turn's list of effects.
@@ -169,7 +169,7 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
     case 'wordChosen':
       return { ...lesson, question: focusWord(lesson.question, event.word) };
     case 'mistypesForgiven':
-      return { ...lesson, question: { ...lesson.question, copied: NOTHING_COPIED } };
+      return forgiveMistypes(lesson, turn);
     case 'submitted':
       return submit(lesson, event.reveals === true, turn);
     case 'judged':

@@ -2,6 +2,7 @@ import { giveUp, submit } from './answering';
 import { isCopyComplete, typeCopy } from './copyTyping';
 import type { Lesson, LessonEvent, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
+import { NOTHING_COPIED } from './question';
 import { isOneField, leaveTypedWord, type TypingStep, typeWord } from './wordTyping';
 
 /** A copied text is judged this long after it is complete. */
@@ -45,9 +46,19 @@ function typeOver(lesson: Lesson, text: string, turn: LessonTurn): Lesson {
   const { matchMode, useSpaceSubmit } = turn.settings;
   const question = typeCopy(lesson.question, { text, matchMode });
   if (question === lesson.question) return lesson;
-  const typed: Lesson = { ...lesson, question, due: null };
-  const answer = question.texts[0] ?? '';
-  if (!isCopyComplete(answer, question.words[0] ?? '', matchMode)) return typed;
-  if (useSpaceSubmit && answer.endsWith(' ')) return submit(typed, false, turn);
-  return { ...typed, due: { at: turn.now + COPY_SUBMIT_DELAY_MS, event: { type: 'submitted' } } };
+  const typed = judgeSoon({ ...lesson, question }, turn);
+  return typed.due && useSpaceSubmit && question.texts[0]?.endsWith(' ') ? submit(typed, false, turn) : typed;
+}
+
+function judgeSoon(lesson: Lesson, { now, settings }: LessonTurn): Lesson {
+  const { texts, words } = lesson.question;
+  const isComplete = isCopyComplete(texts[0] ?? '', words[0] ?? '', settings.matchMode);
+  return { ...lesson, due: isComplete ? { at: now + COPY_SUBMIT_DELAY_MS, event: { type: 'submitted' } } : null };
+}
+
+/** What was wrong so far no longer counts. By another rule for capitals the text may be complete now. */
+export function forgiveMistypes(lesson: Lesson, turn: LessonTurn): Lesson {
+  const { question } = lesson;
+  if (lesson.mode !== 'copy' || question.isDone) return lesson;
+  return judgeSoon({ ...lesson, question: { ...question, copied: NOTHING_COPIED } }, turn);
 }
