@@ -7,8 +7,16 @@ import { usePromoterColors } from './promoterColors';
 import type { CommissionOrder, WithdrawalRecord } from './promoterRecords';
 import { formatCurrency, formatPercent, middleEllipsis } from './promoterRules';
 
-/** A text, or a view of its own. `isMain`: the figure that counts. */
-type Column<Row> = { label: string; width: number; isMain?: boolean; cell: (row: Row) => ReactNode };
+type Column<Row> = {
+  label: string;
+  /** On a phone's card, where it has another name there; empty: the card goes without it. */
+  cardLabel?: string;
+  width: number;
+  /** The figure that counts. */
+  isMain?: boolean;
+  /** A text, or a view of its own. */
+  cell: (row: Row) => ReactNode;
+};
 
 const money = <Key extends string>(label: string, width: number, key: Key, isMain = false) => ({
   label,
@@ -20,6 +28,7 @@ const money = <Key extends string>(label: string, width: number, key: Key, isMai
 const orderColumns: readonly Column<CommissionOrder>[] = [
   {
     label: '订单ID',
+    cardLabel: '',
     width: 168,
     cell: ({ id }) => (
       <View style={styles.line}>
@@ -28,25 +37,25 @@ const orderColumns: readonly Column<CommissionOrder>[] = [
       </View>
     ),
   },
-  { label: '来源', width: 104, cell: ({ source }) => <SourceBadge source={source} /> },
+  { label: '来源', cardLabel: '分佣来源', width: 104, cell: ({ source }) => <SourceBadge source={source} /> },
   { label: '用户ID', width: 138, cell: ({ userId }) => middleEllipsis(userId) },
   { label: '订单规格', width: 88, cell: ({ spec }) => spec },
   money('订单金额', 96, 'amount'),
-  { label: '比例', width: 70, cell: ({ rate }) => formatPercent(rate) },
+  { label: '比例', cardLabel: '', width: 70, cell: ({ rate }) => formatPercent(rate) },
   money('佣金', 96, 'gross', true),
-  { label: '状态', width: 88, cell: ({ status }) => <StatusBadge status={status} /> },
+  { label: '状态', cardLabel: '', width: 88, cell: ({ status }) => <StatusBadge status={status} /> },
   { label: '支付时间', width: 152, cell: ({ paidAt }) => paidAt },
 ];
 
 const withdrawalColumns: readonly Column<WithdrawalRecord>[] = [
-  { label: '提现单号', width: 180, cell: ({ id }) => id },
+  { label: '提现单号', cardLabel: '', width: 180, cell: ({ id }) => id },
   money('申请金额', 130, 'amount'),
   money('本月累计提现金额', 150, 'monthlyTotal'),
   money('应税金额', 120, 'taxableAmount'),
   money('预扣个税', 120, 'tax'),
   money('实际到账', 130, 'arrival', true),
   { label: '账户', width: 180, cell: ({ account }) => account },
-  { label: '状态', width: 110, cell: ({ status }) => <StatusBadge status={status} /> },
+  { label: '状态', cardLabel: '', width: 110, cell: ({ status }) => <StatusBadge status={status} /> },
   { label: '提现时间', width: 180, cell: ({ requestedAt }) => requestedAt },
 ];
 
@@ -132,10 +141,10 @@ function RecordCard<Row extends { id: string; status: string }>({ row, columns, 
       <StatusBadge status={row.status} hasIcon />
       <View style={styles.fields}>
         {columns
-          .filter(({ label }, place) => place > 0 && label !== '状态')
+          .filter(({ cardLabel }) => cardLabel !== '')
           .map((column) => (
             <View key={column.label} style={styles.field}>
-              <Label style={[styles.label, { color: colors.muted }]}>{column.label}</Label>
+              <Label style={[styles.label, { color: colors.muted }]}>{column.cardLabel ?? column.label}</Label>
               <Cell row={row} column={column} />
             </View>
           ))}
