@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
 import { useLearningStore } from '@/data/time/useLearningStore';
+import { extractWordsFromStatements } from '@/lesson/engine/wordLesson';
 import { signIn } from '@/testing/learner';
 import { createPorts } from './ports';
 import { startPractice } from './practice';
@@ -16,6 +18,15 @@ test('a word of a lesson that a link opened without its book comes back for revi
   const word = { word: 'dont', display: "don't", wid: null, chinese: '不要', us: '', uk: '' };
   await new Promise<void>((goOn) => ports.record(word, { s: 1, e: 1, time: 0, accuracyRate: 1 }, goOn));
   expect(useReviewBooksStore.getState().reviewBooks).toMatchObject([{ items: [{ english: "don't" }] }]);
+});
+
+test('the session tells of the word that was answered last, not of the one that is still open', async () => {
+  const words = extractWordsFromStatements(['cat', 'dog'].map((english) => ({ english, chinese: '动物' })));
+  const answers = { 'word:cat:cat': { s: 2, e: 2, time: 0, accuracyRate: 1 } };
+  const open = { ...practice, words, answers, index: 1, startedAt: 1 };
+  await createPorts({ place: () => lesson, practice: () => open, speech }).leave();
+  const [session] = useCourseStore.getState().progress[0]!.sessions;
+  expect(session).toMatchObject({ lastQuestionKey: 'word:cat:cat', lastQuestionText: 'cat', toQuestionIndex: 0 });
 });
 
 test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {

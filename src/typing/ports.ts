@@ -51,16 +51,18 @@ export function createPorts({ place, practice, speech }: Setup) {
   const visit = createVisitRecord({
     place,
     standing() {
-      const { words, answers, index, startedAt } = practice();
+      const { words, answers, startedAt } = practice();
       const { courseTitle, courseId } = place();
+      const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
+      const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
       return {
         type: 'word',
         lessonTitle: courseTitle || courseId,
         ...(startedAt !== null && { startedAt }),
         answers,
         totalCount: words.length,
-        index,
-        lastQuestionText: words[index]?.display ?? '',
+        index: Math.max(0, Object.keys(answers).length - 1),
+        lastQuestionText: last?.display ?? '',
       };
     },
     isWorthKeeping(seconds) {
