@@ -116,6 +116,19 @@ it('brings the open conversation back when a new one fails', async () => {
   expect(state()).toMatchObject({ session: { id: 's' }, messages: [{ id: 'hello' }], error: '忙', isCreating: false });
 });
 
+it('offers a sentence again that failed while a new conversation was asked for in vain', async () => {
+  const turnedAway = Promise.withResolvers<never>();
+  const sendMessage = async () => Promise.reject(new Error('网络连接失败'));
+  const { talk, state, last } = await open({ sendMessage, createSession: () => turnedAway.promise });
+  const sending = talk.sendMessage('Hi', turn);
+  const beginning = talk.createSession({ sceneId: 1, roleId: 1, ...turn });
+  await sending;
+  turnedAway.reject(new Error('忙'));
+  await beginning;
+  expect(state().session).toMatchObject({ id: 's' });
+  expect(last()).toMatchObject({ text: 'Hi', status: 'failed' });
+});
+
 it('asks for the sound of a reply once, however many want it', async () => {
   const hydrateReplyAudio = vi.fn(async () => ' https://a/b.mp3 ');
   const { talk } = await open({ hydrateReplyAudio });

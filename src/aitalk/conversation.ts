@@ -226,7 +226,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     async createSession(wish: NewSession): Promise<TalkSession | null> {
       const { session, messages, sessionFeedback, isCreating } = get();
       if (isCreating) return null; // a double tap
-      set({ ...empty });
+      set({ ...empty, messages }); // a sentence may still be on its way: its answer or failure has to find it
       const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', async () => {
         const { session: begun, openingMessage } = await api.createSession(wish);
         set({
@@ -237,7 +237,7 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
         hydrate(openingMessage, wish.ttsRate);
         return begun;
       });
-      if (!created) set({ session, messages, sessionFeedback });
+      if (!created) set({ session, sessionFeedback });
       return created;
     },
 
