@@ -37,6 +37,10 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await page.getByRole('button', { name: 'Yes, a table for two.' }).click();
   const field = page.getByRole('textbox', { name: '输入英文' });
   await expect(field).toHaveValue(ANSWERS[0]!);
+  // Whoever looks at the microphone finds it there again.
+  await page.getByRole('button', { name: '切换到语音输入' }).click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  await expect(field).toHaveValue(ANSWERS[0]!);
   const send = page.getByRole('button', { name: '发送消息' });
   const say = async (text: string) => {
     await field.fill(text);

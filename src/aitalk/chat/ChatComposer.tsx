@@ -22,6 +22,9 @@ type ChatComposerProps = {
 export default function ChatComposer({ isSessionEnded = false, ...props }: ChatComposerProps) {
   const s = useAiTalkStyles();
   const [mode, setMode] = useState<'voice' | 'text'>('voice');
+  /** What was typed before the learner turned to the microphone; it waits here, since a text in the field is shown. */
+  const [aside, setAside] = useState('');
+  if (props.isRecording && aside) setAside(''); // it has been said in place of it
   if (isSessionEnded) {
     return (
       <View style={s.composerEnded} accessible accessibilityState={{ disabled: true }} aria-disabled>
@@ -31,11 +34,18 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   }
   // A chosen answer stands in the field: it has to be seen to be sent.
   return mode === 'voice' && !props.value ? (
-    <VoiceBar {...props} onSwitch={() => setMode('text')} />
+    <VoiceBar
+      {...props}
+      onSwitch={() => {
+        props.onChangeText(aside);
+        setMode('text');
+      }}
+    />
   ) : (
     <TextBar
       {...props}
       onSwitch={() => {
+        setAside(props.value);
         props.onChangeText('');
         setMode('voice');
       }}
