@@ -26,6 +26,8 @@ test('somebody new signs up with a code, and is still there after a restart with
   await device.goOffline();
   await page.reload();
   await expect(home(page)).toBeVisible();
+  await page.goBack(); // not to the pages for signing in
+  await expect(page).toHaveURL('about:blank');
 });
 
 test('who has no password, or forgot it, sets one with a code and signs in with it', async ({

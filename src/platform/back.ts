@@ -28,5 +28,8 @@ export function whenBack(onBack: () => void): () => void {
   };
 }
 
+/** For a page that stood on another one and goes with it: a browser would lead back to an address without its page. */
+export const leavePageBelow: () => void = () => {};
+
 /** For every `Modal`: an open one keeps Android's back key to itself, and so has to close the topmost layer. */
 export const modalBack: { onRequestClose?: () => void } = { onRequestClose: () => layers.at(-1)?.() };

@@ -1,4 +1,9 @@
-import type { modalBack as modalContract, whenBack as contract, whenBackKey as keyContract } from './back';
+import type {
+  leavePageBelow as leaveContract,
+  modalBack as modalContract,
+  whenBack as contract,
+  whenBackKey as keyContract,
+} from './back';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
@@ -136,6 +141,11 @@ export const whenBack = ((onBack) => {
     settleSoon();
   };
 }) satisfies typeof contract;
+
+/** What comes in their place is written on the lower one's entry. */
+export const leavePageBelow = (() => {
+  if (!isLeavingEntries) goBack(1);
+}) satisfies typeof leaveContract;
 
 /** A browser's button follows its own history. */
 export const hasBackKey = false;

@@ -1,10 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
 import { useLayer } from '@/app/screen/useLayer';
 import { openContactSupportLink } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
+import { useUserStore } from '@/data/user/useUserStore';
+import { leavePageBelow } from '@/platform/back';
 import { openInBrowser } from '@/platform/browser';
 import { AuthPage } from './AuthPage';
 import { TextLink } from './controls';
@@ -63,9 +65,15 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   );
 }
 
-export const RegisterScreen = ({ navigation }: LoginScreenProps) => (
-  <LoginScreen navigation={navigation} isRegistration />
-);
+export function RegisterScreen({ navigation }: LoginScreenProps) {
+  useEffect(() => {
+    const standsOnLogin = navigation.canGoBack();
+    return () => {
+      if (standsOnLogin && useUserStore.getState().isLoggedIn) leavePageBelow();
+    };
+  }, [navigation]);
+  return <LoginScreen navigation={navigation} isRegistration />;
+}
 
 function Header({ mode }: { mode: Mode }) {
   const { login } = useAppTheme().custom.authLegacy;
