@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { hardwareKeys } from './hardwareKeys';
 import { RuledField } from './ruledField';
 
@@ -45,4 +45,29 @@ it('a word that a Chinese keyboard puts together stays as it is while the field 
   expect(field).toHaveProperty('value', 'ai r');
   fireEvent.compositionEnd(field);
   expect(field).toHaveProperty('value', 'air');
+});
+
+it.each([
+  ['a Chinese keyboard puts a word together', ['ai', 'ai r', 'air'], ['so ai', 'so air', 'so air']],
+  ['a voice puts words together', ['air', 'air bus'], ['so air', 'so airbus', 'so air bus']],
+])('on a Mac, blanks count only once they stay: %s', (name, pieces, expected) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Macintosh');
+  const heard: string[] = [];
+  render(
+    <RuledField
+      aria-label={name}
+      textFor={(held) => held}
+      subscribe={subscribe}
+      onText={(text) => heard.push(text)}
+      onKey={() => false}
+    />,
+  );
+  const field = screen.getByLabelText(name);
+  field.focus();
+  fireEvent.compositionStart(field);
+  for (const data of pieces) {
+    fireEvent.input(field, { target: { value: `so ${data}` }, data, isComposing: true });
+  }
+  fireEvent.compositionEnd(field);
+  expect(heard).toEqual(expected);
 });

@@ -73,6 +73,16 @@ const isTyping = (event: Event): boolean =>
   event.keyCode === INPUT_METHOD_KEY ||
   (event.key.length === 1 && !isCommand(event));
 
+/**
+ * What the learner has typed. A Chinese keyboard of Apple shows "ai r po r t" while it puts a word together: those blanks
+ * are its own. On other devices it shows none, and a voice may put several words together.
+ */
+function typedText({ value }: HTMLInputElement, { isComposing, data }: InputEvent): string {
+  if (!isComposing || !data || !navigator.userAgent.includes('Mac')) return value;
+  const start = value.lastIndexOf(data);
+  return value.slice(0, start) + data.replace(/\s/g, '') + value.slice(start + data.length);
+}
+
 type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'> & {
   /** A keyboard is putting a word together: it would write it once more behind a text that changes under it. */
   isComposing: { current: boolean };
@@ -80,10 +90,14 @@ type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onK
 
 function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, isComposing }: Following): () => void {
   let isTelling = false;
+  /** The field's text, where some of its blanks were left out. */
+  let withBlanks: string | null = null;
 
-  function tell(): void {
+  function tell(event: Event): void {
+    const text = typedText(field, event as InputEvent);
+    withBlanks = text === field.value ? null : field.value;
     isTelling = true;
-    onText(field.value);
+    onText(text);
     isTelling = false;
     if (!isComposing.current) write(field, textFor);
   }
@@ -101,9 +115,10 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, is
       if (press(event as KeyboardEvent)) event.preventDefault();
     },
     compositionstart: () => (isComposing.current = true),
-    compositionend() {
+    compositionend(event) {
       isComposing.current = false;
-      write(field, textFor);
+      if (withBlanks === field.value) tell(event);
+      else write(field, textFor);
     },
   };
   // The document hears an event before React does, and after the window, where `hardwareKeys` listens: so shortcuts come
