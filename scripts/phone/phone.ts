@@ -198,17 +198,18 @@ export function startPhone(script: Script, manifest: object, link: string | null
       else emit('hardwareBackPress');
     },
     open: (link: string) => emit('url', { url: link }),
-    /** What Android does for larger letters: the app's script runs on, and its views are gone. */
+    /** What Android does for larger letters: the app's script runs on, and its views go once there are new ones. */
     async drawAnew() {
       const [page] = views.visible();
-      context.RN$stopSurface(rootTag);
-      await until(
-        () => !views.isShown(page!),
-        () => 'the views to go',
-      );
       state.link = null;
+      const formerTag = rootTag;
       rootTag += 10;
       draw();
+      context.RN$stopSurface(formerTag);
+      await until(
+        () => !views.isShown(page!),
+        () => 'the former views to go',
+      );
     },
     /** The app goes to the background with it. */
     switchScreen(isOn: boolean) {
