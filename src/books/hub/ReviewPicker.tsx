@@ -31,6 +31,7 @@ function Choice({ books, progress, onClose, onChoose }: Props) {
     <DialogCard onVeilPress={onClose} style={styles.card}>
       <DialogHeader title="选择复习计划" onClose={onClose} />
       <ScrollView contentContainerStyle={styles.list}>
+        <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>选择要复习的日期</Label>
         {books.map((book) => {
           const [practised, total] = [getReviewBookCompletedCount(book, progress), getReviewBookItemCount(book)];
           const isDone = total > 0 && practised >= total;

@@ -83,7 +83,11 @@ export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProp
   );
 }
 
-const typeName = (type: string): string => (type === 'word' ? '单词' : '句子');
+const TYPE_NAMES = new Map([
+  ['word', '单词'],
+  ['phrase', '短语'],
+  ['sent', '句子'],
+]);
 
 function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
   const { colors, dark } = useAppTheme();
@@ -93,7 +97,10 @@ function RecentRow({ item, isPhone }: { item: RecentItem; isPhone: boolean }) {
     <View style={[styles.line, styles.item, { borderColor: colors.outlineVariant }]}>
       <View style={styles.room}>
         <Label numberOfLines={1} style={[styles.word, { color: colors.onSurface }]}>
-          {item.word} <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>{typeName(item.type)}</Label>
+          {item.word}{' '}
+          <Label style={[styles.small, { color: colors.onSurfaceVariant }]}>
+            {TYPE_NAMES.get(item.type) ?? item.type}
+          </Label>
         </Label>
         <Label numberOfLines={1} style={[styles.small, { color: colors.onSurfaceVariant }]}>
           {item.meaning}
