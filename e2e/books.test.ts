@@ -100,9 +100,11 @@ test('a menu that was left open with its page takes no way back from the next on
   await expect(page).toHaveURL('/mistakeBook');
 });
 
-test('learners choose mistakes by a count of their own on the smallest phone too', async ({ page, openSignedIn }) => {
+test('learners find and choose mistakes on the smallest phone too', async ({ page, openSignedIn }) => {
   await page.setViewportSize({ width: 320, height: 568 });
   await openSignedIn('/mistakeBook');
+  await page.getByRole('button', { name: '搜索单词' }).click();
+  await expect(page.getByRole('button', { name: '开始练习' })).toBeInViewport({ ratio: 1 });
   await page.getByRole('button', { name: '错题次数' }).click();
   await expect(page.getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
 });

@@ -112,6 +112,7 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.4 },
   chipText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   search: {
+    flexShrink: 1, // on the smallest phones the buttons beside it need the room
     height: 40,
     flexDirection: 'row',
     alignItems: 'center',

@@ -62,7 +62,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
       <View style={styles.rest}>
         <SearchField
           key={searchKey}
-          width={width < 768 ? 158 : 220}
+          width={width < 430 ? 128 : width < 768 ? 158 : 220}
           isCollapsible={width < 430}
           onChangeText={(searchQuery) => onChange({ searchQuery })}
         />
@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginBottom: 14, zIndex: 10 },
   veil: { position: 'absolute', top: -2000, bottom: -4000, left: -2000, right: -2000 },
   group: { zIndex: 1 },
-  rest: { flexGrow: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
+  rest: { flexGrow: 1, maxWidth: '100%', flexDirection: 'row', justifyContent: 'flex-end', gap: 10 },
   menu: {
     position: 'absolute',
     top: 44,
