@@ -41,6 +41,9 @@ export const startPuzzle = (parts: readonly string[], judgesFullRow: boolean): T
 /** The slot that is filled next; -1 when none is open. */
 export const openSlot = ({ slots }: TilePuzzle): number => slots.indexOf(null);
 
+/** The slot whose piece is said by itself; -1 when nobody has to hear one. */
+export const promptedSlot = (puzzle: TilePuzzle): number => (puzzle.isWrong || puzzle.isSolved ? -1 : openSlot(puzzle));
+
 const isFull = (puzzle: TilePuzzle) => openSlot(puzzle) < 0;
 
 /** By their texts: tiles that read alike may take each other's place. */

@@ -7,7 +7,7 @@ import { getPracticalExamples, getPracticalSentenceTokens, normalizePracticalSpe
 import { startSpelling, stepSpelling } from './spelling';
 import { teachWord } from './taughtWord';
 import { startTeaching, stepTeaching } from './teaching';
-import { openSlot, startPuzzle, stepPuzzle } from './tilePuzzle';
+import { openSlot, promptedSlot, startPuzzle, stepPuzzle } from './tilePuzzle';
 import { prepareTranslateQuestion } from './translateQuestion';
 import { getSplitAudioPlaybackData, resolveSplitAudioUrl, resolveWordAudioUrl } from './wordAudio';
 
@@ -121,8 +121,10 @@ describe('a puzzle', () => {
 
   test('stays solved when a piece is taken out and put back, but not when two are exchanged', () => {
     const puzzle = run(startPuzzle(['m', 'a', 'k', 'e'], true), stepPuzzle);
+    expect(promptedSlot(puzzle.getState())).toBe(0);
     for (const tile of [3, 0, 1, 2]) puzzle.send({ type: 'placed', tile });
     puzzle.send({ type: 'taken', slot: 1 });
+    expect(promptedSlot(puzzle.getState()), 'who knows the word needs no sound to put it together').toBe(-1);
     puzzle.send({ type: 'placed', tile: 0 });
     expect([puzzle.getState().isSolved, puzzle.effects]).toEqual([true, ['right']]);
     puzzle.send({ type: 'taken', slot: 0 });

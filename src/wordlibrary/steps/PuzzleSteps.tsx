@@ -7,7 +7,7 @@ import type { Span } from '@/sound/plan';
 import { useWordSound, type WordSound } from '@/words/useWordSound';
 import { usePalette } from '../palette';
 import { syllableSpan } from '../taughtWord';
-import { openSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
+import { openSlot, promptedSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
 import { useStepMachine } from '../useStepMachine';
 import { SoundButton, StepFrame, type StepProps } from './StepFrame';
 import { TileRows } from './TileRows';
@@ -28,10 +28,10 @@ const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: ()
   );
 
 /** Says what belongs into the next open slot: by itself a moment after each change, and again when asked. */
-function usePrompt(sound: WordSound, span: Span | null, isWanted: boolean): () => void {
+function usePrompt(sound: WordSound, span: Span | null, slot: number): () => void {
   const prompt = useEffectEvent(() => play());
   const silence = useEffectEvent(() => sound.stop());
-  const name = span && isWanted ? JSON.stringify(span) : '';
+  const name = span && slot >= 0 ? JSON.stringify([slot, span]) : ''; // neighbours may sound alike
   useEffect(() => {
     if (!name) return;
     const timer = setTimeout(() => prompt(), PROMPT_DELAY_MS);
@@ -82,7 +82,7 @@ function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & 
 
   const slot = openSlot(puzzle);
   const span = syllableSpan(word, slot);
-  const playPrompt = usePrompt(sound, span, !isLoading && !puzzle.isWrong);
+  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
   return (
     <StepFrame
       step="split"
@@ -123,7 +123,7 @@ function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps)
   );
   const address = parts[openSlot(puzzle)]?.soundUrl;
   const span = address ? { address } : null;
-  const playPrompt = usePrompt(sound, span, !isLoading && !puzzle.isWrong);
+  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
   return (
     <StepFrame
       step="phonics"
