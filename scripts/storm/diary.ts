@@ -39,16 +39,17 @@ const countOf = (value: Value): number => Number(value ?? 0);
 
 /** Everything counts, once. */
 const sum: Rule = (deeds, value) => {
-  let [least, most] = [0, 0];
+  let [least, most, unheard] = [0, 0, 0];
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
-      // Who hasn't heard of a removal goes on from what there was before.
+      // Who hasn't heard of a removal goes on from what there was before, and knows nothing of what was counted since.
+      if (earlier > most) unheard = most;
       most = Math.max(most + now - earlier, now);
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      if (isSure && earlier === most) most = now;
+      if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
   }
   const count = countOf(value);
