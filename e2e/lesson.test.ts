@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { historySettled } from './journey.ts';
 import { readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
@@ -86,6 +86,16 @@ test('a sentence is typed word by word, by whatever keyboard', async ({ page, op
   await page.keyboard.type(words.slice(2).join(' '));
   await page.keyboard.press('Enter');
   await expect(fields).toHaveCount(0);
+});
+
+test('below each word of a dictated sentence stands what it means', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/Text_airport', {
+    settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
+  });
+  await expect(page.getByText('柜台', { exact: true })).toBeVisible();
+  const bottomOf = (view: Locator) => view.evaluate((element) => Math.round(element.getBoundingClientRect().bottom));
+  const mark = await bottomOf(page.getByText('?', { exact: true }));
+  expect(mark, 'the mark stands beside the word').toBe(await bottomOf(page.getByRole('textbox').last()));
 });
 
 test('a text is copied letter by letter, and taken up where it was left', async ({ page, openSignedIn }) => {

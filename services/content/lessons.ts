@@ -74,6 +74,7 @@ function part({ english, chinese }: Pair, sentence: Sentence, type: 'word' | 'ph
     us: phonetic(english, 'us', lexicon),
     uk: phonetic(english, 'uk', lexicon),
     pos: type === 'word' ? (first?.pos ?? '') : '',
+    ...(type !== 'word' && { chinese_split: splitMeanings(struct) }),
     // Only the word itself may carry the id: its recording says just that.
     ...(entry?.headword === english && { wid: wordId(english) }),
     struct,
@@ -125,6 +126,16 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
       .filter(({ id }) => used.has(id)),
   };
 }
+
+/** The app skips words by these; no learner has to read them. */
+const nameMark = /（(外文人名|中文人名|外文地名|中文地名|中国文化)）/g;
+
+/** What each word means there, in one text. */
+const splitMeanings = ({ tokens }: ReturnType<typeof structure>): string =>
+  tokens
+    .filter(({ pos }) => pos !== '标点')
+    .map(({ meaning }) => meaning.replace(nameMark, '').replace(/[，,]/g, '、'))
+    .join('，');
 
 function mark(word: string) {
   return { word, pos: '标点', meaning: '' };

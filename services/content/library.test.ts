@@ -69,6 +69,12 @@ test.each([
   expect(strays).toEqual([]);
 });
 
+test('a sentence tells what each of its words means there', () => {
+  const { list } = read('courses/Text_airport.json')[0];
+  expect(list.at(-1).chinese_split).toBe('原谅，我，哪里，在，（特指），值机，柜台');
+  expect(JSON.stringify(read('courses/Text_success-and-failure.json'))).not.toMatch(/"chinese_split":"[^"]*人名/);
+});
+
 test('a word leads to its document by id, by text and by any of its forms', () => {
   const [item] = read('courses/unit_animals.json');
   expect(read(`words/word_${item.wid}.json`)).toMatchObject({ wid: item.wid, word: item.english });

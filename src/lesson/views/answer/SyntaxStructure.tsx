@@ -261,7 +261,7 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
               { marginBottom: look.phonetic.gap },
             ]}
           >
-            {phonetic || ' '}
+            {phonetic || '\u00A0'}
           </Label>
         ) : null}
         <Label style={wordStyle(look, font, color)}>{word + marks}</Label>

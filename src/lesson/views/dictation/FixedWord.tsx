@@ -38,7 +38,7 @@ export function WordStack({ layout, word, phonetic, meaning, children }: WordCel
 
 const HintLine = ({ text, size, style }: { text: string; size: number; style: object }) => (
   <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: Math.max(14, roundHalfUp(size * 1.4)) }, style]}>
-    {text || ' '}
+    {text || '\u00A0'}
   </Text>
 );
 
