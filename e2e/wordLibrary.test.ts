@@ -55,14 +55,16 @@ test('a word is heard, understood, put together and spelt, and the last one ends
 });
 
 test('whoever asks for a sentence again hears it again, and not silence', async ({ page, openSignedIn }) => {
-  const times = () => page.evaluate(() => sounded.length);
+  // The services make a voice when it is first asked for.
+  const hear = (count: number) =>
+    expect.poll(() => page.evaluate(() => sounded.length), { timeout: 20_000 }).toBe(count);
   await page.addInitScript(listen);
   await openSignedIn('/wordlibrary-learn/unit_colours?coursePackId=s_394');
-  await expect.poll(times, 'the word comes by itself').toBe(1);
+  await hear(1); // the word comes by itself
   await button(page, '播放例句').click();
-  await expect.poll(times).toBe(2);
+  await hear(2);
   await button(page, '播放例句').click();
-  await expect.poll(times).toBe(3);
+  await hear(3);
 });
 
 test('a lesson that cannot be loaded comes as soon as it can', async ({
