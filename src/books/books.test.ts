@@ -41,7 +41,7 @@ describe('how much of a review book is practised', () => {
     ['words answered on an earlier day', [progress({ completedQuestions: answered(DAY, 60_000) })], 2],
     ['all words today, left before the result', [progress({ completedQuestions: answered(2, 1, 0) })], 3],
     ['the same on an earlier day', [progress({ completedQuestions: answered(DAY + 2, DAY + 1, DAY) })], 0],
-    ['the same, and one word of it today', [progress({ completedQuestions: answered(0, DAY + 1, DAY) })], 1],
+    ['the last word today, the others earlier', [progress({ completedQuestions: answered(DAY + 1, DAY, 0) })], 3],
     ['a lesson finished nobody knows when', [progress({ completionCount: 1, lastCompletedAt: null })], 0],
     [
       'a lesson finished today',

@@ -38,9 +38,9 @@ export function getReviewBookCompletedCount(
     if (isCompletedToday(record, now)) return keys.size;
     const answers = asRecord(record.completedQuestions);
     // Who answered the last word and left before the result has reviewed the book that day, and not for all days to come.
-    const isThrough = [...keys].every((key) => key in answers);
-    for (const key of Object.keys(isThrough ? answersOfToday(answers, now) : answers))
-      if (keys.has(key)) practised.add(key);
+    if ([...keys].every((key) => key in answers)) {
+      if (Object.keys(answersOfToday(answers, now)).length) return keys.size;
+    } else for (const key of Object.keys(answers)) if (keys.has(key)) practised.add(key);
   }
   return practised.size;
 }

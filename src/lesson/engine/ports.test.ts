@@ -28,7 +28,9 @@ test('what was answered before counts when a practice goes on, not when it begin
   const yesterday = Date.now() - 86_400_000;
   const completedQuestions: Record<string, object> = { apple: { accuracyRate: 1, e: yesterday } };
   const found = progressPlace(place.coursePackId, place.courseId, 'dictation');
-  useCourseStore.setState({ loadProgressFromLocal: async () => [{ ...found, completedQuestions }] as never });
+  const resetCourseProgress = vi.fn(async () => {});
+  const loadProgressFromLocal = async () => [{ ...found, completedQuestions }] as never;
+  useCourseStore.setState({ loadProgressFromLocal, resetCourseProgress });
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const answersAt = (at: LessonPlace, ...keys: string[]) => {
     const lesson = {
@@ -41,7 +43,9 @@ test('what was answered before counts when a practice goes on, not when it begin
   };
 
   expect(await answersAt(place, 'apple', 'pear')).toEqual(completedQuestions);
+  expect(resetCourseProgress).not.toHaveBeenCalled();
   expect(await answersAt(place, 'apple')).toEqual({}); // a book begun again
+  await vi.waitFor(() => expect(resetCourseProgress).toHaveBeenCalledOnce());
   expect(await answersAt({ ...place, isSelection: true }, 'apple', 'pear')).toEqual({});
   expect(await answersAt({ ...place, isDaily: true }, 'apple', 'pear')).toEqual({}); // due again today
 

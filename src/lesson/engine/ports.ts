@@ -109,11 +109,15 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
         const stored = progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
         if (!isReview) return stored;
         const hasOpen = (given: object) => items.some((item) => !(item.key in given) && !ports.isMastered(item));
-        // A book that was answered to its last word, and left before the result, begins anew another day.
         const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
-        const answers = isDaily || !hasOpen(stored) ? answersOfToday(stored, Date.now(), since) : stored;
-        // Whoever begins a book again that has nothing open means all of it.
-        return hasOpen(answers) ? answers : {};
+        const ofToday = answersOfToday(stored, Date.now(), since);
+        const answers = isDaily ? ofToday : stored;
+        if (hasOpen(answers)) return answers;
+        // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
+        // answers of that day would count among the new ones.
+        const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
+        if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode);
+        return {};
       } catch (error) {
         console.error('Lesson 页面初始化课程进度失败:', error);
         return {};
