@@ -56,7 +56,7 @@ describe('the toolbar', () => {
     [0, '00:00'],
     [NaN, '00:00'],
     [3599.9, '59:59'],
-    [3600, '01:00:00'],
+    [3600, '1:00:00'],
     [36_061, '10:01:01'],
   ])('tells %d seconds as %s', (seconds, text) => expect(clockText(seconds)).toBe(text));
 

@@ -9,6 +9,6 @@ export function titleParts({ book, unit, fallback }: LessonTitles): { book: stri
   return bookTitle || unitTitle || fallback.trim() || '课程';
 }
 
-/** Minutes and seconds, and the hours once there is one. */
+/** "59:59", "1:00:00" */
 export const clockText = (seconds: number): string =>
-  seconds >= 3600 ? formatDurationLong(seconds) : formatDuration(seconds);
+  seconds >= 3600 ? formatDurationLong(seconds).replace(/^0/, '') : formatDuration(seconds);
