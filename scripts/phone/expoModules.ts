@@ -1,5 +1,15 @@
 import { randomFillSync, randomUUID } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statfsSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite';
 import { fileURLToPath, pathToFileURL } from 'node:url';
@@ -124,6 +134,10 @@ function files(phone: PhoneState) {
     cacheDirectory: folder,
     documentDirectory: folder,
     bundleDirectory: folder,
+    get availableDiskSpace() {
+      const { bavail, bsize } = statfsSync(phone.folder);
+      return bavail * bsize;
+    },
   };
 }
 

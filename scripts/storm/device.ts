@@ -219,10 +219,18 @@ export class Device {
         getRandomBytes: (count: number) => Uint8Array.from({ length: count }, () => Math.floor(world.random() * 256)),
       },
       'expo-file-system': {
-        Paths: {},
+        Paths: { availableDiskSpace: Infinity },
         File: class {
-          exists = false;
-          async write() {}
+          size = 0;
+          get exists() {
+            return this.size > 0;
+          }
+          async write({ length }: Uint8Array) {
+            this.size = length;
+          }
+          delete() {
+            this.size = 0;
+          }
         },
       },
       'expo-sqlite': {

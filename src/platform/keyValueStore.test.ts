@@ -4,9 +4,13 @@ import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
 
 /** A full one takes nothing until a file is deleted. */
-const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0 }));
+const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0, freeBytes: 5_000_000 }));
 vi.mock('expo-file-system', () => ({
-  Paths: {},
+  Paths: {
+    get availableDiskSpace() {
+      return disk.freeBytes;
+    },
+  },
   File: class {
     get size() {
       return disk.fileBytes;
@@ -81,11 +85,14 @@ it('keeps a batch on Android whole: all of it or nothing', async () => {
 
 it('makes room on a full Android device, where nothing can even be removed', async () => {
   await onAndroid.set('copy', '1');
+  expect(await onAndroid.hasRoomToSpare()).toBe(true);
   disk.isFull = true;
   await expect(onAndroid.removeMany(['copy'])).rejects.toThrow('is full');
   await onAndroid.makeRoom(['copy']);
   await onAndroid.set('work', '2');
   expect(await onAndroid.getMany(['copy', 'work'])).toEqual([null, '2']);
+  disk.freeBytes = 2_000_000;
+  expect(await onAndroid.hasRoomToSpare()).toBe(false);
 });
 
 it('takes more texts on Android than one statement has room for', async () => {

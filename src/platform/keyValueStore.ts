@@ -14,22 +14,18 @@ export type KeyValueStore = {
   clear(): Promise<void>;
   /** Removes them from a device that is full. */
   makeRoom(keys: readonly string[]): Promise<void>;
+  /** Whether a device has room for what can be fetched again, too. */
+  hasRoomToSpare(): Promise<boolean>;
 };
 
 /** SQLite writes even a removal into its log first: on a full device, that takes room which was kept for it. */
 const reserve = new File(Paths.document, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
-/** What fits is kept too. */
-async function fillReserve(): Promise<void> {
-  if (reserve.size !== RESERVE_BYTES) await reserve.write(new Uint8Array(RESERVE_BYTES));
-}
+/** Left free beside it, for all that the app keeps elsewhere. */
+const MIN_FREE_BYTES = 1_000_000;
 
-let filled = Promise.resolve();
-async function giveUpReserve(): Promise<void> {
-  await filled;
-  if (reserve.exists) reserve.delete();
-}
+const isReserveWhole = () => reserve.size === RESERVE_BYTES;
 
 /** After so many the log begins anew. By itself it would first grow to 4 MB, and stay full where there is less room. */
 const MAX_LOG_PAGES = 250;
@@ -40,7 +36,6 @@ async function open(): Promise<SQLiteDatabase> {
     `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
     CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
   );
-  filled = fillReserve().catch(() => {});
   return database;
 }
 
@@ -96,7 +91,13 @@ export const keyValueStore: KeyValueStore = {
   clear: () => run('DELETE FROM texts'),
 
   async makeRoom(keys) {
-    await giveUpReserve();
+    if (reserve.exists) reserve.delete();
     await keyValueStore.removeMany(keys);
+  },
+
+  async hasRoomToSpare() {
+    const isTight = Paths.availableDiskSpace < RESERVE_BYTES + MIN_FREE_BYTES;
+    if (!isReserveWhole() && !isTight) await reserve.write(new Uint8Array(RESERVE_BYTES));
+    return isReserveWhole();
   },
 };

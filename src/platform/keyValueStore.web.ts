@@ -23,4 +23,5 @@ export const keyValueStore: KeyValueStore = {
   keys: () => keys<string>(database),
   clear: () => clear(database),
   makeRoom: (names) => keyValueStore.removeMany(names),
+  hasRoomToSpare: async () => true,
 };

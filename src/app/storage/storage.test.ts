@@ -100,6 +100,11 @@ it('a full device gives up what can be fetched again, and keeps what a learner d
   fillOnce();
   expect(await storage.set('work', ['cat'])).toBe(true);
   expect(await storage.getAllKeys()).toEqual(['work']);
+
+  const room = vi.spyOn(keyValueStore, 'hasRoomToSpare').mockResolvedValue(false);
+  expect(await cacheStorage.set('book', 'a copy')).toBe(false);
+  expect(await storage.set('more work', ['dog'])).toBe(true);
+  room.mockRestore();
 });
 
 it('keeps the order in which changes were asked for', async () => {

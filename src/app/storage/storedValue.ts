@@ -95,12 +95,14 @@ export const isCopy = (key: string): boolean => key.startsWith(STORAGE_KEYS.CACH
 /** As a browser says it, and as Android does. */
 const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
 
-/** On a full device, copies of what can be fetched again make room for a learner's work. */
+/** On a full device, copies of what can be fetched again make room for a learner's work, and take none of it again. */
 async function writeBatch(batch: readonly (readonly [string, string])[]): Promise<void> {
+  const isWork = batch.some(([key]) => !isCopy(key));
+  if (!isWork && !(await keyValueStore.hasRoomToSpare())) throw new Error('the device is full');
   try {
     await keyValueStore.setMany(batch);
   } catch (error) {
-    if (!isFull(error) || batch.every(([key]) => isCopy(key))) throw error;
+    if (!isFull(error) || !isWork) throw error;
     await keyValueStore.makeRoom((await keyValueStore.keys()).filter(isCopy));
     await keyValueStore.setMany(batch);
   }
