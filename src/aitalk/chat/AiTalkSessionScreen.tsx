@@ -176,7 +176,7 @@ function Composer({ talk: { draft, setText, sendTypedText, voice, isSending, isA
       onVoicePress={voice.toggle}
       isRecording={voice.isRecording}
       recordingSeconds={voice.recordingSeconds}
-      disabled={isSending || !isActive}
+      disabled={isSending || voice.isTaken || !isActive}
       isSessionEnded={!isActive}
     />
   );

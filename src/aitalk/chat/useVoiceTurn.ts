@@ -15,19 +15,31 @@ type VoiceTurnOptions = {
   onError(text: string): void;
 };
 
+type Outbox = {
+  recording: VoiceRecording | null;
+  /** It has ended, and is read from the device. */
+  isReading: boolean;
+};
+
+const hasRecording = ({ recording, isReading }: Outbox): boolean => isReading || recording !== null;
+
 /** Records a spoken turn and hands it on as soon as no other turn is on its way. */
 export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError }: VoiceTurnOptions) {
   const consent = useVoiceConsent('conversation');
-  const [outbox] = useState(() => createStore<{ recording: VoiceRecording | null }>(() => ({ recording: null })));
+  const [outbox] = useState(() => createStore<Outbox>(() => ({ recording: null, isReading: false })));
   const { recording: waiting } = useStore(outbox);
+  const isTaken = useStore(outbox, hasRecording);
 
   async function take(end: Promise<VoiceRecording | null>): Promise<void> {
+    outbox.setState({ isReading: true });
     try {
       const recording = await end;
       if (recording) outbox.setState({ recording });
       else onError('没有录到声音，请再说一次。');
     } catch {
       onError('录音读取失败，请再说一次。');
+    } finally {
+      outbox.setState({ isReading: false });
     }
   }
   const { isRecording, recordingSeconds, startRecording, stopRecording, discardRecording } = useAiTalkVoiceRecorder({
@@ -53,7 +65,10 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
     consent,
     isRecording,
     recordingSeconds,
+    /** What was said is about to be sent. */
+    isTaken,
     toggle(): void {
+      if (hasRecording(outbox.getState())) return; // a second tap at the end would begin anew, unnoticed
       if (isRecording) return void take(stopRecording());
       if (!isActive || isSending) return;
       consent.ask(() => {
