@@ -19,7 +19,8 @@ describe('the list is found', () => {
     expect(normalizeDeviceList({ a: { b: { c: { d: { list } } } } })).toEqual([]);
     expect(normalizeDeviceList(['A1', 2])).toEqual([]);
     expect(normalizeDeviceList({ data: phone })).toHaveLength(1);
-    expect(normalizeDeviceList([phone, phone])).toHaveLength(1);
+    const repeated = normalizeDeviceList([phone, web, { ...phone, deviceName: 'again' }]);
+    expect(repeated.map(({ title }) => title)).toEqual(['HUAWEI', 'Edge on Chrome']);
   });
 });
 

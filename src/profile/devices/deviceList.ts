@@ -98,7 +98,7 @@ export function normalizeDeviceList(reply: unknown): DeviceItem[] {
   const candidates = collectDeviceCandidates(reply);
   const list = candidates.find(Array.isArray) ?? candidates.slice(0, 1);
   const items = list.map((record: unknown, index: number) => toItem(asRecord(record), index));
-  return [...new Map(items.toReversed().map((item) => [item.id, item])).values()].toReversed();
+  return items.filter(({ id }, index) => items.findIndex((other) => other.id === id) === index);
 }
 
 const normalizeDeviceKey = (value: unknown): string => toText(value).toLowerCase();
