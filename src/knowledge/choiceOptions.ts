@@ -70,8 +70,9 @@ export const buildChoiceLabelMap = (pairs: readonly (readonly [option: string, o
     ]) as [string, string][],
   );
 
-/** "选项 B", "B 选项", "2．" or "B：". The point of 2.5 and the colon of 3:30 are no marks of a label. */
-const LABELS = /选项\s*([A-Za-z]|\d+)(?!\w)|(?<!\w)([A-Za-z])\s*选项|(?<!\w|\d[.:])([A-Z]|\d+)(?=[．、：]|[.:](?!\d))/g;
+/** "选项 B", "B 选项", "2．" or "B：". The point of 2.5 and the colon of 3:30 are no marks of a label, that of B.20 is. */
+const LABELS =
+  /选项\s*([A-Za-z]|\d+)(?!\w)|(?<!\w)([A-Za-z])\s*选项|(?<!\w)([A-Z](?=[.:．、：])|(?<!\d[.:])\d+(?=[．、：]|[.:](?!\d)))/g;
 
 export function remapChoiceExplanationLabels(explanation: string, labels: ReadonlyMap<string, string>): string {
   if (!labels.size) return explanation;
