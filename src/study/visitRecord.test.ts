@@ -6,23 +6,41 @@ import { signIn } from '@/testing/learner';
 import { useStudyByEar } from './away';
 import { createVisitRecord } from './visitRecord';
 
+const standing = { type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQuestionText: '' } as const;
+const open = (courseId: string) =>
+  createVisitRecord({
+    place: () => ({ coursePackId: 'pack', courseId, courseTitle: '', coursePackName: '', courseContent: '' }),
+    standing: () => standing,
+    isWorthKeeping: (seconds) => seconds > 0,
+  });
+const progressOf = (courseId: string) =>
+  useCourseStore.getState().progress.find((progress) => progress.courseId === courseId);
+
+test('a course that begins anew is timed anew, and no second of the day is lost', async () => {
+  await persistUserInfo(await signIn());
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const visit = open('again');
+  visit.setStudying(true);
+  passed.mockReturnValue(8000);
+  visit.reopen();
+  passed.mockReturnValue(9000);
+  await visit.keep(standing);
+  visit.setStudying(false);
+  expect(progressOf('again')).toMatchObject({ learnDurationSeconds: 1, sessions: [{ durationSeconds: 9 }] });
+});
+
 test('a lesson heard in the background, where no timer runs, is kept as it goes on', async () => {
   await persistUserInfo(await signIn());
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
-  const place = { coursePackId: 'pack', courseId: 'text', courseTitle: '', coursePackName: '', courseContent: '' };
-  const visit = createVisitRecord({
-    place: () => place,
-    standing: () => ({ type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQuestionText: '' }),
-    isWorthKeeping: (seconds) => seconds > 0,
-  });
+  const visit = open('heard');
   visit.setStudying(true);
   const { rerender } = renderHook(({ heard }) => useStudyByEar(true, heard), { initialProps: { heard: '' } });
   for (const seconds of [8, 16, 24, 32]) {
     passed.mockReturnValue(seconds * 1000);
     rerender({ heard: `after ${seconds} s` });
   }
-  expect(useCourseStore.getState().progress[0]?.sessions[0]?.durationSeconds).toBe(32);
+  expect(progressOf('heard')?.sessions[0]?.durationSeconds).toBe(32);
   visit.setStudying(false);
   vi.useRealTimers();
 });

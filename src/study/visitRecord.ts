@@ -21,6 +21,8 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   const visit = createVisit({ save: () => void save() });
   /** The course is done, or the learner has gone: nothing more is written. */
   let isOver = false;
+  /** What earlier passes of the course have taken of this visit. */
+  let earlierSeconds = 0;
   let stopFollowing = () => {};
 
   function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
@@ -40,7 +42,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
 
   /** Writes what was studied since the last time. */
   async function keep(at: Standing): Promise<void> {
-    if (!isOver) await saveVisit(place(), at.type, visit.seconds(), session(at, false));
+    if (!isOver) await saveVisit(place(), at.type, visit.seconds() - earlierSeconds, session(at, false));
   }
 
   async function save(): Promise<void> {
@@ -63,6 +65,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     /** The course begins anew. */
     reopen(): void {
       isOver = false;
+      earlierSeconds = visit.seconds();
     },
     /** What was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {
