@@ -61,7 +61,7 @@ export function readCatalog(file: unknown): KnowledgeCatalog {
   const total = (key: string) => normalizeCount(asRecord(site)[key]);
   return {
     categories: (Array.isArray(categories) ? categories : [])
-      .map((entry) => toText(asRecord(entry).name))
+      .map((entry) => shownText(asRecord(entry).name))
       .filter(Boolean),
     articles: entries,
     statistics: {
@@ -107,8 +107,8 @@ export type KnowledgeArticleDocument = {
   coverAddress: string;
   enhancedArticle: string;
   article: string;
-  /** The file itself, for the practice. */
-  file: JsonRecord;
+  /** The file itself, for the practice; null for one that holds no article. */
+  file: JsonRecord | null;
 };
 
 export function readArticle(value: unknown): KnowledgeArticleDocument {
@@ -133,7 +133,7 @@ export function readArticle(value: unknown): KnowledgeArticleDocument {
     coverAddress: id && `${KNOWLEDGE_BASE_JSON_ROOT}/images/${encodeURIComponent(id)}.png`,
     enhancedArticle: shownText(file.enhanced_article),
     article: shownText(file.article),
-    file,
+    file: isRecord(value) ? value : null,
   };
 }
 

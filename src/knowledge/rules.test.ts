@@ -46,6 +46,12 @@ test.each([
   expect(found.rest.map(({ id }) => id)).toEqual(rest);
 });
 
+test('each category finds its articles, also one written with a blank too many', () => {
+  const catalog = readCatalog({ categories: [{ name: '语法 ' }], articles: [entry('a', '语法 ')] });
+  const [category = ''] = catalog.categories;
+  expect(findArticles(catalog, { category, subcategory: '', search: '' }).featured).toHaveLength(1);
+});
+
 test.each([
   ['> - 1. word', 'word'],
   ['1. - word', '- word'],
@@ -127,7 +133,7 @@ test('an article practises its own exercises, unless all of them are templates',
   const template = { type: 'choice', question: '学习时最重要的第一步是什么？' };
   const own = [template, { type: 'translation', question: '他是谁？' }];
   expect(buildContextualExercises({ exercises: own })).toEqual(own);
-  expect(buildContextualExercises(null)).toEqual([]);
+  expect(buildContextualExercises(readArticle(null).file)).toEqual([]);
   const made = buildContextualExercises({
     title: '现在完成时',
     exercises: [template],
