@@ -36,6 +36,7 @@ test.each([
     { phone, nickname: 'Anna', username: 'Anna', signature: '加油', createdAt: 5, avatar: 'a.png', grade: 7 },
   ],
   ['that a password is set, never what it is', { ferrolin_password: 'c2FsdDpoYXNo' }, { ferrolin_password: 'set' }],
+  ['that none is set, where the cloud sent blanks', { ferrolin_password: '  ' }, { ferrolin_password: '' }],
 ])('the record keeps %s', (_what, cloudUser, expected) => {
   expect(mapCloudUserToLocalUser(cloudUser)).toMatchObject(expected);
 });

@@ -39,7 +39,7 @@ const PASSWORD = 'ferrolin_password';
 
 /** The app only asks whether a password is set: whatever the cloud sent of it is forgotten here. */
 const withoutPassword = <Kind extends JsonRecord>(record: Kind): Kind =>
-  PASSWORD in record ? { ...record, [PASSWORD]: record[PASSWORD] ? 'set' : '' } : record;
+  PASSWORD in record ? { ...record, [PASSWORD]: toText(record[PASSWORD]) ? 'set' : '' } : record;
 
 /** The record in the form in which it may be kept. */
 export const normalizeUserPayload = (user: User): User => ({
