@@ -132,11 +132,13 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
   );
 }
 
+type PasswordHintProps = { password: string; text?: string };
+
 /** What a new password needs, and whether this one has it. */
-export function PasswordHint({ password }: { password: string }) {
+export function PasswordHint({ password, text = PASSWORD_RULE_HINT }: PasswordHintProps) {
   const { colors } = useAppTheme();
   const color = !password ? colors.onSurfaceVariant : PASSWORD_RULE.test(password) ? colors.success : colors.warning;
-  return <Text style={[styles.hint, { color }]}>{PASSWORD_RULE_HINT}</Text>;
+  return <Text style={[styles.hint, { color }]}>{text}</Text>;
 }
 
 const styles = StyleSheet.create({

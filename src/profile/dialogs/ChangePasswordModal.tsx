@@ -23,6 +23,7 @@ type ChangePasswordModalProps = {
 };
 
 const TITLE = '修改登录密码';
+const WHAT_IT_NEEDS = '*密码需为6-32位，且至少包含大写字母、小写字母、数字和特殊符号';
 
 export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
   const [stage, setStage] = useState<Stage>('open');
@@ -69,7 +70,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
       <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
         {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
       </Label>
-      <NewPasswordFields {...fields} hint={<PasswordHint password={fields.entered.password} />} />
+      <NewPasswordFields {...fields} hint={<PasswordHint password={fields.entered.password} text={WHAT_IT_NEEDS} />} />
       <DialogButton
         label={isBusy ? '提交中...' : '确认修改'}
         color={colors.primary}
