@@ -59,7 +59,12 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
     <>
       <View style={styles.header}>
         <HeaderButton icon="chevron-left" label="返回单词库" isPlain onPress={leave} />
-        <HeaderButton icon="format-list-bulleted" label="学习目录" onPress={() => setOpened('words')} />
+        <HeaderButton
+          icon="format-list-bulleted"
+          label="学习目录"
+          hint="打开单词列表"
+          onPress={() => setOpened('words')}
+        />
         <View style={styles.titles}>
           <Label role="heading" numberOfLines={1} style={[styles.title, { color: palette.text }]}>
             单词学习
@@ -70,7 +75,12 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
           >{`第 ${index + 1} 个 · 共 ${words.length} 个`}</Label>
         </View>
         <View style={styles.balance} />
-        <HeaderButton icon="tune-variant" label="学习设置" onPress={() => setOpened('pronunciation')} />
+        <HeaderButton
+          icon="tune-variant"
+          label="学习设置"
+          hint="选择英音或美音"
+          onPress={() => setOpened('pronunciation')}
+        />
       </View>
       {isTyping ? (
         <View style={styles.noSteps} />
@@ -95,14 +105,15 @@ function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord })
   );
 }
 
-type HeaderButtonProps = { icon: IconName; label: string; isPlain?: boolean; onPress: () => void };
+type HeaderButtonProps = { icon: IconName; label: string; hint?: string; isPlain?: boolean; onPress: () => void };
 
-function HeaderButton({ icon, label, isPlain = false, onPress }: HeaderButtonProps) {
+function HeaderButton({ icon, label, hint, isPlain = false, onPress }: HeaderButtonProps) {
   const palette = usePalette();
   return (
     <Pressable
       role="button"
       aria-label={label}
+      accessibilityHint={hint}
       hitSlop={4}
       onPress={onPress}
       style={whenPressed([styles.button, !isPlain && { backgroundColor: palette.soft }])}
