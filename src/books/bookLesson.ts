@@ -2,6 +2,7 @@ import { type NavigationAction, StackActions } from '@react-navigation/native';
 import type { RouteParams } from '@/app/navigation';
 import type { ReviewItem } from '@/app/routeTable';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeLearningContent } from '@/data/content/learningContent';
 import { monthAndDay } from './bookDates';
 
 // A lesson over one of the learner's books: what each book calls its words, and where the lesson is filed.
@@ -11,26 +12,29 @@ type Entry = JsonRecord;
 type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: Source };
 type Source = 'review-book' | 'mistake-book' | 'favorite-book';
 
-const itemOf = (fields: { id: string; english: unknown; chinese: unknown }, entry: Entry): ReviewItem => ({
-  id: fields.id,
-  english: toText(fields.english),
-  chinese: toText(fields.chinese),
-  soundmark: firstText(entry.soundmark, entry.phonetic),
-  type: firstText(entry.type) || 'word',
-  wid: firstText(entry.wid, asRecord(entry.content).wid),
-  us: toText(entry.us),
-  uk: toText(entry.uk),
-  isMastered: false,
-});
+/** A record as another version of the app has kept it may have its texts elsewhere. */
+function itemOf(fields: { id: string; english: unknown; chinese: unknown }, entry: Entry): ReviewItem {
+  const { english, chinese } = normalizeLearningContent(entry);
+  return {
+    id: fields.id,
+    english: toText(fields.english) || english,
+    chinese: toText(fields.chinese) || chinese,
+    soundmark: firstText(entry.soundmark, entry.phonetic),
+    type: firstText(entry.type) || 'word',
+    wid: firstText(entry.wid, asRecord(entry.content).wid),
+    us: toText(entry.us),
+    uk: toText(entry.uk),
+    isMastered: false,
+  };
+}
 
 /** Words without English can't be asked. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
     .map((entry, index) => {
-      const content = asRecord(entry.content);
       const id = firstText(entry.originalId, entry.id, entry.wid) || `books-review-${index}`;
-      const english = firstText(entry.english, entry.word, content.english);
-      return itemOf({ id, english, chinese: firstText(entry.chinese, entry.meaning, content.meaning) }, entry);
+      const english = firstText(entry.english, entry.word);
+      return itemOf({ id, english, chinese: firstText(entry.chinese, entry.meaning) }, entry);
     })
     .filter(({ english }) => english);
 

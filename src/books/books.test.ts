@@ -137,12 +137,18 @@ it.each([
     { id: 'a', english: 'where', chinese: '哪里', type: 'word', wid: 7 },
     { id: 'b', english: 'my passport', chinese: '我的护照', type: 'phrase' },
     { id: 'c', english: 'Here it is.', chinese: '给你。', type: 'sent' },
+    { id: 'd', word: 'pear', translation: '梨' },
+    { id: 'e', content: { english: 'kiwi', meaning: '猕猴桃', wid: 8 } },
   ];
   const books = [{ id: 'one', date: '2026-12-19', items }];
   const shelves = { mistakeBooks: books, favoriteBooks: books, reviewBooks: books, reviewBooksToShow: [] };
   const name = source === 'mistake-book' ? 'all' : 'one';
-  const keysOf = (given: unknown) => preparedItems(given, `${source}-${name}`).map(({ key }) => key);
-  expect(keysOf(reviewItemsOf(source, `${source}-${name}`, undefined, shelves))).toEqual(keysOf(itemsOf(items)));
+  const questionsOf = (given: unknown) =>
+    preparedItems(given, `${source}-${name}`).map(({ key, chinese }) => `${key} ${chinese}`);
+  expect(questionsOf(reviewItemsOf(source, `${source}-${name}`, undefined, shelves))).toEqual(
+    questionsOf(itemsOf(items)),
+  );
+  expect(questionsOf(itemsOf(items)).slice(3)).toEqual(['word:pear:pear 梨', 'word:8:kiwi 猕猴桃']);
 });
 
 describe('the mistake book as a list', () => {

@@ -1,5 +1,6 @@
 import type { ReviewItem } from '@/app/routeTable';
 import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeLearningContent } from '@/data/content/learningContent';
 import type { BookSource } from '@/study/wayBack';
 
 // A lesson over one of the learner's books: which of its entries are asked.
@@ -12,16 +13,16 @@ const PREFIXES: Record<BookSource, string> = {
 
 function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
   const source = asRecord(entry);
-  const { originalId, id, wid, english, word, chinese, meaning, translation, soundmark, phonetic, type, us, uk } =
-    source;
+  const { originalId, id, wid, english, word, chinese, meaning, soundmark, phonetic, type, us, uk } = source;
+  const texts = normalizeLearningContent(source);
   return {
     id: firstText(originalId, id, wid) || `${prefix}-${index}`,
-    english: firstText(english, word),
-    chinese: firstText(chinese, meaning, translation),
+    english: firstText(english, word) || texts.english,
+    chinese: firstText(chinese, meaning) || texts.chinese,
     soundmark: firstText(soundmark, phonetic),
     // As in the lesson that the book began: after a reload, what was answered there is found again.
     type: prefix === PREFIXES['mistake-book'] ? 'word' : firstText(type) || 'word',
-    wid: toText(wid),
+    wid: firstText(wid, asRecord(source.content).wid),
     us: toText(us),
     uk: toText(uk),
     isMastered: false,
