@@ -95,6 +95,8 @@ test('the handbook says each sound that a learner picks, and says so when a film
   await page.getByRole('button', { name: '重新加载视频' }).click();
   await expect(replay).toBeVisible({ timeout: 15_000 });
 
+  await page.goto('/knowledgebase/handbook/amercan');
+  await expect(page.getByRole('heading', { name: '/ɑ/' })).toBeVisible();
   await page.goto('/knowledgebase/handbook/phonics');
   await expect(page.getByRole('button', { name: 'A /æ/', exact: true })).toHaveAttribute('aria-pressed', 'true');
 });

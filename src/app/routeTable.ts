@@ -150,7 +150,7 @@ export const routeTable = {
     place: 'main',
     title: '基础手册',
     path: 'knowledgebase/handbook/:section',
-    params: { section: oneOf('phonics', 'british', 'american') },
+    params: { section: text },
     header: { title: '知识详情', backTo: 'KnowledgeBase' },
     under: 'KnowledgeBase',
   },

@@ -12,7 +12,7 @@ test.each([
   ['knowledgebase/123', { name: 'KnowledgeArticle', params: { articleId: '123' } }],
   ['knowledgebase/123/practice', { name: 'KnowledgePractice', params: { articleId: '123' } }],
   ['knowledgebase/handbook/british', { name: 'KnowledgeHandbook', params: { section: 'british' } }],
-  ['knowledgebase/handbook/practice', { name: 'KnowledgeHandbook' }],
+  ['knowledgebase/handbook/practice', { name: 'KnowledgeHandbook', params: { section: 'practice' } }],
   ['ai-talk', { name: 'AiTalk' }],
   ['ai-talk/s1', { name: 'AiTalkSession', params: { sessionId: 's1' } }],
   ['assistant?shortCode=123456&autoBind=1', { name: 'Assistant', params: { shortCode: '123456' } }],
@@ -36,18 +36,7 @@ test.each(['lesson/%E4%BD', 'lesson/..%2F..%2Fsecrets', 'lesson/%20', 'lesson', 
   },
 );
 
-const SAMPLES = [
-  '7',
-  'true',
-  'wordMode',
-  'WordLibrary',
-  'Lesson',
-  'phonics',
-  'word-library',
-  'lesson',
-  'both',
-  '你好 100%/?&',
-];
+const SAMPLES = ['7', 'true', 'wordMode', 'WordLibrary', 'Lesson', 'word-library', 'lesson', 'both', '你好 100%/?&'];
 
 /** A value that the parameter takes from a link. */
 const sampleOf = ({ fromLink }: Parameter) => SAMPLES.toReversed().flatMap((text) => fromLink?.(text) ?? [])[0];

@@ -40,7 +40,7 @@ const WIDEST_STAGE = 900;
 /** Of the window's height: below the film there has to be room for the cards that choose it. */
 const HIGHEST_STAGE = 0.45;
 
-/** The pronunciation handbook: a mouth that says what the learner picks. */
+/** The pronunciation handbook: a mouth that says what the learner picks. A mistyped link opens its American part. */
 export function BasicHandbookScreen({ route }: RouteProps<'KnowledgeHandbook'>) {
   const section = route.params?.section || 'phonics';
   // The phonics page keeps its place while another one shows; the other two begin anew each time.
