@@ -39,9 +39,9 @@ export function takeItems(lesson: Lesson, items: readonly Item[], turn: LessonTu
   return items[index]!.key === before?.key ? taken : showOpenItem(taken, index, turn);
 }
 
-/** What was answered on earlier visits or on another device; the lesson opens at the first item that isn't done. */
+/** What was answered on earlier visits or on another device; the lesson goes on with an item that isn't done. */
 export function takeAnswers(lesson: Lesson, stored: CompletedQuestions, turn: LessonTurn): Lesson {
   if (lesson.stage !== 'restoring') return lesson;
   const answers = { ...recordsOf(stored), ...lesson.answers };
-  return showOpenItem({ ...lesson, answers, stage: 'working' }, 0, turn);
+  return showOpenItem({ ...lesson, answers, stage: 'working' }, lesson.index, turn);
 }

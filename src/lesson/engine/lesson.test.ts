@@ -322,20 +322,34 @@ describe('moving on', () => {
     expect(learner.send({ type: 'next' }).lesson.index).toBe(2);
   });
 
-  it('leads past what was done in the new way to practise, though its answers come before its items', () => {
-    const sentences = ['I run.', 'You sit.'];
+  describe('in another way to practise', () => {
     const itemsOf = (parts: (sentence: string) => string[]) =>
       preparedItems(
-        sentences.flatMap((sentence) =>
+        ['I run.', 'You sit.', 'We go.'].flatMap((sentence) =>
           parts(sentence).map((english) => ({ english, id: english, parentSentence: { english: sentence } })),
         ),
         place.courseId,
       );
     const whole = itemsOf((sentence) => [sentence]);
-    const learner = openLesson([]).send({ type: 'itemsArrived', items: itemsOf((sentence) => sentence.split(' ')) });
-    learner.send({ type: 'answersRestored', answers: {} }).send({ type: 'modeChosen', mode: 'copy' });
-    learner.send({ type: 'answersRestored', answers: { [whole[0]!.key]: { accuracyRate: 1 } } });
-    expect(learner.send({ type: 'itemsArrived', items: whole }).lesson.index).toBe(1);
+    const inParts = itemsOf((sentence) => sentence.split(' '));
+    const open = () =>
+      openLesson([]).send({ type: 'itemsArrived', items: inParts }).send({ type: 'answersRestored', answers: {} });
+    const newItems = { type: 'itemsArrived', items: whole } as const;
+
+    it('leads past what was done there, though its answers come before its items', () => {
+      const answers = { [whole[0]!.key]: { accuracyRate: 1 } };
+      const learner = open().send({ type: 'modeChosen', mode: 'copy' }).send({ type: 'answersRestored', answers });
+      expect(learner.send(newItems).lesson.index).toBe(1);
+    });
+
+    it('stays with the sentence that is asked whole now, and begins with the first one otherwise', () => {
+      const noAnswers = { type: 'answersRestored', answers: {} } as const;
+      const copying = () => open().send({ type: 'jumped', index: 5 }).send({ type: 'modeChosen', mode: 'copy' });
+      expect(copying().send(newItems).send(noAnswers).lesson.index).toBe(2);
+      const learner = copying().send(noAnswers).send(newItems);
+      expect(learner.lesson.index).toBe(2);
+      expect(learner.send({ type: 'modeChosen', mode: 'choose' }).send(noAnswers).lesson.index).toBe(0);
+    });
   });
 
   it('does nothing while it is paused', () => {

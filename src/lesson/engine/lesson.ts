@@ -2,10 +2,10 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
-import type { CourseMode, Item } from './items';
+import { type CourseMode, type Item, sentenceKeyOf } from './items';
 import { finishSound, isAnswered, judge, remember, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
-import type { PracticeMode } from './practiceModes';
+import { type PracticeMode, practiceModes } from './practiceModes';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { forgiveMistypes, leaveWord, typeInto } from './typing';
@@ -212,17 +212,23 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
 const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
   lesson.due?.event.type === 'submitted' ? submit(lesson, false, turn) : lesson;
 
-/** Answers are filed by practice mode: another one has to be restored before it goes on. */
+/**
+ * Answers are filed by practice mode: another one has to be restored before it goes on, at its first open item. A sentence
+ * that is asked whole from now on, or in parts again, stays the one that the learner is at.
+ */
 function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
   const number = lesson.question.number + 1;
+  const isInOtherForm = practiceModes[mode].needsWholeSentences !== practiceModes[lesson.mode].needsWholeSentences;
+  const index = isInOtherForm && sentenceKeyOf(lesson.items[lesson.index]) ? lesson.index : 0;
   return {
     ...lesson,
     mode,
+    index,
     answers: {},
     firstRates: {},
     due: null,
     stage: lesson.items.length ? 'restoring' : lesson.stage,
-    question: beginQuestion({ item: lesson.items[lesson.index], mode, number, now, settings }),
+    question: beginQuestion({ item: lesson.items[index], mode, number, now, settings }),
   };
 }

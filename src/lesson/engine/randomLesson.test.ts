@@ -127,6 +127,7 @@ function play(seed: number): void {
     const restore = () => {
       const now = machine.getState();
       send({ type: 'itemsArrived', items: itemsFor(now.mode) });
+      const from = machine.getState().index;
       send({ type: 'answersRestored', answers: stored[now.mode] ?? {} });
       const { items, index, stage } = machine.getState();
       if (stage !== 'working') return;
@@ -137,7 +138,7 @@ function play(seed: number): void {
         settings,
         isMastered: (item: Item) => mastered.has(item.key),
       };
-      const first = findOpenItem(machine.getState(), 0, turn);
+      const first = findOpenItem(machine.getState(), from, turn);
       if (first >= 0) expect(index, 'opens at the first open item').toBe(first);
       expect(items.length).toBeGreaterThan(0);
     };
