@@ -12,7 +12,7 @@ it('longer work goes on when the app loses the screen, where timers may stand st
   vi.useRealTimers();
 });
 
-it('what waits for a quiet moment is done at once, and once, when the app loses the screen', () => {
+it('what waits for a quiet moment is done at once, and once, when the app loses the screen', async () => {
   vi.useFakeTimers();
   const save = vi.fn();
   whenIdle(save);
@@ -20,5 +20,8 @@ it('what waits for a quiet moment is done at once, and once, when the app loses 
   expect(save).toHaveBeenCalledTimes(1);
   vi.runAllTimers();
   expect(save).toHaveBeenCalledTimes(1);
+  whenIdle(save); // what follows from it
+  await Promise.resolve();
+  expect(save).toHaveBeenCalledTimes(2);
   vi.useRealTimers();
 });

@@ -11,7 +11,8 @@ export function whenIdle(work: () => void, limit = 300): void {
     if (waiting.delete(run)) work();
   };
   waiting.add(run);
-  if (typeof requestIdleCallback === 'function') requestIdleCallback(run, { timeout: limit });
+  if (AppState.currentState === 'background') queueMicrotask(run);
+  else if (typeof requestIdleCallback === 'function') requestIdleCallback(run, { timeout: limit });
   else setTimeout(run, 0);
 }
 

@@ -29,6 +29,9 @@ const changes = createQueue();
 /** Keys whose present text was seen to be readable or absent, or has been set aside. */
 const safeToReplace = new Set<string>();
 
+/** All keys with a text, when they were last asked for: others have nothing to lose. */
+let keysOnDisk: Set<string> | undefined;
+
 export function toStoredText(key: string, value: unknown): string {
   const text = JSON.stringify(value);
   if (text === undefined) throw new TypeError(`nothing to store under ${key}`);
@@ -63,8 +66,10 @@ export async function readAllStored(keys: readonly string[]): Promise<Stored[]> 
     // The text may be whole on the disk, and only this once have come in half.
     if (found.some(({ state }) => state === 'damaged')) found = await parseAll(keys);
     found.forEach(({ state }, index) => {
-      if (state === 'damaged') safeToReplace.delete(keys[index] ?? '');
-      else safeToReplace.add(keys[index] ?? '');
+      if (state === 'damaged') {
+        safeToReplace.delete(keys[index] ?? '');
+        keysOnDisk?.add(keys[index] ?? '');
+      } else safeToReplace.add(keys[index] ?? '');
     });
     return found;
   } catch (error) {
@@ -79,7 +84,7 @@ export async function readStored(key: string): Promise<Stored> {
 
 /** The damaged texts under these keys, each with the key under which it is kept. */
 async function textsToSetAside(keys: readonly string[]): Promise<[string, string][]> {
-  const unknown = keys.filter((key) => !safeToReplace.has(key));
+  const unknown = keys.filter((key) => !safeToReplace.has(key) && keysOnDisk?.has(key) !== false);
   if (!unknown.length) return [];
   return (await parseAll(unknown)).flatMap((stored, index): [string, string][] =>
     stored.state === 'damaged' ? [[`${SET_ASIDE_PREFIX}${unknown[index]}_${Date.now()}`, stored.text]] : [],
@@ -127,7 +132,9 @@ export const writeTexts = (
 
 export async function storedKeys(): Promise<string[]> {
   await changes.settled();
-  return keyValueStore.keys();
+  const keys = await keyValueStore.keys();
+  keysOnDisk = new Set(keys);
+  return keys;
 }
 
 export const removeTexts = (keys: readonly string[]): Promise<void> =>

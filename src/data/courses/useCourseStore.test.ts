@@ -227,6 +227,24 @@ test('the list under its key is up to date once the app has left the screen', as
   expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a', c3: '0 a', c4: '0 a' });
 });
 
+test('what was answered a moment before the page is loaded again has gone to the disk', async () => {
+  const { answer, device, progress } = await signedIn();
+  await answer('a');
+  void answer('b').catch(() => {});
+  void answer('a', 'c2').catch(() => {});
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  await device.run(async ({ storage }) => {
+    void storage.set('@app_language', 'zh'); // a write that is on its way
+    window.dispatchEvent(new Event('pagehide'));
+    document.dispatchEvent(new Event('visibilitychange'));
+    // The page hears nothing any more, and nothing but what follows at once is done.
+    for (let step = 0; step < 500; step += 1) await Promise.resolve();
+  });
+  await device.restart();
+  window.dispatchEvent(new Event('pageshow'));
+  expect(await progress()).toEqual({ c1: '0 a b', c2: '0 a' });
+});
+
 test('whoever signs in next finds nothing of the learner before', async () => {
   const phone = await signedIn();
   await phone.answer('a');
