@@ -148,6 +148,7 @@ describe('a dictated sentence', () => {
     ['Turn to page 6.', ['turn', 'to', 'page', '6']],
     ['Gate 12 is open.', ['gate', '12', 'is', 'open']],
     ['6 pages', ['6', 'pages']],
+    ['Call 555 0199 now.', ['call', '555', '0199', 'now']],
   ])('takes the numbers that are given in "%s" from whoever types them too', (sentence, typed) => {
     const learner = openLesson([sentence]);
     for (const [place, text] of typed.entries()) {

@@ -49,20 +49,20 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
 }
 
 /** The words beside it that stand there filled in. Whoever types what they hear types these too. */
-function givenBeside(question: Question, word: number): { before: string; after: string } {
+function givenBeside(question: Question, word: number): { before: readonly string[]; after: readonly string[] } {
   const { words } = question;
   const next = findOpenWord(question, word + 1);
   return {
-    before: words.slice(findOpenWordBefore(question, word) + 1, word).join(''),
-    after: words.slice(word + 1, next < 0 ? undefined : next).join(''),
+    before: words.slice(findOpenWordBefore(question, word) + 1, word).filter(isGradable),
+    after: words.slice(word + 1, next < 0 ? undefined : next),
   };
 }
 
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
-  const { before } = givenBeside(question, word);
-  if (isGradable(before) && isSameAnswer(before, text, '') && !isSameAnswer(expected, text, '')) {
+  const isGiven = givenBeside(question, word).before.some((given) => isSameAnswer(given, text, ''));
+  if (isGiven && !isSameAnswer(expected, text, '')) {
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
@@ -135,7 +135,7 @@ export function leaveTypedWord(question: Question, { word, key, now, useSpaceSub
 /** What was typed for a word: "page 6" is "page" where the 6 stands there already. */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  return isSameAnswer(expected + givenBeside(question, word).after, text, matchMode) ? expected : text;
+  return isSameAnswer(expected + givenBeside(question, word).after.join(''), text, matchMode) ? expected : text;
 }
 
 /** The words that have to be typed and aren't as they should be. */
