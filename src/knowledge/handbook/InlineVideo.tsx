@@ -51,7 +51,7 @@ function Player({ uri }: { uri: string }) {
           <PlayerButton icon="replay" text="重新播放" name="重新播放视频" onPress={() => step('replay')} />
         </View>
       ) : null}
-      {phase === 'paused' ? (
+      {phase === 'paused' || phase === 'blocked' ? (
         <View style={[styles.cover, styles.passive]}>
           <PlayerButton icon="play" text="播放" name="播放视频" onPress={() => step('replay')} />
         </View>

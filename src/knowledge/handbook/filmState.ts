@@ -4,7 +4,8 @@ export const VIDEO_LOAD_TIMEOUT_MS = 20_000;
 const MOST_SILENT_RETRIES = 1;
 
 export type FilmState = {
-  phase: 'loading' | 'playing' | 'ended' | 'paused' | 'failed';
+  /** `blocked`: the browser lets it start by a touch only. It may still turn out not to come at all. */
+  phase: 'loading' | 'blocked' | 'playing' | 'ended' | 'paused' | 'failed';
   /** Each has a player of its own. */
   attempt: number;
   silentRetries: number;
@@ -25,13 +26,14 @@ export function stepFilm(state: FilmState, event: FilmEvent): FilmState {
     case 'ended':
       return phase === 'playing' ? { ...state, phase: 'ended' } : state;
     case 'paused':
-      return phase === 'loading' || phase === 'playing' ? { ...state, phase: 'paused' } : state;
+      if (phase === 'loading') return { ...state, phase: 'blocked' };
+      return phase === 'playing' ? { ...state, phase: 'paused' } : state;
     case 'failed':
-      if (phase !== 'loading') return state;
+      if (phase !== 'loading' && phase !== 'blocked') return state;
       if (silentRetries >= MOST_SILENT_RETRIES) return { ...state, phase: 'failed' };
       return { ...again, silentRetries: silentRetries + 1 };
     case 'replay':
-      return { ...state, phase: 'playing', replays: replays + 1 };
+      return { ...state, phase: phase === 'blocked' ? 'loading' : 'playing', replays: replays + 1 };
     case 'reload':
       return again;
   }

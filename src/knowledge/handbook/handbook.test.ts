@@ -34,7 +34,9 @@ test.each<[FilmEvent[], string, number]>([
   [['playing', 'failed'], 'playing', 0],
   [['playing', 'ended', 'failed'], 'ended', 0],
   [['playing', 'ended', 'replay'], 'playing', 0],
-  [['paused', 'replay'], 'playing', 0],
+  [['paused', 'replay'], 'loading', 0],
+  [['paused', 'replay', 'playing'], 'playing', 0],
+  [['paused', 'failed', 'paused', 'failed'], 'failed', 1],
   [['playing', 'paused'], 'paused', 0],
   [['playing', 'ended', 'paused'], 'ended', 0],
 ])('after %o a film is %s, at attempt %i', (events, phase, attempt) => {
