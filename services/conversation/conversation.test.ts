@@ -96,6 +96,7 @@ describe('feedback', () => {
     ["I'm not agree. How to say this?", "I don't agree. How do I say this?"],
     ["She doesn't likes coffee.", "She doesn't like coffee."],
     ['I want order two apple.', 'I want to order two apples.'],
+    ['I want book a table.', 'I want to book a table.'],
     ['How much it cost?', 'How much does it cost?'],
     ['He go to school every day.', 'He goes to school every day.'],
     ['I will going there.', 'I will go there.'],
@@ -119,6 +120,7 @@ describe('feedback', () => {
     const { corrected, mistakes } = await review(said);
     expect(corrected).toBe(better);
     expect(mistakes.length > 0).toBe(said !== better);
+    expect(mistakes.filter(({ said: quoted }) => quoted !== quoted.trim())).toEqual([]);
   });
 });
 

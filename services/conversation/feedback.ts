@@ -46,7 +46,7 @@ export async function review(text: string): Promise<Review> {
     corrected = corrected.replace(pattern, (said: string, ...groups: unknown[]) => {
       const fixed = better.replace(/\$(\d)/g, (_, number) => String(groups[Number(number) - 1] ?? ''));
       const written = /^[A-Z]/.test(said) ? fixed.charAt(0).toUpperCase() + fixed.slice(1) : fixed;
-      mistakes.push({ said, better: written, reason });
+      mistakes.push({ said: said.trim(), better: written.trim(), reason });
       return written;
     });
   }
@@ -234,7 +234,7 @@ export function sessionFeedback(
   const right = reviews.length - wrong.length;
   return {
     overview: reviews.length
-      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词，其中 ${right} 句没有语法和拼写问题。`
+      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词${right ? `，其中 ${right} 句没有语法和拼写问题` : ''}。`
       : '',
     strengths: distinct(reviews.filter(({ isFitting }) => isFitting).map(({ text, praise }) => `“${text}”：${praise}`)),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),
