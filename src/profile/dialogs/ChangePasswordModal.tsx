@@ -23,6 +23,8 @@ type ChangePasswordModalProps = {
 };
 
 const TITLE = '修改登录密码';
+/** A second more than elsewhere: what it says is to be mended in the form behind it. */
+const TOAST_MS = 3000;
 const WHAT_IT_NEEDS = '*密码需为6-32位，且至少包含大写字母、小写字母、数字和特殊符号';
 
 export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
@@ -106,7 +108,7 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
           <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
         </View>
       ) : null}
-      <ToastInDialog toast={toast} hideToast={hide} />
+      <ToastInDialog toast={toast} hideToast={hide} duration={TOAST_MS} />
     </>
   );
 }

@@ -14,8 +14,8 @@ import type { Toast } from '../useToast';
 /** What a dialog tells over itself: the page's own messages lie below it. */
 export type DialogToast = { toast: Toast; hideToast: () => void };
 
-export const ToastInDialog = ({ toast, hideToast }: DialogToast) => (
-  <ToastNotification key={toast.message} {...toast} onDismiss={hideToast} usePortal={false} />
+export const ToastInDialog = ({ toast, hideToast, duration }: DialogToast & { duration?: number }) => (
+  <ToastNotification key={toast.message} {...toast} duration={duration} onDismiss={hideToast} usePortal={false} />
 );
 
 type ConfirmCardProps = {
