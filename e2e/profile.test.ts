@@ -39,7 +39,15 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await expect(page.getByText('昵称：不能冒充工作人员')).toBeVisible();
   await expect(page.getByRole('heading', { name: '官方客服' })).toHaveCount(0);
 
-  await page.getByRole('textbox', { name: '名称' }).fill('小满');
+  // A pinyin keyboard can put together the last character that has room.
+  const name = page.getByRole('textbox', { name: '名称' });
+  const keyboard = await page.context().newCDPSession(page);
+  await name.fill('满'.repeat(19));
+  await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
+  await keyboard.send('Input.insertText', { text: '装箱' });
+  await expect(name).toHaveValue(`${'满'.repeat(19)}装`);
+
+  await name.fill('小满');
   await setFaults({ route: 'updateUserProfile', outcome: 'lose reply' });
   await save.click();
   await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();

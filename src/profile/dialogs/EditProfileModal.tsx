@@ -1,6 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
-import { Image, Pressable, ScrollView, TextInput, View } from 'react-native';
+import { useRef, useState } from 'react';
+import {
+  Image,
+  Pressable,
+  ScrollView,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  View,
+} from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
@@ -8,6 +16,7 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { User } from '@/data/learner/learner';
+import { composition } from '@/platform/composition';
 import {
   type FieldErrors,
   formatProfileTextLength,
@@ -197,7 +206,7 @@ function ProfileField(props: ProfileFieldProps) {
           <Icon name={isOpen ? 'check' : 'pencil-outline'} size={16} color={look.eyeBtnIcon} />
         </Pressable>
       </View>
-      <TextInput
+      <LimitedInput
         key={String(isOpen)} // the field that has just been opened takes the focus
         autoFocus={isOpen}
         aria-label={label}
@@ -216,6 +225,29 @@ function ProfileField(props: ProfileFieldProps) {
         {`${formatProfileTextLength(value)}/${limit}`}
       </Label>
     </View>
+  );
+}
+
+type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
+
+/** Its host may shorten the text. The last word's pinyin may be too long all the same, until the word stands. */
+function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
+  const field = useRef<TextInputInstance>(null);
+  const [composed, setComposed] = useState<string>();
+  function settle(text: string): void {
+    setComposed(undefined);
+    onChangeText(text);
+  }
+  composition.useComposed(field, settle);
+  return (
+    <TextInput
+      {...props}
+      ref={field}
+      value={composed ?? value}
+      onChange={({ nativeEvent }) =>
+        composition.isComposing(nativeEvent) ? setComposed(nativeEvent.text) : settle(nativeEvent.text)
+      }
+    />
   );
 }
 
