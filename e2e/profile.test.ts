@@ -46,6 +46,11 @@ test('a refused name is nowhere shown, and a lost reply costs nothing', async ({
   await keyboard.send('Input.imeSetComposition', { text: 'zhuang', selectionStart: 6, selectionEnd: 6 });
   await keyboard.send('Input.insertText', { text: '装箱' });
   await expect(name).toHaveValue(`${'满'.repeat(19)}装`);
+  // A phone's keyboard puts every word together, and who has finished may save at once.
+  await name.clear();
+  await expect(save).toBeDisabled();
+  await keyboard.send('Input.imeSetComposition', { text: 'Anna', selectionStart: 4, selectionEnd: 4 });
+  await expect(save).toBeEnabled();
 
   await name.fill('小满');
   await setFaults({ route: 'updateUserProfile', outcome: 'lose reply' });

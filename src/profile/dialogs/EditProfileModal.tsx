@@ -230,23 +230,24 @@ function ProfileField(props: ProfileFieldProps) {
 
 type LimitedInputProps = TextInputProps & { onChangeText: (text: string) => void };
 
-/** Its host may shorten the text. The last word's pinyin may be too long all the same, until the word stands. */
+/**
+ * Its host may shorten the text. What a keyboard is still putting together is shown whole all the same, until it stands:
+ * the pinyin of a last character, and on phones each English word.
+ */
 function LimitedInput({ value, onChangeText, ...props }: LimitedInputProps) {
   const field = useRef<TextInputInstance>(null);
   const [composed, setComposed] = useState<string>();
-  function settle(text: string): void {
-    setComposed(undefined);
+  function change(text: string, isComposing = false): void {
+    setComposed(isComposing ? text : undefined);
     onChangeText(text);
   }
-  composition.useComposed(field, settle);
+  composition.useComposed(field, change);
   return (
     <TextInput
       {...props}
       ref={field}
       value={composed ?? value}
-      onChange={({ nativeEvent }) =>
-        composition.isComposing(nativeEvent) ? setComposed(nativeEvent.text) : settle(nativeEvent.text)
-      }
+      onChange={({ nativeEvent }) => change(nativeEvent.text, composition.isComposing(nativeEvent))}
     />
   );
 }
