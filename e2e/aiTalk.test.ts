@@ -78,6 +78,16 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await expect(page.getByRole('button', { name: '开始录音' })).toBeVisible();
 });
 
+test('a long address stays in the bubble of its sentence', async ({ page, openSignedIn }) => {
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '餐厅点餐' }).first().click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  const sentence = "I'm at www.the-little-restaurant-by-the-bridge-over-the-river.example now.";
+  await page.getByRole('textbox', { name: '输入英文' }).fill(sentence);
+  await page.getByRole('button', { name: '发送消息' }).click();
+  await expect(page.getByText(sentence).first()).toBeInViewport({ ratio: 1 });
+});
+
 test('whoever deletes the open conversation, or wants another one, is back where they begin', async ({
   page,
   openSignedIn,

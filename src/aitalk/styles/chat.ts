@@ -26,7 +26,8 @@ export const chatStyles = StyleSheet.create({
   assistantText: { fontSize: 16, lineHeight: 23, color: '#1e293b' },
   assistantMessageText: { flexShrink: 1 },
   maskedAssistantText: { letterSpacing: 1.2 },
-  userText: { flexShrink: 1, fontSize: 16, lineHeight: 23, color: '#ffffff' },
+  // Without the width, a browser lets a long address reach out of its bubble.
+  userText: { flexShrink: 1, minWidth: 0, fontSize: 16, lineHeight: 23, color: '#ffffff' },
   translation: {
     paddingTop: 8,
     borderTopWidth: StyleSheet.hairlineWidth,
