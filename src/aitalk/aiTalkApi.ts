@@ -122,7 +122,7 @@ async function request<Result>(
   try {
     reply = await send(AI_TALK_API_BASE_URL + path, {
       method,
-      timeLimit: REPLY_TIMEOUT_MS,
+      timeoutMs: REPLY_TIMEOUT_MS,
       headers: {
         'Content-Type': 'application/json',
         ...(token && { Authorization: `Bearer ${token}` }),

@@ -15,6 +15,7 @@ export const STORAGE_KEYS = {
   CACHE_PREFIX: '@cache_',
 } as const;
 
+/** In ms. Requests that need longer, or may not take so long, say `timeoutMs`. */
 export const API = { TIMEOUT: 30_000, RETRY_COUNT: 3, RETRY_DELAY: 1000 } as const;
 
 const MINUTE = 60_000;

@@ -147,7 +147,7 @@ describe('an upload', () => {
 
 it('a request that nobody answers ends by itself', async () => {
   const address = await serve(() => new Promise<never>(() => {}));
-  await expect(postJson(address, {}, { timeLimit: 500 })).rejects.toThrow('request timed out');
+  await expect(postJson(address, {}, { timeoutMs: 500 })).rejects.toThrow('request timed out');
   await expect(request(address, { signal: AbortSignal.abort() })).rejects.toMatchObject({ name: 'AbortError' });
 });
 

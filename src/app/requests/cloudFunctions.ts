@@ -4,7 +4,7 @@ import { asRecord, isRecord, maskPhone } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIME_LIMIT } from './request';
+import { postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIMEOUT_MS } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -154,7 +154,7 @@ export async function cosUploadFile({
       method: 'PUT',
       headers: { 'Content-Type': contentType },
       body: await toUploadBody(body),
-      timeLimit: UPLOAD_TIME_LIMIT,
+      timeoutMs: UPLOAD_TIMEOUT_MS,
     });
     if (!ok) throw requestError(`COS 上传失败: ${status} ${statusText}`, { status, code: status });
     return { location: address.split('?')[0] ?? address, statusCode: status };

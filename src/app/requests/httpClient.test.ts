@@ -84,7 +84,7 @@ describe('an expired token', () => {
 });
 
 it('gives up on a service that is silent', async () => {
-  httpClient.timeLimit = 30;
+  httpClient.timeoutMs = 30;
   httpClient.baseAddress = await serve(() => new Promise<never>(() => {}));
   await expect(request.get('/a')).rejects.toThrow('请求超时，请稍后重试');
 });

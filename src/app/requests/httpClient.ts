@@ -9,12 +9,12 @@ import { isMarkup, parseJson, postJson, request as send, type Reply, type Reques
 /** What all requests of this client have in common. */
 export const httpClient = {
   baseAddress: env.API_BASE_URL,
-  timeLimit: API.TIMEOUT as number,
+  timeoutMs: API.TIMEOUT as number,
   headers: { 'Content-Type': 'application/json' },
 };
 
 type Call = { method: NonNullable<RequestOptions['method']>; address: string; body?: unknown };
-type CallOptions = Pick<RequestOptions, 'headers' | 'signal' | 'timeLimit'> & { params?: Record<string, unknown> };
+type CallOptions = Pick<RequestOptions, 'headers' | 'signal' | 'timeoutMs'> & { params?: Record<string, unknown> };
 
 const debug = (...words: unknown[]) => {
   if (env.IS_DEV) console.log(...words);
@@ -24,7 +24,7 @@ function sendOnce(call: Call, token: string, { params, headers, ...limits }: Cal
   const { method, address, body } = call;
   const url = /^https?:/i.test(address) ? address : httpClient.baseAddress + address;
   return send(withParams(url, params), {
-    timeLimit: httpClient.timeLimit,
+    timeoutMs: httpClient.timeoutMs,
     ...limits,
     method,
     headers: { ...httpClient.headers, ...(token && { Authorization: `Bearer ${token}` }), ...headers },

@@ -6,8 +6,8 @@ export type RequestOptions = {
   headers?: Record<string, string>;
   body?: BodyInit;
   cache?: RequestCache;
-  /** Milliseconds until the request is given up, the reply's body included. */
-  timeLimit?: number;
+  /** Until the request is given up, the reply's body included. */
+  timeoutMs?: number;
   signal?: AbortSignal;
 };
 
@@ -21,7 +21,7 @@ export type Reply = {
 };
 
 /** Uploads carry a learner's whole collections over slow connections. */
-export const UPLOAD_TIME_LIMIT = 4 * API.TIMEOUT;
+export const UPLOAD_TIMEOUT_MS = 4 * API.TIMEOUT;
 
 /** With such a reply, the same request may succeed a moment later. */
 export const TRANSIENT_STATUSES: readonly number[] = [408, 409, 425, 429, 500, 502, 503, 504];
@@ -37,7 +37,7 @@ export function withParams(address: string, params: Record<string, unknown> = {}
 /** The one way to the network: every request ends by itself, and none carries a cookie. */
 export async function request(
   address: string,
-  { timeLimit = API.TIMEOUT, signal, ...options }: RequestOptions = {},
+  { timeoutMs = API.TIMEOUT, signal, ...options }: RequestOptions = {},
 ): Promise<Reply> {
   const abort = new AbortController();
   const cancel = () => abort.abort();
@@ -47,7 +47,7 @@ export async function request(
   const timer = setTimeout(() => {
     late = true;
     cancel();
-  }, timeLimit);
+  }, timeoutMs);
 
   try {
     const response = await fetch(address, { ...options, credentials: 'omit', signal: abort.signal });

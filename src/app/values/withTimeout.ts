@@ -1,8 +1,8 @@
-/** What the work comes to, or a failure once `limit` ms are over; the work itself goes on. */
-export async function withTimeout<Result>(limit: number, work: Promise<Result>): Promise<Result> {
+/** What the work comes to, or a failure once the time is over; the work itself goes on. */
+export async function withTimeout<Result>(timeoutMs: number, work: Promise<Result>): Promise<Result> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new Error('request timed out')), limit);
+    timer = setTimeout(() => reject(new Error('request timed out')), timeoutMs);
   });
   try {
     return await Promise.race([work, late]);

@@ -6,7 +6,7 @@ import {
   type CloudFunctionResponse,
   cosUploadFile,
 } from '@/app/requests/cloudFunctions';
-import { request, UPLOAD_TIME_LIMIT } from '@/app/requests/request';
+import { request, UPLOAD_TIMEOUT_MS } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
@@ -94,7 +94,7 @@ export const isFileAddress = (data: unknown): data is string => typeof data === 
 /** The JSON file behind an address, fetched without the learner's credentials. An error page is a failure. */
 export async function downloadFile(address: string, failure: string, log = failure): Promise<unknown> {
   try {
-    const { ok, status, text } = await request(address, { timeLimit: UPLOAD_TIME_LIMIT });
+    const { ok, status, text } = await request(address, { timeoutMs: UPLOAD_TIMEOUT_MS });
     if (!ok) throw new Error(`HTTP ${status}`);
     return await parseInSlices(text);
   } catch (error) {
