@@ -33,7 +33,7 @@ export const userIdOf = (phone: string) => `user-${phone}`;
 // ---- Codes by SMS
 
 const CODE_LIFE_MS = 5 * 60_000;
-const NEXT_CODE_AFTER_MS = 60_000;
+const CODE_RESEND_WAIT_MS = 60_000;
 /** Of one number, whichever codes and purposes they were for. */
 const MOST_WRONG_TRIES = 5;
 
@@ -67,7 +67,7 @@ function keepCode(store: Store, phone: string, purpose: Kept, code: string, life
 export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
-  const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + NEXT_CODE_AFTER_MS - now;
+  const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
   if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
   const code = String(randomInt(1_000_000)).padStart(6, '0');
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);

@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useState } from 'react';
 import { useCountdown } from '@/app/screen/useCountdown';
 import { checkNewPassword, type NewPassword } from '@/app/values/newPassword';
-import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
+import { CODE_RESEND_WAIT_SECONDS, readCode } from '@/app/values/smsCode';
 import { type CodeButton, CodeField, type Input, PasswordField } from './accountFields';
 
 const NOTHING: NewPassword = { code: '', password: '', confirmPassword: '' };
@@ -30,7 +30,7 @@ export function useNewPassword() {
     },
     codeWasSent() {
       setMarks((last) => ({ ...last, code: '' }));
-      countDown(NEXT_CODE_AFTER_SECONDS);
+      countDown(CODE_RESEND_WAIT_SECONDS);
     },
     codeButton: (isBusy: boolean, press: () => void): CodeButton => ({
       label: secondsLeft ? `${secondsLeft}s` : '获取验证码',

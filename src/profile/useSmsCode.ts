@@ -3,7 +3,7 @@ import { type CloudFunctionResponse, callAuthCloudFunction, type Payload } from 
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCountdown } from '@/app/screen/useCountdown';
-import { NEXT_CODE_AFTER_SECONDS, readCode } from '@/app/values/smsCode';
+import { CODE_RESEND_WAIT_SECONDS, readCode } from '@/app/values/smsCode';
 import { toText } from '@/app/values/values';
 
 /** A request to the account service that counts only when it says so. */
@@ -18,7 +18,7 @@ export async function askAccountService(
 }
 
 const secondsUntilNextCode = (retryAfter: unknown): number =>
-  Math.max(1, Math.round(Number(retryAfter) || NEXT_CODE_AFTER_SECONDS));
+  Math.max(1, Math.round(Number(retryAfter) || CODE_RESEND_WAIT_SECONDS));
 
 /** The code by SMS that stands before what can't be undone: what was typed, what is wrong with it, when to ask again. */
 export function useSmsCode() {

@@ -2,10 +2,10 @@ import { useEffect, useLayoutEffect } from 'react';
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { NEXT_CODE_AFTER_SECONDS } from '@/app/values/smsCode';
+import { CODE_RESEND_WAIT_SECONDS } from '@/app/values/smsCode';
 
 const KEY = STORAGE_KEYS.LOGIN_CODE_COUNTDOWN_END;
-const WAIT_MS = NEXT_CODE_AFTER_SECONDS * 1000;
+const WAIT_MS = CODE_RESEND_WAIT_SECONDS * 1000;
 
 type Countdown = { end: number; secondsLeft: number };
 
