@@ -1,56 +1,32 @@
 import { type NavigationAction, StackActions } from '@react-navigation/native';
 import type { RouteParams } from '@/app/navigation';
 import type { ReviewItem } from '@/app/routeTable';
-import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
-import { normalizeLearningContent } from '@/data/content/learningContent';
+import { firstText, type JsonRecord } from '@/app/values/values';
+import { reviewItemOf } from '@/lesson/engine/reviewItems';
+import type { BookSource } from '@/study/wayBack';
 import { monthAndDay } from './bookDates';
 
 // A lesson over one of the learner's books: what each book calls its words, and where the lesson is filed.
 
 type Entry = JsonRecord;
 
-type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: Source };
-type Source = 'review-book' | 'mistake-book' | 'favorite-book';
-
-/** A record as another version of the app has kept it may have its texts elsewhere. */
-function itemOf(fields: { id: string; english: unknown; chinese: unknown }, entry: Entry): ReviewItem {
-  const { english, chinese } = normalizeLearningContent(entry);
-  return {
-    id: fields.id,
-    english: toText(fields.english) || english,
-    chinese: toText(fields.chinese) || chinese,
-    soundmark: firstText(entry.soundmark, entry.phonetic),
-    type: firstText(entry.type) || 'word',
-    wid: firstText(entry.wid, asRecord(entry.content).wid),
-    us: toText(entry.us),
-    uk: toText(entry.uk),
-    isMastered: false,
-  };
-}
+type BookLesson = { courseId: string; coursePackId: string; courseTitle: string; source: BookSource };
 
 /** Words without English can't be asked. */
 export const buildReviewData = (entries: readonly Entry[] = []): ReviewItem[] =>
   entries
-    .map((entry, index) => {
-      const id = firstText(entry.originalId, entry.id, entry.wid) || `books-review-${index}`;
-      const english = firstText(entry.english, entry.word);
-      return itemOf({ id, english, chinese: firstText(entry.chinese, entry.meaning) }, entry);
-    })
+    .map((entry, index) =>
+      reviewItemOf(entry, firstText(entry.originalId, entry.id, entry.wid) || `books-review-${index}`),
+    )
     .filter(({ english }) => english);
 
 export const favoriteLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
-  entries.map((entry, index) => {
-    const id = firstText(entry.id, entry.wid) || `favorite-${index}`;
-    return itemOf(
-      { id, english: firstText(entry.english, entry.word), chinese: firstText(entry.chinese, entry.meaning) },
-      entry,
-    );
-  });
+  entries.map((entry, index) => reviewItemOf(entry, firstText(entry.id, entry.wid) || `favorite-${index}`));
 
 export const mistakeLessonItems = (entries: readonly Entry[]): ReviewItem[] =>
   entries.map((entry, index) => {
     const texts = { english: firstText(entry.word, entry.english), chinese: firstText(entry.meaning, entry.chinese) };
-    return itemOf({ id: firstText(entry.id) || `mistake-${index}`, ...texts }, { ...entry, type: 'word' });
+    return reviewItemOf({ ...entry, ...texts, type: 'word' }, firstText(entry.id) || `mistake-${index}`);
   });
 
 export const REVIEW_BOOK_COURSE_PACK_ID = 'review-book';

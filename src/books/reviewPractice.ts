@@ -37,10 +37,11 @@ export function getReviewBookCompletedCount(
     if (record.coursePackId !== REVIEW_BOOK_COURSE_PACK_ID || !courseIds.includes(toText(record.courseId))) continue;
     if (isCompletedToday(record, now)) return keys.size;
     const answers = asRecord(record.completedQuestions);
+    const answered = [...keys].filter((key) => key in answers);
+    const isThrough = answered.length === keys.size;
     // Who answered the last word and left before the result has reviewed the book that day, and not for all days to come.
-    if ([...keys].every((key) => key in answers)) {
-      if (Object.keys(answersOfToday(answers, now)).length) return keys.size;
-    } else for (const key of Object.keys(answers)) if (keys.has(key)) practised.add(key);
+    if (isThrough && Object.keys(answersOfToday(answers, now)).length) return keys.size;
+    if (!isThrough) for (const key of answered) practised.add(key);
   }
   return practised.size;
 }

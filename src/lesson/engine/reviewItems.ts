@@ -11,22 +11,27 @@ const PREFIXES: Record<BookSource, string> = {
   'review-book': 'review',
 };
 
-function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
-  const source = asRecord(entry);
-  const { originalId, id, wid, english, word, chinese, meaning, soundmark, phonetic, type, us, uk } = source;
-  const texts = normalizeLearningContent(source);
+/** What a lesson asks of a book's entry. As another version of the app has kept it, its texts may stand in its content. */
+export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
+  const content = normalizeLearningContent(entry);
   return {
-    id: firstText(originalId, id, wid) || `${prefix}-${index}`,
-    english: firstText(english, word) || texts.english,
-    chinese: firstText(chinese, meaning) || texts.chinese,
-    soundmark: firstText(soundmark, phonetic),
-    // As in the lesson that the book began: after a reload, what was answered there is found again.
-    type: prefix === PREFIXES['mistake-book'] ? 'word' : firstText(type) || 'word',
-    wid: firstText(wid, asRecord(source.content).wid),
-    us: toText(us),
-    uk: toText(uk),
+    id,
+    english: firstText(entry.english, entry.word, content.english),
+    chinese: firstText(entry.chinese, entry.meaning, content.chinese),
+    soundmark: firstText(entry.soundmark, entry.phonetic),
+    type: firstText(entry.type) || 'word',
+    wid: firstText(entry.wid, asRecord(entry.content).wid),
+    us: toText(entry.us),
+    uk: toText(entry.uk),
     isMastered: false,
   };
+}
+
+function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
+  const source = asRecord(entry);
+  // As in the lesson that the book began: after a reload, what was answered there is found again.
+  const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
+  return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
 }
 
 export type LearnerBooks = {
