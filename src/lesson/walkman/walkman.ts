@@ -86,7 +86,7 @@ export type Walkman<Item extends WalkmanItem> = {
   pause(): void;
   resume(): Promise<void>;
   move(step: 1 | -1): Promise<void>;
-  seekTo(position: number): void;
+  seekTo(position: number): Promise<void>;
   toggleShuffle(): Promise<void>;
   release(): void;
 };
@@ -345,16 +345,21 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
   const firstTrackOf = (position: number): number =>
     tracks.findIndex(({ walkmanMeta }) => walkmanMeta.sourceIndex === now().playOrder[position]);
 
-  async function move(step: 1 | -1): Promise<void> {
-    const { playOrder, currentIndex } = now();
+  /** Shows another item, and plays it where one was playing. */
+  async function seekTo(position: number): Promise<void> {
+    const { playOrder } = now();
     if (!playOrder.length) return;
-    const position = clamp(currentIndex + step, 0, playOrder.length - 1);
-    show({ currentIndex: position, currentRepeatIndex: 0 });
-    lesson!.host.onIndexChange?.(position);
-    if (!run) return;
-    const track = firstTrackOf(position);
+    const currentIndex = clamp(position, 0, playOrder.length - 1);
+    show({ currentIndex, currentRepeatIndex: 0 });
+    const track = firstTrackOf(currentIndex);
     if (track >= 0) goOnWith(track);
-    else await playFrom(position);
+    else if (run) await playFrom(currentIndex);
+  }
+
+  async function move(step: 1 | -1): Promise<void> {
+    const moved = seekTo(now().currentIndex + step);
+    if (now().playOrder.length) lesson!.host.onIndexChange?.(now().currentIndex);
+    await moved;
   }
 
   /** New tracks from the present item on; they sound when the old ones did. */
@@ -441,14 +446,7 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       else show({ isPlaying: true, isPaused: false });
     },
     move,
-    seekTo(position) {
-      const { playOrder } = now();
-      if (!playOrder.length) return;
-      show({ currentIndex: clamp(position, 0, playOrder.length - 1), currentRepeatIndex: 0 });
-      const track = firstTrackOf(now().currentIndex);
-      if (track >= 0) goOnWith(track);
-      else if (run) void playFrom(now().currentIndex);
-    },
+    seekTo,
     async toggleShuffle() {
       forgetHeard();
       show({ playOrder: shuffleArray(now().playOrder, ports.random), currentIndex: 0, currentRepeatIndex: 0 });
