@@ -142,7 +142,7 @@ export const whenBack = ((onBack) => {
   };
 }) satisfies typeof contract;
 
-/** What comes in their place is written on the lower one's entry. */
+/** The page that takes their place is written on the lower one's entry: it waits for the arrival there. */
 export const leavePageBelow = (() => {
   if (!isLeavingEntries) goBack(1);
 }) satisfies typeof leaveContract;

@@ -14,7 +14,7 @@ export type KeyValueStore = {
   clear(): Promise<void>;
   /** Removes them from a device that is full. */
   makeRoom(keys: readonly string[]): Promise<void>;
-  /** Whether a device has room for what can be fetched again, too. */
+  /** Whether a device has room for what can be fetched again, too, once it has kept what `makeRoom` needs. */
   hasRoomToSpare(): Promise<boolean>;
 };
 

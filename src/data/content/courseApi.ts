@@ -53,8 +53,8 @@ export type Course = {
 
 const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
 
-// What a learner studies is kept for a day without network.
-// Read without a network, a pack may lack new lessons: the next look at it asks again.
+// What a learner studies is kept on the device, for when there is no network. A pack that was read without one may lack new
+// lessons: the next look at it asks again.
 const books = sharedDownloads(
   async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)),
   Infinity,
