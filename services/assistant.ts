@@ -9,7 +9,7 @@ import { textOf, type Fields } from './values.ts';
  * A streamer's lesson shows its answers on one second device. The device belongs to the streamer's account, so it
  * follows from lesson to lesson; binding another device ends the first one's.
  */
-const sessionLifeMs = 12 * 3_600_000;
+const SESSION_LIFE_MS = 12 * 3_600_000;
 
 interface Assistant {
   sessionId: string | null;
@@ -18,7 +18,7 @@ interface Assistant {
 }
 
 export function openSession(store: Store, { phone }: SignIn, payload: Fields): Fields {
-  const session = { sessionId: randomUUID(), shortCode: freeShortCode(store), expiresAt: Date.now() + sessionLifeMs };
+  const session = { sessionId: randomUUID(), shortCode: freeShortCode(store), expiresAt: Date.now() + SESSION_LIFE_MS };
   const { sessionId, shortCode, expiresAt } = session;
   store.sql.run`INSERT INTO assistants (phone, sessionId, shortCode, expiresAt, courseTitle)
     VALUES (${phone}, ${sessionId}, ${shortCode}, ${expiresAt}, ${textOf(payload.courseTitle)})

@@ -144,7 +144,7 @@ function hold(
 }
 
 /** No request is on its way for longer. */
-const longestDelayMs = 10 * 60_000;
+const LONGEST_DELAY_MS = 10 * 60_000;
 
 /**
  * The device gave this request up and has exchanged a newer copy since. An older time may also come from a clock that was
@@ -153,16 +153,16 @@ const longestDelayMs = 10 * 60_000;
  */
 function isOvertaken(time: number, held: HeldCopy | undefined, askedAt?: number): boolean {
   if (!held || time >= held.heldSince) return false;
-  return askedAt === undefined ? held.heldSince - time < longestDelayMs : askedAt < held.heldAt;
+  return askedAt === undefined ? held.heldSince - time < LONGEST_DELAY_MS : askedAt < held.heldAt;
 }
 
 /** A browser is a new device after each sign-out, and every one would leave megabytes behind. */
-const keptAfterSignOutMs = 30 * 86_400_000;
+const KEPT_AFTER_SIGN_OUT_MS = 30 * 86_400_000;
 
 /** Addresses that were handed out stay good for an hour. */
 function dropOldCopies(store: Store, phone: string, name: CollectionName): void {
   store.sql.run`DELETE FROM heldCopies
-    WHERE phone = ${phone} AND collection = ${name} AND heldAt < ${Date.now() - keptAfterSignOutMs} AND device NOT IN
+    WHERE phone = ${phone} AND collection = ${name} AND heldAt < ${Date.now() - KEPT_AFTER_SIGN_OUT_MS} AND device NOT IN
       (SELECT coalesce(nullif(device ->> 'deviceId', ''), id) FROM signIns WHERE phone = ${phone})`;
   store.sql
     .run`DELETE FROM files WHERE phone = ${phone} AND name GLOB ${nameOf(name, phone, '*')} AND savedAt < ${Date.now() - 3_600_000}

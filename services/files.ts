@@ -31,7 +31,7 @@ const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
 ];
 export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) => limit));
 
-const addressLifeMs = 10 * 60_000;
+const ADDRESS_LIFE_MS = 10 * 60_000;
 
 /** Stands whole and signed in the upload's address: whoever holds the address needs no other proof. */
 interface Upload {
@@ -64,7 +64,7 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
     sender: id,
     name,
     type,
-    until: String(Date.now() + addressLifeMs),
+    until: String(Date.now() + ADDRESS_LIFE_MS),
   };
   const { secret, ...query } = upload;
   return `${origin}/files/${secret}?${new URLSearchParams({ ...query, signature: sign(store, signedText(upload)) })}`;
@@ -86,7 +86,7 @@ export function receiveUpload(store: Store, upload: Upload, signature: string, t
   const earlier = readFile(store, upload.secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
   if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
-  const savedAt = Number(upload.until) - addressLifeMs;
+  const savedAt = Number(upload.until) - ADDRESS_LIFE_MS;
   if (!earlier) saveFile(store, upload.phone, { ...upload, savedAt }, kind === 'json' ? body.toString() : body);
 }
 

@@ -36,7 +36,7 @@ const encodings = {
   gzip: (body: string | Uint8Array) => promisify(gzip)(body),
 };
 const compressible = /^text\/|json|javascript|svg|ttf|wasm|icon/;
-const worthCompressing = 1024;
+const MIN_COMPRESSED_BYTES = 1024;
 
 /** Compressed once for each file object, as long as somebody holds it. */
 const compressed = new WeakMap<StaticFile, Partial<Record<keyof typeof encodings, Promise<Buffer>>>>();
@@ -73,7 +73,8 @@ export async function sendFile(
   if (/^(?:audio|video)\//.test(file.type)) return sendPart(request, reply, Buffer.from(file.body), etag);
   const accepted = String(request.headers['accept-encoding'] ?? '');
   const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name));
-  if (!encoding || file.body.length < worthCompressing || !compressible.test(file.type)) return reply.send(file.body);
+  if (!encoding || file.body.length < MIN_COMPRESSED_BYTES || !compressible.test(file.type))
+    return reply.send(file.body);
   const forms = compressed.get(file) ?? {};
   compressed.set(file, forms);
   return reply.header('content-encoding', encoding).send(await (forms[encoding] ??= encodings[encoding](file.body)));

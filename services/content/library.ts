@@ -138,14 +138,14 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     file: (path, address = '') => {
       const key = `${address} ${path}`;
       const file = made.get(key) ?? makeFile(path, address);
-      if (made.size >= mostFilesKept) made.clear();
+      if (made.size >= MOST_FILES_KEPT) made.clear();
       if (file) made.set(key, file);
       return file;
     },
   };
 }
 
-const mostFilesKept = 2000;
+const MOST_FILES_KEPT = 2000;
 
 function coverAddress(book: Book, address: string): string {
   return book.noCover ?? (address && `${address}/covers/${book.id}.webp`);
