@@ -82,7 +82,7 @@ test('a long address stays in the bubble of its sentence', async ({ page, openSi
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
-  const sentence = "I'm at www.the-little-restaurant-by-the-bridge-over-the-river.example now.";
+  const sentence = "I'm at www.thelittlerestaurantbythebridgeovertheriver.example now.";
   await page.getByRole('textbox', { name: '输入英文' }).fill(sentence);
   await page.getByRole('button', { name: '发送消息' }).click();
   await expect(page.getByText(sentence).first()).toBeInViewport({ ratio: 1 });
