@@ -9,9 +9,9 @@ import {
   formatNumber,
   formatRelativeTime,
   maskEmail,
-  maskPhone,
   truncate,
 } from './formats';
+import { maskPhone } from './values';
 
 test('writes moments by the device, and nothing for none', () => {
   const moment = new Date(2026, 2, 5, 8, 7, 6);

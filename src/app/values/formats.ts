@@ -1,4 +1,4 @@
-export { maskPhone } from './values';
+import { DAY } from './days';
 
 // Values as a learner reads them.
 
@@ -28,7 +28,6 @@ export function formatDate(value: Moment, pattern = 'YYYY-MM-DD'): string {
 export const formatDateTime = (value: Moment, pattern = 'YYYY-MM-DD HH:mm:ss'): string => formatDate(value, pattern);
 
 const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
 const UNITS = [
   [365 * DAY, '年'],
   [30 * DAY, '个月'],
