@@ -1,4 +1,4 @@
-import { MOST_MISSED } from '@/data/time/studyDays';
+import { MAX_MISSED_SECONDS } from '@/data/time/studyDays';
 import { type Clock, deviceClock } from './machine';
 
 /** What has been studied is written this often: whoever closes the app loses no more. */
@@ -19,7 +19,7 @@ export function createVisit({ clock = deviceClock, save }: Setup) {
   let cancelSave = () => {};
 
   const elapsedMs = () =>
-    studiedMs + (countedAt === null ? 0 : Math.min(clock.passed() - countedAt, MOST_MISSED * 1000));
+    studiedMs + (countedAt === null ? 0 : Math.min(clock.passed() - countedAt, MAX_MISSED_SECONDS * 1000));
   const seconds = () => Math.round(elapsedMs() / 1000);
 
   function count(isStudying: boolean): void {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Easing, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
-const DURATION = 220;
+const DURATION_MS = 220;
 
 /**
  * Folds its content out to the height that it needs, and in again. The height only drives the movement: once open, the
@@ -21,7 +21,7 @@ export function Collapsible({ isOpen, children }: { isOpen: boolean; children: R
     if (!isMoving || !height) return;
     const move = Animated.timing(openness, {
       toValue: isOpen ? 1 : 0,
-      duration: DURATION,
+      duration: DURATION_MS,
       easing: isOpen ? Easing.out(Easing.cubic) : Easing.in(Easing.cubic),
       useNativeDriver: false, // heights are laid out
     });

@@ -2,15 +2,15 @@ import { StyleSheet, View } from 'react-native';
 import { useIsLate } from './useIsLate';
 import { useClosedLayers } from './useLayer';
 
-/** Within so many ms a second tap belongs to the first. */
-const DOUBLE_TAP = 350;
+/** Within this time a second tap belongs to the first. */
+const DOUBLE_TAP_MS = 350;
 
 /**
  * Lies over what has just appeared: the second half of a double tap was meant for what stood here before. Android leaves
  * out a view that draws nothing, unless it is told not to.
  */
 export const DoubleTapShield = () =>
-  useIsLate(DOUBLE_TAP) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
+  useIsLate(DOUBLE_TAP_MS) ? null : <View collapsable={false} style={StyleSheet.absoluteFill} />;
 
 /** The same for what is there again once a layer has closed. */
 export function ClosingShield() {

@@ -36,12 +36,13 @@ async function check(): Promise<void> {
   }
 }
 
-const BLOCKING_TIME = 60_000;
+/** Whoever asks after that doesn't wait for a check that has no answer yet. */
+const MAX_CHECK_MS = 60_000;
 let running: { since: number; done: Promise<void> } | undefined;
 
 /** Asks for the published release; whoever asks meanwhile waits for the same answer. */
 export function checkUpdate(): Promise<void> {
-  if (running && Date.now() - running.since < BLOCKING_TIME) return running.done;
+  if (running && Date.now() - running.since < MAX_CHECK_MS) return running.done;
   const current = { since: Date.now(), done: check() };
   running = current;
   return current.done.finally(() => {

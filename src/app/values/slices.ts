@@ -2,22 +2,22 @@ import { nextTurn } from '@/platform/idle';
 
 // Work on two years of a learner's data takes many frames of a cheap phone: it is done in slices that let them through.
 
-/** Longest time at one go, in ms on this device: a frame on a slow phone has room for it. */
-const SLICE = 4;
+/** Longest time at one go, on this device: a frame on a slow phone has room for it. */
+const SLICE_MS = 4;
 
 /** Does work with each entry. Entries that are made when they are asked for are made in slices too. */
 export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (entry: Entry) => void): Promise<void> {
   let since = performance.now();
   for (const entry of entries) {
     work(entry);
-    if (performance.now() - since < SLICE) continue;
+    if (performance.now() - since < SLICE_MS) continue;
     await nextTurn();
     since = performance.now();
   }
 }
 
 /** So many characters are read at one go. */
-const PIECE = 32_000;
+const PIECE_CHARACTERS = 32_000;
 
 /** A list, or a record with a few plain members before its first list. */
 const UP_TO_LIST = /^\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[/;
@@ -27,7 +27,7 @@ const beginningOf = (text: string): string => text.slice(0, 1000).split('').join
 
 /** Gives and throws what JSON.parse does. A long list is read in slices, on its own or as the `data` of a reply. */
 export async function parseInSlices(text: string): Promise<unknown> {
-  const [head, member] = (text.length > PIECE && UP_TO_LIST.exec(beginningOf(text))) || [];
+  const [head, member] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];
   if (!head) return JSON.parse(text);
 
   const pieces: unknown[][] = [];
@@ -57,7 +57,7 @@ function endOfPiece(text: string, from: number): number {
     if (sign === '"') at = endOfString(text, at);
     else if (sign === '{' || sign === '[') depth += 1;
     else if (sign === '}' || sign === ']') depth -= 1;
-    if (depth < 0 || (sign === ',' && !depth && at - from >= PIECE)) return at;
+    if (depth < 0 || (sign === ',' && !depth && at - from >= PIECE_CHARACTERS)) return at;
   }
   return text.length;
 }

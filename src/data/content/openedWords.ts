@@ -7,7 +7,7 @@ import { fetchKeptFile } from './staticFiles';
 const MAX_KEPT_WORDS = 600;
 
 const LIST = 'opened_words';
-const LIST_KEPT_FOR = 365 * DAY;
+const LIST_KEPT_MS = 365 * DAY;
 
 const turns = createQueue();
 /** Addresses, the one unused longest first. */
@@ -23,7 +23,7 @@ async function note(address: string): Promise<void> {
     opened.delete(oldest);
     await cacheStorage.remove(oldest);
   }
-  await cacheStorage.set(LIST, [...opened], LIST_KEPT_FOR);
+  await cacheStorage.set(LIST, [...opened], LIST_KEPT_MS);
 }
 
 /** A dictionary page. One that was opened lately is there without a network too. */

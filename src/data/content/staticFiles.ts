@@ -2,12 +2,12 @@ import { requestError, statusOf } from '@/app/requests/errorWording';
 import { isMarkup, request } from '@/app/requests/request';
 import { cacheStorage } from '@/app/storage';
 import { smartDecryptJSON } from '@/app/storage/encryption';
+import { DAY } from '@/app/values/days';
 import { withTimeout } from '@/app/values/withTimeout';
 
 // The JSON files of the content host, plain or protected.
 
-const DAY = 24 * 60 * 60_000;
-const KEPT_FOR = 60 * DAY;
+const KEPT_MS = 60 * DAY;
 
 /** After that a copy from an earlier day is better than waiting on. */
 const FRESH_FILE_TIMEOUT_MS = 5000;
@@ -46,7 +46,7 @@ export const isStandIn = (file: unknown): boolean => standIns.has(file as object
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
-    void cacheStorage.set(address, text, KEPT_FOR);
+    void cacheStorage.set(address, text, KEPT_MS);
     return file;
   });
   try {

@@ -5,7 +5,7 @@ import type { DayEntry, DayMap } from '@/data/collections/userDataApi';
 // Study time by day in Shanghai, and what it says of a learner's habit. Lists begin with the oldest day.
 
 /** Seconds that count at once. No recording is longer; a computer that slept in between didn't learn. */
-export const MOST_MISSED = 120;
+export const MAX_MISSED_SECONDS = 120;
 
 export function historyToList(history: unknown): DayEntry[] {
   if (Array.isArray(history)) return history;

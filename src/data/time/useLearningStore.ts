@@ -13,7 +13,7 @@ import {
   heatmap,
   listToHistory,
   mergeLearningDailyTimeList,
-  MOST_MISSED,
+  MAX_MISSED_SECONDS,
   secondsOn,
   studyStats,
   totalMinutes,
@@ -40,8 +40,8 @@ const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试'
 const TICKS_UNTIL_SAVED = 10;
 
 /** During the first half-hour of a day its time goes up every five minutes. */
-const UPLOAD_EVERY = 300;
-const LAST_UPLOAD_AT = 1800;
+const UPLOAD_INTERVAL_SECONDS = 300;
+const LAST_UPLOAD_SECONDS = 1800;
 
 const NO_DAYS: readonly DayEntry[] = [];
 
@@ -201,7 +201,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     const seconds = get().todayLearningTime;
     ticks += 1;
     if (ticks % TICKS_UNTIL_SAVED === 0) void saveSeconds();
-    if (seconds % UPLOAD_EVERY === 0 && seconds <= LAST_UPLOAD_AT) void uploadAtMark(seconds);
+    if (seconds % UPLOAD_INTERVAL_SECONDS === 0 && seconds <= LAST_UPLOAD_SECONDS) void uploadAtMark(seconds);
   }
 
   return {
@@ -274,7 +274,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       const missed = Math.floor((performance.now() - countedAt) / 1000);
       if (!get().isLearning || missed < 2) return;
       countedAt += missed * 1000;
-      count(Math.min(missed, MOST_MISSED));
+      count(Math.min(missed, MAX_MISSED_SECONDS));
       void saveSeconds();
     },
 

@@ -14,8 +14,8 @@ const CARDS_AT_ONCE = 8;
 /** Bars, search and categories take at least so much of a window's height while a learner types. */
 const LEAST_AROUND = 200;
 
-/** So many ms without another letter are a pause. */
-const PAUSE = 400;
+/** So long without another letter is a pause. */
+const PAUSE_MS = 400;
 
 type CoursePacksGridProps = {
   /** Those to show so far. */
@@ -95,7 +95,7 @@ function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
     if (settled !== newest) startTransition(() => setSettled(newest));
   }, [settled, newest]);
   useEffect(() => {
-    const timer = setTimeout(settle, PAUSE);
+    const timer = setTimeout(settle, PAUSE_MS);
     return () => clearTimeout(timer);
   }, [settle]);
   const books = useMemo(

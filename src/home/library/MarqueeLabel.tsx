@@ -7,7 +7,7 @@ import { useReduceMotion } from '@/platform/reduceMotion';
 /** How far the end of the text comes inside the box. */
 const TAIL = 14;
 
-const REST = 500;
+const REST_MS = 500;
 
 /** How a text too long for its box moves in it: how far, in how many ms; null for one that fits. */
 export function marqueeMove(textWidth: number, boxWidth: number): { distance: number; duration: number } | null {
@@ -54,7 +54,7 @@ function MovingCopy({ text, textStyle, width, distance, duration }: MovingCopyPr
   useEffect(() => {
     const to = (toValue: number, time: number, delay = 0) =>
       Animated.timing(offset, { toValue, duration: time, delay, easing: Easing.linear, useNativeDriver });
-    const loop = Animated.loop(Animated.sequence([to(-distance, duration, REST), to(0, 1)]));
+    const loop = Animated.loop(Animated.sequence([to(-distance, duration, REST_MS), to(0, 1)]));
     offset.setValue(0);
     loop.start();
     return () => loop.stop();

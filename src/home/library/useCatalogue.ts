@@ -18,8 +18,8 @@ const readPersistedFilters = async (library: LibraryType): Promise<StoredFilters
 const writePersistedFilters = (library: LibraryType, filters: Filters): Promise<boolean> =>
   storage.set(filtersKey(library), filters);
 
-/** Typing goes on for a while; in ms. */
-const SAVING_DELAY = 300;
+/** Typing goes on for a while: what is searched for is saved after the last letter. */
+const SAVE_DEBOUNCE_MS = 300;
 
 const initial = {
   tree: null as JsonRecord | null,
@@ -78,7 +78,7 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
   useEffect(() => {
     if (!isRestored || !(selectedPath.length || searchQuery)) return;
     const write = () => void writePersistedFilters(library, { selectedPath, searchQuery });
-    const timer = setTimeout(write, SAVING_DELAY);
+    const timer = setTimeout(write, SAVE_DEBOUNCE_MS);
     return () => clearTimeout(timer);
   }, [library, isRestored, selectedPath, searchQuery]);
 

@@ -3,8 +3,8 @@ import { useCallback, useEffect, useState } from 'react';
 import type { LibraryType } from '@/data/content/courseApi';
 import { fetchLearnerCounts, keepLearnerCounts, type LearnerCounts, readLearnerCounts } from '../shared/learnerCounts';
 
-/** Up to this age, in ms, kept counts fill the time until the cloud answers. */
-const FRESH = 5 * 60_000;
+/** Up to this age, kept counts fill the time until the cloud answers. */
+const FRESH_MS = 5 * 60_000;
 
 /**
  * How many learners the library's packs have. `occasion` changes whenever the cloud is to be asked again; null: there is
@@ -28,7 +28,7 @@ export function useLearnerCounts(library: LibraryType, occasion: object | null):
     let isNewest = true;
     let isAnswered = false;
     async function hydrateLearnerCountsFromCache(): Promise<void> {
-      const kept = await readLearnerCounts(library, FRESH);
+      const kept = await readLearnerCounts(library, FRESH_MS);
       if (kept && isNewest && !isAnswered) setCounts(kept);
     }
     async function loadLearnerCounts(): Promise<void> {

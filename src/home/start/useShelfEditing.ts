@@ -3,8 +3,8 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { ShelfBook } from './shelfRules';
 
-/** A removal is felt as one, however quick the device is; in ms. */
-const SHORTEST_REMOVAL = 250;
+/** A removal is felt as one, however quick the device is. */
+const MIN_REMOVAL_MS = 250;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -41,7 +41,7 @@ export function useShelfEditing(books: readonly ShelfBook[]) {
     remove: () =>
       removeOnce(async () => {
         const { removeActiveCourseMap } = useCourseStore.getState();
-        await Promise.all([...question.packIds.map(removeActiveCourseMap), wait(SHORTEST_REMOVAL)]);
+        await Promise.all([...question.packIds.map(removeActiveCourseMap), wait(MIN_REMOVAL_MS)]);
         finish();
       }),
   };
