@@ -48,21 +48,22 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-/** The words beside it that stand there filled in. Whoever types what they hear types these too. */
-function givenBeside(question: Question, word: number): { before: readonly string[]; after: readonly string[] } {
-  const { words } = question;
+// Between two fields stand words that are filled in already. Whoever types what they hear types these too.
+
+const givenBefore = (question: Question, word: number): readonly string[] =>
+  question.words.slice(findOpenWordBefore(question, word) + 1, word).filter(isGradable);
+
+function givenAfter(question: Question, word: number): string {
   const next = findOpenWord(question, word + 1);
-  return {
-    before: words.slice(findOpenWordBefore(question, word) + 1, word).filter(isGradable),
-    after: words.slice(word + 1, next < 0 ? undefined : next),
-  };
+  return question.words.slice(word + 1, next < 0 ? undefined : next).join('');
 }
 
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
-  const isGiven = givenBeside(question, word).before.some((given) => isSameAnswer(given, text, ''));
+  const isGiven = givenBefore(question, word).some((given) => isSameAnswer(given, text, ''));
   if (isGiven && !isSameAnswer(expected, text, '')) {
+    // The "12" of "Gate 12 is", typed in the field of "is": that word is still to come.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
   }
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
@@ -135,7 +136,7 @@ export function leaveTypedWord(question: Question, { word, key, now, useSpaceSub
 /** What was typed for a word: "page 6" is "page" where the 6 stands there already. */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  return isSameAnswer(expected + givenBeside(question, word).after.join(''), text, matchMode) ? expected : text;
+  return isSameAnswer(expected + givenAfter(question, word), text, matchMode) ? expected : text;
 }
 
 /** The words that have to be typed and aren't as they should be. */
