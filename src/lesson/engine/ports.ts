@@ -1,5 +1,10 @@
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
-import { findProgressIndex, normalizeProgressType, progressPlace } from '@/data/courses/progressRecords';
+import {
+  type CompletedQuestions,
+  findProgressIndex,
+  normalizeProgressType,
+  progressPlace,
+} from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
@@ -62,6 +67,20 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     if (unsaid && !isHushed()) say(unsaid);
   });
 
+  /** What was answered in a learner's book before, and still counts. */
+  async function answersOfBook(stored: CompletedQuestions, { mode, items }: Lesson): Promise<CompletedQuestions> {
+    const { courseId, isDaily } = place();
+    const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
+    const ofToday = answersOfToday(stored, Date.now(), since);
+    const answers = isDaily ? ofToday : stored;
+    if (items.some((item) => !(item.key in answers) && !ports.isMastered(item))) return answers;
+    // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
+    // answers of that day would count among the new ones.
+    const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
+    if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode);
+    return {};
+  }
+
   const ports: LessonPorts = {
     isMastered(item) {
       const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
@@ -96,28 +115,18 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       // Heard once more from its beginning, a lesson keeps what was typed.
       if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode);
     },
-    async loadAnswers({ mode, items }) {
+    async loadAnswers(opened) {
       // Where the app opens with this lesson, nobody has read the learner's marks yet: it would ask mastered words.
       await useMasteredElementsStore.getState().loadFromStorage();
-      const { coursePackId, courseId, isSelection, isDaily, isReview } = place();
+      const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
-      const found = progressPlace(coursePackId, courseId, mode);
+      const found = progressPlace(coursePackId, courseId, opened.mode);
       if (!found) return {};
       try {
         const progress = await loadProgressFromLocal();
         const stored = progress[findProgressIndex(progress, found)]?.completedQuestions ?? {};
-        if (!isReview) return stored;
-        const hasOpen = (given: object) => items.some((item) => !(item.key in given) && !ports.isMastered(item));
-        const since = isDaily ? (await readChosenMistakes(courseId)).chosenAt : 0;
-        const ofToday = answersOfToday(stored, Date.now(), since);
-        const answers = isDaily ? ofToday : stored;
-        if (hasOpen(answers)) return answers;
-        // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
-        // answers of that day would count among the new ones.
-        const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
-        if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode);
-        return {};
+        return isReview ? await answersOfBook(stored, opened) : stored;
       } catch (error) {
         console.error('Lesson 页面初始化课程进度失败:', error);
         return {};
