@@ -40,17 +40,37 @@ test('a lesson goes on where it was when Android draws the app anew', async () =
   expect(phone.complaints()).toEqual([]);
 });
 
-test('the keyboard comes back once a dialog has closed', async () => {
-  const phone = await openLesson('unit_airport', 'normal');
+test.each([
+  ['unit_airport', 'dictation'],
+  ['Text_airport', 'copy'],
+])('the keyboard comes back once a dialog has closed (%s, %s)', async (course, mode) => {
+  const phone = await openLesson(course, mode);
+  const { isKeyboardOpen } = phone.views;
+  await until(isKeyboardOpen, () => 'the keyboard');
+  for (const names of [['学习选项'], ['学习选项', '重新开始'], ['学习选项', '暂停']]) {
+    for (const name of names) await phone.press(name);
+    await until(
+      () => !isKeyboardOpen(),
+      () => 'the keyboard to go',
+    );
+    await phone.back();
+    await until(isKeyboardOpen, () => `the keyboard again after ${names.join(' › ')}`);
+  }
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('no keyboard opens over a page that is read in between', async () => {
+  const phone = await openLesson('Text_airport', 'dictation');
   const { isKeyboardOpen } = phone.views;
   await until(isKeyboardOpen, () => 'the keyboard');
   await phone.press('学习选项');
-  await phone.press('重新开始');
-  await phone.see('确认重头再来');
-  await until(
-    () => !isKeyboardOpen(),
-    () => 'the keyboard to go',
-  );
+  await phone.press('练习模式');
+  await phone.press('查看拆分法的概念');
+  await phone.see('骨干拆分法');
+  await new Promise((resolve) => setTimeout(resolve, 1000)); // a lesson takes its time to ask for it
+  expect(isKeyboardOpen()).toBe(false);
+  await phone.back();
+  await phone.see('选择练习模式');
   await phone.back();
   await until(isKeyboardOpen, () => 'the keyboard again');
   expect(phone.complaints()).toEqual([]);

@@ -4,7 +4,7 @@ import type { Notice } from '@/study/marks';
 // What is open over a lesson, and what the learner is told for a moment. One lesson is seen at a time.
 
 export type LessonPanel =
-  'exit' | 'restart' | 'contents' | 'practiceModes' | 'learningMode' | 'settings' | 'report' | 'favorite';
+  'options' | 'exit' | 'restart' | 'contents' | 'practiceModes' | 'learningMode' | 'settings' | 'report' | 'favorite';
 
 type LessonPanels = {
   open: LessonPanel | null;

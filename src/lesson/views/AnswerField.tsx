@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FieldKey, RuledField, type RuledFieldHandle, type RuledFieldProps } from '@/platform/ruledField';
@@ -37,12 +38,13 @@ type AnswerFieldProps = {
 } & Pick<RuledFieldProps, 'returnKeyType' | 'selectionColor' | 'keepsFocus'>;
 
 /** Where a learner types: the device draws the letter at once, and the lesson hears of it in the same moment. */
-export function AnswerField({ word, label, leadsBack = false, onKey, style, ...props }: AnswerFieldProps) {
+export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey, style, ...props }: AnswerFieldProps) {
   const field = useRef<RuledFieldHandle>(null);
   const [isFocused, setIsFocused] = useState(false);
   const machine = useLessonMachine();
   const wasLocked = useRef(false);
-  const isLocked = useLessonPanels(({ open }) => open !== null);
+  const isCovered = useLessonPanels(({ open }) => open !== null);
+  const isLocked = !useIsFocused() || isCovered; // Android would open the keyboard over the page in front
   // Counts up when this word should have the focus, and is negative while another one has.
   const wish = useLesson(({ question, isPaused }) =>
     question.activeWord === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,
@@ -86,6 +88,7 @@ export function AnswerField({ word, label, leadsBack = false, onKey, style, ...p
       subscribe={machine.subscribe}
       onText={(text) => typeText(machine, { type: 'typed', word, text: bare(text) })}
       onKey={press}
+      keepsFocus={keepsFocus && !isLocked && wish >= 0}
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}
       editable={!isLocked}

@@ -1,10 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { closePanel, openPanel, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { keepFocus } from '@/platform/keepFocus';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -37,7 +38,7 @@ type LessonToolbarProps = {
 export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolbarProps) {
   const colors = useLessonColors();
   const { width } = useWindow();
-  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const isMenuOpen = useLessonPanels(({ open }) => open === 'options');
   const isWide = width >= WIDE_WIDTH;
   const ink = { iconColor: colors.onSurfaceVariant, iconActiveColor: colors.primary };
   const hasTitle = width >= TITLE_MIN_WIDTH;
@@ -90,14 +91,14 @@ export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolb
               <View style={[own.divider, { backgroundColor: colors.outlineVariant }]} />
             </>
           ) : (
-            <ToolbarButton label="学习选项" icon="dots-horizontal" onPress={() => setIsMenuOpen(true)} {...ink} />
+            <ToolbarButton label="学习选项" icon="dots-horizontal" onPress={() => openPanel('options')} {...ink} />
           )}
           <ToolbarButton label="专注模式" icon="image-filter-center-focus" onPress={on.onToggleFocusMode} {...ink} />
           <ToolbarButton label="学习设置" icon="cog" onPress={on.onOpenSettingsPanel} {...ink} />
         </View>
       </View>
       {children}
-      <OptionsMenu visible={isMenuOpen} options={options} onClose={() => setIsMenuOpen(false)} />
+      <OptionsMenu visible={isMenuOpen} options={options} onClose={closePanel} />
     </View>
   );
 }

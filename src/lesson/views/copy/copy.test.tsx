@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { act } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
@@ -40,9 +41,11 @@ it.each([
   lesson.send({ type: 'itemsArrived', items: preparedItems([{ english: 'Hi.', chinese: '嗨' }], 'Text1') });
   await act(async () => {});
   draw(
-    <LessonProvider value={lesson}>
-      <CopyInputSection englishFontSize={30} compactScale={1} />
-    </LessonProvider>,
+    <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
+      <LessonProvider value={lesson}>
+        <CopyInputSection englishFontSize={30} compactScale={1} />
+      </LessonProvider>
+    </NavigationContext>,
   );
   const accuracy = () => copyAccuracy(lesson.getState().question);
   act(() => lesson.send({ type: 'typed', word: 0, text: 'h' }));
