@@ -1,8 +1,11 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { STORAGE_KEYS } from '@/app/config/constants';
+import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { storage } from '@/app/storage';
+import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { authApi } from '@/data/user/accountApi';
 import { readStoredLearner } from '@/data/learner/learner';
+import { markAccountDeleted } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
@@ -69,6 +72,31 @@ test('coming back to the app in the middle of signing in restores nothing', asyn
   await Promise.all([resumeInForeground(), entered]);
   expect(useUserStore.getState().isLoggedIn).toBe(true);
   expect(await storage.get(STORAGE_KEYS.TOKEN)).not.toBeNull();
+});
+
+test('a device that could not be emptied of a deleted account keeps the work of the next one', async () => {
+  const { phone } = await newCode();
+  const signInAgain = async () => {
+    await authApi.sendVerifyCode(phone);
+    await enter(await askToSignIn('code', { phone, code: smsCode(phone), password: '' }));
+  };
+  await enter(await askToSignIn('code', { phone, code: smsCode(phone), password: '' }));
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
+  await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
+  await markAccountDeleted();
+  const { delete: remove } = IDBObjectStore.prototype;
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'delete').mockImplementation(function (this: IDBObjectStore, key) {
+    if (key === STORAGE_KEYS.DELETED_ACCOUNT) throw new DOMException('closing', 'InvalidStateError');
+    return remove.call(this, key);
+  });
+  await useUserStore.getState().logout({ localOnly: true });
+  refusal.mockRestore();
+
+  await signInAgain();
+  await useMistakeBooksStore.getState().addMistake({ english: 'new', chinese: '新' });
+  await useUserStore.getState().leave({ keepsData: true }); // as when another device has signed this one out
+  await useUserStore.getState().restoreFromCache(); // the next start
+  expect(JSON.stringify(await storage.get('@mistake_books'))).toContain('new');
 });
 
 describe('with two devices', () => {

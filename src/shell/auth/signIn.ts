@@ -34,6 +34,8 @@ async function keepSession({ token, user }: SignIn): Promise<void> {
   await forgetDeletedAccount(user).catch((cause: unknown) => {
     throw new Error(NOT_KEPT, { cause });
   });
+  // Where the device could not be emptied then, that must not befall whoever signs in now.
+  await storage.remove(STORAGE_KEYS.DELETED_ACCOUNT);
   if (!(await storage.set(STORAGE_KEYS.TOKEN, token))) throw new Error(NOT_KEPT);
   if (!(await persistUserInfo(user))) throw new Error('用户信息本地保存失败，请重试登录');
   await claimSession();
