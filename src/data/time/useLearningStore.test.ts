@@ -128,6 +128,21 @@ test('a new device whose days have not come yet still says so after a restart', 
   expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(true);
 });
 
+test('days that come once the learner has gone stay out of memory and off the disk', async () => {
+  const { userId, learn, act, device, days } = await signedIn();
+  await learn(10);
+  await act((store) => store.syncToServer(userId, userId.slice(5)));
+  await planFaults({ route: 'getAllLearningTime', delayMs: 100 });
+  const coming = act((store) => store.setup(true, userId));
+  await device.run(async ({ storage, useLearningStore }) => {
+    await useLearningStore.getState().forget();
+    await storage.clear();
+  });
+  await coming;
+  expect(await days()).toEqual({});
+  expect(await device.run(({ storage }) => storage.getAllKeys())).toEqual([]);
+});
+
 test('time that the device refused to save is saved a little later', async () => {
   const phone = await signedIn();
   await phone.learn(40);

@@ -220,7 +220,9 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
 
     async loadFromServer(userId) {
       if (!userId) return [];
+      const here = session;
       const days = await userDataApi.getAllLearningTime(userId);
+      if (here !== session) throw new Error('用户未登录');
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
       if (!(await save())) throw new Error(SAVE_FAILURE);
