@@ -73,11 +73,13 @@ test.each([
 test.each([
   ['a new account', { _id: 'b', createdAt: '2026-02-01T00:00:00Z' }, true],
   ['the same account', { _id: 'a', createdAt: '2026-02-01T00:00:00Z' }, false],
+  ['a second record of the account that was here', { _id: 'b', createdAt: '2026-01-01T00:00:01Z' }, false],
   ['an older record', { _id: 'b', createdAt: '2025-02-01T00:00:00Z' }, false],
   ['a record without its date', { _id: 'b', createdAt: null }, false],
   ['a record with another kind of date', { _id: 'b', createdAt: 1_769_904_000_000 }, false],
   ['a record without an id', { createdAt: '2026-02-01T00:00:00Z' }, false],
 ])("%s of the same learner: whether it is taken for another one's", async (_what, account, isNew) => {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-01-02')); // of the sign-in before
   await claimDevice('anna');
   await storage.set('@mistake_books', ['old']);
   await storage.set('@app_theme', 'dark');

@@ -60,11 +60,18 @@ export const claimDevice = (userId: string): Promise<boolean> =>
 /** What tells an account from an earlier one with the same phone, and so with the same learner id. */
 export type Account = { _id?: unknown; createdAt?: unknown };
 
-/** Only where both are known for certain: a record that lacks something, or has it in another form, replaces nobody's. */
-const replaces = (account: Account, known: Account): boolean =>
+/** As it was at the last sign-in here, in epoch ms. */
+type KnownAccount = Account & { seenAt?: unknown };
+
+/**
+ * Only where all is known for certain: a record that lacks something, or has it in another form, replaces nobody's. Nor
+ * does one from before the last sign-in, when the known account still stood: a service may have two records of a learner.
+ */
+const replaces = (account: Account, known: KnownAccount): boolean =>
   Boolean(account._id && known._id && account.createdAt && known.createdAt) &&
   account._id !== known._id &&
-  (account.createdAt as string) > (known.createdAt as string);
+  (account.createdAt as string) > (known.createdAt as string) &&
+  Date.parse(account.createdAt as string) > Number(known.seenAt);
 
 /**
  * Remembers which account the learner's data on this device belong to. What an account has left here that was deleted
@@ -83,7 +90,8 @@ export const claimForAccount = (userId: string, { _id, createdAt }: Account): Pr
         await removeTexts(keys.filter((name) => (place ? name.startsWith(place) : !isDevices(name))));
       });
     }
-    await writeTexts([[key, JSON.stringify({ _id, createdAt })]]);
+    const account: KnownAccount = { _id, createdAt, seenAt: Date.now() };
+    await writeTexts([[key, JSON.stringify(account)]]);
     return isNew;
   });
 
