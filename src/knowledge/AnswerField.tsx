@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputInstance, type TextInputKeyPressEvent, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { composition } from '@/platform/composition';
 import { focusAnew } from '@/platform/keyboard';
 import { useKnowledgeLook } from './knowledgeLook';
 import { answerTones } from './practiceTones';
@@ -37,7 +38,7 @@ export function AnswerField({ practice }: { practice: Practice }) {
   }
 
   function pressKey(event: TextInputKeyPressEvent): void {
-    if (event.nativeEvent.key !== 'Enter' || isComposing(event.nativeEvent)) return;
+    if (event.nativeEvent.key !== 'Enter' || composition.isComposing(event.nativeEvent)) return;
     event.preventDefault(); // no new line
     if (!isHeldDown(event.nativeEvent)) enter();
   }
@@ -78,13 +79,6 @@ export function AnswerField({ practice }: { practice: Practice }) {
     </View>
   );
 }
-
-/** Safari says by this code alone that a key was the input method's. */
-const INPUT_METHOD_KEY = 229;
-
-/** Enter that takes over a pinyin suggestion is none. */
-const isComposing = (event: object): boolean =>
-  ('isComposing' in event && event.isComposing === true) || ('keyCode' in event && event.keyCode === INPUT_METHOD_KEY);
 
 /** A finger that rests on Enter must not skip the verdict. */
 const isHeldDown = (event: object): boolean => 'repeat' in event && event.repeat === true;

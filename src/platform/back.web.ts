@@ -4,6 +4,7 @@ import type {
   whenBack as contract,
   whenBackKey as keyContract,
 } from './back';
+import { composition } from './composition';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
 // with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
@@ -123,7 +124,7 @@ function onPopState(event: PopStateEvent): void {
 
 function onKeyDown(event: KeyboardEvent): void {
   // Escape also puts away the suggestions of a Chinese keyboard.
-  if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) layers.at(-1)?.();
+  if (event.key === 'Escape' && !composition.isComposing(event) && !event.defaultPrevented) layers.at(-1)?.();
 }
 
 window.addEventListener('popstate', onPopState);

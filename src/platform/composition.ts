@@ -3,10 +3,10 @@ import type { TextInputInstance } from 'react-native';
 
 export type Composition = {
   /**
-   * Whether a change of a field is only the pinyin of a word that is still being put together. Whoever sets the field's
-   * text meanwhile breaks that off.
+   * Whether a keyboard is putting a word together. A change of a field is only its pinyin then, and whoever sets the field's
+   * text breaks that off; a key takes over a suggestion, or puts them away, and has no other meaning.
    */
-  isComposing(change: object): boolean;
+  isComposing(event: object): boolean;
   /** Runs with the field's text once the word stands in it. */
   useComposed(field: RefObject<TextInputInstance | null>, onComposed: (text: string) => void): void;
 };

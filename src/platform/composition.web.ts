@@ -1,8 +1,13 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { Composition } from './composition';
 
+/** Safari says by this code alone that a key was the input method's: the word stands already when it reports it. */
+const INPUT_METHOD_KEY = 229;
+
 export const composition = {
-  isComposing: (change) => 'isComposing' in change && change.isComposing === true,
+  isComposing: (event) =>
+    ('isComposing' in event && event.isComposing === true) ||
+    ('keyCode' in event && event.keyCode === INPUT_METHOD_KEY),
   useComposed(field, onComposed) {
     const tell = useEffectEvent(onComposed);
     useEffect(() => {

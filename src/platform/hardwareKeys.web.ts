@@ -1,3 +1,4 @@
+import { composition } from './composition';
 import type { HardwareKeys } from './hardwareKeys';
 
 const isControl = ({ target }: Event): boolean =>
@@ -11,7 +12,7 @@ export const hardwareKeys = {
     const onKeyDown = (event: KeyboardEvent) => {
       if (document.querySelector('dialog[open]')) return; // the question of an alert has the keyboard to itself
       // The keys of a Chinese word that is being put together are its keyboard's own.
-      if (event.isComposing || event.key === 'Process' || event.key === 'Unidentified') return;
+      if (composition.isComposing(event) || event.key === 'Process' || event.key === 'Unidentified') return;
       const { key, code, repeat, ctrlKey, metaKey, altKey, shiftKey } = event;
       isTabbing ||= key === 'Tab';
       if (isTabbing && (key === 'Enter' || key === ' ') && isControl(event)) return;

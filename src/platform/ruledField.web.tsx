@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { type BlurEvent, TextInput } from 'react-native';
 import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
+import { composition } from './composition';
 import type { RuledField as contract, RuledFieldProps } from './ruledField';
 
 export const RuledField = (({
@@ -62,16 +63,11 @@ function write(field: HTMLInputElement, textFor: RuledFieldProps['textFor']): vo
 /** What a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
 const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
 
-/** Of a key that belongs to an input method. */
-const INPUT_METHOD_KEY = 229;
-
 /** A shortcut, and no letter. */
 const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrlKey || metaKey || altKey;
 
 const isTyping = (event: Event): boolean =>
-  !(event instanceof KeyboardEvent) ||
-  event.keyCode === INPUT_METHOD_KEY ||
-  (event.key.length === 1 && !isCommand(event));
+  !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
 
 /**
  * What the learner has typed. A Chinese keyboard of Apple shows "ai r po r t" while it puts a word together: those blanks
@@ -102,7 +98,7 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, is
     if (!isComposing.current) write(field, textFor);
   }
   function press(event: KeyboardEvent): boolean {
-    if (event.isComposing || event.keyCode === INPUT_METHOD_KEY || isCommand(event)) return false;
+    if (composition.isComposing(event) || isCommand(event)) return false;
     if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
     const { selectionStart, selectionEnd, value } = field;
     const key = event.key === 'Shift' ? event.code : event.key; // "ShiftLeft": the two are different fingers
