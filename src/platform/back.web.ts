@@ -7,7 +7,11 @@ import type {
 import { composition } from './composition';
 
 // The browser's back button leaves the current entry of its history: so each open layer stands on an entry of its own,
-// with the page's address. Entries carry their number of layers; `settle` brings entries and layers together again.
+// with the page's address. For a question over an open menu of a lesson the history reads:
+//
+//   /books    /lesson/1    /lesson/1 { layers: 1 }    /lesson/1 { layers: 2 }
+//
+// Layers come and go at once, entries a moment later: `settle` brings them together again.
 // The navigators know of pages only: what they do to the history is done here as if the entries of layers weren't there.
 // `App.tsx` loads this module before the navigators: on the window, listeners are called in the order they joined.
 
@@ -53,6 +57,7 @@ function endTurn(): void {
   settleSoon();
 }
 
+/** As the browser has them. Below stand those that the navigators call. */
 const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
 
 history.pushState = (...entry) => {
