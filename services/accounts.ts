@@ -33,7 +33,7 @@ export const userIdOf = (phone: string) => `user-${phone}`;
 // ---- Codes by SMS
 
 const CODE_LIFE_MS = 5 * 60_000;
-const CODE_RESEND_WAIT_MS = 60_000;
+export const CODE_RESEND_WAIT_MS = 60_000;
 /** Of one number, whichever codes and purposes they were for. */
 const MOST_WRONG_TRIES = 5;
 

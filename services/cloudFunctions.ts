@@ -1,4 +1,5 @@
 import {
+  CODE_RESEND_WAIT_MS,
   cloudUser,
   deleteAccount,
   learnerOf,
@@ -61,7 +62,7 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
     };
   const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {
     sendCode(phone, newCode(store, phone, purpose));
-    return { message, retryAfter: 60 };
+    return { message, retryAfter: CODE_RESEND_WAIT_MS / 1000 };
   };
 
   return {
