@@ -80,27 +80,36 @@ test("the day's clock stops with the lesson, by whatever way the learner leaves 
   expect(onStudying).toHaveBeenLastCalledWith(false);
 });
 
-test('what was studied before the way to practise changes is kept under the earlier way', async () => {
+test('what was studied is kept under the way to practise in which something was answered, not under one only looked at', async () => {
   const setProgressLearnDuration = vi.fn(async () => {});
-  useCourseStore.setState({ setProgressLearnDuration, loadProgressFromLocal: async () => [] });
+  const updateCompletedQuestions = async () => {};
+  useCourseStore.setState({
+    setProgressLearnDuration,
+    updateCompletedQuestions,
+    loadProgressFromLocal: async () => [],
+  });
   const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const here = { ...place, courseId: 'Text1', isReview: false };
   const { ports, leave } = createPorts({ place: () => here, voice, lesson: () => lesson.getState(), onStudying() {} });
-  const lesson = createLesson({ place: here, mode: 'dictation', ports });
+  const lesson = createLesson({ place: here, mode: 'speaking', ports });
   const isWorking = () => vi.waitFor(() => expect(lesson.getState().stage).toBe('working'));
   lesson.send({ type: 'itemsArrived', items: preparedItems([{ id: 'a', english: 'Hi', chinese: '嗨' }], 'Text1') });
   await isWorking();
+  lesson.send({ type: 'judged', rate: 1, counts: true });
   passed.mockReturnValue(8000);
   lesson.send({ type: 'modeChosen', mode: 'copy' });
   await isWorking();
   passed.mockReturnValue(11_000);
+  lesson.send({ type: 'modeChosen', mode: 'choose' });
+  await isWorking();
+  passed.mockReturnValue(13_000);
   await leave();
   lesson.close();
   passed.mockRestore();
   expect(setProgressLearnDuration.mock.calls).toMatchObject([
-    ['mistake-book', 'Text1', 8, 'dictation', { type: 'dictation', durationSeconds: 8 }],
-    ['mistake-book', 'Text1', 11, 'copy', { type: 'copy', durationSeconds: 3 }],
+    ['mistake-book', 'Text1', 8, 'speaking', { type: 'speaking', durationSeconds: 8 }],
+    ['mistake-book', 'Text1', 13, 'choose', { type: 'choose', durationSeconds: 5 }],
   ]);
 });
 

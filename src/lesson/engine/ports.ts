@@ -107,7 +107,9 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       onStudying(isStudying);
     },
     leaveMode(before) {
-      if (isWorthKeeping(before, visit.seconds())) void visit.keep(standingOf(before));
+      // A mere look at it is no practice: its seconds go to the next way.
+      const hasAnswered = Object.values(before.answers).some(({ s }) => s >= before.startedAt);
+      if (hasAnswered) void visit.keep(standingOf(before));
     },
     complete: visit.complete,
     resetProgress({ mode }) {
