@@ -159,6 +159,16 @@ describe('a dictated sentence', () => {
     expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
   });
 
+  it('knows a word behind given numbers that a slow phone still had in its field', () => {
+    const learner = openLesson(['Call 555 0199 now.']).type('call');
+    for (const text of ['555', '555 0199']) {
+      learner.send({ type: 'typed', word: 3, text }).wait(200).send({ type: 'wordLeft', word: 3, key: 'Space' });
+      expect(learner.question).toMatchObject({ activeWord: 3, texts: ['call', '555', '0199', '', ''] });
+    }
+    learner.send({ type: 'typed', word: 3, text: '0199 now' }).send({ type: 'submitted' });
+    expect(learner.question.result).toBe('right');
+  });
+
   it('takes a blank that a soft keyboard sends as text, but not the same one twice', () => {
     const learner = openLesson(['an apple tree']).type('an');
     expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({

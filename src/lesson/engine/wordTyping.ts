@@ -53,6 +53,9 @@ function nextWord(question: Question, after: number, goesRound: boolean): number
 const givenBefore = (question: Question, word: number): readonly string[] =>
   question.words.slice(findOpenWordBefore(question, word) + 1, word).filter(isGradable);
 
+/** "LiBai" and "Bai" of "Li Bai". */
+const endingsOf = (words: readonly string[]): string[] => words.map((_, place) => words.slice(place).join(''));
+
 function givenAfter(question: Question, word: number): string {
   const next = findOpenWord(question, word + 1);
   return question.words.slice(word + 1, next < 0 ? undefined : next).join('');
@@ -61,7 +64,8 @@ function givenAfter(question: Question, word: number): string {
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
-  const isGiven = givenBefore(question, word).some((given) => isSameAnswer(given, text, ''));
+  const before = givenBefore(question, word);
+  const isGiven = [...before, ...endingsOf(before)].some((given) => isSameAnswer(given, text, ''));
   if (isGiven && !isSameAnswer(expected, text, '')) {
     // The "12" of "Gate 12 is", typed in the field of "is": that word is still to come.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
@@ -133,10 +137,18 @@ export function leaveTypedWord(question: Question, { word, key, now, useSpaceSub
   }
 }
 
-/** What was typed for a word: "page 6" is "page" where the 6 stands there already. */
+/**
+ * What was typed for a word: "page 6" is "page" where the 6 stands there already. A slow phone may still hold the word
+ * before it when the next letter comes: "12is" is "is".
+ */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  return isSameAnswer(expected + givenAfter(question, word), text, matchMode) ? expected : text;
+  const after = givenAfter(question, word);
+  const isHeard = ['', ...endingsOf(givenBefore(question, word))].some(
+    (before) =>
+      isSameAnswer(before + expected, text, matchMode) || isSameAnswer(before + expected + after, text, matchMode),
+  );
+  return isHeard ? expected : text;
 }
 
 /** The words that have to be typed and aren't as they should be. */
