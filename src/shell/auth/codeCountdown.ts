@@ -17,32 +17,32 @@ export function countDown(end: number, now: number): Countdown {
 }
 
 /** One for signing in and signing up; it goes on while the app is closed. */
-const useCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
+const useSavedCountdown = create<Countdown>()(() => ({ end: 0, secondsLeft: 0 }));
 
 function tick(): void {
-  const next = countDown(useCountdown.getState().end, Date.now());
+  const next = countDown(useSavedCountdown.getState().end, Date.now());
   if (!next.end) void storage.remove(KEY);
-  useCountdown.setState(next);
+  useSavedCountdown.setState(next);
 }
 
 async function restore(): Promise<void> {
-  if (useCountdown.getState().end) return tick(); // nobody may have looked for a while
+  if (useSavedCountdown.getState().end) return tick(); // nobody may have looked for a while
   const stored = Number(await storage.get(KEY));
-  if (!stored || useCountdown.getState().end) return;
-  useCountdown.setState({ end: stored });
+  if (!stored || useSavedCountdown.getState().end) return;
+  useSavedCountdown.setState({ end: stored });
   tick();
 }
 
 function begin(): void {
   const end = Date.now() + WAIT_MS;
-  useCountdown.setState(countDown(end, Date.now()));
+  useSavedCountdown.setState(countDown(end, Date.now()));
   void storage.set(KEY, end);
 }
 
 /** How long until the next code may be asked for. */
 export function useCodeCountdown(): [secondsLeft: number, begin: () => void] {
-  const end = useCountdown((state) => state.end);
-  const secondsLeft = useCountdown((state) => state.secondsLeft);
+  const end = useSavedCountdown((state) => state.end);
+  const secondsLeft = useSavedCountdown((state) => state.secondsLeft);
   useLayoutEffect(() => void restore(), []);
   useEffect(() => {
     if (!end) return;
