@@ -3,7 +3,7 @@ import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValu
 import { shanghaiDay } from '@/app/values/days';
 import { claimDevice } from '@/data/collections/deviceOwner';
 import type { DayEntry } from '@/data/collections/userDataApi';
-import { readStoredLearner } from '@/data/learner/learner';
+import { readStoredLearner, useLearner } from '@/data/learner/learner';
 import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 
 // A learner's study time on the device: the days in one protected map, and the seconds of today beside it. The clock
@@ -31,6 +31,8 @@ type StoredDays = {
 /** Rejects when the device gives no answer. */
 export async function readStudyDays(learnerId: string, now: number): Promise<StoredDays> {
   const learner = await readStoredLearner();
+  // After a sign-out the disk may still hold the old learner's days for a moment.
+  if (learnerId && !learner && !useLearner.getState().learner) throw new Error('用户未登录');
   if (learner) await claimDevice(learner.userId);
 
   const everyDay = secondsKey(learnerId, '');

@@ -128,14 +128,17 @@ test('a new device whose days have not come yet still says so after a restart', 
   expect(await phone.act(({ hasMetCloud }) => hasMetCloud)).toBe(true);
 });
 
-test('days that come once the learner has gone stay out of memory and off the disk', async () => {
+test('what still comes or is read once the learner has gone stays out of memory and off the disk', async () => {
   const { userId, learn, act, device, days } = await signedIn();
   await learn(10);
   await act((store) => store.syncToServer(userId, userId.slice(5)));
   await planFaults({ route: 'getAllLearningTime', delayMs: 100 });
   const coming = act((store) => store.setup(true, userId));
-  await device.run(async ({ storage, useLearningStore }) => {
+  await device.run(async ({ secureStorage, storage, useLearner, useLearningStore }) => {
+    useLearner.setState({ learner: null });
+    await secureStorage.remove('@user_info');
     await useLearningStore.getState().forget();
+    await useLearningStore.getState().setup(false, userId);
     await storage.clear();
   });
   await coming;
