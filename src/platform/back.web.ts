@@ -61,10 +61,11 @@ function endTurn(): void {
 const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
 
 history.pushState = (...entry) => {
-  if (isLeavingEntries) waiting.push(() => history.pushState(...entry));
+  if (isLeavingEntries) return void waiting.push(() => history.pushState(...entry));
   // A page that is opened from a layer takes the place of the layer's entry: between two pages it would be in the way.
-  else if (entryLayers()) writes.replaceState(...entry);
+  if (entryLayers()) writes.replaceState(...entry);
   else writes.pushState(...entry);
+  lastEntry = history.state;
 };
 
 history.replaceState = (...entry) => {
@@ -116,6 +117,7 @@ function onPopState(event: PopStateEvent): void {
     event.stopImmediatePropagation();
     return arrive();
   }
+  const page = lastEntry?.id;
   lastEntry = history.state;
   if (turning) return endTurn();
   const surplus = entryLayers() - layers.length;
@@ -124,7 +126,9 @@ function onPopState(event: PopStateEvent): void {
   // The layer of this entry has closed, and the forward button leads here: on to the page itself.
   if (surplus > 0) return travel(-surplus);
   layers.at(-1)?.();
-  settleSoon(500); // one that doesn't close gets its entry back
+  // Pressed twice, before the question of the first press had its entry: the page below has been left as well.
+  if (page && page !== lastEntry?.id) goBack(-1);
+  else settleSoon(500); // one that doesn't close gets its entry back
 }
 
 function onKeyDown(event: KeyboardEvent): void {

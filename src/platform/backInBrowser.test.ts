@@ -93,6 +93,23 @@ it('a page that is left while its dialog goes waits for it', () => {
   expect(go).toHaveBeenCalledTimes(2);
 });
 
+it('a second press that comes before the question has its entry closes the question, not the page below', () => {
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
+  history.replaceState({ id: 'home' }, '', '/home');
+  history.pushState({ id: 'lesson' }, '', '/lesson');
+  const close = vi.fn<() => void>();
+  const leaveQuestion = whenBack(close);
+  arriveAt({ id: 'home' });
+  expect(close).toHaveBeenCalledOnce();
+  expect(go.mock.calls).toEqual([[1]]);
+
+  leaveQuestion();
+  arriveAt({ id: 'lesson' });
+  vi.runAllTimers();
+  expect(go).toHaveBeenCalledOnce();
+  expect(history.state).toEqual({ id: 'lesson' });
+});
+
 it('a page that is loaded again under an open dialog takes one press to leave', async () => {
   const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
   history.replaceState({ layers: 2 }, '');
