@@ -134,3 +134,11 @@ test('words are practised, to the result and back', async ({ page, openSignedIn,
   await page.keyboard.press('Escape');
   await expect(page).toHaveURL(/word-course\/s_394/);
 });
+
+test('a word is put together piece by piece', async ({ page, openSignedIn }) => {
+  await openSignedIn('/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2');
+  await press(page, page.getByRole('tab', { name: '第4步：拼读' }));
+  const pieces = page.getByRole('button', { name: /^拼读块：/ });
+  await press(page, pieces.last());
+  await expect(pieces.first()).toBeFocused();
+});

@@ -1,3 +1,4 @@
+import { type ComponentRef, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { usePalette } from '../palette';
@@ -15,6 +16,14 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
   const slotLook = isWrong
     ? { backgroundColor: palette.feedbackWrongSurface, borderColor: palette.feedbackWrongBorder }
     : { backgroundColor: palette.practiceSlot, borderColor: palette.practiceBorder };
+  const pool = useRef<(ComponentRef<typeof Pressable> | null)[]>([]);
+
+  /** A piece that is placed can't hold the focus: whoever chooses by keys goes on at the next one. */
+  function place(tile: number): void {
+    const left = [...tiles.keys()].filter((other) => other !== tile && !slots.includes(other));
+    pool.current[left.find((other) => other > tile) ?? left[0] ?? tile]?.focus();
+    send({ type: 'placed', tile });
+  }
   return (
     <>
       <View style={styles.row}>
@@ -46,11 +55,12 @@ export function TileRows({ puzzle, names, send }: TileRowsProps) {
           return (
             <Pressable
               key={tile}
+              ref={(button) => void (pool.current[tile] = button)}
               role="button"
               aria-label={`${names.tile}：${text}`}
               aria-hidden={isPlaced}
               disabled={isPlaced || isWrong}
-              onPress={() => send({ type: 'placed', tile })}
+              onPress={() => place(tile)}
               style={({ pressed }) => [
                 styles.tile,
                 { width: getPracticePartWidth(text), backgroundColor: palette.practicePart },
