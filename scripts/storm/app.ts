@@ -1,6 +1,7 @@
 import { practiceTracker } from '@/aitalk/practice/practiceTracker';
 import type { StoreApi } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
+import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { shanghaiDay, utcDay } from '@/app/values/days';
@@ -16,6 +17,7 @@ import { UserDataSyncService } from '@/data/sync';
 import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { userDataApi } from '@/data/collections/userDataApi';
+import { markAccountDeleted } from '@/data/user/session';
 import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -46,6 +48,9 @@ const settings = () => useSettingsStore.getState();
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
 
+/** A new one of the same learner has another id. */
+export const accountId = (): string => String(useUserStore.getState().user?._id ?? '');
+
 const loadSettings = () => void settings().loadSettings();
 
 /** Home is on the screen. */
@@ -72,6 +77,13 @@ export async function signIn(phone: string, readCode: () => string): Promise<voi
 export async function signOut(): Promise<void> {
   await leaveLesson();
   await useUserStore.getState().logout();
+}
+
+export async function deleteAccount(readCode: () => string): Promise<void> {
+  await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
+  await callAuthCloudFunction('deleteAccount', { phone: learner(), code: readCode() });
+  await markAccountDeleted();
+  await useUserStore.getState().logout({ localOnly: true });
 }
 
 /** From the list of signed-in devices. */

@@ -34,7 +34,7 @@ const learners = Object.keys(PHONES) as Learner[];
 export class Loss extends Error {}
 
 /** A deed, with what keeps it when the device fails. */
-type KeptDeed = Deed & { who: Learner; on: Device; isInCloud: boolean };
+type KeptDeed = Deed & { who: string; on: Device; isInCloud: boolean };
 
 export class Storm {
   readonly world: World;
@@ -51,6 +51,10 @@ export class Storm {
   isByHand = false;
   readonly started = new Set<Device>();
 
+  /** What each account is called, by its id. */
+  readonly accounts = new Map<string, string>();
+  readonly lastAccountOn = new Map<Device, string>();
+
   constructor(note: World['note']) {
     this.world = createWorld(note);
     const newDevice = (name: string) => {
@@ -59,6 +63,18 @@ export class Storm {
       return device;
     };
     [this.phone, this.tablet, this.laptop] = [newDevice('phone'), newDevice('tablet'), newDevice('laptop')];
+  }
+
+  /** "anna", or "anna2" once she has deleted her account and has another one: nothing of the first may be in that. */
+  whoOn(device: Device): string {
+    const learner = this.learnerOn.get(device)!;
+    const id = device.run?.app.accountId?.(); // an earlier version of the app doesn't tell
+    if (!id) return this.lastAccountOn.get(device) ?? learner;
+    const earlier = [...this.accounts.values()].filter((name) => name.startsWith(learner)).length;
+    const name = this.accounts.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
+    this.accounts.set(id, name);
+    this.lastAccountOn.set(device, name);
+    return name;
   }
 
   /** Undefined when the app is killed meanwhile. */
@@ -101,12 +117,22 @@ export class Storm {
     if (device.run && !device.app.learner()) this.learnerOn.set(device, learner);
   }
 
+  async deleteAccount(device: Device): Promise<void> {
+    if (![this.phone, this.tablet].every(({ isUpToDate }) => isUpToDate)) return;
+    this.whoOn(device); // the first account has to be known as such
+    const phone = PHONES[this.learnerOn.get(device)!];
+    const deletion = device.app.deleteAccount(() => this.world.codes.get(phone) ?? '');
+    await this.wait(device, 'deleting the account', deletion);
+  }
+
   async take({ on, what, choice }: Step): Promise<void> {
     const device = on ? this.tablet : this.phone;
     if (!(await this.open(device))) return;
     if (what === 'changeLearner') {
       const next = on ? learners[choice % 2]! : 'anna';
       await this.change(device, next).catch((error) => this.world.note(device.name, error));
+    } else if (what === 'deleteAccount') {
+      await this.deleteAccount(device).catch((error) => this.world.note(device.name, error));
     } else if (what === 'failPower') {
       device.kill();
       this.damageText(device, device.damage(choice / 1e6));
@@ -119,10 +145,10 @@ export class Storm {
     else this.act(device, (who) => DEEDS[what as keyof typeof DEEDS][1](device, who, choice));
   }
 
-  act(device: Device, work: (who: Learner) => Promise<unknown>): void {
+  act(device: Device, work: (who: string) => Promise<unknown>): void {
     const before = device.app.look();
     this.isByHand = true;
-    const saved = work(this.learnerOn.get(device)!);
+    const saved = work(this.whoOn(device));
     this.isByHand = false;
     this.record(device, changesBetween(before, device.app.look()), saved);
   }
@@ -139,7 +165,7 @@ export class Storm {
 
   /** A text lesson, which goes on while other things happen. */
   async learn(device: Device, choice: number): Promise<void> {
-    const who = this.learnerOn.get(device)!;
+    const who = this.whoOn(device);
     const words = [0, 1, 2].map((place) => word(who, place));
     const options = { pack: 'pack', course: `Text of ${course(who, choice)}`, words, stopsAfter: 1 + (choice % 12) };
     const mode = MODES[choice % MODES.length]!;
@@ -170,7 +196,7 @@ export class Storm {
 
   /** The deeds are sure once they're on the disk. */
   record(device: Device, deeds: readonly Deed[], saved: Promise<unknown>): void {
-    const who = this.learnerOn.get(device)!;
+    const who = this.whoOn(device);
     const changes = deeds.map((deed) => ({ ...deed, who, on: device, isInCloud: false }));
     for (const { kind, key, before, after } of changes)
       this.world.note('  ', device.name, kind, key, before, '->', after);
@@ -178,7 +204,7 @@ export class Storm {
     const { run } = device;
     const isDamaged = (kind: Kind) => [...this.damage.values()].some((keys) => keys.includes(KEPT_UNDER[kind]));
     const settle = (since: number) => {
-      if (device.run !== run || device.app.learner() !== PHONES[who]) return;
+      if (device.run !== run || !device.app.learner() || this.whoOn(device) !== who) return;
       if (device.isFull || device.refusedAt >= since)
         this.world.time.after(SECOND_TRY, () => settle(this.world.time.now - SECOND_TRY));
       else for (const change of changes) change.isSure = !isReplacement(change) || !isDamaged(change.kind);
@@ -200,7 +226,7 @@ export class Storm {
   }
 
   async synchronise(device: Device): Promise<void> {
-    const who = this.learnerOn.get(device);
+    const who = this.whoOn(device);
     const deeds = this.deeds.filter((deed) => deed.who === who && deed.on === device);
     await device.app.synchronise();
     for (const deed of deeds) deed.isInCloud = true;
@@ -242,7 +268,7 @@ export class Storm {
   }
 
   async check(device: Device): Promise<void> {
-    const who = this.learnerOn.get(device);
+    const who = this.whoOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
     const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;
     const deeds = this.deeds
@@ -252,19 +278,22 @@ export class Storm {
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
   }
 
-  /** When nobody knows any more what two devices have in common, more completions of a course end all earlier answers. */
+  /**
+   * When nobody knows any more what two devices have in common, more completions of a course end all earlier answers, and
+   * the longer of two visits holds.
+   */
   isOfEarlierPass({ who, kind, key }: KeptDeed): boolean {
     const isEnded = ({ who: other, kind: ended, key: course }: KeptDeed) =>
       other === who && ended === 'completions' && key.startsWith(course);
-    return (kind === 'answers' || kind === 'practice') && this.hasLostProgress && this.deeds.some(isEnded);
+    return this.hasLostProgress && (kind === 'practice' || (kind === 'answers' && this.deeds.some(isEnded)));
   }
 
   checkForStrangers(device: Device): void {
     if (!device.run?.app.learner()) return;
-    const who = this.learnerOn.get(device)!;
-    const stranger = learners.find((other) => other !== who)!;
-    if (JSON.stringify(device.app.look()).includes(`${stranger}'s`))
-      throw new Loss(`${device.name}: ${who} sees what is ${stranger}'s`);
+    const who = this.whoOn(device);
+    const seen = JSON.stringify(device.app.look()).match(/\b(anna|ben)\d*(?='s)/g) ?? [];
+    const stranger = seen.find((other) => other !== who);
+    if (stranger) throw new Loss(`${device.name}: ${who} sees what is ${stranger}'s`);
   }
 
   async run(steps: readonly Step[]): Promise<void> {
@@ -289,7 +318,7 @@ export class Storm {
     }
     await this.settle(devices);
     await this.checkCloud();
-    if (this.deeds.some(({ who }) => who === 'ben')) {
+    if (this.deeds.some(({ who }) => who.startsWith('ben'))) {
       await this.change(this.tablet, 'ben');
       await this.settle([this.tablet]);
     }

@@ -100,7 +100,7 @@ export const EVENTS = {
 } satisfies Record<string, [number, Event]>;
 
 /** What the storm itself must know of. */
-const TURNS = { synchronise: 4, study: 2, lesson: 3, changeLearner: 2, failPower: 1 };
+const TURNS = { synchronise: 4, study: 2, lesson: 3, changeLearner: 2, deleteAccount: 1, failPower: 1 };
 
 type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
 
