@@ -10,7 +10,11 @@ test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
 /** It begins with a sentence that takes more than one line. */
 const LONG_TEXT = '/lesson/Text_success-and-failure';
+const WORD = '/lesson/unit_airport?coursePackId=lexivo_book1012';
 const WORDS = '/wordlearn/unit_colours?coursePackId=s_394';
+
+/** What the keyboard and Android's bars leave of the smallest phone. */
+const LOWEST_ROOM = 270;
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
   for (const name of names) await page.getByRole('button', { name }).first().click();
@@ -68,11 +72,12 @@ for (const [name, { address, mode, reach, shows }] of Object.entries(states)) {
   });
 }
 
-for (const [name, { address, mode, reach }] of Object.entries({
-  'a text': { address: TEXT, mode: 'dictation', reach: undefined },
-  'a copied text': states['a text that is copied']!,
-  'a practised word': states['a practised word']!,
-})) {
+for (const [name, { address, mode, reach }, height] of [
+  ['a text', { address: TEXT, mode: 'dictation', reach: undefined }, 450],
+  ['a word', { address: WORD, mode: 'dictation', reach: undefined }, LOWEST_ROOM],
+  ['a copied text', states['a text that is copied']!, 450],
+  ['a practised word', states['a practised word']!, 450],
+] as const) {
   test(`${name} stands with its field above a phone's open keyboard`, async ({
     page,
     openSignedIn,
@@ -84,7 +89,7 @@ for (const [name, { address, mode, reach }] of Object.entries({
     await reach?.(page);
     const field = page.getByRole('textbox').first();
     await expect(field).toBeFocused();
-    await page.setViewportSize({ width: 390, height: 450 });
+    await page.setViewportSize({ width: 390, height });
     await expect(field).toBeInViewport({ ratio: 1 });
     const question = page.getByRole('heading').filter({ hasText: /\p{Script=Han}/u });
     await expect(question.last()).toBeInViewport({ ratio: 1 });

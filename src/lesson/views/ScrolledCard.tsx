@@ -12,6 +12,9 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 type Box = RefObject<ComponentRef<typeof View> | null>;
 
+/** With no more than this out of sight at the top, the question can still be read above the first words. */
+const MAX_ABOVE_QUESTION = 36;
+
 const RevealContext = createContext<(box: Box) => void>(() => {});
 
 /** A card in the middle of its room. One that is higher than that is scrolled, and follows who types. */
@@ -35,7 +38,8 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
       if (!content.current) return;
       box.current?.measureLayout(content.current, (_left, top, _width, height) => {
         const isSeen = top >= place && top + height <= place + room;
-        if (!isSeen) scrollTo(Math.max(0, top - (room - height) / 2));
+        const least = top + height - room;
+        if (!isSeen) scrollTo(least > 0 && least < MAX_ABOVE_QUESTION ? least : Math.max(0, top - (room - height) / 2));
       });
     });
   }
