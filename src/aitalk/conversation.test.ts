@@ -129,6 +129,18 @@ it('offers a sentence again that failed while a new conversation was asked for i
   expect(last()).toMatchObject({ text: 'Hi', status: 'failed' });
 });
 
+it('keeps a late reply out of the conversation that has begun meanwhile', async () => {
+  const reply = Promise.withResolvers<TurnReply>();
+  const createSession = async () => ({ session: { id: 'new', status: 'active' }, openingMessage: line('welcome', 1) });
+  const { talk, state } = await open({ sendMessage: () => reply.promise, createSession });
+  const sending = talk.sendMessage('Hi', turn);
+  await talk.createSession({ sceneId: 1, roleId: 1, ...turn });
+  reply.resolve({ ...answered(), sessionStatus: 'ended' });
+  await sending;
+  expect(state()).toMatchObject({ session: { id: 'new', status: 'active' }, autoPlayMessageId: 'welcome' });
+  expect(state().messages.map(({ id }) => id)).toEqual(['welcome']);
+});
+
 it('asks for the sound of a reply once, however many want it', async () => {
   const hydrateReplyAudio = vi.fn(async () => ' https://a/b.mp3 ');
   const { talk } = await open({ hydrateReplyAudio });

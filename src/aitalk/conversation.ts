@@ -108,11 +108,12 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
   ) {
     const { aiReply } = reply;
     const known = get().messages.find(hasSentenceId(sentenceId));
+    if (!known) return; // another conversation has begun meanwhile
     const answered: TalkMessage = {
       id: `local_${sentenceId}`,
       role: 'user',
       ...reply.userSentence,
-      audioUrl: reply.userSentence?.audioUrl || known?.audioUrl || null,
+      audioUrl: reply.userSentence?.audioUrl || known.audioUrl || null,
       clientSentenceId: sentenceId,
       ...sentence,
     };
