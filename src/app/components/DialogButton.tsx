@@ -6,6 +6,8 @@ import { Spinner } from './Spinner';
 
 export type DialogButtonProps = {
   label: string;
+  /** Where several buttons read alike: what this one is for. */
+  accessibleName?: string;
   onPress: () => void;
   /** Fills the button; without one it has a mere outline. */
   color?: string;
@@ -17,14 +19,15 @@ export type DialogButtonProps = {
 };
 
 export function DialogButton(props: DialogButtonProps) {
-  const { label, onPress, color, textColor = '#FFFFFF', isBusy = false, disabled = false, style } = props;
+  const { label, accessibleName = label, onPress, color, textColor = '#FFFFFF' } = props;
+  const { isBusy = false, disabled = false, style } = props;
   const { colors } = useAppTheme();
   const ink = color ? textColor : colors.onSurface;
   const look = color ? { backgroundColor: color } : { borderWidth: 1, borderColor: colors.outlineVariant };
   return (
     <Pressable
       role="button"
-      aria-label={label}
+      aria-label={accessibleName}
       aria-busy={isBusy}
       disabled={disabled || isBusy}
       onPress={onPress}

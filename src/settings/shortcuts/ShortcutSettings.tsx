@@ -44,7 +44,12 @@ export function ShortcutSettings() {
                     </View>
                   ))}
               </View>
-              <DialogButton label="编辑" onPress={() => setEditing(key)} style={styles.button} />
+              <DialogButton
+                label="编辑"
+                accessibleName={`编辑：${label}`}
+                onPress={() => setEditing(key)}
+                style={styles.button}
+              />
             </View>
           </View>
         ))}
