@@ -163,7 +163,7 @@ function oddStories({ find }: Lexicon): Problem[] {
   ]);
 }
 
-/** Every taught word has two examples. */
+/** Every taught word has two different examples. */
 function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
   const file = 'examples.txt';
   const taught = new Map(words.map((word) => [word.headword, word]));
@@ -178,6 +178,9 @@ function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
     ...words
       .filter((word) => !examples.of(word))
       .map((word) => problem(word, `"${word.headword}" needs a second sentence in ${file}`)),
+    ...words
+      .filter((word) => examples.of(word)?.english === word.example.english)
+      .map((word) => problem(word, `"${word.headword}" has the same sentence twice`)),
   ];
 }
 
