@@ -23,6 +23,15 @@ export async function silenceConversations(): Promise<void> {
   await previous?.();
 }
 
+const microphone = createStore(() => ({ isOpen: false }));
+
+/** While the learner speaks nothing begins to sound. Gives the way to end that. */
+export function keepConversationsSilent(): () => void {
+  void silenceConversations();
+  microphone.setState({ isOpen: true });
+  return () => microphone.setState({ isOpen: false });
+}
+
 const isAway = (state = AppState.currentState): boolean => state === 'background';
 
 // The coach doesn't speak out of a pocket.
@@ -79,7 +88,7 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
       await claimExclusiveAudioPlayback(stop);
       try {
         const address = (await findAddress())?.trim();
-        if (!address || !isMine() || isAway()) return end('silent');
+        if (!address || !isMine() || isAway() || microphone.getState().isOpen) return end('silent');
         store.setState({ playing: name, resolving: null });
         prepareDevice('short');
         clip = open(address);
@@ -96,5 +105,6 @@ function createExclusivePlayer(open: (address: string) => Clip = openClip) {
 export function useExclusivePlayer() {
   const [player] = useState(() => createExclusivePlayer());
   useEffect(() => () => void player.stop(), [player]);
-  return { ...useStore(player.store), play: player.play, stop: player.stop };
+  const { isOpen: isHushed } = useStore(microphone);
+  return { ...useStore(player.store), isHushed, play: player.play, stop: player.stop };
 }

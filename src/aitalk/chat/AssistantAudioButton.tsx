@@ -24,7 +24,7 @@ export function AssistantAudioButton({
 }: AudioButtonProps) {
   const s = useAiTalkStyles();
   const colors = useIconColors();
-  const { playing, resolving, play, stop } = useExclusivePlayer();
+  const { playing, resolving, isHushed, play, stop } = useExclusivePlayer();
   const idle = variant === 'user' ? '#ffffff' : colors.sound;
 
   const start = () => play(SOUND, async () => audioUrl || (await onResolveAudio?.()));
@@ -44,7 +44,7 @@ export function AssistantAudioButton({
         variant === 'user' && s.userMessageAudioButton,
         (playing || resolving) && s.messageAudioButtonPlaying,
       ]}
-      disabled={Boolean(resolving)}
+      disabled={Boolean(resolving) || isHushed}
       hitSlop={8}
       onPress={() => (playing ? stop() : start())}
     >
@@ -55,13 +55,16 @@ export function AssistantAudioButton({
           name={playing ? 'pause' : 'headphones'}
           size={19}
           color={playing && variant !== 'user' ? colors.active : idle}
+          style={isHushed && SILENT}
         />
       )}
     </Press>
   );
 }
 
+const SILENT = { opacity: 0.45 };
+
 /** Where there is nothing to hear yet. */
 export const SilentAudio = ({ color }: { color: string }) => (
-  <Icon name="headphones" size={19} color={color} style={{ opacity: 0.45 }} />
+  <Icon name="headphones" size={19} color={color} style={SILENT} />
 );

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useAppState } from '@/app/screen/useAppState';
 import { useVoiceConsent } from '@/speaking/consent';
-import { silenceConversations } from '../exclusivePlayback';
+import { keepConversationsSilent, silenceConversations } from '../exclusivePlayback';
 import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
 import type { VoiceRecording } from './voiceRecorder';
 
@@ -57,6 +57,8 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   useEffect(() => {
     if (!isActive) void discardRecording();
   }, [isActive, discardRecording]);
+
+  useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
 
   // Nobody is listened to who doesn't see it. Before it is open, the question for the microphone covers the app too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
