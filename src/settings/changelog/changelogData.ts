@@ -49,7 +49,7 @@ export const changelogData: { updates: readonly Release[] } = {
           type: 'feature',
           items: [
             { title: '跟读评分', detail: '录下自己的声音，从准确、流利和完整三个方面看到得分。' },
-            { title: '逐词点评', detail: '点一下句子里的单词，就能看到它的音标、得分和发音建议。' },
+            { title: '逐词得分', detail: '每个单词的得分标在句子里，点一下单词就能看到它的音标和释义。' },
             { title: '声音波形', detail: '录音时会显示声音的起伏，有六种样式可以选择。' },
             { title: '随身听', detail: '按自己设定的次数和间隔连续播放整课内容，锁屏也能听。' },
           ],
@@ -58,7 +58,7 @@ export const changelogData: { updates: readonly Release[] } = {
           type: 'improvement',
           items: [
             { title: '录音自动结束', detail: '读完后稍作停顿，录音会自动结束并开始评分。' },
-            { title: '发音更自然', detail: '更新了英式与美式发音，单词和句子可以分别调节语速。' },
+            { title: '发音更自然', detail: '更新了英式与美式发音，听起来更接近真人。' },
             { title: '音标随发音切换', detail: '切换英音和美音时，音标会一起变化。' },
             { title: '耳机按键可用', detail: '使用耳机上的按键就能播放、暂停和切换句子。' },
             { title: '播放更省流量', detail: '听过的声音会保存在设备上，下次播放无需再次下载。' },
@@ -76,7 +76,7 @@ export const changelogData: { updates: readonly Release[] } = {
           type: 'feature',
           items: [
             { title: '单词卡片', detail: '在任何句子里点一下单词即可打开，查完继续学习，不打断节奏。' },
-            { title: '快速查词', detail: '输入几个字母就能找到单词，也支持用中文释义查找。' },
+            { title: '快速查词', detail: '输入几个字母就能找到单词，没有网络时也会列出候选。' },
           ],
         },
         {
@@ -101,7 +101,7 @@ export const changelogData: { updates: readonly Release[] } = {
         {
           type: 'improvement',
           items: [
-            { title: '逐词提示', detail: '忘记拼写时可以先看一个字母，再看整个单词，不必直接看答案。' },
+            { title: '随时查看答案', detail: '忘记拼写时可以先看一眼答案，再接着默写。' },
             { title: '进度一目了然', detail: '页面上方会显示本课还剩多少内容，以及当前句子的完成情况。' },
           ],
         },
@@ -118,19 +118,19 @@ export const changelogData: { updates: readonly Release[] } = {
       version: '1.9.0',
       date: '2026-07-18',
       title: '错过的，会再回来',
-      description: '答错的单词和句子会自动进入错题本，并在合适的时间提醒你再练一次，直到真正记住。',
+      description: '答错的单词和句子会自动进入错题本，学过的内容也会按时回到复习本，直到真正记住。',
       sections: [
         {
           type: 'feature',
           items: [
-            { title: '智能复习', detail: '根据每个单词的记忆情况安排下一次复习，不多练也不漏练。' },
-            { title: '错题本', detail: '按课程和日期整理错题，可以单独选择一部分重新练习。' },
+            { title: '按时复习', detail: '学过的内容会在第 1、2、4、7 天回到复习本，赶在忘记之前再练一遍。' },
+            { title: '错题本', detail: '可以按日期和错误次数查看错题，也可以单独选择一部分重新练习。' },
           ],
         },
         {
           type: 'improvement',
           items: [
-            { title: '复习数量可见', detail: '首页会显示今天需要复习的数量，点一下即可开始。' },
+            { title: '复习数量可见', detail: '“我的藏书”会显示今天需要复习的数量，点一下即可开始。' },
             { title: '批量整理', detail: '已经掌握的错题可以一次选中多条移除。' },
           ],
         },
@@ -140,20 +140,20 @@ export const changelogData: { updates: readonly Release[] } = {
       version: '1.8.0',
       date: '2026-06-06',
       title: '把喜欢的内容留下来',
-      description: '收藏夹与已掌握清单上线，想反复看的句子和已经记住的单词各有去处。',
+      description: '收藏本与掌握列表上线，想反复看的句子和已经记住的单词各有去处。',
       sections: [
         {
           type: 'feature',
           items: [
-            { title: '收藏夹', detail: '收藏的单词和句子会按课程排列，可以直接开始练习。' },
-            { title: '已掌握清单', detail: '标记为已掌握的内容不再重复出现，需要时也能恢复。' },
+            { title: '收藏本', detail: '收藏的单词和句子可以分放在不同的收藏本里，随时开始练习。' },
+            { title: '掌握列表', detail: '标记为已掌握的内容不再重复出现，需要时也能恢复。' },
           ],
         },
         {
           type: 'improvement',
           items: [
             { title: '列表滚动更流畅', detail: '内容很多时也能快速滚动，不再出现空白。' },
-            { title: '搜索支持中英文', detail: '在收藏夹中可以用英文或中文查找内容。' },
+            { title: '搜索单词', detail: '在掌握列表中输入开头几个字母，就能找到单词。' },
             { title: '播放列表内容', detail: '列表里的每一条都可以直接播放发音。' },
           ],
         },
@@ -168,7 +168,7 @@ export const changelogData: { updates: readonly Release[] } = {
         {
           type: 'feature',
           items: [
-            { title: '每日目标', detail: '按照自己的节奏设定每天的学习时长，完成后会有提示。' },
+            { title: '每日目标', detail: '按照自己的节奏设定每天的学习时长，离目标还有多远一看便知。' },
             { title: '学习日历', detail: '每个月的学习情况用颜色深浅来表示，坚持的日子一眼可见。' },
           ],
         },
@@ -182,12 +182,12 @@ export const changelogData: { updates: readonly Release[] } = {
       version: '1.6.0',
       date: '2026-04-11',
       title: '教材与词书，一处找到',
-      description: '课程库按学段、出版社和年级重新整理，找到自己的课本只需要几步。',
+      description: '书库按学段和年级重新整理，找到自己的课本只需要几步。',
       sections: [
         {
           type: 'feature',
           items: [
-            { title: '课程筛选', detail: '可以按学段、版本和年级筛选，也可以直接搜索书名。' },
+            { title: '课程筛选', detail: '可以按学段和年级筛选，也可以直接搜索书名。' },
             { title: '添加教材申请', detail: '没有找到自己的课本时，可以告诉我们，我们会尽快补充。' },
           ],
         },
@@ -195,7 +195,7 @@ export const changelogData: { updates: readonly Release[] } = {
           type: 'improvement',
           items: [
             { title: '课程封面更清晰', detail: '重新制作了课程封面，在大屏幕上也不会模糊。' },
-            { title: '记住上次的位置', detail: '返回课程库时，会停留在刚才浏览的位置。' },
+            { title: '记住上次的位置', detail: '返回书库时，会停留在刚才浏览的位置。' },
           ],
         },
       ],
