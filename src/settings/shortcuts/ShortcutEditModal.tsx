@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentRef, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { DialogCard } from '@/app/components/DialogCard';
@@ -20,6 +20,9 @@ const DESCRIPTIONS: Record<ShortcutAction, string> = {
   skip: '跳过当前问题',
   sideAnswer: '显示/隐藏侧边答案栏',
 };
+
+/** Else the first button would have the focus, and Enter would close the dialog without keeping the key. */
+const focus = (view: ComponentRef<typeof View> | null): void => view?.focus();
 
 type Props = { action: ShortcutAction | null; onCancel: () => void; onSave: (text: string) => void };
 
@@ -68,7 +71,7 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
   return (
     <DialogCard style={styles.card}>
       <DialogHeader title="编辑快捷键" onClose={onCancel} />
-      <View style={styles.content}>
+      <View ref={focus} tabIndex={-1} style={styles.content}>
         <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{DESCRIPTIONS[action]}</Label>
         {/* Takes the focus when it's touched: a keyboard's keys are heard without it. */}
         <TextInput
@@ -113,7 +116,7 @@ function Editor({ action, onCancel, onSave }: Props & { action: ShortcutAction }
 
 const styles = StyleSheet.create({
   card: { maxWidth: 400 },
-  content: { gap: 12, padding: 20 },
+  content: { gap: 12, padding: 20, outlineStyle: 'solid', outlineWidth: 0 },
   text: { fontSize: 14, lineHeight: 22 },
   box: {
     minHeight: 56,
