@@ -118,11 +118,13 @@ test('a file that was read before is there within seconds when nobody answers', 
   const address = await serve(() => (isDead ? new Promise<never>(() => {}) : [200, ['apple']]));
   await fetchKeptFile(address);
   isDead = true;
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const file = fetchKeptFile(address);
-  await vi.advanceTimersByTimeAsync(5000);
-  vi.useRealTimers();
-  expect(await file).toEqual(['apple']);
+  for (const patienceMs of [5000, 1000]) {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const file = fetchKeptFile(address);
+    await vi.advanceTimersByTimeAsync(patienceMs);
+    vi.useRealTimers();
+    expect(await file).toEqual(['apple']);
+  }
 });
 
 test('a pack that was read without a network is the one of today as soon as there is one', async () => {

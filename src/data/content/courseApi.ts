@@ -53,12 +53,14 @@ export type Course = {
 
 const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
 
+const bookAddress = (id: string): string => contentAddress(`book/${fileName(id)}`);
+
 // What a learner studies is kept on the device, for when there is no network. A pack that was read without one may lack new
 // lessons: the next look at it asks again.
 const books = sharedDownloads(
-  async (id) => fetchKeptFile(contentAddress(`book/${fileName(id)}`)),
+  async (id) => fetchKeptFile(bookAddress(id)),
   Infinity,
-  (book) => !isStandIn(book),
+  (id) => !isStandIn(bookAddress(id)),
 );
 
 const HELD_LESSONS = 10;

@@ -12,6 +12,9 @@ const KEPT_MS = 60 * DAY;
 /** After that a copy from an earlier day is better than waiting on. */
 const FRESH_FILE_TIMEOUT_MS = 5000;
 
+/** The same where the copy has answered the last time too: on a bus, each look at a book would take the 5 s again. */
+const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
+
 /** A percent-encoded name as a segment of an address. */
 export function segment(name: string): string {
   if (['', '.', '..'].includes(name)) throw new Error('请求的内容不存在或已失效');
@@ -38,23 +41,24 @@ export async function readCopy(address: string): Promise<unknown> {
   return copy === null ? null : smartDecryptJSON(copy);
 }
 
-/** Copies that have answered in place of their files. */
-const standIns = new WeakSet<object>();
+/** Addresses whose copy has answered, as their file didn't come. */
+const standIns = new Set<string>();
 
-export const isStandIn = (file: unknown): boolean => standIns.has(file as object);
+export const isStandIn = (address: string): boolean => standIns.has(address);
 
 /** A file that a learner needs for studying: without a network its last copy answers. */
 export async function fetchKeptFile(address: string, failureText = 'HTTP错误'): Promise<unknown> {
   const fresh = download(address, failureText).then(({ text, file }) => {
+    standIns.delete(address);
     void cacheStorage.set(address, text, KEPT_MS);
     return file;
   });
   try {
-    return await withTimeout(FRESH_FILE_TIMEOUT_MS, fresh);
+    return await withTimeout(isStandIn(address) ? NEXT_FRESH_FILE_TIMEOUT_MS : FRESH_FILE_TIMEOUT_MS, fresh);
   } catch (error) {
     const copy = isGone(error) ? null : await readCopy(address);
     if (copy === null) return fresh;
-    if (typeof copy === 'object') standIns.add(copy);
+    standIns.add(address);
     return copy;
   }
 }
@@ -68,20 +72,20 @@ export function forgetDownloads(): void {
 }
 
 /**
- * Shares one download among all who ask for the same file. A failed one is forgotten at once, and so is a file that isn't
- * `worthHolding`; beyond `limit` files the one that nobody has asked for longest goes.
+ * Shares one download among all who ask for the same file. A failed one is forgotten at once, and so is one that isn't
+ * `worthHolding` once it has come; beyond `limit` files the one that nobody has asked for longest goes.
  */
 export function sharedDownloads(
   start: (name: string) => Promise<unknown>,
   limit = Infinity,
-  worthHolding: (file: unknown) => boolean = () => true,
+  worthHolding: (name: string) => boolean = () => true,
 ) {
   const held = new Map<string, Promise<unknown>>();
   allHeld.push(held);
   return (name: string): Promise<unknown> => {
     const file = held.get(name) ?? start(name);
     const forget = () => held.get(name) === file && held.delete(name);
-    if (!held.has(name)) file.then((content) => worthHolding(content) || forget(), forget);
+    if (!held.has(name)) file.then(() => worthHolding(name) || forget(), forget);
     held.delete(name);
     held.set(name, file);
     for (const oldest of held.keys()) {
