@@ -4,6 +4,9 @@ import { expect, test } from './session.ts';
 
 test.use(withMicrophone);
 
+/** How much of the page has jumped since it was opened: the browser's own measure. */
+declare let moved: number;
+
 const ANSWERS = [
   'Yes, a table for two.',
   "I'd like some green tea.",
@@ -77,6 +80,19 @@ test('a learner answers aloud, and hears how it sounded', async ({ page, openSig
   await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
   await expect(page.getByText('口语表现')).toBeVisible();
   await expect(page.getByRole('button', { name: '开始录音' })).toBeVisible();
+});
+
+test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { moved: 0 });
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) moved += (entry as unknown as { value: number }).value;
+    }).observe({ type: 'layout-shift', buffered: true });
+  });
+  await openSignedIn('/ai-talk');
+  await expect(page.getByRole('button', { name: '餐厅点餐' })).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(await page.evaluate(() => moved)).toBeLessThan(0.03);
 });
 
 test('a long address stays in the bubble of its sentence', async ({ page, openSignedIn }) => {

@@ -110,7 +110,7 @@ function LobbyHeader({ lobby }: { lobby: Lobby }) {
           </View>
         </View>
       </View>
-      {(width === 0 || width >= HEADER_WITH_ACTION) && (
+      {width >= HEADER_WITH_ACTION && (
         <Press
           styles={[s.headerAction, isLocked && s.headerActionDisabled]}
           hovered={s.headerActionHovered}
