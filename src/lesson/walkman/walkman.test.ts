@@ -1,6 +1,7 @@
 import { beforeEach, afterEach, expect, it, vi } from 'vitest';
 import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
+import { takeAudioMutex } from '@/sound/audioOwner';
 import { createWalkman, NO_AUDIO, type WalkmanHost } from './walkman';
 
 const TRACK_MS = 1000;
@@ -214,6 +215,17 @@ it('waits for words that are slow to come, and goes on with them', async () => {
   expect(log).toEqual(['one', '1500', 'two', '1500']);
   expect(walkman.state.getState().isWaiting).toBe(false);
   expect(host.onComplete).toHaveBeenCalledOnce();
+});
+
+it('silences a word that sounds when a headset lets it go on', async () => {
+  const { walkman, tell } = createPhone();
+  await walkman.start();
+  const silenceWord = vi.fn();
+  takeAudioMutex('word', silenceWord);
+  expect(walkman.state.getState().isPaused).toBe(true);
+  tell({ type: 'playing', isPlaying: true });
+  expect(silenceWord).toHaveBeenCalledOnce();
+  expect(walkman.state.getState().isPlaying).toBe(true);
 });
 
 it('stays silent when the learner pauses while the first word is on its way', async () => {

@@ -248,9 +248,14 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
     void loadRest(mine, positions.slice(next));
   }
 
-  function sound(): void {
+  /** Whatever else sounds falls silent, and the device plays on with the screen off. */
+  function takeDevice(): void {
     takeAudioMutex(ownerId, pause);
     prepareDevice('long');
+  }
+
+  function sound(): void {
+    takeDevice();
     show({ isPlaying: true, isPaused: false });
     playlist?.play();
   }
@@ -334,7 +339,9 @@ export function createWalkman<Item extends WalkmanItem>(ports: WalkmanPorts<Item
       case 'skipped':
         return void move(event.step);
       case 'playing':
-        return run.isStarved ? undefined : show({ isPlaying: event.isPlaying, isPaused: !event.isPlaying });
+        if (run.isStarved) return;
+        if (event.isPlaying && !now().isPlaying) takeDevice(); // begun with a headset or on the lock screen
+        return show({ isPlaying: event.isPlaying, isPaused: !event.isPlaying });
       case 'ended':
         return followEnd();
       case 'failed':
