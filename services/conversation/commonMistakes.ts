@@ -98,6 +98,11 @@ export const COMMON_MISTAKES: readonly CommonMistake[] = [
     '数量超过一个，名词要用复数',
   ),
   row(
+    '\\b(two|three|four|five|six|seven|eight|nine|ten|many|several|a few|[2-9]|\\d\\d+) persons\\b',
+    '$1 people',
+    '“几个人”说 people，persons 只在正式文件里用',
+  ),
+  row(
     '\\bhow much (it|this|that) costs?\\b(?=\\s*\\?|\\s*$)',
     'how much does $1 cost',
     '直接提问要用助动词 does，cost 用原形',

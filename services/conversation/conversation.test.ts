@@ -97,6 +97,7 @@ describe('feedback', () => {
     ["She doesn't likes coffee.", "She doesn't like coffee."],
     ['I want order two apple.', 'I want to order two apples.'],
     ['I want book a table.', 'I want to book a table.'],
+    ['I want a table for two persons.', 'I want a table for two people.'],
     ['How much it cost?', 'How much does it cost?'],
     ['He go to school every day.', 'He goes to school every day.'],
     ['I will going there.', 'I will go there.'],
@@ -117,8 +118,10 @@ describe('feedback', () => {
     ['My name is Li Ming, and I come from Suzhou.', 'My name is Li Ming, and I come from Suzhou.'],
     ["i'd like a table for two please", "i'd like a table for two please"],
   ])('%s → %s', async (said, better) => {
-    const { corrected, mistakes } = await review(said);
+    const { corrected, mistakes, praise } = await review(said);
     expect(corrected).toBe(better);
+    const [, keyword] = /关键词“(.+)”/.exec(praise) ?? [];
+    expect(mistakes.flatMap(({ said: quoted }) => quoted.split(' '))).not.toContain(keyword);
     expect(mistakes.length > 0).toBe(said !== better);
     expect(mistakes.filter(({ said: quoted }) => quoted !== quoted.trim())).toEqual([]);
   });

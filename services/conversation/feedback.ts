@@ -109,7 +109,10 @@ function praiseFor(text: string, mistakes: readonly Mistake[]): string {
     const isWrong = mistakes.some(({ said }) => found && (said.includes(found) || found.includes(said)));
     if (found && !isWrong) return praise(found);
   }
-  const longest = tellingWordsAsWritten(text).sort((one, other) => other.length - one.length)[0];
+  const wrongWords = mistakes.flatMap(({ said }) => said.split(' '));
+  const longest = tellingWordsAsWritten(text)
+    .filter((word) => !wrongWords.includes(word))
+    .sort((one, other) => other.length - one.length)[0];
   if (longest && longest.length > 3) return `抓住了关键词“${longest}”，对方一听就明白`;
   return wordsIn(text).length < 3 ? '回答简短，意思到了；试着再多说几个词' : '意思说清楚了';
 }
