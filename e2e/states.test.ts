@@ -95,3 +95,22 @@ for (const [name, { address, mode, reach }, height] of [
     await expect(question.last()).toBeInViewport({ ratio: 1 });
   });
 }
+
+test('on the smallest phone, whoever goes back to the first word can read the question again', async ({
+  page,
+  openSignedIn,
+}) => {
+  await page.setViewportSize({ width: 320, height: 300 });
+  const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: 'dictation' };
+  await openSignedIn(TEXT, { settings: { practiceSettings } });
+  const fields = page.getByRole('textbox');
+  await expect(async () => {
+    await page.getByRole('button', { name: '下一题' }).first().tap();
+    await expect(fields.nth(5)).toBeAttached({ timeout: 500 });
+  }).toPass();
+  const question = page.getByRole('heading').filter({ hasText: /\p{Script=Han}/u });
+  await fields.last().focus();
+  await expect(question).not.toBeInViewport();
+  await fields.first().focus();
+  await expect(question).toBeInViewport({ ratio: 1 });
+});

@@ -38,8 +38,8 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
       if (!content.current) return;
       box.current?.measureLayout(content.current, (_left, top, _width, height) => {
         const isSeen = top >= place && top + height <= place + room;
-        const least = top + height - room;
-        if (!isSeen) scrollTo(least > 0 && least < MAX_ABOVE_QUESTION ? least : Math.max(0, top - (room - height) / 2));
+        const least = Math.max(0, top + height - room);
+        if (!isSeen) scrollTo(least < MAX_ABOVE_QUESTION ? least : top - (room - height) / 2);
       });
     });
   }
