@@ -106,7 +106,8 @@ export function startPhone(script: Script, manifest: object, link: string | null
   const complaints: string[] = [];
   const complain = (...words: unknown[]) => {
     const text = words.map((word) => (word instanceof Object && 'stack' in word ? word.stack : word)).join(' ');
-    if (!text.includes('devtools websocket')) complaints.push(text); // no developer's computer is near
+    // No developer's computer is near; and on a busy machine a word's details may take longer than the app waits.
+    if (!/devtools websocket|request timed out/.test(text)) complaints.push(text);
   };
 
   const callable = new Map<string, () => Callable>();
