@@ -12,6 +12,15 @@ const speech = { play() {}, say() {}, prepare() {}, release() {} };
 const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
 const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
 
+// Before anybody has signed in: what a learner's visit uploads in the background would read the days anew.
+test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
+  const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
+  ports.setStudying({ isLearning: true, isVisiting: true });
+  await vi.waitFor(() => expect(useLearningStore.getState().isLearning).toBe(true));
+  await leave();
+  expect(useLearningStore.getState().isLearning).toBe(false);
+});
+
 test('a word of a lesson that a link opened without its book comes back for review', async () => {
   await persistUserInfo(await signIn());
   const { ports } = createPorts({ place: () => ({ ...lesson, coursePackId: '' }), practice: () => practice, speech });
@@ -27,12 +36,4 @@ test('the session tells of the word that was answered last, not of the one that 
   await createPorts({ place: () => lesson, practice: () => open, speech }).leave();
   const [session] = useCourseStore.getState().progress[0]!.sessions;
   expect(session).toMatchObject({ lastQuestionKey: 'word:cat:cat', lastQuestionText: 'cat', toQuestionIndex: 0 });
-});
-
-test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
-  const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
-  ports.setStudying({ isLearning: true, isVisiting: true });
-  await vi.waitFor(() => expect(useLearningStore.getState().isLearning).toBe(true));
-  await leave();
-  expect(useLearningStore.getState().isLearning).toBe(false);
 });
