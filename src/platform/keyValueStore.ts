@@ -96,8 +96,9 @@ export const keyValueStore: KeyValueStore = {
   },
 
   async hasRoomToSpare() {
-    const isTight = Paths.availableDiskSpace < RESERVE_BYTES + MIN_FREE_BYTES;
-    if (!isReserveWhole() && !isTight) await reserve.write(new Uint8Array(RESERVE_BYTES));
+    if (isReserveWhole()) return true;
+    if (Paths.availableDiskSpace < RESERVE_BYTES + MIN_FREE_BYTES) return false;
+    await reserve.write(new Uint8Array(RESERVE_BYTES));
     return isReserveWhole();
   },
 };
