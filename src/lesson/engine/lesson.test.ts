@@ -189,6 +189,23 @@ describe('a dictated sentence', () => {
     learner.send({ type: 'wordChosen', word: 0 }).send({ type: 'typed', word: 0, text: 'any' });
     expect(learner.question.texts).toEqual(['any', 'app', '']);
   });
+
+  it('keeps those letters when their own field has them a moment later than the next one', () => {
+    const learner = openLesson(['an apple tree'])
+      .type('an')
+      .send({ type: 'wordLeft', word: 0, key: 'Space' })
+      .wait(200);
+    const hear = (word: number, ...texts: string[]) => {
+      for (const text of texts) learner.wait(150).send({ type: 'typed', word, text });
+      return learner.question.texts[1];
+    };
+    expect([hear(0, 'an a'), hear(1, 'p'), hear(1, 'pp'), hear(1, 'appl')]).toEqual(['a', 'ap', 'app', 'appl']);
+    expect(hear(1, 'b')).toBe('b'); // in place of all that stood there
+    hear(1, '');
+    hear(0, 'an a');
+    learner.wait(500);
+    expect(hear(1, 'b')).toBe('b');
+  });
 });
 
 describe('a copied text', () => {

@@ -40,6 +40,9 @@ export type Question = {
   focusAsked: number;
   /** When the space bar last left a word: some keyboards also send the blank as text. */
   spacePressedAt: number;
+  /** Letters of each word that were typed into the one before it: its own field may lack them for a moment from `earlyAt` on. */
+  early: readonly string[];
+  earlyAt: number;
 };
 
 export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
@@ -76,6 +79,8 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     lastAnswer: null,
     focusAsked: 0,
     spacePressedAt: 0,
+    early: words.map(() => ''),
+    earlyAt: 0,
   };
   return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
 }

@@ -96,22 +96,42 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
 
 type Typed = { word: number; text: string; now: number; useSpaceSubmit: boolean };
 
-export function typeWord(question: Question, { word, text, now, useSpaceSubmit }: Typed): TypingStep {
+/** By then the early letters stand in their own field. */
+const EARLY_LETTERS_MS = 500;
+
+/**
+ * Android refuses to write those letters into their own field when another one has just been typed there: that one, and
+ * what follows it, comes without them.
+ */
+function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
+  const letters = question.early[word];
+  if (!letters) return { question, text };
+  const isThere = text.startsWith(letters) || letters.startsWith(text);
+  if (isThere || !isWithin(EARLY_LETTERS_MS, question.earlyAt, now))
+    return { question: { ...question, early: replaceAt(question.early, word, '') }, text };
+  const place = [...text].findIndex((letter, index) => letter !== letters[index]); // some may have been written
+  return { question: { ...question, earlyAt: now }, text: letters + text.slice(place) };
+}
+
+export function typeWord(before: Question, typed: Typed): TypingStep {
+  const { word, now, useSpaceSubmit } = typed;
+  const { question, text } = addEarlyLetters(before, typed);
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
   const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt, now);
   if (/\s\u200B*$/.test(text)) {
     if (isEcho) return stay(question);
-    const typed = { ...question, texts };
-    return isOneField(question) ? leaveOneField(typed, useSpaceSubmit) : commitWord(typed, word, useSpaceSubmit);
+    const left = { ...question, texts };
+    return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
   }
-  const early = lettersAfterBlank(question, word, text);
-  if (early) {
+  const letters = lettersAfterBlank(question, word, text);
+  if (letters) {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
-    const begins = early.startsWith(begun) ? early : begun + early; // the left word may still hold the first of them
-    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins) });
+    const begins = letters.startsWith(begun) ? letters : begun + letters; // the left word may still hold the first of them
+    const early = replaceAt(question.early, activeWord, begins);
+    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early, earlyAt: now });
   }
   // Nothing took the place of nothing: a Backspace, from a keyboard that only tells of texts.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
