@@ -161,6 +161,7 @@ function audio(phone: PhoneState) {
 
   class AudioPlayer extends SharedObject {
     volume = 1;
+    currentTime = 0;
     duration = SOUND_MS / 1000;
     source: { uri?: string };
     #timer: NodeJS.Timeout | undefined;

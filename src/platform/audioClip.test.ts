@@ -4,10 +4,19 @@ import { openClip } from './audioClip.ts';
 /** A file that can't be played for now. */
 let isBroken = false;
 
+/** So long after it says that it plays, the first sound is heard. */
+const DEVICE_DELAY_MS = 60;
+/** What was heard of each play, in ms. */
+const heard: number[] = [];
+
 /** As Android's player does it: what it reports and answers reaches the app a moment later, and in order. */
 class Player {
   volume = 1;
   duration = 0.4;
+  startedAt = 0;
+  get currentTime() {
+    return Math.max(0, performance.now() - this.startedAt - DEVICE_DELAY_MS) / 1000;
+  }
   listen = (_status: object) => {};
   state: 'ready' | 'failed' = 'ready';
   isPlaying = false;
@@ -27,10 +36,14 @@ class Player {
   play() {
     if (this.state === 'failed') return;
     this.isPlaying = true;
+    this.startedAt = performance.now();
     this.report({ playing: true });
   }
   pause() {
-    if (this.isPlaying) this.report({ playing: false });
+    if (this.isPlaying) {
+      heard.push(this.currentTime * 1000);
+      this.report({ playing: false });
+    }
     this.isPlaying = false;
   }
   seekTo = () => new Promise((resolve) => setTimeout(resolve, 5));
@@ -47,6 +60,11 @@ it('on Android, sounds again from its beginning while what it said of the last t
   const second = clip.play(PART);
   expect(await first).toBe('stopped');
   expect(await second).toBe('ended');
+});
+
+it('on Android, a syllable is heard to its end, though the device begins to sound later than it says', async () => {
+  await openClip('file:///word.mp3').play(PART);
+  expect(heard.at(-1)).toBeGreaterThan(90);
 });
 
 it('on Android, a file that was broken when it was made ready is told as broken, and plays once it is whole', async () => {

@@ -21,6 +21,9 @@ export type OpenClip = (file: string | number) => Clip;
 /** Some recordings end a moment before the length that they claim. */
 const END_TOLERANCE_SECONDS = 0.12;
 
+/** A phone's timers come with its frames. */
+const FRAME_MS = 16;
+
 /** What a report of the player means for a clip that was told to play; null: it goes on. */
 function readEnd(status: AudioStatus, hasSounded: boolean): ClipEnd | null {
   if (status.error) return 'failed';
@@ -58,13 +61,19 @@ export const openClip: OpenClip = (file) => {
           resolve(result);
         };
         end = endThis;
+        // It says that it plays before anything is heard, on a cheap phone by a tenth of a second.
+        const endAt = (place: number) => {
+          const left = place - player.currentTime * 1000;
+          if (left > FRAME_MS / 2) timer = setTimeout(endAt, left / rate, place);
+          else endThis('ended');
+        };
         const begin = () => {
           if (end !== endThis) return;
           if (hasFailed) return endThis('failed');
           follow = (status) => {
             if (status.playing && !hasSounded) {
               hasSounded = true;
-              if (to !== undefined) timer = setTimeout(() => endThis('ended'), (to - from) / rate);
+              if (to !== undefined) endAt(to);
             }
             const result = readEnd(status, hasSounded);
             if (result) endThis(result);
