@@ -1,6 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { setAudioMode } from '@/platform/audioMode';
+import { prepareDevice, releaseAudioMutex, takeAudioMutex } from './audioOwner';
 import { playEffectSound, playTypingSound } from './effects';
+
+vi.mock('@/platform/audioMode', () => ({ setAudioMode: vi.fn(async () => {}) }));
 
 /** A browser's mixer: each sound lasts 500 ms. */
 const heard: string[] = [];
@@ -63,6 +67,17 @@ it('plays the chosen key at the chosen volume, and not more often than every 60 
   playTypingSound();
   await vi.advanceTimersByTimeAsync(100);
   expect(heard).toHaveLength(4);
+});
+
+it("softens the learner's music, and leaves hands-free listening as it is", async () => {
+  const modes = () => vi.mocked(setAudioMode).mock.calls.flat();
+  takeAudioMutex('walkman', () => {});
+  prepareDevice('long');
+  await playEffectSound('right');
+  expect(modes().at(-1)).toBe('long');
+  releaseAudioMutex('walkman');
+  await playEffectSound('right');
+  expect(modes().at(-1)).toBe('short');
 });
 
 it.each([

@@ -13,7 +13,7 @@ import typingSoft from '../../assets/sounds/typing-soft.wav';
 import typingTypewriter from '../../assets/sounds/typing-typewriter.wav';
 import wordError from '../../assets/sounds/word-error.wav';
 import wordErrorComplete from '../../assets/sounds/word-error-complete.wav';
-import { newOwnerId, takeAudioMutex } from './audioOwner';
+import { newOwnerId, prepareDevice, soundsElsewhere, takeAudioMutex } from './audioOwner';
 
 /** What a key may sound like; the learner chooses. */
 const KEY_SOUNDS = {
@@ -65,8 +65,12 @@ function prepare(name: SoundName): void {
 
 const gainOf = (percent: number): number => Math.min(2, Math.max(0.5, percent / 100));
 
+const ownerId = newOwnerId('effect-audio');
+
 /** Plays it whatever the settings say. Resolves when it has ended, at the latest after 2 s, and never rejects. */
 export async function playSound(name: SoundName, gain = 1): Promise<void> {
+  // Otherwise Android stops the learner's music for each key. Who sounds now has chosen already.
+  if (!soundsElsewhere(ownerId)) prepareDevice('short');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));
   try {
@@ -97,8 +101,6 @@ export function playTypingSound(name?: string, { volume }: SoundOptions = {}): v
   const style = [name, typingSoundType].find(isKeySound) ?? 'soft';
   void playSound(style, gainOf(volume ?? keyboardVolume));
 }
-
-const ownerId = newOwnerId('effect-audio');
 
 /** Nobody has to wait for it, and it never rejects; with `waitUntilEnd` it resolves when the sound has ended. */
 export async function playEffectSound(
