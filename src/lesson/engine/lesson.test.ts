@@ -190,6 +190,15 @@ describe('a dictated sentence', () => {
     expect(learner.question.texts).toEqual(['any', 'app', '']);
   });
 
+  it('tells the words apart that a busy phone has taken into one field', () => {
+    const learner = openLesson(['an apple tree']).type('an');
+    for (const text of ['an ', 'an apple', 'an apple ', 'an apple tree']) {
+      if (text.endsWith(' ')) learner.send({ type: 'wordLeft', word: 0, key: 'Space' });
+      learner.send({ type: 'typed', word: 0, text });
+    }
+    expect(learner.question).toMatchObject({ activeWord: 2, texts: ['an', 'apple', 'tree'] });
+  });
+
   it('keeps those letters when their own field has them a moment later than the next one', () => {
     const learner = openLesson(['an apple tree'])
       .type('an')

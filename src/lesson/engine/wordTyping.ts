@@ -148,7 +148,9 @@ export function leaveTypedWord(question: Question, { word, key, now, useSpaceSub
       return goBack(question, word);
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
-      return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, word, useSpaceSubmit);
+      // A phone that was busy for a moment hears of two words from one field.
+      const ended = question.early[question.activeWord] ? question.activeWord : word;
+      return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
     case 'Enter': {
       const next = isOneField(question) ? -1 : nextWord(question, word, false);
