@@ -348,7 +348,8 @@ function audio(phone: PhoneState) {
     AudioStream,
     async setAudioModeAsync() {},
     requestRecordingPermissionsAsync: async () => {
-      phone.permissions.add('android.permission.RECORD_AUDIO');
+      const name = 'android.permission.RECORD_AUDIO';
+      if (!phone.permissions.has(name)) await phone.ask(() => phone.permissions.add(name));
       return { granted: true, canAskAgain: true };
     },
   };
@@ -442,7 +443,7 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
   ExpoVideo: { VideoPlayer },
   ExponentImagePicker: {
     getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),
-    launchImageLibraryAsync: async () => ({ canceled: false, assets: [phone.picture] }),
+    launchImageLibraryAsync: () => phone.ask(() => ({ canceled: false, assets: [phone.picture] })),
   },
   ExpoMediaLibraryNext: { Asset: SharedObject, Album: SharedObject, Query: SharedObject },
   HardwareKeys: Object.assign(phone.keys, { hasKeyboard: () => false }),

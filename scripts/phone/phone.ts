@@ -35,6 +35,8 @@ export class PhoneState {
   isInFront = true;
   /** What has opened the app. */
   link: string | null;
+  /** A question of Android itself, or another app, that covers this one until it has been answered. */
+  ask: <Answer>(answer: () => Answer) => Promise<Answer> = async (answer) => answer();
 
   constructor(manifest: object, link: string | null) {
     this.manifest = manifest;
@@ -91,6 +93,9 @@ const engine = { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array, Te
 
 const KEYBOARD_HEIGHT = 300;
 
+/** How long a learner takes to answer the system's question. */
+const ANSWER_MS = 100;
+
 type Callable = Record<string, (...values: unknown[]) => unknown>;
 
 export function startPhone(script: Script, manifest: object, link: string | null = null) {
@@ -114,6 +119,17 @@ export function startPhone(script: Script, manifest: object, link: string | null
   const emit = (event: string, details?: unknown) => callable.get('RCTDeviceEventEmitter')?.().emit!(event, details);
 
   const { timers, setStill } = createTimers();
+  function switchScreen(isOn: boolean): void {
+    state.isInFront = isOn;
+    emit('appStateDidChange', { app_state: isOn ? 'active' : 'background' });
+    setStill(!isOn);
+  }
+  state.ask = async (answer) => {
+    switchScreen(false);
+    await new Promise((resolve) => setTimeout(resolve, ANSWER_MS));
+    setImmediate(switchScreen, true); // the app has the answer a moment before it is in front again
+    return answer();
+  };
   const context = createContext({
     ...engine,
     ...timers,
@@ -213,11 +229,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
       );
     },
     /** The app goes to the background with it. */
-    switchScreen(isOn: boolean) {
-      state.isInFront = isOn;
-      emit('appStateDidChange', { app_state: isOn ? 'active' : 'background' });
-      setStill(!isOn);
-    },
+    switchScreen,
     close: () => rmSync(state.folder, { recursive: true }),
   };
 }

@@ -60,10 +60,11 @@ export function createReactNativeModules(
     },
     PermissionsAndroid: {
       checkPermission: async (name: string) => phone.permissions.has(name),
-      requestPermission: async (name: string) => {
-        phone.permissions.add(name);
-        return 'granted';
-      },
+      requestPermission: (name: string) =>
+        phone.ask(() => {
+          phone.permissions.add(name);
+          return 'granted';
+        }),
       shouldShowRequestPermissionRationale: async () => false,
     },
     DeviceEventManager: { invokeDefaultBackPressHandler: () => (phone.hasLeft = true) },
