@@ -439,7 +439,10 @@ export const createExpoModules = (phone: PhoneState): Record<string, object> => 
     nativeApplicationVersion: '1.0.0',
   },
   ExpoDevice: { brand: 'Lexivo', manufacturer: 'Lexivo', deviceName: 'Phone', modelName: 'Phone' },
-  ExpoKeepAwake: { activate: async () => {}, deactivate: async () => {} },
+  ExpoKeepAwake: {
+    activate: async (tag: string) => void phone.keepsScreenOn.add(tag),
+    deactivate: async (tag: string) => void phone.keepsScreenOn.delete(tag),
+  },
   ExpoVideo: { VideoPlayer },
   ExponentImagePicker: {
     getMediaLibraryPermissionsAsync: async () => ({ granted: true, canAskAgain: true }),

@@ -24,6 +24,8 @@ export class PhoneState {
   /** What the lock screen says of the sound that plays. */
   lockScreen: { title: string } | null = null;
   playlist: { pressNext(): void } | undefined;
+  /** Who wants the screen to stay on. */
+  readonly keepsScreenOn = new Set<string>();
   /** What the microphone hears next. */
   voice: Int16Array = new Int16Array();
   /** What the learner picks among their pictures. */

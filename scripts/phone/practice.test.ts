@@ -143,7 +143,12 @@ test('a sentence is read aloud and scored', async () => {
   phone.state.voice = await speak('Excuse me, where is the check-in desk?', 'aria');
   await phone.press('开始录音');
   await phone.press('同意并开始评测');
+  await until(
+    () => phone.state.keepsScreenOn.has('learner-speaks'),
+    () => 'a screen that stays on while the learner speaks',
+  );
   await phone.see('总分 100');
+  expect(phone.state.keepsScreenOn).not.toContain('learner-speaks');
   expect(phone.complaints()).toEqual([]);
 });
 
@@ -155,6 +160,8 @@ test('a coach understands what was said', async () => {
   phone.state.voice = await speak('Not really, but I like some songs.', 'ryan');
   await phone.press('开始录音');
   await phone.press('同意并开始录音');
+  await phone.see(/已录制 [1-9]/);
+  expect(phone.state.keepsScreenOn).toContain('learner-speaks');
   await phone.press(/已录制 [1-9]/);
   await phone.see(/What kind of music/);
   expect(phone.complaints()).toEqual([]);

@@ -6,6 +6,7 @@ import { formatDuration } from '@/app/values/formats';
 import { withTimeout } from '@/app/values/withTimeout';
 import { userDataApi } from '@/data/collections/userDataApi';
 import { microphone } from '@/platform/microphone';
+import { useScreenOn } from '@/platform/screenOn';
 import { playSound } from '@/sound/effects';
 import { createPlayer } from '@/sound/player';
 import { deviceClock } from '@/study/machine';
@@ -46,6 +47,7 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
   // Nobody is listened to who doesn't see it. The question for the microphone covers the app too: until it is open, that
   // is no reason.
   const { isRecording } = state;
+  useScreenOn(isRecording);
   useEffect(() => {
     if (!isRecording) return;
     const leave = (appState?: string | null) => {

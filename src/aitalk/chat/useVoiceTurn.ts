@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { useAppState } from '@/app/screen/useAppState';
+import { useScreenOn } from '@/platform/screenOn';
 import { useVoiceConsent } from '@/speaking/consent';
 import { keepConversationsSilent, silenceConversations } from '../exclusivePlayback';
 import { useAiTalkVoiceRecorder } from './useAiTalkVoiceRecorder';
@@ -60,6 +61,7 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
 
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
 
+  useScreenOn(isRecording);
   // Nobody is listened to who doesn't see it. Before it is open, the question for the microphone covers the app too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 
