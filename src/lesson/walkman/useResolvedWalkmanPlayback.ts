@@ -4,15 +4,12 @@ import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/l
 import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
 import { useStudyByEar } from '@/study/away';
-import { resolvePronunciationUrl, type Sounding } from '@/words/recordings';
+import { findAudio, type HeardItem } from './recordings';
 import { ensureWalkmanNotificationPermission } from './permission';
-import type { WalkmanItem } from './queue';
 import { findSilence } from './silence';
 import { createWalkman, type WalkmanHost } from './walkman';
 
-type Item = WalkmanItem & Sounding & { translationAudioUrl?: string };
-
-type Options<Given extends Item> = WalkmanHost & {
+type Options<Given extends HeardItem> = WalkmanHost & {
   /** In lesson order. */
   sentences?: readonly Given[];
   settings?: Partial<WalkmanSettings>;
@@ -25,21 +22,18 @@ type Options<Given extends Item> = WalkmanHost & {
 
 const NO_ITEMS: readonly never[] = [];
 
-const open = <Given extends Item>() =>
+const open = <Given extends HeardItem>() =>
   createWalkman<Given>({
     openPlaylist,
     files: soundFiles,
-    findAudio: async (item, accent) => ({
-      sentence: await resolvePronunciationUrl(item, accent),
-      translation: item.translationAudioUrl || null,
-    }),
+    findAudio,
     findSilence,
     mayStart: ensureWalkmanNotificationPermission,
     random: Math.random,
   });
 
 /** Plays the items of a lesson one after the other, hands-free, also with the screen off. Leaving the page ends it. */
-export function useResolvedWalkmanPlayback<Given extends Item>({
+export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   sentences = NO_ITEMS,
   settings,
   pronunciation = 'american',

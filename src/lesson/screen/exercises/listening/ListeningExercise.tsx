@@ -5,11 +5,12 @@ import { courseApi } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
-import { resolveSentenceSplitCourseId } from '@/lesson/engine/items';
+import { buildItems, resolveSentenceSplitCourseId, sanitizeCourseContentItems } from '@/lesson/engine/items';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { showListening, takeSteps } from '@/lesson/engine/steps';
+import { fetchRecordings } from '@/lesson/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
 import { WalkmanSection } from './WalkmanSection';
@@ -109,17 +110,23 @@ function Playback() {
   );
 }
 
-/** Gives the way to the next lesson. The end may come where there is no network: its content is fetched before. */
+/** Gives the way to the next lesson. The end may come where there is no network: its content and recordings are fetched before. */
 function useNextLesson(isComing: boolean): () => Promise<void> {
   const { place, next, navigation } = useLessonHost();
   const { coursePackId } = place;
   const courseId = next?.id ?? '';
   const mode = next?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
   const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
+  const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
   useEffect(() => {
-    if (isComing && file) void courseApi.getCourse(file);
-  }, [isComing, file]);
+    if (!isComing || !file) return;
+    const sentences = { mode: 'whole', difficulty: '' };
+    void courseApi.getCourse(file).then(({ statements }) => {
+      const entries = sanitizeCourseContentItems(statements);
+      return fetchRecordings(buildItems({ entries, courseId, courseMode: mode, sentences }), pronunciation);
+    });
+  }, [isComing, file, courseId, mode, pronunciation]);
   return async () => {
     if (!next) return;
     if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, next.type);
