@@ -10,11 +10,18 @@ export const findAudio = async (item: HeardItem, accent: string) => ({
   translation: item.translationAudioUrl || null,
 });
 
-/** For a lesson that comes next: one after the other, as the present one needs the network too. */
-export async function fetchRecordings(items: readonly HeardItem[], accent: string): Promise<void> {
-  for (const item of items) {
+/** `soundFiles` keeps some hundred files: the end of a long lesson would push out its beginning. */
+const MAX_ITEMS_AHEAD = 100;
+
+/**
+ * For a lesson that comes next: one after the other, as the present one needs the network too, and no longer than somebody
+ * waits for it.
+ */
+export async function fetchRecordings(items: readonly HeardItem[], accent: string, signal: AbortSignal): Promise<void> {
+  for (const item of items.slice(0, MAX_ITEMS_AHEAD)) {
+    if (signal.aborted) return;
     for (const address of Object.values(await findAudio(item, accent))) {
-      if (!address) continue;
+      if (!address || signal.aborted) continue;
       await soundFiles.hold(address);
       soundFiles.release(address);
     }

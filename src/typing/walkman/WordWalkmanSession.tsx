@@ -38,7 +38,8 @@ export function WordWalkmanSession() {
     },
     onFailure: showSessionNotice,
   });
-  const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
+  const sounds = walkman.isPlaying && !walkman.isWaiting;
+  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson');
   const { isReady, savePlace } = useWalkmanPlace(place(), entries, walkman.seekTo);
   const { currentIndex, currentRepeatIndex, isPaused, isPlaying } = walkman;
   const entry = walkman.currentSentence ?? entries[0] ?? null;

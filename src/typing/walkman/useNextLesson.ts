@@ -11,10 +11,12 @@ export function useNextLesson(isComing: boolean): () => Promise<void> {
   const { params, place, next, navigation } = usePracticeHost();
   const courseId = next?.id ?? '';
   useEffect(() => {
-    if (!isComing || !courseId) return;
+    if (!isComing || !courseId) return undefined;
+    const leaving = new AbortController();
     void courseApi
       .getCourse(courseId)
-      .then(({ statements }) => fetchRecordings(walkmanEntries(wordsOfCourse(statements)), 'american'));
+      .then(({ statements }) => fetchRecordings(walkmanEntries(wordsOfCourse(statements)), 'american', leaving.signal));
+    return () => leaving.abort();
   }, [isComing, courseId]);
   return async () => {
     if (!courseId) return;

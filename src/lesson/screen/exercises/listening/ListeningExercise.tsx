@@ -58,7 +58,8 @@ function Playback() {
     if (index !== undefined && !isPaused) send({ type: 'jumped', index });
   }, [send, index, items, isPaused]);
 
-  const goOn = useNextLesson(walkman.isPlaying && settings.completionBehavior === 'nextLesson');
+  const sounds = walkman.isPlaying && !walkman.isWaiting;
+  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson');
 
   const previous = useEffectEvent(() => void walkman.goToPrev());
   const following = useEffectEvent(() => void walkman.goToNext());
@@ -120,12 +121,15 @@ function useNextLesson(isComing: boolean): () => Promise<void> {
   const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
   const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
   useEffect(() => {
-    if (!isComing || !file) return;
+    if (!isComing || !file) return undefined;
     const sentences = { mode: 'whole', difficulty: '' };
+    const leaving = new AbortController();
     void courseApi.getCourse(file).then(({ statements }) => {
       const entries = sanitizeCourseContentItems(statements);
-      return fetchRecordings(buildItems({ entries, courseId, courseMode: mode, sentences }), pronunciation);
+      const items = buildItems({ entries, courseId, courseMode: mode, sentences });
+      return fetchRecordings(items, pronunciation, leaving.signal);
     });
+    return () => leaving.abort();
   }, [isComing, file, courseId, mode, pronunciation]);
   return async () => {
     if (!next) return;
