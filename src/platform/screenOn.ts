@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 /** Expo itself keeps the screen on while the app is being developed. */
 const TAG = 'learner-speaks';
 
-/** While a learner speaks nobody touches the screen: on some phones it would go dark after 15 s, and the recording with it. */
+/** While a learner speaks nobody touches the screen: some phones go dark after 15 s, and the recording would be lost. */
 export function useScreenOn(isSpeaking: boolean): void {
   useEffect(() => {
     if (!isSpeaking) return;

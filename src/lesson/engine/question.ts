@@ -40,7 +40,7 @@ export type Question = {
   focusAsked: number;
   /** When the space bar last left a word: some keyboards also send the blank as text. */
   spacePressedAt: number;
-  /** Letters of each word that were typed into the one before it: its own field may lack them for a moment from `earlyAt` on. */
+  /** Letters of each word that were typed into the one before it. Its own field may lack them just after `earlyAt`. */
   early: readonly string[];
   earlyAt: number;
 };

@@ -6,7 +6,7 @@ import { fetchRecordings } from '@/lesson/walkman/recordings';
 import { usePracticeHost } from '../practiceContext';
 import { walkmanEntries } from './walkmanItems';
 
-/** Gives the way to the next lesson. The end may come where there is no network: its words are fetched before, as they are written and said. */
+/** Gives the way to the next lesson. There may be no network by then: its words and recordings are fetched before. */
 export function useNextLesson(isComing: boolean): () => Promise<void> {
   const { params, place, next, navigation } = usePracticeHost();
   const courseId = next?.id ?? '';

@@ -111,7 +111,7 @@ function Playback() {
   );
 }
 
-/** Gives the way to the next lesson. The end may come where there is no network: its content and recordings are fetched before. */
+/** Gives the way to the next lesson. There may be no network by then: its content and recordings are fetched before. */
 function useNextLesson(isComing: boolean): () => Promise<void> {
   const { place, next, navigation } = useLessonHost();
   const { coursePackId } = place;
