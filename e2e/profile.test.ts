@@ -94,8 +94,11 @@ test('a learner sets a password, and signs in with it', async ({ page, learner, 
   await page.getByRole('button', { name: '获取验证码' }).click();
   const code = await learner.code();
   await page.getByRole('textbox', { name: '验证码' }).fill(code === '123456' ? '654321' : '123456');
-  await page.getByRole('textbox', { name: '新密码', exact: true }).fill('Apple-2026');
-  await page.getByRole('textbox', { name: '确认新密码' }).fill('Apple-2026');
+  const passwords = page.getByRole('textbox', { name: '新密码' });
+  for (const field of await passwords.all()) await field.fill('apple-2026');
+  await page.getByRole('button', { name: '确认修改' }).click();
+  await expect(page.getByText(/^\*密码需为/)).toHaveCSS('color', 'rgb(179, 38, 30)'); // an error: nothing else says why
+  for (const field of await passwords.all()) await field.fill('Apple-2026');
   await page.getByRole('button', { name: '确认修改' }).click();
   await expect(page.getByRole('alert')).toContainText('验证码错误');
 

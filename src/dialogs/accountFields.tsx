@@ -132,12 +132,17 @@ export function CodeField({ codeButton, ...props }: CodeFieldProps) {
   );
 }
 
-type PasswordHintProps = { password: string; text?: string };
+type PasswordHintProps = {
+  password: string;
+  text?: string;
+  /** How it looks while the password is too weak: an error where nothing else says why the form stays. */
+  weak?: 'warning' | 'error';
+};
 
 /** What a new password needs, and whether this one has it. */
-export function PasswordHint({ password, text = PASSWORD_RULE_HINT }: PasswordHintProps) {
+export function PasswordHint({ password, text = PASSWORD_RULE_HINT, weak = 'warning' }: PasswordHintProps) {
   const { colors } = useAppTheme();
-  const color = !password ? colors.onSurfaceVariant : PASSWORD_RULE.test(password) ? colors.success : colors.warning;
+  const color = !password ? colors.onSurfaceVariant : colors[PASSWORD_RULE.test(password) ? 'success' : weak];
   return <Text style={[styles.hint, { color }]}>{text}</Text>;
 }
 

@@ -72,7 +72,10 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
       <Label style={[styles.tip, { color: colors.onSurfaceVariant }]}>
         {`修改登录密码后需重新登录，验证码将发送至：${maskAccount(phone)}`}
       </Label>
-      <NewPasswordFields {...fields} hint={<PasswordHint password={fields.entered.password} text={WHAT_IT_NEEDS} />} />
+      <NewPasswordFields
+        {...fields}
+        hint={<PasswordHint password={fields.entered.password} text={WHAT_IT_NEEDS} weak="error" />}
+      />
       <DialogButton
         label={isBusy ? '提交中...' : '确认修改'}
         color={colors.primary}
