@@ -44,10 +44,11 @@ export function useSoeSpeechEvaluation(task: ReadingTask) {
     [evaluation, player],
   );
 
-  // Nobody is listened to who doesn't see it. The question for the microphone covers the app too: until it is open, that
-  // is no reason.
   const { isRecording } = state;
   useScreenOn(isRecording);
+
+  // Nobody is listened to who doesn't see it. The question for the microphone covers the app too: until it is open, that
+  // is no reason.
   useEffect(() => {
     if (!isRecording) return;
     const leave = (appState?: string | null) => {

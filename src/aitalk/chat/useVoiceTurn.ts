@@ -60,8 +60,8 @@ export function useVoiceTurn({ isActive, isSending, onStart, onRecorded, onError
   }, [isActive, discardRecording]);
 
   useEffect(() => (isRecording ? keepConversationsSilent() : undefined), [isRecording]);
-
   useScreenOn(isRecording);
+
   // Nobody is listened to who doesn't see it. Before it is open, the question for the microphone covers the app too.
   useAppState(undefined, isRecording ? discardRecording : undefined);
 

@@ -1,3 +1,4 @@
+import { courseApi } from '@/data/content/courseApi';
 import { soundFiles } from '@/sound/soundFiles';
 import { resolvePronunciationUrl, type Sounding } from '@/words/recordings';
 import type { WalkmanItem } from './queue';
@@ -26,4 +27,13 @@ export async function fetchRecordings(items: readonly HeardItem[], accent: strin
       soundFiles.release(address);
     }
   }
+}
+
+type NextLesson = { file: string; accent: string; itemsOf(statements: unknown): readonly HeardItem[] };
+
+/** Its content, then its recordings. Gives the way to stop, for when nobody waits for it any more. */
+export function fetchNextLesson({ file, accent, itemsOf }: NextLesson): () => void {
+  const leaving = new AbortController();
+  void courseApi.getCourse(file).then(({ statements }) => fetchRecordings(itemsOf(statements), accent, leaving.signal));
+  return () => leaving.abort();
 }

@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
-import { courseApi } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { wordsOfCourse } from '@/lesson/engine/wordLesson';
-import { fetchRecordings } from '@/lesson/walkman/recordings';
+import { fetchNextLesson } from '@/lesson/walkman/recordings';
 import { usePracticeHost } from '../practiceContext';
 import { walkmanEntries } from './walkmanItems';
 
@@ -12,11 +11,8 @@ export function useNextLesson(isComing: boolean): () => Promise<void> {
   const courseId = next?.id ?? '';
   useEffect(() => {
     if (!isComing || !courseId) return undefined;
-    const leaving = new AbortController();
-    void courseApi
-      .getCourse(courseId)
-      .then(({ statements }) => fetchRecordings(walkmanEntries(wordsOfCourse(statements)), 'american', leaving.signal));
-    return () => leaving.abort();
+    const itemsOf = (statements: unknown) => walkmanEntries(wordsOfCourse(statements));
+    return fetchNextLesson({ file: courseId, accent: 'american', itemsOf });
   }, [isComing, courseId]);
   return async () => {
     if (!courseId) return;

@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText } from '@/app/values/values';
-import { courseApi } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { displayTextsOf } from '@/lesson/engine/displayTexts';
@@ -10,7 +9,7 @@ import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/less
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { showListening, takeSteps } from '@/lesson/engine/steps';
-import { fetchRecordings } from '@/lesson/walkman/recordings';
+import { fetchNextLesson } from '@/lesson/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/lesson/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/marks';
 import { WalkmanSection } from './WalkmanSection';
@@ -123,13 +122,9 @@ function useNextLesson(isComing: boolean): () => Promise<void> {
   useEffect(() => {
     if (!isComing || !file) return undefined;
     const sentences = { mode: 'whole', difficulty: '' };
-    const leaving = new AbortController();
-    void courseApi.getCourse(file).then(({ statements }) => {
-      const entries = sanitizeCourseContentItems(statements);
-      const items = buildItems({ entries, courseId, courseMode: mode, sentences });
-      return fetchRecordings(items, pronunciation, leaving.signal);
-    });
-    return () => leaving.abort();
+    const itemsOf = (statements: unknown) =>
+      buildItems({ entries: sanitizeCourseContentItems(statements), courseId, courseMode: mode, sentences });
+    return fetchNextLesson({ file, accent: pronunciation, itemsOf });
   }, [isComing, file, courseId, mode, pronunciation]);
   return async () => {
     if (!next) return;
