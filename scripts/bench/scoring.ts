@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { expectedWords } from '../../services/scoring/expected.ts';
-import { SAMPLE_RATE } from '../../services/scoring/frontEnd.ts';
+import { SAMPLE_RATE } from '../../services/scoring/mfccFeatures.ts';
 import { openScorer } from '../../services/scoring/scoring.ts';
 import {
   noises,

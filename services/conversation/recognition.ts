@@ -1,6 +1,6 @@
 import decode from 'audio-decode';
 import type { ExpectedWord } from '../scoring/expected.ts';
-import { SAMPLE_RATE } from '../scoring/frontEnd.ts';
+import { SAMPLE_RATE } from '../scoring/mfccFeatures.ts';
 import { readModel } from '../scoring/model.ts';
 import { hear, judge, type Scores } from '../scoring/score.ts';
 import { answerTasks } from '../workerPool.ts';

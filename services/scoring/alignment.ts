@@ -47,7 +47,7 @@ function layOut(words: readonly ExpectedWord[]): Net {
   return { phone: Int32Array.from(phone), entries, exits, skips: skips.map((cost) => (isFinite(cost) ? cost : 0)) };
 }
 
-/** The likeliest way through the words (Viterbi). Undefined when the recording is too short for any. */
+/** Forced alignment: the likeliest way through the words (Viterbi). Undefined when the recording is too short for any. */
 export function align(
   { transitions }: Model,
   fits: Float32Array,

@@ -1,11 +1,11 @@
-import { DENSITIES, DIMENSIONS } from './densities.ts';
+import { DENSITIES, DIMENSIONS } from './gaussians.ts';
 import { PARTS, PHONES, STATES, STREAMS, type Model } from './model.ts';
 
 const BEST = 4;
 
 /**
- * How well each frame fits each state, as a logarithm: [frame][state]. Spectra change slowly, so only every `step`th
- * frame is worked out and holds for the next ones.
+ * How well each frame fits each state, which is a Gaussian mixture, as a logarithm: [frame][state]. Spectra change slowly,
+ * so only every `step`th frame is worked out and holds for the next ones.
  */
 export function likelihoods({ compare, weights }: Model, features: Float32Array, step: number): Float32Array {
   const count = features.length / (STREAMS * DIMENSIONS);

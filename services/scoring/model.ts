@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { comparer, DENSITIES, DIMENSIONS, type Compare } from './densities.ts';
+import { comparer, DENSITIES, DIMENSIONS, type Compare } from './gaussians.ts';
 
 /** How each sound of English looks in a spectrum. Every phone has three parts: its beginning, middle and end. */
 

@@ -1,6 +1,6 @@
 import { align, freeRun, type HeardSound } from './alignment.ts';
 import type { ExpectedWord } from './expected.ts';
-import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE } from './frontEnd.ts';
+import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE } from './mfccFeatures.ts';
 import { likelihoods } from './likelihood.ts';
 import { STATES, type Model } from './model.ts';
 
@@ -59,7 +59,7 @@ export function judge(
 
 const SKIPPED_WORD = [-7, -7, -7];
 
-/** 0 for a sound that fits as well as any could, -12 at worst. */
+/** Goodness of pronunciation (GOP): 0 for a sound that fits as well as any could, -12 at worst. */
 function qualityOf({ start, end, fit }: HeardSound, { free, best }: Heard): number {
   const against = (others: Float32Array) =>
     Math.min(0, Math.max(-12, (fit - sum(others.subarray(start, end))) / (end - start)));

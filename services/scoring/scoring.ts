@@ -5,7 +5,7 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { explain, type Log } from '../refusal.ts';
 import { isFields } from '../values.ts';
 import { openWorkerPool, type WorkerPool } from '../workerPool.ts';
-import { SAMPLE_RATE } from './frontEnd.ts';
+import { SAMPLE_RATE } from './mfccFeatures.ts';
 import type { Scores } from './score.ts';
 import { openSessions, type Session } from './sessions.ts';
 import type { Reading } from './worker.ts';

@@ -1,6 +1,6 @@
 import { answerTasks } from '../workerPool.ts';
 import type { ExpectedWord } from './expected.ts';
-import { SAMPLE_RATE } from './frontEnd.ts';
+import { SAMPLE_RATE } from './mfccFeatures.ts';
 import { readModel } from './model.ts';
 import { hear, scoreReading, type Scores } from './score.ts';
 

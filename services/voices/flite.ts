@@ -38,7 +38,7 @@ type File = { data: Uint8Array<ArrayBufferLike>; size: number; at: number };
 
 const newFile = (data: File['data'] = new Uint8Array(1 << 16), size = 0): File => ({ data, size, at: 0 });
 
-/** As much of a system as the program asks for: arguments, one folder, two files, and a console. */
+/** As much of a system (WASI) as the program asks for: arguments, one folder, two files, and a console. */
 function load(program: WebAssembly.Module): Run {
   const ok = 0;
   const badFile = 8;

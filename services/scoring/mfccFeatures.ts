@@ -1,6 +1,9 @@
-import { DIMENSIONS } from './densities.ts';
+import { DIMENSIONS } from './gaussians.ts';
 
-/** From samples to what the model compares: a few numbers for each 10 ms, without what room and microphone add. */
+/**
+ * From samples to what the model compares: mel-frequency cepstral coefficients (MFCC), 13 numbers for each 10 ms, without
+ * what room and microphone add.
+ */
 
 export const SAMPLE_RATE = 16_000;
 export const FRAMES_PER_SECOND = 100;

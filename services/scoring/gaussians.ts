@@ -3,8 +3,9 @@ export const DENSITIES = 128;
 export const DIMENSIONS = 13;
 
 /**
- * How well a spectrum fits each of the 128 densities of a list. Nearly all the time of a scoring is spent here, so it is
- * a small program for the processor's vector unit (WebAssembly), which takes four densities at a time.
+ * How well a spectrum fits each of the 128 densities of a list, of which Gaussian mixtures are made. Nearly all the time of
+ * a scoring is spent here, so it is a small program for the processor's vector unit (WebAssembly), which takes four
+ * densities at a time.
  *
  * A list lies in memory as 32 groups of four densities: for each dimension four means and four precisions, then four
  * peaks.
