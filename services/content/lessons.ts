@@ -92,7 +92,8 @@ function phonetic(english: string, accent: 'us' | 'uk', lexicon: Lexicon): strin
 /** The words and punctuation marks of a text, each with what the sentence says of it. */
 function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
   const places = placesIn(sentence, wordsOf(english));
-  const groupOf = sentence.groups.flatMap((group, id) => wordsOf(group.english).map(() => id + 1));
+  const blocks = sentence.groups.flatMap((group) => group.blocks.map((block) => ({ ...block, group })));
+  const blockOf = blocks.flatMap(({ english }, id) => wordsOf(english).map(() => id + 1));
   let next = 0;
   const tokens = english.split(/\s+/).flatMap((piece) => {
     const [word] = wordsOf(piece);
@@ -107,7 +108,7 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
         pos: token?.pos ?? '',
         meaning: token?.meaning ?? '',
         phonetic: phonetic(word, 'us', lexicon),
-        chunk_id: groupOf[place],
+        chunk_id: blockOf[place],
       },
       ...(start + word.length < piece.length ? [mark(piece.slice(start + word.length))] : []),
     ];
@@ -115,12 +116,12 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
   const used = new Set(tokens.map((token) => ('chunk_id' in token ? token.chunk_id : undefined)));
   return {
     tokens,
-    chunks: sentence.groups
-      .map((group, i) => ({
+    chunks: blocks
+      .map(({ english: text, role, group }, i) => ({
         id: i + 1,
-        text: group.english,
-        role: group.role,
-        role_en: roles[group.role] ?? '',
+        text,
+        role,
+        role_en: roles[role] ?? '',
         explanation: group.chinese,
       }))
       .filter(({ id }) => used.has(id)),

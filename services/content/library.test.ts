@@ -181,6 +181,16 @@ test.each(['Text', 'Gradual', 'Gugan'])(
   },
 );
 
+test('a question keeps its verb whole, and the drawn sentence has its subject apart', () => {
+  const [sentence] = read('courses/Text_asking-the-way.json');
+  const part = sentence.list.find(({ english }: Part) => english === 'can we get');
+  expect(part.struct.chunks.map(({ text, role }: Record<string, string>) => `${role} ${text}`)).toEqual([
+    '谓语 can',
+    '主语 we',
+    '谓语 get',
+  ]);
+});
+
 test('only files of the library are served', () => {
   const strange = [
     '../source.ts',

@@ -60,6 +60,12 @@ test.each([
     '"breakfast" stands where the sentence has "has"',
   ],
   ['an unknown role', { '-': breakfast['-'].replace('谓语', '动作') }, 'must begin with one of'],
+  [
+    'a subject within the verb',
+    { '-': breakfast['-'].replace('主语 Tom=汤姆; 谓语 has=吃', '谓语 Tom has=汤姆吃') },
+    '"Tom" is no part of the verb "Tom has"',
+  ],
+  ['a verb that is called shortened', { '-': breakfast['-'].replace('谓语', '主谓') }, 'shortened to its subject'],
   ['steps with strange words', { '+': 'have breakfast=吃早饭' }, "words that the sentence hasn't: have"],
   ['the whole sentence as a step', { '~': 'Tom has breakfast at home=汤姆在家吃早饭' }, 'is the whole sentence'],
 ])('tells an author of %s', (_, change, message) => {

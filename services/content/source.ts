@@ -20,7 +20,9 @@ export type Word = Place & {
   phrases: Pair[];
 };
 type Token = { word: string; pos: string; meaning: string };
-type Group = Pair & { role: string };
+type Part = { role: string; english: string };
+/** A meaning group is one question, and one block of the drawn sentence, or more: can | we | get. */
+type Group = Pair & { blocks: Part[] };
 export type Sentence = Place &
   Pair & {
     tokens: Token[];
@@ -43,6 +45,8 @@ const tokenKinds =
 export const roles: Record<string, string> = {
   主语: 'subject',
   谓语: 'predicate',
+  主谓: 'subject and predicate',
+  主系: 'subject and linking verb',
   宾语: 'object',
   间接宾语: 'indirect object',
   直接宾语: 'direct object',
@@ -309,8 +313,16 @@ function parseGroups(text: string, complain: (message: string) => void): Group[]
     .filter(Boolean)
     .map((part) => {
       const [, role = '', rest = ''] = /^(\S+) (.+)$/.exec(part) ?? [];
-      if (!(role in roles)) complain(`"${part}" must begin with one of ${Object.keys(roles).join(' ')}`);
-      return { role, ...parsePair(rest, complain) };
+      const pair = parsePair(rest, complain);
+      // "can [主语 we] get": every other piece is one in brackets.
+      const blocks = pair.english.split(/[[\]]/).flatMap((piece, i) => {
+        const [, inner = '', words = ''] = (i % 2 && /^(\S+) (.+)$/.exec(piece)) || [];
+        const block = i % 2 ? { role: inner, english: words } : { role, english: piece.trim() };
+        return block.english ? [block] : [];
+      });
+      for (const block of blocks)
+        if (!(block.role in roles)) complain(`"${part}" must begin with one of ${Object.keys(roles).join(' ')}`);
+      return { ...pair, english: blocks.map(({ english }) => english).join(' '), blocks };
     });
 }
 
@@ -335,6 +347,7 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
       line,
       complain,
     );
+  checkVerbs(sentence, (message) => complain(line, message));
   for (const [mark, parts] of [
     ['+', steps],
     ['~', core],
@@ -353,6 +366,24 @@ function checkSentence(sentence: Sentence, marks: Set<string>, complain: Complai
         complain(line, `"${mark}" step "${part.english}" is shorter than the one before it`);
       longest = partWords.length;
     }
+  }
+}
+
+const verbRoles = new Set(['谓语', '系动词', '主谓', '主系']);
+const notOfVerbs = new Set(['代词', '名词', '限定词']);
+
+/** A verb's block has no word of another role. Only a subject that it is shortened to, as in I'd, can't be taken out. */
+function checkVerbs({ tokens, groups }: Sentence, complain: (message: string) => void): void {
+  let next = 0;
+  for (const { role, english } of groups.flatMap(({ blocks }) => blocks)) {
+    const words = tokens.slice(next, (next += wordsOf(english).length));
+    if (!verbRoles.has(role)) continue;
+    const isShortened = /^\p{L}+['’](?:m|re|s|ve|ll|d)$/u.test(words[0]?.word ?? '') && notOfVerbs.has(words[0]!.pos);
+    const strange = words.slice(Number(isShortened)).find(({ pos }) => notOfVerbs.has(pos));
+    if (strange)
+      complain(`"${strange.word}" is no part of the verb "${english}": give it its role, [主语 ${strange.word}]`);
+    if (isShortened !== role.startsWith('主'))
+      complain(`"${role} ${english}": 主谓 and 主系 are for a verb that is shortened to its subject, and only for it`);
   }
 }
 

@@ -22,7 +22,8 @@ const POS_TO_COLOR_KEY = byLabel({
 
 const ROLE_TO_COLOR_KEY = byLabel({
   blue: ['主语', '同位语', '形式主语', '形式宾语'],
-  purple: ['谓语', '系动词', '连词', '引导词'],
+  // I'd like, I'm: the subject and its verb in one word.
+  purple: ['谓语', '主谓', '主系', '系动词', '连词', '引导词'],
   red: ['宾语', '间接宾语', '直接宾语'],
   yellow: ['表语', '宾补', '主补', '状语'],
   green: ['定语'],
