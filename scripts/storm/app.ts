@@ -16,7 +16,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { UserDataSyncService } from '@/data/sync';
 import { hasPendingUpload } from '@/data/sync/learnerStores';
 import { useLearningStore } from '@/data/time/useLearningStore';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { userDataApi } from '@/userDataApi';
 import { markAccountDeleted } from '@/data/user/session';
 import { callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { authApi } from '@/data/user/accountApi';

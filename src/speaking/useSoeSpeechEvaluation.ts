@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { env } from '@/app/config/env';
 import { formatDuration } from '@/app/values/formats';
 import { withTimeout } from '@/app/values/withTimeout';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { soeSessionApi } from './soeSessionApi';
 import { microphone } from '@/platform/microphone';
 import { useScreenOn } from '@/platform/screenOn';
 import { playSound } from '@/sound/effects';
@@ -21,7 +21,7 @@ function openEvaluation() {
   const player = createPlayer();
   const evaluation = createEvaluation({
     microphone,
-    createSession: (parameters) => withTimeout(SESSION_TIMEOUT_MS, userDataApi.createSoeSession(parameters)),
+    createSession: (parameters) => withTimeout(SESSION_TIMEOUT_MS, soeSessionApi.createSoeSession(parameters)),
     openSocket: (address) => new WebSocket(checkSocketAddress(address, env.USER_DATA_CLOUD_FUNCTION_URL)),
     playCue: () => playSound('speak'),
     replay: createReplay({ player, clock: deviceClock }),

@@ -1,6 +1,6 @@
 import { addDays, shanghaiDay } from '@/app/values/days';
 import { isRecord, toCount } from '@/app/values/values';
-import type { DayMap } from '@/data/collections/userDataApi';
+import type { DayMap } from '@/data/collections/learnerDataApi';
 import { mondayOf } from '@/data/time/studyDays';
 
 // Seconds of conversation by day in Shanghai, and what they come to.

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { storage } from '@/app/storage';
-import { userDataApi, type DayMap } from '@/data/collections/userDataApi';
+import { learnerDataApi, type DayMap } from '@/data/collections/learnerDataApi';
 import { talkDaysKey } from '@/data/time/studyDaysOnDisk';
 import { addToDays, mergeDays, normalizeDays, secondsByDay } from './practiceTime';
 
@@ -12,7 +12,7 @@ export type Learner = { userId: string | null; phone: string | null };
 
 type Ports = {
   storage: Pick<typeof storage, 'get' | 'set'>;
-  api: Pick<typeof userDataApi, 'getLearningTimePayload' | 'syncAiTalkTimeHistory'>;
+  api: Pick<typeof learnerDataApi, 'getLearningTimePayload' | 'syncAiTalkTimeHistory'>;
   now(): number;
 };
 
@@ -159,4 +159,4 @@ export function createPracticeTracker({ storage: disk, api, now }: Ports) {
   };
 }
 
-export const practiceTracker = createPracticeTracker({ storage, api: userDataApi, now: Date.now });
+export const practiceTracker = createPracticeTracker({ storage, api: learnerDataApi, now: Date.now });

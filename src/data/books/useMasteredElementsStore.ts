@@ -4,7 +4,7 @@ import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, isRecord } from '@/app/values/values';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
 import { RULES } from '@/data/collections/merge';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { withIds, wordOf } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
 import { report } from './learnerBooks';
@@ -56,9 +56,9 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
       prune: (elements) => elements,
       count: (elements) => elements.length,
       withoutIncomplete: withoutIncompleteMastered,
-      download: userDataApi.getMasteredElements,
+      download: learnerDataApi.getMasteredElements,
       upload: (userId, phone, elements, allowEmpty) =>
-        userDataApi.syncMasteredElements(userId, phone, elements, { allowEmpty }),
+        learnerDataApi.syncMasteredElements(userId, phone, elements, { allowEmpty }),
       hasArrivedWhole: () => true,
     },
     set,

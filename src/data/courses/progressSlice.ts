@@ -4,7 +4,7 @@ import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, toText } from '@/app/values/values';
 import { keepCopy } from '@/data/collections/collectionCopy';
 import { RULES } from '@/data/collections/merge';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { learnerDataApi } from '@/data/collections/learnerDataApi';
 import { isWhole, withCounts } from './packsSlice';
 import {
   appendProgressSessionToItem,
@@ -100,8 +100,8 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       receive: receiveProgress,
       prune: (items) => items,
       count: (items) => items.length,
-      download: userDataApi.getAllCourseProgress,
-      upload: userDataApi.syncAllCourseProgressToCloud,
+      download: learnerDataApi.getAllCourseProgress,
+      upload: learnerDataApi.syncAllCourseProgressToCloud,
       hasArrivedWhole: () => true,
       onLoadFailure: (error) => console.error('❌ 从本地加载进度失败:', error),
     },

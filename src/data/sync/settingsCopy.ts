@@ -11,7 +11,7 @@ import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
 import { isEqual, mergeFields } from '@/data/collections/merge';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
 // what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first.
@@ -82,7 +82,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   const before = discard ? choicesIn(await readDocument()) : (document ?? {});
   assertSameLearner();
   await writeSynced({ document });
-  const cloud = await userDataApi.getUserSettings(userId);
+  const cloud = await learnerDataApi.getUserSettings(userId);
   assertSameLearner();
   if (isRecord(cloud)) {
     const isSaved = await updateLearnSettings((current) =>
@@ -100,7 +100,7 @@ async function sendUp(userId: string, assertSameLearner: () => void): Promise<vo
   const [document, synced] = [choicesIn(await readDocument()), await readSynced()];
   assertSameLearner();
   await writeSynced({ ...synced, unconfirmedUpload: document });
-  await userDataApi.syncUserSettings(userId, document);
+  await learnerDataApi.syncUserSettings(userId, document);
   assertSameLearner();
   await writeSynced({ document, downloadedBy: synced.downloadedBy });
 }

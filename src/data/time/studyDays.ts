@@ -1,6 +1,6 @@
 import { addDays, shanghaiDay } from '@/app/values/days';
 import { compareTexts, isRecord } from '@/app/values/values';
-import type { DayEntry, DayMap } from '@/data/collections/userDataApi';
+import type { DayEntry, DayMap } from '@/data/collections/learnerDataApi';
 
 // Study time by day in Shanghai, and what it says of a learner's habit. Lists begin with the oldest day.
 

@@ -2,7 +2,7 @@ import { storage } from '@/app/storage';
 import { readAllStored, type Stored, storedKeys } from '@/app/storage/storedValue';
 import { shanghaiDay } from '@/app/values/days';
 import { claimDevice } from '@/data/collections/deviceOwner';
-import type { DayEntry } from '@/data/collections/userDataApi';
+import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { readStoredLearner, useLearner } from '@/data/learner/learner';
 import { historyToList, listToHistory, mergeLearningDailyTimeList } from './studyDays';
 

@@ -6,7 +6,7 @@ const load = async () => ({
   ...(await import('./useLearningStore')),
   ...(await import('@/app/storage')),
   ...(await import('@/data/books/useMasteredElementsStore')),
-  ...(await import('@/data/collections/userDataApi')),
+  ...(await import('@/data/collections/learnerDataApi')),
   ...(await import('@/data/learner/learner')),
   ...(await import('@/testing/learner')),
 });
@@ -96,7 +96,9 @@ test('a kill costs the seconds since the last tenth, and the next day finds them
 test('study of more than a year ago still counts after a restart without a network', async () => {
   const phone = await signedIn();
   const history = { '2024-05-01': 600, '2025-03-09': 700, '2025-03-10': 800 };
-  await phone.device.run(({ userDataApi }) => userDataApi.syncLearningTimeHistory(phone.userId, phone.phone, history));
+  await phone.device.run(({ learnerDataApi }) =>
+    learnerDataApi.syncLearningTimeHistory(phone.userId, phone.phone, history),
+  );
   await phone.act((store) => store.loadFromServer(phone.userId));
   vi.setSystemTime(new Date('2026-03-11T01:00:00Z')); // another day of the list is a year old
   await phone.restart();
@@ -109,7 +111,7 @@ test('conversations whose time could not be sent as they ended are not lost with
   const { userId, phone, act, device } = await signedIn();
   await device.run(({ storage }) => storage.set(`@ai_talk_time_history_${userId}`, { '2026-03-10': 240 }));
   await act((store) => store.syncToServer(userId, phone));
-  expect(await device.run(({ userDataApi }) => userDataApi.getLearningTimePayload(userId))).toMatchObject({
+  expect(await device.run(({ learnerDataApi }) => learnerDataApi.getLearningTimePayload(userId))).toMatchObject({
     aiTalkTimeHistory: { '2026-03-10': 240 },
   });
 });

@@ -5,7 +5,7 @@ import { createRetry } from '@/app/storage/retry';
 import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';
-import { type DayEntry, type DayMap, userDataApi } from '@/data/collections/userDataApi';
+import { type DayEntry, type DayMap, learnerDataApi } from '@/data/collections/learnerDataApi';
 import { useLearner } from '@/data/learner/learner';
 import { type MasteredWordsSlice, masteredWordsSlice, NO_WORDS } from './masteredWordsSlice';
 import {
@@ -221,7 +221,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     async loadFromServer(userId) {
       if (!userId) return [];
       const here = session;
-      const days = await userDataApi.getAllLearningTime(userId);
+      const days = await learnerDataApi.getAllLearningTime(userId);
       if (here !== session) throw new Error('用户未登录');
       if (!(await open(userId))) throw new Error(SAVE_FAILURE);
       take(days);
@@ -240,7 +240,7 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
       const history = { ...listToHistory(get().earlierDays), ...lastYear };
       // A conversation sends its time as it ends. What didn't get through then goes along, or a sign-out would delete it.
       const talks = await storage.get<DayMap>(talkDaysKey(userId), {});
-      await userDataApi.syncLearningTimeHistory(userId, phone, history, talks);
+      await learnerDataApi.syncLearningTimeHistory(userId, phone, history, talks);
     },
 
     async syncLearningHistoryForToday(userId = null) {

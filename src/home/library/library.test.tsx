@@ -5,7 +5,7 @@ import { expect, test, vi } from 'vitest';
 import { createPagesNavigator } from '@/app/screen/pagesNavigator';
 import { storage } from '@/app/storage';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { packLearnersApi } from '../shared/packLearnersApi';
 import { planFaults, signIn } from '@/testing/learner';
 import { draw } from '@/testing/render';
 import { useCoursePacksData } from './useCoursePacksData';
@@ -92,7 +92,7 @@ test('shows how many learn, first as it was known, and another page of books on 
   await storage.clear();
   await signIn();
   const first = { libraryType: 'wordlibrary', packId: 's_394' };
-  await userDataApi.setPackBaseCounts([{ ...first, learnerCount: 88 }]);
+  await packLearnersApi.setPackBaseCounts([{ ...first, learnerCount: 88 }]);
   await storage.set('coursePacksLearnerCounts:wordlibrary', { updatedAt: 1, map: { 'wordlibrary:s_394': 7 } });
   await planFaults({ route: 'getPackLearnerCounts', delayMs: 500 });
 

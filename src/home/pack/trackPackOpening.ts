@@ -1,7 +1,7 @@
 import { messageOf } from '@/app/requests/errorWording';
 import { firstText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { packLearnersApi } from '../shared/packLearnersApi';
 import { type User, userIdOf } from '@/data/learner/learner';
 import { keepLearnerCount } from '../shared/learnerCounts';
 
@@ -17,7 +17,7 @@ export async function trackAndRefreshLearnerCounts(
 ): Promise<void> {
   const requestId = `detailopen_${userId}_${libraryType}_${packId}_${Date.now()}`;
   try {
-    const { learnerCount } = await userDataApi.trackPackLearning({ userId, libraryType, packId, requestId });
+    const { learnerCount } = await packLearnersApi.trackPackLearning({ userId, libraryType, packId, requestId });
     await keepLearnerCount(libraryType, packId, Number(learnerCount) || 0);
   } catch (error) {
     console.warn('trackPackLearning(detail) failed:', messageOf(error));

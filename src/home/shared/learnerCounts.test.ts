@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { packLearnersApi } from './packLearnersApi';
 import { planFaults, signIn } from '@/testing/learner';
 import {
   fetchLearnerCounts,
@@ -13,7 +13,7 @@ test('asks the cloud once more when it fails, and no third time', async () => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   vi.spyOn(console, 'error').mockReturnValue();
   await signIn();
-  await userDataApi.setPackBaseCounts([
+  await packLearnersApi.setPackBaseCounts([
     { libraryType: 'coursepacks', packId: '42', learnerCount: 100 },
     { libraryType: 'wordlibrary', packId: '42', learnerCount: 7 },
   ]);

@@ -3,7 +3,7 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asList, asRecord, isRecord, toText } from '@/app/values/values';
 import type { LibraryType } from '@/data/content/courseApi';
-import { userDataApi } from '@/data/collections/userDataApi';
+import { packLearnersApi } from './packLearnersApi';
 
 // How many learners each pack has: asked of the cloud, and kept for the time until it answers.
 
@@ -31,7 +31,7 @@ export async function readLearnerCounts(library: LibraryType, maxAge = Infinity)
 
 /** The cloud's counts; null when two attempts have failed. */
 export async function fetchLearnerCounts(library: LibraryType): Promise<LearnerCounts | null> {
-  const ask = () => userDataApi.getPackLearnerCounts({ libraryType: library });
+  const ask = () => packLearnersApi.getPackLearnerCounts({ libraryType: library });
   try {
     const { items } = await ask().catch(ask);
     return Object.fromEntries(

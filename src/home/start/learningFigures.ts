@@ -1,5 +1,5 @@
 import { addDays, DAY } from '@/app/values/days';
-import type { DayEntry } from '@/data/collections/userDataApi';
+import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { mondayOf } from '@/data/time/studyDays';
 import { toHeatLevel, toLocalDateKey } from '../shared/days';
 

@@ -1,5 +1,5 @@
 import { asList, asRecord, firstText, toText } from '@/app/values/values';
-import type { LeaderboardPeriod } from '@/data/collections/userDataApi';
+import type { LeaderboardPeriod } from './leaderboardApi';
 import type { User } from '@/data/learner/learner';
 
 export const tabOptions: readonly { key: LeaderboardPeriod; label: string }[] = [

@@ -2,7 +2,7 @@ import { useCallback, useState } from 'react';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useReturn } from '@/app/screen/useReturn';
 import { shanghaiDay } from '@/app/values/days';
-import { type LeaderboardPeriod, userDataApi } from '@/data/collections/userDataApi';
+import { type LeaderboardPeriod, leaderboardApi } from './leaderboardApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import {
   durationText,
@@ -27,7 +27,9 @@ export function useRankLeaderboard() {
   const [day, setDay] = useState(today);
   const load = useCallback(async () => {
     void day; // the service knows it: another day has another ranking
-    return readLeaderboard(userId && (await userDataApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS)));
+    return readLeaderboard(
+      userId && (await leaderboardApi.getLeaderboard(userId, activeTab, undefined, RANKED_LEARNERS)),
+    );
   }, [userId, activeTab, day]);
   const { value, state, error, retry } = useLoaded(load, '加载排行榜失败:');
   useReturn(() => {

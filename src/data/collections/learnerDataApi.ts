@@ -1,6 +1,6 @@
-import { callUserDataCloudFunction, type CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError } from '@/app/requests/errorWording';
-import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, type JsonRecord } from '@/app/values/values';
 import { downloadCollection, downloadFile, isFileAddress, uploadCollection, uploadFile } from './collections';
 import type { SkippedUpload } from './learnerBookApi';
 
@@ -67,10 +67,7 @@ async function syncLearningTimeHistory(
   }
 }
 
-export type LeaderboardPeriod = 'daily' | 'weekly' | 'monthly' | 'yearly';
-export type PackItem = { libraryType: string; packId: string; learnerCount?: number };
-
-export const userDataApi = {
+export const learnerDataApi = {
   getUserSettings: async (userId: string): Promise<unknown> =>
     (await callUserDataCloudFunction('getUserSettings', { userId })).data ?? null,
 
@@ -102,41 +99,10 @@ export const userDataApi = {
     return syncLearningTimeHistory(userId, phone, {}, aiTalkTime, profile);
   },
 
-  getLeaderboard: async (userId: string, periodType: LeaderboardPeriod, date?: string, limit = 100): Promise<unknown> =>
-    (await callUserDataCloudFunction('getLeaderboard', { userId, periodType, ...(date && { date }), limit })).data,
-
   getAllCourseProgress: <Item>(userId: string) => downloadCollection<Item>('progress', userId),
 
   async syncAllCourseProgressToCloud(userId: string, phone: string, progress: readonly unknown[]): Promise<unknown> {
     const upload = await uploadCollection('progress', userId, phone, progress);
     return upload && upload.sync.data;
-  },
-
-  async createSoeSession(parameters: JsonRecord = {}): Promise<CloudFunctionResponse> {
-    const reply = await callUserDataCloudFunction('createSoeSession', parameters);
-    if (isRecord(reply.data) && reply.data.websocketUrl) return reply;
-    throw new Error(reply.message || reply.error || '创建口语评测会话失败');
-  },
-
-  setPackBaseCounts: (items: readonly PackItem[] = []) => callUserDataCloudFunction('setPackBaseCounts', { items }),
-
-  trackPackLearning: ({
-    userId,
-    libraryType,
-    packId,
-    requestId,
-  }: {
-    userId: string;
-    libraryType: string;
-    packId: string;
-    requestId: string;
-  }) => callUserDataCloudFunction('trackPackLearning', { userId, libraryType, packId, requestId }),
-
-  getPackLearnerCounts(query: readonly PackItem[] | { items?: readonly PackItem[]; libraryType?: string } = []) {
-    const { items, libraryType } = Array.isArray(query) ? { items: query } : asRecord(query);
-    return callUserDataCloudFunction('getPackLearnerCounts', {
-      items: asList(items),
-      ...(typeof libraryType === 'string' && { libraryType }),
-    });
   },
 };

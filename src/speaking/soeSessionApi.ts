@@ -1,0 +1,11 @@
+import { callUserDataCloudFunction, type CloudFunctionResponse } from '@/app/requests/cloudFunctions';
+import { isRecord, type JsonRecord } from '@/app/values/values';
+
+export const soeSessionApi = {
+  /** Where the next reading aloud is scored: `data.websocketUrl`. */
+  async createSoeSession(parameters: JsonRecord = {}): Promise<CloudFunctionResponse> {
+    const reply = await callUserDataCloudFunction('createSoeSession', parameters);
+    if (isRecord(reply.data) && reply.data.websocketUrl) return reply;
+    throw new Error(reply.message || reply.error || '创建口语评测会话失败');
+  },
+};
