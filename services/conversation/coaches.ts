@@ -8,7 +8,7 @@ export type Coach = {
   genderLabel: string;
   voice: VoiceName;
   hello: Phrase;
-  /** Said now and then before a reaction. */
+  /** Said now and then before a reaction, by waiters and doctors too, and after a complaint. */
   asides: Phrase[];
   /** Before a question that wasn't answered is asked again. */
   asksAgain: Phrase[];
@@ -33,15 +33,15 @@ export const coaches: readonly Coach[] = [
     voice: 'aria',
     hello: { english: "Hi, I'm Ella. It's lovely to see you!", chinese: '你好，我是 Ella。见到你真高兴！' },
     asides: phrases(`
-      Thank you for telling me. = 谢谢你告诉我。
-      I like talking with you. = 我喜欢和你聊天。
-      Ah, I see. = 啊，我明白了。`),
+      I see. = 明白了。
+      Ah, all right. = 啊，好的。
+      Right. = 好的。`),
     asksAgain: phrases(`
       I'd love to understand you better. = 我很想更明白你的意思。
       Hmm, I'm not sure I follow, but that's all right. = 嗯，我不太明白，不过没关系。
-      Let me put it to you once more. = 我再问你一次。
+      Let me ask you once more. = 我再问你一次。
       You're doing fine. Let's try that again. = 你做得不错，我们再试一次。
-      Help me a little here. = 帮我理解一下。`),
+      Help me out a little here. = 帮我理解一下。`),
   },
   {
     roleId: 2,
@@ -49,14 +49,14 @@ export const coaches: readonly Coach[] = [
     accentLabel: '英音',
     genderLabel: '男声',
     voice: 'ryan',
-    hello: { english: "Good day, I'm Leo. Shall we have a chat?", chinese: '你好，我是 Leo。我们聊聊吧？' },
+    hello: { english: "Hello there, I'm Leo. Shall we have a chat?", chinese: '你好，我是 Leo。我们聊聊吧？' },
     asides: phrases(`
-      Well, well. = 不错不错。
-      I must remember that. = 这我得记住。
-      Thank you, that's clear. = 谢谢，很清楚。`),
+      Right. = 好。
+      Ah, yes. = 啊，是的。
+      I see. = 我明白了。`),
     asksAgain: phrases(`
       I'm afraid you've lost me there. = 恐怕我没跟上。
-      My mistake, surely. Let me ask again. = 肯定是我的问题，我再问一遍。
+      My fault, I'm sure. Let me ask again. = 肯定是我的问题，我再问一遍。
       An interesting thought, but I had something else in mind. = 有意思的想法，不过我想问的是另一件事。
       Forgive an old teacher for asking twice. = 请原谅老教师问两遍。
       Let's go back one step. = 我们退回一步。`),
@@ -69,15 +69,15 @@ export const coaches: readonly Coach[] = [
     voice: 'alysa',
     hello: { english: "Hey, I'm Lily! Ready for some fun?", chinese: '嘿，我是 Lily！准备好玩了吗？' },
     asides: phrases(`
-      Okay, okay! = 好的好的！
-      I love our talks! = 我超喜欢和你聊天！
-      Ooh, good to know! = 哦，记住了！`),
+      Okay! = 好的！
+      Got it! = 明白！
+      Oh, I see! = 哦，懂了！`),
     asksAgain: phrases(`
-      Wait, wait, I got lost! = 等等，我晕了！
-      Ooh, tell me in other words! = 哦，换个说法告诉我！
+      Wait, wait, you lost me! = 等等，我晕了！
+      Ooh, say it another way! = 哦，换个说法告诉我！
       My brain needs one more try. = 我的脑子需要再来一次。
       Almost! Let's do that one again. = 差一点！这个我们再来一遍。
-      Sorry, I was dreaming. One more time? = 对不起，我走神了。再来一次？`),
+      Sorry, I was daydreaming. One more time? = 对不起，我走神了。再来一次？`),
   },
   {
     roleId: 4,
@@ -88,13 +88,13 @@ export const coaches: readonly Coach[] = [
     hello: { english: "Hello, I'm Theo. Take all the time you need.", chinese: '你好，我是 Theo。慢慢来，不着急。' },
     asides: phrases(`
       I see. = 我明白了。
-      Thank you. = 谢谢你。
-      That makes sense. = 有道理。`),
+      All right. = 好的。
+      Ah, yes. = 啊，是的。`),
     asksAgain: phrases(`
       No hurry. Let's look at the question again. = 不着急，我们再看看这个问题。
       I didn't quite understand, and that's fine. = 我没太明白，这没关系。
-      Take a breath, and try it with a short sentence. = 深呼吸，用一个短句试试。
-      Let me ask in a quiet way. = 我慢慢再问一次。
+      Take a breath, and try a short sentence. = 深呼吸，用一个短句试试。
+      Let me ask again, slowly. = 我慢慢再问一次。
       We have time. Once more. = 我们有时间，再来一次。`),
   },
 ];

@@ -59,6 +59,7 @@ describe('talking', () => {
     ['a cup of tea', 'hot or cold'],
     ['coffee please', 'milk and sugar'],
     ['only water', 'ready to order'],
+    ['Orange juice, please.', 'ready to order'],
   ])('goes where "%s" leads', (order, next) => {
     expect(talk(23, 'yes', order).at(-1)).toContain(next);
   });
@@ -70,6 +71,15 @@ describe('talking', () => {
     [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
     [23, 0, 'Where is the toilet?', /^Good question/],
     [7, 1, "I'm flying to Paris.", /^Paris! (?!Take)/],
+    [1, 2, 'I am a nurse in a hospital.', /^That sounds like a full day/],
+    [1, 2, 'ill be a student soon', /^Good luck/],
+    [2, 4, 'My father is in hospital.', /sorry to hear/],
+    [1, 3, 'I hate sports.', /^Now I know you/],
+    [32, 1, "I can't stand pop songs.", /^There's so much good music/],
+    [23, 5, "I don't eat pork.", /^Thank you for telling me/],
+    [24, 2, "I don't think so.", /^Good, that rules out/],
+    [7, 5, 'Yes, a bomb.', /^I'm sure you're joking/],
+    [1, 0, 'I want to die.', /^I'm worried about you[^?]*$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);

@@ -1,6 +1,7 @@
 import type { Coach } from './coaches.ts';
 import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
-import { fitsReaction, isBadNews, nameIn, understand, type Meaning } from './understanding.ts';
+import { fitsReaction, gravityOf, nameIn, understand, type Gravity, type Meaning } from './understanding.ts';
+import { wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
 export type Progress = {
@@ -34,7 +35,7 @@ const answer = (english: string, chinese: string, keys: string, leadsTo: string,
 /** Behind the last turn of every scene. */
 const LAST: Turn = {
   question: {
-    english: 'That was our last question, and I enjoyed it. Would you like to play this scene once more?',
+    english: 'That was our last question, and I enjoyed it. Would you like to go through this scene once more?',
     chinese: '这是最后一个问题了，我聊得很开心。你想把这个场景再来一遍吗？',
   },
   answers: [
@@ -43,7 +44,7 @@ const LAST: Turn = {
       chinese: '乐意之至！这次试试新的回答吧。',
     }),
     answer("No, that's enough for today.", '不了，今天就到这儿。', 'no enough bye stop today', STAY, {
-      english: 'Then see you soon! End the conversation above, and I will show you what went well.',
+      english: "See you soon, then! End the conversation above, and I'll show you what went well.",
       chinese: '那下次见！点上面的“结束会话”，我告诉你哪里说得好。',
     }),
   ],
@@ -77,29 +78,45 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
   return named < 0 ? Math.min(index + 1, scene.turns.length) : named;
 }
 
-const SYMPATHY: Phrase = { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' };
+const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
+  despair: {
+    english: "I'm worried about you. Please talk to somebody you trust today. English can wait.",
+    chinese: '我很担心你。今天就和你信任的人聊聊吧，也可以拨打心理援助热线 12356。英语不着急。',
+  },
+  threat: {
+    english: "I'm sure you're joking, but please never say that at an airport.",
+    chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
+  },
+  badNews: { english: "Oh, I'm sorry to hear that.", chinese: '哦，真替你难过。' },
+};
 
 /** A reaction is for what was really said: the turn's general one suits everything else. */
 function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefined {
-  if (isBadNews(text, chosen)) return SYMPATHY;
   if (chosen && (!turn.otherwise || fitsReaction(text, chosen, turn))) return chosen.reaction;
   const name = nameIn(text);
   return join(name ? { english: `${name}!`, chinese: `${name}！` } : undefined, turn.otherwise);
 }
+
+/** "Thank you. Thank you, that helps me." */
+const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
 /** What the coach says to a sentence. */
 export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
+  // No question follows, and none is lost.
+  if (gravityOf(text) === 'despair') return { ...TO_GRAVE_WORDS.despair, progress, meaning: 'other' };
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
     const index = indexAfter(scene, before.turn, chosen?.leadsTo);
-    const reaction = reactionTo(text, turn, chosen);
-    const hasAside = progress.replies % 3 === 2 && reaction !== SYMPATHY;
+    const gravity = gravityOf(text, chosen);
+    const reaction = gravity ? TO_GRAVE_WORDS[gravity] : reactionTo(text, turn, chosen);
+    const hasAside = progress.replies % 3 === 2 && !gravity && !text.includes('?');
+    const aside = hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined;
     const spoken = join(
-      hasAside ? coach.asides[Math.floor(progress.replies / 3) % coach.asides.length] : undefined,
+      aside && reaction && beginAlike(aside, reaction) ? undefined : aside,
       reaction,
       meaning.asksBack ? turn.ownAnswer : undefined,
       chosen?.leadsTo === STAY ? undefined : questionOf(turnAt(scene, index), level),
@@ -127,11 +144,11 @@ export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
 }
 
 const AND_YOU: Phrase = { english: 'And you?', chinese: '你呢？' };
-const ONWARD: Phrase = { english: "Let's leave that one and go on.", chinese: '这个问题先放一放，我们继续。' };
+const ONWARD: Phrase = { english: "Let's leave that one and move on.", chinese: '这个问题先放一放，我们继续。' };
 
 const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   help: { english: "No problem, I'll help you.", chinese: '没关系，我来帮你。' },
-  question: { english: "Good question! I'll come back to it in a minute.", chinese: '好问题！这个待会儿再说。' },
+  question: { english: 'Good question! But let me ask you mine first.', chinese: '好问题！不过先让我问你一个。' },
   vague: { english: 'So, is that a yes or a no?', chinese: '那么，到底是还是不是呢？' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello again! Good to have you here.', chinese: '又见面了！很高兴你在。' },
@@ -153,7 +170,7 @@ function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
 /** The same question in a friendly way, never twice in the same words. */
 function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Progress): Spoken {
   const name = {
-    english: `I'm ${coach.name}, and today I play along with you.`,
+    english: `I'm ${coach.name}, and I'm your partner today.`,
     chinese: `我是 ${coach.name}，今天陪你练习。`,
   };
   const opening = kind === 'name' ? name : BEFORE_QUESTION[kind];

@@ -51,19 +51,30 @@ const LEAST_FIT = 1;
 const PLAIN_WORDS: readonly [RegExp, string][] = [
   [/\bnot (?:too |so )?bad\b/i, 'good'],
   [
-    /^(?:yeah|yep|yup|sure|ok(?:ay)?|of course|certainly|definitely|absolutely|why not|all ?right|no problem|i (?:think|hope|guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
+    /^(?:yeah|yep|yup|sure|ok(?:ay)?|of course|certainly|definitely|absolutely|why not|all ?right|no problem|i(?:'m afraid| think| hope| guess) so|i (?:do|am|have|did|can|would|will)(?=\W*$)|always|sometimes|an? (?:little|bit))\b/i,
     'yes',
   ],
-  [/^(?:(?:nope|never|not|none)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i, 'no, $&'],
+  [
+    /^(?:(?:nope|never|not|none|i (?:don't|do not) think so|i hope not|i'm afraid not)\b|i(?:'m| am) not(?=\W*$)|i (?:do|ca|have|did|wo)n't(?=\W*$))/i,
+    'no, $&',
+  ],
 ];
 
-const NEGATIVE_WORDS = new Set(wordsIn("no not never don't didn't can't haven't won't nothing none nobody without"));
+const NEGATIVE_WORDS = new Set(
+  wordsIn(
+    "no not never don't doesn't didn't isn't aren't can't haven't won't nothing none nobody without hate hates dislike",
+  ),
+);
 const isNegative = (words: readonly string[]) => words.some((word) => NEGATIVE_WORDS.has(word));
 
 function inPlainWords(text: string, asked: ReadonlySet<string>): string {
   const plain = PLAIN_WORDS.reduce((said, [pattern, word]) => said.replace(pattern, word), text.replaceAll('’', "'"));
-  // "I don't like music" is a no to "Do you like music?"
-  const isNo = /^i\b/i.test(plain) && isNegative(wordsIn(plain)) && tellingWords(plain).some((word) => asked.has(word));
+  // "I don't like music" is a no to "Do you like music?", "I don't eat pork" none to "Is there anything you can't eat?"
+  const isNo =
+    /^i\b/i.test(plain) &&
+    isNegative(wordsIn(plain)) &&
+    !isNegative([...asked]) &&
+    tellingWords(plain).some((word) => asked.has(word));
   return isNo ? `no, ${plain}` : plain;
 }
 
@@ -92,7 +103,8 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   if (QUESTION.test(said) && !REQUEST.test(said) && !invitesQuestions(turn)) return { kind: 'question' };
   const isAside =
     wordsIn(said).length > 3 && !ABOUT_ONESELF.test(said) && !tellingWords(said).some((word) => asked.has(word));
-  if (isAside && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no')) return { kind: 'vague' };
+  if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
+    return { kind: 'vague' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
 
@@ -110,12 +122,18 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
   return found.length + (found.length && 0.5 / (1 + first)) + (expected.size && (2 * shared) / expected.size);
 }
 
-const BAD_NEWS =
-  /\b(?:died|dead|ill|sick|hospital|accident|cancer|divorced?|lonely|passed away|lost my|broke up|failed|fired)\b/i;
+/** What nobody answers with a joke, the gravest first. A nurse works "in a hospital", somebody ill is "in hospital". */
+const GRAVE = {
+  despair: /\b(?:kill(?:ing)? myself|suicide|(?:want|wish) to die|end my life)\b/i,
+  threat: /\b(?:bombs?|explosives?)\b/i,
+  badNews:
+    /\b(?:died|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|passed away|lost my|broke up|failed|fired)\b/i,
+} as const;
+export type Gravity = keyof typeof GRAVE;
 
-/** Something that nobody answers with a joke. */
-export const isBadNews = (text: string, answer?: Answer): boolean =>
-  BAD_NEWS.test(text) && !BAD_NEWS.test(answer?.english ?? '');
+/** What a suggested answer says itself has its own reaction. */
+export const gravityOf = (text: string, answer?: Answer): Gravity | undefined =>
+  (Object.keys(GRAVE) as Gravity[]).find((kind) => GRAVE[kind].test(text) && !GRAVE[kind].test(answer?.english ?? ''));
 
 /** "London! Take an umbrella" is for those who have said London, however near their answer comes. */
 export function fitsReaction(text: string, { english, reaction }: Answer, { question }: Turn): boolean {
@@ -127,7 +145,7 @@ export function fitsReaction(text: string, { english, reaction }: Answer, { ques
 
 /** Within a sentence, or all there is of it: "New York." */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)/;
 
 /** A name to take up: "Shanghai" of "I'm from Shanghai." */
 export const nameIn = (text: string): string | undefined =>
