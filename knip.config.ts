@@ -24,7 +24,7 @@ const offered = [
   'src/home/shared/dailyBook.ts!', // one book for today
   'src/lesson/chrome/completed/LessonCompletedView.tsx!', // a result within the lesson
   'src/lesson/chrome/sentenceProgress/SentenceProgressBar.tsx!',
-  'src/lesson/chrome/settingsPanel/SoundSettingsPanel.tsx!',
+  'src/practice/settingsPanel/SoundSettingsPanel.tsx!',
 ];
 
 /** `knip` finds what nobody uses, `knip --production` what only tests use. */

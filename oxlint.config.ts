@@ -12,13 +12,15 @@ const FLOORS: readonly (readonly string[])[] = [
   ['data/sync'],
   ['data/user'],
   ['dialogs', 'text', 'sound', 'study'],
-  ['words'],
+  ['dictionary'],
   ['speaking', 'knowledge'],
-  ['lesson/engine', 'lesson/walkman'],
+  ['practice'],
+  ['lesson/engine'],
   ['lesson/views'],
   ['lesson/chrome'],
+  ['lesson/modes'],
   ['lesson/screen'],
-  ['aitalk', 'books', 'home', 'results', 'typing', 'wordlibrary', 'profile', 'settings'],
+  ['aitalk', 'books', 'home', 'results', 'wordcards', 'wordteaching', 'profile', 'settings'],
   ['shell'],
 ];
 

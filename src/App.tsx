@@ -43,7 +43,7 @@ const Root =
   (process.env.NODE_ENV !== 'production' &&
     {
       '#specimen': lazy(() => import('@/text/Specimen')),
-      '#words': lazy(() => import('@/words/WordSpecimen')),
+      '#words': lazy(() => import('@/dictionary/WordSpecimen')),
     }[globalThis.location?.hash]) ||
   AppNavigator;
 

@@ -14,20 +14,21 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createLesson } from '@/lesson/engine/createLesson';
-import { buildItems, isSentenceCourse, preparedItems } from '@/lesson/engine/items';
+import { buildItems, isSentenceCourse, preparedItems } from '../../src/study/content/items';
 import type { Lesson, LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
 import { createPorts } from '@/lesson/engine/ports';
-import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from '@/lesson/engine/practiceModes';
 import { isOpenWord } from '@/lesson/engine/question';
-import { wordsOfCourse } from '@/lesson/engine/wordLesson';
+import { wordsOfCourse } from '../../src/study/content/wordLesson';
 import { setLearning } from '@/study/recorder';
 import { createVisit } from '@/study/visit';
-import { createPractice } from '@/typing/createPractice';
-import { lettersToType } from '@/typing/letters';
-import { createPorts as createTypingPorts } from '@/typing/ports';
-import { currentWord, type PracticeMode as TypingMode, taskModeOf } from '@/typing/practice';
-import { findStart } from '@/typing/useWordLesson';
-import { recordTeaching } from '@/wordlibrary/recordTeaching';
+import { createPractice } from '../../src/wordcards/createPractice';
+import { lettersToType } from '../../src/wordcards/letters';
+import { createPorts as createTypingPorts } from '../../src/wordcards/ports';
+import { currentWord, type PracticeMode as TypingMode, taskModeOf } from '../../src/wordcards/practice';
+import { findStart } from '../../src/wordcards/useWordLesson';
+import { recordTeaching } from '../../src/wordteaching/recordTeaching';
 
 // Practices as a learner goes through them: the app's own machines, with the ports that write into the learner's data.
 

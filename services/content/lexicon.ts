@@ -2,7 +2,7 @@ import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { possibleBases, readForms, type Forms } from './forms.ts';
-import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
+import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
 import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
 
@@ -140,7 +140,7 @@ export function openLexicon(taught: Word[]): Lexicon {
   return {
     find,
     findById: (id) => {
-      const headword = ids.get(id) ?? otherIds().get(id) ?? OFFLINE_WORD_LIST[id - 1]?.word;
+      const headword = ids.get(id) ?? otherIds().get(id) ?? offlineWords[id - 1];
       return headword === undefined ? undefined : find(headword);
     },
     pronounce: (text, accent) => {

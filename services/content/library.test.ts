@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { OFFLINE_WORD_LIST } from '../../src/words/lookup/wordLists/offlineWords.ts';
-import { MOCK_WORD_TUPLES } from '../../src/words/lookup/wordLists/randomPicks.ts';
+import { numberPicks } from '../../src/dictionary/lookup/wordLists.ts';
+import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
+import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json' with { type: 'json' };
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
@@ -107,14 +108,17 @@ test('a word leads to its document by id, by text and by any of its forms', () =
 });
 
 test('every word that the app carries in its lists has a document', () => {
-  const listed = OFFLINE_WORD_LIST.filter((_, i) => i % 97 === 0);
-  expect(listed.filter(({ wid, word }) => read(`words/word_${wid}.json`)?.word !== word)).toEqual([]);
+  const listed = offlineWords.map((word, index) => ({ wid: index + 1, word })).filter((_, i) => i % 97 === 0);
+  const picked = numberPicks(randomPicks)
+    .map(([wid, word]) => ({ wid, word }))
+    .filter((_, i) => i % 97 === 0);
+  const isUnknown = ({ wid, word }: { wid: number; word: string }) => read(`words/word_${wid}.json`)?.word !== word;
+  expect([...listed, ...picked].filter(isUnknown)).toEqual([]);
 });
 
 test('who types "ad" or "may" is offered the everyday word, not AD or May', () => {
-  const words = OFFLINE_WORD_LIST.map(({ word }) => word);
-  const smallLetters = new Set(words.filter((word) => word === word.toLowerCase()));
-  const firstOf = new Map(words.toReversed().map((word) => [word.toLowerCase(), word]));
+  const smallLetters = new Set(offlineWords.filter((word) => word === word.toLowerCase()));
+  const firstOf = new Map(offlineWords.toReversed().map((word) => [word.toLowerCase(), word]));
   expect([...firstOf].filter(([key, first]) => smallLetters.has(key) && first !== key)).toEqual([]);
 });
 
@@ -125,7 +129,7 @@ test('no card recommends to a child what its teacher would not', () => {
       ?.meanings.flatMap(({ senses }) => senses)
       .join() ?? '';
   const unfit = /妓|应召|情妇|私生子|做爱|性欲|裸体|脱衣|皮条|放屁|自杀|谋杀|堕胎|尸|海洛因/;
-  expect(MOCK_WORD_TUPLES.filter(([, word]) => unfit.test(meaningOf(word)))).toEqual([]);
+  expect(numberPicks(randomPicks).filter(([, word]) => unfit.test(meaningOf(word)))).toEqual([]);
 });
 
 test('a word document has its sounds, parts, forms and examples', () => {

@@ -4,13 +4,13 @@
  * apps ask for documents by it: new words come last, and a word that left the dictionary keeps its line. Of "ad" and
  * "AD", suggestions offer the first alone: should the capitals come first, exchange the two lines by hand.
  */
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { openLexicon, readDictionaryWords } from './lexicon.ts';
 import { readSources } from './source.ts';
 
-const folder = join(import.meta.dirname, '../../src/words/lookup/wordLists');
-const offlineFile = join(folder, 'offlineWords.ts');
+const folder = join(import.meta.dirname, '../../src/dictionary/lookup/wordLists');
+const offlineFile = join(folder, 'offlineWords.json');
 const PICK_COUNT = 8523;
 
 /** Who types "girl" or "call" at school is not offered these. They are found when they are typed whole. */
@@ -28,9 +28,7 @@ const NEVER_PICKED = new Set(
 
 const { words } = readSources();
 const lexicon = openLexicon(words);
-const numbered: string[] = existsSync(offlineFile)
-  ? (await import(offlineFile)).OFFLINE_WORD_LIST.map(({ word }: { word: string }) => word)
-  : [];
+const numbered: string[] = JSON.parse(readFileSync(offlineFile, 'utf8'));
 /** A word that has got its capital since, as jenny → Jenny, keeps its number. */
 const inPresentSpelling = (word: string) => {
   const headword = lexicon.find(word)?.headword ?? word;
@@ -63,29 +61,9 @@ const pickLines = list.flatMap((word, index) => {
   return [gap === 1 ? word : `${word}|${gap}`];
 });
 
-mkdirSync(folder, { recursive: true });
-writeFileSync(
-  offlineFile,
-  `// Made by services/content/makeWordLists.ts. One word a line, the most used first; its number is its line.
-const WORDS = \`${list.join('\n')}\`;
+/** A line for each word, so that a change can be read. */
+const toLines = (words: string[]) => `[\n${words.map((word) => JSON.stringify(word)).join(',\n')}\n]\n`;
 
-export const OFFLINE_WORD_LIST: readonly { wid: number; word: string }[] = WORDS.split('\\n').map((word, index) => ({
-  wid: index + 1,
-  word,
-}));
-`,
-);
-writeFileSync(
-  join(folder, 'randomPicks.ts'),
-  `// Made by services/content/makeWordLists.ts. One word a line; behind "|" how far its number is from the one before.
-const WORDS = \`${pickLines.join('\n')}\`;
-
-let wid = 0;
-export const MOCK_WORD_TUPLES: readonly (readonly [wid: number, word: string])[] = WORDS.split('\\n').map((line) => {
-  const [word = '', gap = '1'] = line.split('|');
-  wid += Number(gap);
-  return [wid, word];
-});
-`,
-);
+writeFileSync(offlineFile, toLines(list));
+writeFileSync(join(folder, 'randomPicks.json'), toLines(pickLines));
 console.log(`${list.length} words, ${picks.size} of them for random picks`);

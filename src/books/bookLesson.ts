@@ -2,8 +2,8 @@ import { type NavigationAction, StackActions } from '@react-navigation/native';
 import type { RouteParams } from '@/app/navigation';
 import type { ReviewItem } from '@/app/routeTable';
 import { firstText, type JsonRecord } from '@/app/values/values';
-import { reviewItemOf } from '@/lesson/engine/reviewItems';
-import type { BookSource } from '@/study/wayBack';
+import { reviewItemOf } from '@/study/content/reviewItems';
+import type { BookSource } from '@/study/leaveStudy';
 import { monthAndDay } from './bookDates';
 
 // A lesson over one of the learner's books: what each book calls its words, and where the lesson is filed.

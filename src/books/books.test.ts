@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { DAY } from '@/app/values/days';
-import { preparedItems } from '@/lesson/engine/items';
-import { reviewItemsOf } from '@/lesson/engine/reviewItems';
+import { preparedItems } from '@/study/content/items';
+import { reviewItemsOf } from '@/study/content/reviewItems';
 import { formatRelativeTime, monthAndDay } from './bookDates';
 import { buildReviewData, favoriteLessonItems, mistakeLessonItems, reviewLesson } from './bookLesson';
 import { favoriteGrid } from './favorites/grid';

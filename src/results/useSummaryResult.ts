@@ -3,9 +3,9 @@ import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { resolveSummaryRouteParams } from '@/study/summary';
-import { isBookSource } from '@/study/wayBack';
+import { isBookSource } from '@/study/leaveStudy';
 import { figuresOf, gaugesOf, readResult, type Result, resolveSubtitle } from './result';
-import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './waysOn';
+import { goToNextLesson, openCatalogue, practiseAgain, returnToSource, returnToWordPack } from './nextSteps';
 
 const primaryLabelOf = (result: Result, isFromBook: boolean): string => {
   if (result.nextCourseId) return '下一课';

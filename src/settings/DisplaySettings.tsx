@@ -7,7 +7,7 @@ import { getWordFontFamilyStyle, normalizeWordFontFamily, WORD_FONT_FAMILY_OPTIO
 import { OptionChips } from '@/text/OptionChips';
 import WordColorControl from '@/text/WordColorControl';
 import WordInputStyleSelector from '@/text/WordInputStyleSelector';
-import { SectionTitle, SettingCard } from './parts';
+import { SectionTitle, SettingCard } from './SettingCard';
 
 const SAMPLE = 'The quick brown fox jumps over the lazy dog';
 

@@ -11,7 +11,7 @@ type Screens = { [Name in ScreenName]: View<RouteProps<Name>> };
 const result = loadedLater(async () => (await import('@/results/SummaryScreen')).SummaryScreenView);
 const lesson = loadedLater(async () => (await import('@/lesson/screen/LessonScreen')).openLessons(), [result]);
 const wordPractice = loadedLater(
-  async () => (await import('@/typing/WordLearnScreenWeb')).WordLearnScreenWeb,
+  async () => (await import('@/wordcards/WordLearnScreenWeb')).WordLearnScreenWeb,
   [result],
 );
 const pack = loadedLater(
@@ -42,7 +42,7 @@ export const screens: Screens = {
   KnowledgeHandbook: loadedLater(
     async () => (await import('@/knowledge/handbook/BasicHandbookScreen')).BasicHandbookScreen,
   ),
-  WordLookup: loadedLater(async () => (await import('@/words/lookup/WordLookupPage')).WordLookupPage),
+  WordLookup: loadedLater(async () => (await import('@/dictionary/lookup/WordLookupPage')).WordLookupPage),
   Books: loadedLater(async () => (await import('@/books/hub/BooksScreen')).BooksScreen),
   AiTalk: loadedLater(async () => (await import('@/aitalk/lobby/AiTalkScreen')).AiTalkScreen),
   CoursePacks: library,
@@ -70,11 +70,11 @@ export const screens: Screens = {
   Lesson: lesson,
   WordLearn: wordPractice,
   MobileWordLibraryLearn: loadedLater(
-    async () => (await import('@/wordlibrary/WordLibraryLearnScreen')).MobileWordLibraryLearnScreen,
+    async () => (await import('@/wordteaching/WordLibraryLearnScreen')).MobileWordLibraryLearnScreen,
   ),
   Result: result,
   PracticeMethodGuide: loadedLater(
-    async () => (await import('@/lesson/chrome/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,
+    async () => (await import('@/practice/guide/PracticeMethodGuideScreen')).PracticeMethodGuideScreen,
   ),
   Assistant: loadedLater(async () => (await import('@/results/assistant/AssistantScreen')).AssistantScreen),
   WebView: loadedLater(async () => (await import('@/dialogs/WebViewScreen')).WebViewScreen),

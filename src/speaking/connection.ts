@@ -2,7 +2,7 @@ import { messageOf, requestError, type RequestError } from '@/app/requests/error
 import { TRANSIENT_STATUSES } from '@/app/requests/request';
 import { asRecord, isRecord } from '@/app/values/values';
 import type { Clock } from '@/study/machine';
-import { safeParse } from '@/words/documentFields';
+import { safeParse } from '@/dictionary/documentFields';
 
 /** The little of a socket that a reading needs. */
 export type Socket = Pick<

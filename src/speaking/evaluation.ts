@@ -7,7 +7,7 @@ import { type Capture, type CapturedSound, startCapture } from './capture';
 import type { Connection, Socket } from './connection';
 import { getMicCaptureErrorMessage, silentCapture } from './microphoneErrors';
 import type { Replay } from './replay';
-import { type LiveRoad, openLiveRoad, type RoadPorts, upload } from './roads';
+import { type LiveRoad, openLiveRoad, type RoadPorts, upload } from './transports';
 import { extractEvaluation, referenceWords, type SoeEvaluation } from './score';
 import {
   getPcmSignalStats,

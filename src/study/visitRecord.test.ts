@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
 import { signIn } from '@/testing/learner';
-import { useStudyByEar } from './away';
+import { useStudyByEar } from './studyPresence';
 import { createVisitRecord } from './visitRecord';
 
 const standing = { type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQuestionText: '' } as const;

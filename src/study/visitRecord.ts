@@ -1,5 +1,5 @@
 import type { JsonRecord } from '@/app/values/values';
-import { whenHeard } from './away';
+import { whenHeard } from './studyPresence';
 import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
 import { createSession, type Visit } from './records';
 import { createVisit } from './visit';

@@ -158,3 +158,19 @@ const linkedSize =
 export const resolveLinkedExplanationTitleSize = linkedSize(titleByLevel);
 export const resolveLinkedPosFontSize = linkedSize(smallByLevel);
 export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
+
+/** All sizes that a settings document keeps for one level, so that other readers of it agree. */
+export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
+  const level = clampWordFontSizeLevel(wordFontSizeLevel);
+  const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];
+  const isAdaptive = width > PHONE_MAX_WIDTH && width <= DESKTOP_MIN_WIDTH;
+  return {
+    wordFontSizeLevel: level,
+    englishFontSize: getLevelFontSize(FONT_SIZE_BY_LEVEL, level),
+    ...Object.fromEntries(
+      Object.entries(MOBILE_FONT_SIZES).map(([field, table]) => [field, getLevelFontSize(table, level)]),
+    ),
+    ...(isAdaptive &&
+      Object.fromEntries(fields.map((field) => [field, getLevelFontSize(adaptiveSizesFor(field, width), level)]))),
+  };
+}

@@ -17,6 +17,9 @@ export const roundWindow = ({ width, height }: WindowSize): WindowSize => ({
 
 export const isMobileWidth = (width: number): boolean => Math.round(width) <= MOBILE_MAX_WIDTH;
 
+/** For the pictured keyboard below a lesson's card. */
+export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => width >= 760 && height >= 860;
+
 const atStart = roundWindow(Dimensions.get('window'));
 
 export const isDesktop = atStart.width > TABLET_MAX_WIDTH;

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
-import { CheckMark } from './controls';
+import { CheckMark } from './listControls';
 import { ShelfColumn } from './ShelfColumn';
 
 export const EDIT_BAR_HEIGHT = 80;

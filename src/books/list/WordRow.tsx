@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
-import { CheckMark } from './controls';
+import { CheckMark } from './listControls';
 import type { Word } from './useWordPlayer';
 
 export type BadgeLook = { light: string; dark: string; background: string };

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
-import { createItemVoice } from '@/lesson/engine/itemVoice';
+import { createItemVoice } from '@/dictionary/itemVoice';
 
 export type Word = { english: string; wid?: unknown };
 

@@ -7,7 +7,7 @@ import { isKnown } from '@/data/books/createLearnerBook';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
-import { Chip, SearchField } from '../list/controls';
+import { Chip, SearchField } from '../list/listControls';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { EmptyBook } from '../list/EmptyBook';

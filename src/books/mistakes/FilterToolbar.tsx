@@ -7,7 +7,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { Chip, SearchField } from '../list/controls';
+import { Chip, SearchField } from '../list/listControls';
 import { COUNT_FILTER_OPTIONS, getOrderText, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
 
 type Props = {

@@ -10,7 +10,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
-import { Chip } from '../list/controls';
+import { Chip } from '../list/listControls';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';

@@ -1,7 +1,7 @@
 import { env } from '@/app/config/env';
 import { withTimeout } from '@/app/values/withTimeout';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
-import { fetchWordFile } from './openedWords';
+import { fetchWordFile } from './recentWordCache';
 import { fetchKeptFile, fileName, isStandIn, readCopy, segment, sharedDownloads } from './staticFiles';
 
 // Catalogues, packs, lessons and words as the content host has them.

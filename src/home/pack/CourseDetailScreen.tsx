@@ -6,7 +6,7 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
-import { PracticeCardDialog } from '@/lesson/chrome/modePicker/PracticeCardDialog';
+import { PracticeCardDialog } from '@/practice/modePicker/PracticeCardDialog';
 import { RefreshButton } from '../shared/RefreshButton';
 import { useResponsive } from '../shared/useResponsive';
 import { CourseDetailCard } from './CourseDetailCard';

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useState } from 'react';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { courseApi, type CourseRow } from '@/data/content/courseApi';
-import { subscribePracticeGuideReturn } from '@/lesson/chrome/guide/guideReturn';
-import { isSentenceCourse, resolveSentenceSplitCourseId } from '@/lesson/engine/items';
+import { subscribePracticeGuideReturn } from '@/practice/guide/guideReturn';
+import { isSentenceCourse, resolveSentenceSplitCourseId } from '@/study/content/items';
 
 /** The lesson that waits for the choice; a visit to the guide hides the picker, and keeps the lesson. */
 type Waiting = { lesson: CourseRow; isReading: boolean };

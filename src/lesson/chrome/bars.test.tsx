@@ -4,8 +4,8 @@ import { draw, resizeWindow } from '@/testing/render';
 import { LessonToolbar } from './bar/LessonToolbar';
 import { ProgressSection } from './bar/ProgressSection';
 import { clockText, titleParts } from './bar/titles';
-import { TipsBar } from './tips/TipsBar';
-import { isCompactTips, submitLabel } from './tips/tipsRules';
+import { TipsBar } from '@/practice/tips/TipsBar';
+import { isCompactTips, submitLabel } from '@/practice/tips/tipsRules';
 
 const names = () => screen.getAllByRole('button').map((button) => button.getAttribute('aria-label'));
 

@@ -1,9 +1,10 @@
+import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
 import { isSameSentence, isWholeLength } from './answerText';
 import { copyAccuracy } from './copyTyping';
-import type { Item } from './items';
-import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
+import type { Item } from '@/study/content/items';
+import type { Lesson, LessonEvent, LessonTurn } from './lesson';
 import { practiceModes } from './practiceModes';
 import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
 import { findWrongWords, isOneField, typedWord } from './wordTyping';
@@ -22,12 +23,6 @@ const AUTO_COMPLETE_DELAY_MS = 220;
 const NEXT_COOLDOWN_MS = 220;
 export const isTooSoon = ({ movedAt }: Lesson, { now }: LessonTurn): boolean =>
   isWithin(NEXT_COOLDOWN_MS, movedAt, now);
-
-const DEFAULT_REVEAL_COUNT = 3;
-
-/** After so many misses the answer is shown. */
-export const revealCountOf = ({ autoShowAnswerCount }: Pick<LessonSettings, 'autoShowAnswerCount'>): number =>
-  Math.max(1, Number(autoShowAnswerCount) || DEFAULT_REVEAL_COUNT);
 
 export const currentItem = (lesson: Lesson): Item | undefined => lesson.items[lesson.index];
 

@@ -1,9 +1,9 @@
 import { clamp } from '@/app/values/values';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { recordsOf } from '@/study/records';
-import { type Item, sentenceKeyOf } from './items';
+import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
-import { findOpenItem, showItem } from './moves';
+import { findOpenItem, showItem } from './goToItem';
 
 /** The item that was shown, else the first one of its sentence, else whatever stands in its place. */
 function placeOf({ items: before, index }: Lesson, items: readonly Item[]): number {

@@ -4,7 +4,7 @@ import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { createTestClock } from '@/study/testClock';
 import { createVisit } from '@/study/visit';
 import { createLesson, type LessonPorts } from './createLesson';
-import { preparedItems } from './items';
+import { preparedItems } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import { readLessonKey } from './lessonKeys';
 

@@ -1,7 +1,7 @@
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import { type Clock, createMachine, type Machine } from '@/study/machine';
-import type { Item } from './items';
+import type { Item } from '@/study/content/items';
 import {
   isAwake,
   type Lesson,
@@ -12,7 +12,7 @@ import {
   startLesson,
   stepLesson,
 } from './lesson';
-import { isStudying, itemsToPrepare, type SoundWish, soundWish } from './wishes';
+import { isStudying, itemsToPrepare, type SoundWish, soundWish } from './desiredSound';
 
 /** What a lesson has around it. None of these fails or takes for ever. */
 export type LessonPorts = {

@@ -1,6 +1,6 @@
 import { firstText } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import type { Item } from './items';
+import type { Item } from '@/study/content/items';
 
 /** What is shown of an item whose whole sentence is practised. */
 export const displayTextsOf = (item: Item | null | undefined): { english: string; chinese: string } => ({

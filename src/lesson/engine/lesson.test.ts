@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { isSameSentence } from './answerText';
 import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
-import { buildItems, buildQuestionKey, preparedItems, resolveSentenceSplitCourseId } from './items';
+import { buildItems, buildQuestionKey, preparedItems, resolveSentenceSplitCourseId } from '@/study/content/items';
 import {
   type Lesson,
   type LessonEffect,
@@ -11,8 +11,8 @@ import {
   startLesson,
   stepLesson,
 } from './lesson';
-import { findPreviousItem } from './moves';
-import type { PracticeMode } from './practiceModes';
+import { findPreviousItem } from './goToItem';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { beginQuestion, type Question } from './question';
 import { buildSkipWordMask } from './skipRules';
 

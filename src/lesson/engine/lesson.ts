@@ -2,13 +2,14 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import type { CompletedQuestions } from '@/data/courses/progressRecords';
 import type { Due, Turn } from '@/study/machine';
 import type { QuestionRecord } from '@/study/records';
-import { type CourseMode, type Item, sentenceKeyOf } from './items';
+import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
 import { finishSound, isAnswered, judge, remember, submit } from './answering';
-import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './moves';
-import { type PracticeMode, practiceModes } from './practiceModes';
+import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from './practiceModes';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
-import { forgiveMistypes, leaveWord, typeInto } from './typing';
+import { forgiveMistypes, leaveWord, typeInto } from './typedInput';
 
 // A lesson is a state. Whatever happens to it is an event, and `stepLesson` works out the next state. What has to happen
 // outside stands on the turn's list of effects.

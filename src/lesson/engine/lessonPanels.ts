@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import type { Notice } from '@/study/marks';
+import type { Notice } from '@/study/markMastered';
 
 // What is open over a lesson, and what the learner is told for a moment. One lesson is seen at a time.
 

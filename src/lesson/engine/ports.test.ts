@@ -6,13 +6,13 @@ import { persistUserInfo } from '@/data/learner/learner';
 import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
-import { keepChosenMistakes } from './chosenMistakes';
+import { keepChosenMistakes } from '@/study/content/chosenMistakes';
 import { createLesson } from './createLesson';
-import { type Item, preparedItems } from './items';
+import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './lesson';
 import { closePanel, openPanel } from './lessonPanels';
 import { createPorts } from './ports';
-import type { SoundWish } from './wishes';
+import type { SoundWish } from './desiredSound';
 
 const place: LessonPlace = {
   courseId: 'mistake-book-all',

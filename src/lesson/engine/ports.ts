@@ -6,17 +6,17 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/marks';
+import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/markMastered';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { createVisitRecord } from '@/study/visitRecord';
-import { readChosenMistakes } from './chosenMistakes';
+import { readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
-import { type Item, markKeyOf } from './items';
+import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice, useLessonPanels } from './lessonPanels';
-import type { PracticeMode } from './practiceModes';
-import type { SoundWish } from './wishes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import type { SoundWish } from './desiredSound';
 
 /** What says the words of a lesson. */
 export type LessonVoice = {

@@ -1,3 +1,5 @@
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+
 // The ways to practise a lesson: all that differs between them.
 
 type PracticeModeRow = {
@@ -20,11 +22,4 @@ export const practiceModes = {
   // Read and gone through: without this such a lesson would go round for ever.
   learn: { needsWholeSentences: true, typing: null, skipsWords: false, rateWhenLeft: 1 },
   walkman: { needsWholeSentences: true, typing: null, skipsWords: false, rateWhenLeft: null },
-} as const satisfies Record<string, PracticeModeRow>;
-
-export type PracticeMode = keyof typeof practiceModes;
-
-export const asPracticeMode = (mode: unknown): PracticeMode => {
-  const name = String(mode ?? '').trim();
-  return Object.hasOwn(practiceModes, name) ? (name as PracticeMode) : 'dictation';
-};
+} as const satisfies Record<PracticeMode, PracticeModeRow>;

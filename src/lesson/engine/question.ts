@@ -1,8 +1,9 @@
 import { isGradable } from './answerText';
 import { copyTarget } from './copyTyping';
-import type { Item } from './items';
+import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
-import { type PracticeMode, practiceModes } from './practiceModes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from './practiceModes';
 import { answerWords, skipMaskOf } from './skipRules';
 
 export type Question = {

@@ -12,7 +12,7 @@ import {
   preparedItems,
   resolveSentenceSplitCourseId,
   sanitizeCourseContentItems,
-} from './items';
+} from '@/study/content/items';
 import {
   isAwake,
   type Lesson,
@@ -22,8 +22,9 @@ import {
   startLesson,
   stepLesson,
 } from './lesson';
-import { findOpenItem } from './moves';
-import { type PracticeMode, practiceModes } from './practiceModes';
+import { findOpenItem } from './goToItem';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from './practiceModes';
 import { isOpenWord } from './question';
 import { isExcludedBySkipRules, SKIP_OPTIONS } from './skipRules';
 

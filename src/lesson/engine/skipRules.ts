@@ -1,4 +1,4 @@
-import type { BookSettings } from '@/app/settings/learnSettings';
+import { SKIP_CATEGORIES } from '@/app/settings/bookSettingRules';
 import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { splitLearnSentenceToWordTokens } from '@/text/tokens';
 import { isGradable } from './answerText';
@@ -7,16 +7,6 @@ import { isGradable } from './answerText';
 // are neither typed nor graded. The content marks them by tags inside the Chinese meaning of a sentence's words.
 
 export type StructToken = JsonRecord & { word?: unknown; pos?: unknown; meaning?: unknown };
-
-/** The switches of the categories, in the order in which the settings show them. */
-export const SKIP_CATEGORIES = [
-  'skipArabicNumeral',
-  'skipBritishName',
-  'skipChineseName',
-  'skipChinesePlaceName',
-  'skipBritishPlaceName',
-  'skipChineseCulture',
-] as const satisfies readonly (keyof BookSettings)[];
 
 export const SKIP_OPTIONS = ['skipInput', ...SKIP_CATEGORIES] as const;
 

@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import type { Item } from './items';
+import type { Item } from '@/study/content/items';
 import { playEffectSound } from '@/sound/effects';
-import { createItemVoice, START_DELAY_MS, type VoiceSettings } from './itemVoice';
+import { createItemVoice, START_DELAY_MS, type VoiceSettings } from '@/dictionary/itemVoice';
 import type { LessonVoice } from './ports';
 
 const SILENCE = {

@@ -6,14 +6,14 @@ import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
 import { ContentErrorDialog } from '@/lesson/chrome/dialogs/ContentErrorDialog';
 import { ContentPanelModal } from '@/lesson/chrome/dialogs/ContentPanelModal';
-import { ExitConfirmModal } from '@/lesson/chrome/dialogs/ExitConfirmModal';
+import { ExitConfirmModal } from '@/practice/ExitConfirmModal';
 import { LearningModeModal } from '@/lesson/chrome/dialogs/LearningModeModal';
 import { PauseModal } from '@/lesson/chrome/dialogs/PauseModal';
 import { RestartConfirmModal } from '@/lesson/chrome/dialogs/RestartConfirmModal';
-import { subscribePracticeGuideReturn } from '@/lesson/chrome/guide/guideReturn';
-import { PracticeCardDialog } from '@/lesson/chrome/modePicker/PracticeCardDialog';
-import { SettingsPanelModal } from '@/lesson/chrome/settingsPanel/SettingsPanelModal';
-import { SideAnswerHint } from '@/lesson/chrome/tips/SideAnswerHint';
+import { subscribePracticeGuideReturn } from '@/practice/guide/guideReturn';
+import { PracticeCardDialog } from '@/practice/modePicker/PracticeCardDialog';
+import { SettingsPanelModal } from '@/practice/settingsPanel/SettingsPanelModal';
+import { SideAnswerHint } from '@/practice/tips/SideAnswerHint';
 import { currentItem } from '@/lesson/engine/answering';
 import { favoriteItem } from '@/lesson/engine/itemActions';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
@@ -26,10 +26,10 @@ import {
   showNotice,
   useLessonPanels,
 } from '@/lesson/engine/lessonPanels';
-import { useSteps } from '@/lesson/engine/steps';
+import { useSteps } from '../engine/useItemNavigation';
 import { submitContentError } from '@/dialogs/submissions';
 import { useSubmission } from '@/dialogs/useSubmission';
-import { NOTICE_MS } from '@/study/marks';
+import { NOTICE_MS } from '@/study/markMastered';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { reportedItem } from './reportedItem';
 

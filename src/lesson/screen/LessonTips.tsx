@@ -1,11 +1,11 @@
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { TipsBar } from '@/lesson/chrome/tips/TipsBar';
+import { TipsBar } from '@/practice/tips/TipsBar';
 import { canSubmit } from '@/lesson/engine/answering';
 import { useIsMastered, useItemActions } from '@/lesson/engine/itemActions';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { findPreviousItem } from '@/lesson/engine/moves';
-import { useSteps } from '@/lesson/engine/steps';
+import { findPreviousItem } from '../engine/goToItem';
+import { useSteps } from '../engine/useItemNavigation';
 import { useLessonSound } from '@/lesson/engine/voice';
 import { asksWholeSentences } from './useLessonContent';
 import { useSegmentPlace } from './useLessonProgress';

@@ -1,7 +1,8 @@
+import { hasRoomForKeyboard } from '@/app/screen/screen';
 import type { WindowSize } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
-import { hasRoomForKeyboard } from '@/lesson/chrome/keyboard/caps';
-import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from '@/lesson/engine/practiceModes';
 import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 
 // How a lesson's page is divided, by window and mode. What a bar really takes is measured by the layout itself.

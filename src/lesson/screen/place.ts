@@ -1,10 +1,10 @@
 import type { RouteParams } from '@/app/navigation';
 import { firstText, toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
-import { isSentenceCourse } from '@/lesson/engine/items';
+import { isSentenceCourse } from '@/study/content/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
 import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
-import { isBookSource } from '@/study/wayBack';
+import { isBookSource } from '@/study/leaveStudy';
 
 /** Whoever goes on from one lesson to the next brings no titles: the pack has them, once it's at hand. */
 export function placeOf(params: NonNullable<RouteParams<'Lesson'>>, packAtHand: CoursePack | null): LessonPlace {

@@ -4,7 +4,7 @@ import { createStore } from 'zustand';
 import { changeBookSettings, changePracticeSettings } from '@/app/settings/useLearnSettings';
 import { courseApi, type CoursePack } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
-import { type Item, preparedItems } from '@/lesson/engine/items';
+import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { lessonLayout } from './layout';

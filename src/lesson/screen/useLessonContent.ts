@@ -7,7 +7,7 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { courseApi } from '@/data/content/courseApi';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
-import { keepChosenMistakes, readChosenMistakes } from '@/lesson/engine/chosenMistakes';
+import { keepChosenMistakes, readChosenMistakes } from '@/study/content/chosenMistakes';
 import {
   buildItems,
   type Item,
@@ -15,12 +15,13 @@ import {
   preparedItems,
   resolveSentenceSplitCourseId,
   sanitizeCourseContentItems,
-} from '@/lesson/engine/items';
+} from '@/study/content/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
-import { type PracticeMode, practiceModes } from '@/lesson/engine/practiceModes';
-import { reviewItemsOf } from '@/lesson/engine/reviewItems';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { practiceModes } from '@/lesson/engine/practiceModes';
+import { reviewItemsOf } from '@/study/content/reviewItems';
 import { isExcludedBySkipRules, pickSkipOptions } from '@/lesson/engine/skipRules';
-import { isBookSource } from '@/study/wayBack';
+import { isBookSource } from '@/study/leaveStudy';
 import { useStore } from 'zustand';
 
 type Params = NonNullable<RouteParams<'Lesson'>>;

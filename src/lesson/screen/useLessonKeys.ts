@@ -6,7 +6,7 @@ import type { Lesson } from '@/lesson/engine/lesson';
 import { useLessonMachine } from '@/lesson/engine/lessonContext';
 import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
 import { toggleSideAnswer } from '@/lesson/engine/lessonPanels';
-import { useSteps } from '@/lesson/engine/steps';
+import { useSteps } from '../engine/useItemNavigation';
 import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';

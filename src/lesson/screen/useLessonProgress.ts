@@ -1,9 +1,9 @@
+import { useListening } from '@/practice/walkman/listening';
 import { useMemo } from 'react';
 import { useIsMastered } from '@/lesson/engine/itemActions';
-import { type Item, sentenceKeyOf } from '@/lesson/engine/items';
+import { type Item, sentenceKeyOf } from '@/study/content/items';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { useListening } from '@/lesson/engine/steps';
 
 /** How many items there are to do, and are done. Words that the learner has mastered don't count; sentences do. */
 export function useLessonCounts(): { completedCount: number; totalCount: number } {

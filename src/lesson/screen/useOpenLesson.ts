@@ -10,13 +10,13 @@ import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { closeAllPanels, dismissNotice } from '@/lesson/engine/lessonPanels';
 import { createPorts } from '@/lesson/engine/ports';
-import { asPracticeMode } from '@/lesson/engine/practiceModes';
+import { asPracticeMode } from '@/data/courses/practiceTypes';
 import { createLessonVoice } from '@/lesson/engine/voice';
-import { useIsAway } from '@/study/away';
+import { useIsAway } from '@/study/studyPresence';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
-import { isBookSource, leaveStudy } from '@/study/wayBack';
+import { isBookSource, leaveStudy } from '@/study/leaveStudy';
 import { placeOf } from './place';
 
 type Props = RouteProps<'Lesson'>;

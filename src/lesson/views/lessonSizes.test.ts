@@ -1,5 +1,6 @@
+import { sizesForLevel } from '@/text/fontLevels';
 import { expect, it } from 'vitest';
-import { layoutScaleOf, lessonSizesOf, sizesForLevel } from './lessonSizes';
+import { layoutScaleOf, lessonSizesOf } from './lessonSizes';
 
 it.each([
   [{ width: 392, height: 800 }, 0.6232],

@@ -1,13 +1,11 @@
 import { useDeferredValue, useMemo } from 'react';
 import { useWindow } from '@/app/screen/useWindow';
-import type { BookSettings } from '@/app/settings/learnSettings';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { useLesson } from '@/lesson/engine/lessonContext';
-import type { PracticeMode } from '@/lesson/engine/practiceModes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
 import {
-  ADAPTIVE_FONT_TABLES,
   type AdaptiveFontSizeField,
   adaptiveSizesFor,
   clampWordFontSizeLevel,
@@ -102,22 +100,6 @@ export function titleSizeOf(
 ): number {
   const wide = isMiddleWidth ? adaptiveTitle : resolveLinkedExplanationTitleSize(english);
   return Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? mobileTitle : wide));
-}
-
-/** All sizes that a settings document keeps for one level, so that other readers of it agree. */
-export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
-  const level = clampWordFontSizeLevel(wordFontSizeLevel);
-  const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];
-  const isAdaptive = width > PHONE_MAX_WIDTH && width <= DESKTOP_MIN_WIDTH;
-  return {
-    wordFontSizeLevel: level,
-    englishFontSize: getLevelFontSize(FONT_SIZE_BY_LEVEL, level),
-    ...Object.fromEntries(
-      Object.entries(MOBILE_FONT_SIZES).map(([field, table]) => [field, getLevelFontSize(table, level)]),
-    ),
-    ...(isAdaptive &&
-      Object.fromEntries(fields.map((field) => [field, getLevelFontSize(adaptiveSizesFor(field, width), level)]))),
-  };
 }
 
 export function useLessonSizes(): LessonSizes {

@@ -2,7 +2,7 @@ import { createStore } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
 import { asRecord, toCount, toText } from '@/app/values/values';
-import { learnAssistantApi as api } from '@/lesson/screen/assistant/learnAssistantApi';
+import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { isBindingInvalidError, normalizeBindingErrorMessage, normalizeShortCode } from './bindingRules';
 
 // The second device of a streamer: bound once to the account, it follows from lesson to lesson.

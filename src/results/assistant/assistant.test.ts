@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { requestError } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
-import { learnAssistantApi as api } from '@/lesson/screen/assistant/learnAssistantApi';
+import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 import { planFaults, signIn } from '@/testing/learner';
 import { createAnswerDevice } from './answerDevice';
 import { isBindingInvalidError, normalizeShortCode } from './bindingRules';

@@ -7,7 +7,7 @@ import { firstText } from '@/app/values/values';
 import { useLearner } from '@/data/learner/learner';
 import { CalendarPickerModal } from './CalendarPickerModal';
 import { type DateTarget, OrderTools } from './OrderTools';
-import { Choices, Panel, StatCard } from './parts';
+import { Choices, Panel, StatCard } from './promoterElements';
 import { PromoterCard } from './PromoterCard';
 import { usePromoterColors } from './promoterColors';
 import { commissionOrders, promoterSummary as summary, withdrawalRecords } from './promoterRecords';

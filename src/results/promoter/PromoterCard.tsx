@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { Badge, CopyButton } from './parts';
+import { Badge, CopyButton } from './promoterElements';
 import { usePromoterColors } from './promoterColors';
 import type { PromoterSummary } from './promoterRecords';
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { CopyButton, SourceBadge, StatusBadge } from './parts';
+import { CopyButton, SourceBadge, StatusBadge } from './promoterElements';
 import { usePromoterColors } from './promoterColors';
 import type { CommissionOrder, WithdrawalRecord } from './promoterRecords';
 import { formatCurrency, formatPercent, middleEllipsis } from './promoterRules';

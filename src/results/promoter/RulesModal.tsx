@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { Panel } from './parts';
+import { Panel } from './promoterElements';
 import { usePromoterColors } from './promoterColors';
 import { PromoterDialog } from './PromoterDialog';
 import type { PromoterSummary } from './promoterRecords';

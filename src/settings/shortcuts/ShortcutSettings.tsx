@@ -6,7 +6,7 @@ import { showShortcut } from '@/app/keys/keyPress';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
-import { SectionTitle, SettingCard } from '../parts';
+import { SectionTitle, SettingCard } from '../SettingCard';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
 const SHORTCUT_KEY_LIST: readonly { key: ShortcutAction; label: string }[] = [

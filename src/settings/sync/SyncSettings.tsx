@@ -8,7 +8,7 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useAppTheme } from '@/app/theme/themes';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { showAlert } from '@/platform/alert';
-import { SectionTitle, SettingCard } from '../parts';
+import { SectionTitle, SettingCard } from '../SettingCard';
 import { downloadAll, hasUnsentChanges, lastSyncText, syncAll, type SyncResult, uploadAll } from './manualSync';
 
 const OVERWRITE = 1;

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { MainButton, TextLink } from './controls';
+import { MainButton, TextLink } from './authButtons';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
 import type { AccountForm } from './useAccountForm';

@@ -9,7 +9,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { leavePageBelow } from '@/platform/back';
 import { openInBrowser } from '@/platform/browser';
 import { AuthPage } from './AuthPage';
-import { TextLink } from './controls';
+import { TextLink } from './authButtons';
 import { PhoneField } from './PhoneField';
 import { ForgotPasswordForm } from './ForgotPasswordForm';
 import { type Mode, TEXTS } from './loginRules';

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { type LegalPageName, legalPages } from '../legalPages';
-import { MainButton, TextLink } from './controls';
+import { MainButton, TextLink } from './authButtons';
 import { CodeField, PasswordField } from '@/dialogs/accountFields';
 import { AGREEMENT_MISSING, type SignInMode, TEXTS } from './loginRules';
 import type { AccountForm } from './useAccountForm';

@@ -22,7 +22,7 @@ import {
   isShelfTab,
   type MainPage,
 } from './layoutRules';
-import { MissingWork } from './MissingWork';
+import { MissingWork } from './IncompleteDownloadBanner';
 import { MobileBottomNavigation } from './MobileBottomNavigation';
 import { Overlays } from './Overlays';
 import { ShelfSwitchHeader } from './ShelfSwitchHeader';

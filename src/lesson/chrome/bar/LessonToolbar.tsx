@@ -9,7 +9,7 @@ import { closePanel, openPanel, useLessonPanels } from '@/lesson/engine/lessonPa
 import { keepFocus } from '@/platform/keepFocus';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
-import { ToolbarButton } from '@/words/ToolbarButton';
+import { ToolbarButton } from '@/dictionary/ToolbarButton';
 import { OptionsMenu, type Option } from './OptionsMenu';
 import { type LessonTitles, titleParts } from './titles';
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { preparedItems } from '@/lesson/engine/items';
+import { preparedItems } from '@/study/content/items';
 import { type ContentFilter, contentRows } from './contents';
 
 it.each<[ContentFilter, number[]]>([

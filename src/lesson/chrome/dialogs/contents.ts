@@ -1,4 +1,4 @@
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 
 export const CONTENT_FILTERS = [
   { key: 'all', label: '全部', isForSentences: true },

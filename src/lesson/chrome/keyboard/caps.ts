@@ -1,5 +1,3 @@
-import type { WindowSize } from '@/app/screen/screen';
-
 // Which caps the pictured keyboard has, and where they stand. All lengths in points, before the keyboard is scaled.
 
 export type CapSize = keyof typeof CAP_WIDTHS;
@@ -46,9 +44,6 @@ export const KEYBOARD_ROWS: readonly (readonly Cap[])[] = [
 ];
 
 export const KEYBOARD_HEIGHT = 262;
-
-/** Below a lesson's card. */
-export const hasRoomForKeyboard = ({ width, height }: WindowSize): boolean => width >= 760 && height >= 860;
 
 /** The canvas of the hands lies over all rows. */
 export const HANDS = { width: 604, height: 228 };

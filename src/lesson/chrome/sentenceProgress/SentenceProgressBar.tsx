@@ -1,7 +1,7 @@
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 import { useNativeDriver } from '@/platform/animation';
 import { styles } from '@/text/lessonStyles';
 import { sentenceProgress } from './segments';

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { preparedItems } from '@/lesson/engine/items';
+import { preparedItems } from '@/study/content/items';
 import { sentenceProgress } from './segments';
 
 const progressOf = (pieces: readonly string[], done: readonly string[]) => {

@@ -1,5 +1,5 @@
 import { asList, asRecord, toText } from '@/app/values/values';
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 
 /** A part of a sentence before the whole of it. */
 type SentenceSegment = {

@@ -11,7 +11,7 @@ import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { useLessonCounts } from '@/lesson/screen/useLessonProgress';
 import { useNativeDriver } from '@/platform/animation';
-import { learnAssistantApi } from './learnAssistantApi';
+import { learnAssistantApi } from '@/study/learnAssistantApi';
 import { useLearnAssistantSync } from './useLearnAssistantSync';
 
 const tellBindingLost = () =>

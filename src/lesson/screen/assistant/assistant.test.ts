@@ -4,7 +4,7 @@ import { signIn, planFaults } from '@/testing/learner';
 import { serve } from '@/testing/server';
 import { answerMask, answerPayload, answerSegments, isStreamer } from './answerPayload';
 import { createAssistantSession } from './assistantSession';
-import { learnAssistantApi as api } from './learnAssistantApi';
+import { learnAssistantApi as api } from '@/study/learnAssistantApi';
 
 it.each([
   ['hello', 'hel+lo', 'h _ _ _ _'],

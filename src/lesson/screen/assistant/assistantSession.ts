@@ -2,7 +2,7 @@ import { createStore } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { clamp, isRecord, toText } from '@/app/values/values';
 import type { AssistantAnswerPayload } from './answerPayload';
-import { learnAssistantApi as api, type StreamedLesson } from './learnAssistantApi';
+import { learnAssistantApi as api, type StreamedLesson } from '@/study/learnAssistantApi';
 
 // A streamer's lesson keeps one assistant session open. No trouble of it reaches the lesson: each is logged and retried.
 

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import type { JsonRecord } from '@/app/values/values';
 import { answerPayload } from './answerPayload';
 import { createAssistantSession } from './assistantSession';
-import type { StreamedLesson } from './learnAssistantApi';
+import type { StreamedLesson } from '@/study/learnAssistantApi';
 
 type Shown = StreamedLesson & {
   currentWord: JsonRecord | undefined;

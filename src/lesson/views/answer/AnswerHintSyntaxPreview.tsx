@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 import { ScrollView, type TextStyle } from 'react-native';
 import { clamp } from '@/app/values/values';
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 import { roundHalfUp } from '@/text/rounding';
-import type { Accent } from '@/words/addresses';
-import type { TappedWord } from '@/words/popup/popupWord';
+import type { Accent } from '@/dictionary/addresses';
+import type { TappedWord } from '@/dictionary/popup/popupWord';
 import { buildSentenceStructureData, type SyntaxChunk } from './sentenceStructure';
 import { type SyntaxLook, SyntaxStructure } from './SyntaxStructure';
 

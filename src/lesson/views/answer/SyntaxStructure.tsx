@@ -10,7 +10,7 @@ import { MONOSPACE } from '@/text/lessonStyles/base';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
 import { groupWithMarks } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
-import type { TappedWord } from '@/words/popup/popupWord';
+import type { TappedWord } from '@/dictionary/popup/popupWord';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
 
 type Line = { size: number; lineHeight: number; /** To the word. */ gap: number };

@@ -4,15 +4,15 @@ import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, clamp, toText } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { useLessonSound } from '@/lesson/engine/voice';
 import { useNativeDriver } from '@/platform/animation';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { wordIdText } from '@/words/addresses';
-import { unwrapWordDocument } from '@/words/documentFields';
+import { wordIdText } from '@/dictionary/addresses';
+import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
 
 type WordAnswerProps = { item: Item | undefined; size: number; font: TextStyle };

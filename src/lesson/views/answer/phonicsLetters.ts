@@ -1,6 +1,6 @@
 import { asList, asRecord, type JsonRecord, toText } from '@/app/values/values';
-import { parsedList } from '@/words/documentFields';
-import { normalizePhonicsPositions } from '@/words/phonicsTable';
+import { parsedList } from '@/dictionary/documentFields';
+import { normalizePhonicsPositions } from '@/dictionary/phonicsTable';
 
 // The letters of a word in the colours of its sounds: vowels, consonants, and what stands between them.
 

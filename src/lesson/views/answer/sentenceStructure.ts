@@ -1,8 +1,8 @@
 import { asList, asRecord, firstText, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import type { Item } from '@/lesson/engine/items';
+import type { Item } from '@/study/content/items';
 import { isPunctuationToken } from '@/text/fontFit';
-import { safeParse } from '@/words/documentFields';
-import { formatPhonetic, phoneticOf } from '../phonetics';
+import { safeParse } from '@/dictionary/documentFields';
+import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
 // The grammar of a sentence as the course has it, grouped into what is drawn as one block: its words with their parts of
 // speech, how they are spoken and what they mean there, and the role that the block plays.

@@ -1,0 +1,98 @@
+import type { Plan } from '@/sound/plan';
+import { createPlayer } from '@/sound/player';
+import {
+  resolvePhonicsEntries,
+  resolvePronunciationUrl,
+  resolveSplitPronunciationUrl,
+  type Sounding,
+} from './recordings';
+
+type Span = Plan['spans'][number];
+
+/** Between the sounds of a word's letters, and before the word that follows them. */
+const PHONICS_PAUSE_MS = 300;
+
+/** A word that comes by itself waits this long: who goes on quickly hears none of those in between. */
+export const START_DELAY_MS = 300;
+
+export type Utterance = {
+  item: Sounding;
+  /** The word, the word syllable by syllable, its letters one after the other, or these and then the word. */
+  form?: 'word' | 'split' | 'phonics' | 'phonicsAndWord';
+  times?: number;
+  /** Between two times. */
+  gapMs?: number;
+  /** `START_DELAY_MS` for what nobody has asked for. */
+  delayMs?: number;
+  /** Called with the letters that sound now; null at the end. */
+  onLetters?(positions: readonly number[] | null): void;
+};
+
+export type VoiceSettings = { accent: string; rate: number; /** In percent. */ volume: number };
+
+const repeated = (address: string | null, times: number, pause: number): Span[] =>
+  address ? Array.from({ length: times }, (_none, time) => ({ address, pause: time < times - 1 ? pause : 0 })) : [];
+
+async function spansOf({ item, form = 'word', times = 1, gapMs = 300 }: Utterance, accent: string): Promise<Span[]> {
+  const [letters, address] = await Promise.all([
+    form.startsWith('phonics') ? resolvePhonicsEntries(item, accent) : [],
+    form === 'split'
+      ? resolveSplitPronunciationUrl(item, accent)
+      : form === 'phonics'
+        ? null
+        : resolvePronunciationUrl(item, accent),
+  ]);
+  return [
+    ...letters.map(({ url, positions }): Span => ({
+      address: url,
+      letters: positions,
+      pause: form === 'phonics' ? gapMs : PHONICS_PAUSE_MS,
+      isOptional: true, // the word is said all the same
+    })),
+    ...repeated(address, times, gapMs),
+  ];
+}
+
+/** Says the items of a lesson. Whatever is said next silences what was said before, at once. */
+export function createItemVoice(player = createPlayer()) {
+  let newest: object | null = null;
+  let preparing: object | null = null;
+
+  function stop(): void {
+    newest = null;
+    player.stop();
+  }
+
+  return {
+    /** True when all of it was heard. Never rejects. */
+    async say(utterance: Utterance, { accent, rate, volume }: VoiceSettings): Promise<boolean> {
+      stop();
+      const mine = {};
+      newest = mine;
+      const delay = new Promise((resolve) => setTimeout(resolve, utterance.delayMs ?? 0));
+      const [spans] = await Promise.all([spansOf(utterance, accent), utterance.delayMs ? delay : null]);
+      if (newest !== mine || !spans.length) return false;
+      return player.play({ spans, rate, volume: volume / 100 }, (index) =>
+        utterance.onLetters?.(index === null ? null : (spans[index]?.letters ?? [])),
+      );
+    },
+    stop,
+    /** What comes next begins at once then. With the letters of the first one, which are heard after its answer. */
+    async prepare(items: readonly Sounding[], accent: string, hasPhonics = false): Promise<boolean> {
+      const mine = {};
+      preparing = mine;
+      const words = await Promise.all(items.map((item) => resolvePronunciationUrl(item, accent)));
+      const letters = hasPhonics ? await resolvePhonicsEntries(items[0], accent) : [];
+      if (preparing !== mine) return false;
+      player.prepare([...words, ...letters.map(({ url }) => url)].filter((address) => address !== null));
+      return true;
+    },
+    release(): void {
+      newest = null;
+      preparing = null;
+      player.release();
+    },
+  };
+}
+
+export type ItemVoice = ReturnType<typeof createItemVoice>;

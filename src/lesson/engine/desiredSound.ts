@@ -1,0 +1,63 @@
+import { clamp } from '@/app/values/values';
+import { currentItem } from './answering';
+import type { Item } from '@/study/content/items';
+import { isAwake, type Lesson, type LessonSettings } from './lesson';
+
+// What a lesson would have around it at this moment, read off its state. The same token never starts twice, another one
+// or none ends it: so no word sounds over the next question, and coming back to a page doesn't say it again.
+
+export type SoundWish = {
+  token: string;
+  item: Item;
+  isAnswer: boolean;
+  times: number;
+  gapMs: number;
+  /** Its letters first, one sound after the other. */
+  hasPhonics: boolean;
+  /** The learner pressed the button, and hears it at once. */
+  isAsked: boolean;
+};
+
+const TIMES = new Map([
+  ['one', 1],
+  ['two', 2],
+  ['three', 3],
+]);
+
+/** How often a word is said, from a setting. */
+const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
+
+/** Between repetitions, from a setting in seconds. */
+const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 1000;
+
+export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish | null {
+  const { question, stage, isFocused, isPaused, mode, place } = lesson;
+  const item = currentItem(lesson);
+  const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode === 'walkman';
+  if (!item || isSilent || question.asked < 0) return null;
+
+  const isAnswer = question.phase === 'answer';
+  const isAsked = question.asked > 0;
+  if (!isAsked && !(isAnswer ? settings.autoPlaySound : settings.autoPlayEnglish)) return null;
+  const [loopMode, seconds] = isAnswer
+    ? [settings.answerLoopMode, settings.answerAutoPlayIntervalSec]
+    : [settings.loopMode, settings.autoPlayIntervalSec];
+  return {
+    token: `${question.number}:${question.phase}:${question.asked}`,
+    item,
+    isAnswer,
+    times: timesOf(loopMode),
+    gapMs: gapOf(seconds),
+    hasPhonics: isAnswer && place.courseMode === 'wordMode' && !place.isReview,
+    isAsked,
+  };
+}
+
+/** This question and the next ones, whose recordings should be at hand. */
+const LOOK_AHEAD = 3;
+
+export const itemsToPrepare = ({ items, index, isFocused, mode }: Lesson): readonly Item[] =>
+  isFocused && mode !== 'walkman' ? items.slice(index, index + LOOK_AHEAD) : [];
+
+/** Whether the time counts as studied. */
+export const isStudying = (lesson: Lesson): boolean => isAwake(lesson) && lesson.stage === 'working';

@@ -1,0 +1,83 @@
+import { toText } from '@/app/values/values';
+import { currentItem, isTooSoon, record } from './answering';
+import { type Item, sentenceKeyOf } from '@/study/content/items';
+import type { Lesson, LessonTurn } from './lesson';
+import { practiceModes } from './practiceModes';
+import { beginQuestion } from './question';
+
+/** Shows an item as a question of its own, also the one that is shown already. */
+export function showItem(lesson: Lesson, index: number, { now, settings }: LessonTurn): Lesson {
+  const number = lesson.question.number + 1;
+  return {
+    ...lesson,
+    index,
+    due: null,
+    question: beginQuestion({ item: lesson.items[index], mode: lesson.mode, number, now, settings }),
+  };
+}
+
+/** Word lessons pass over what the learner has mastered; a sentence is practised whole. */
+const isOpen = (lesson: Lesson, item: Item, { isMastered }: LessonTurn): boolean =>
+  !(item.key in lesson.answers) && (lesson.place.courseMode === 'sentenceMode' || !isMastered(item));
+
+export function findOpenItem(lesson: Lesson, from: number, turn: LessonTurn): number {
+  const { length } = lesson.items;
+  for (let step = 0; step < length; step += 1) {
+    const index = (from + step) % length;
+    if (isOpen(lesson, lesson.items[index]!, turn)) return index;
+  }
+  return -1;
+}
+
+export function goToNext(lesson: Lesson, turn: LessonTurn): Lesson {
+  if (isTooSoon(lesson, turn)) return lesson;
+  const moved = { ...lesson, movedAt: turn.now };
+  const next = findOpenItem(lesson, lesson.index + 1, turn);
+  if (next >= 0) return showItem(moved, next, turn);
+  turn.effects.push({ type: 'complete' });
+  return { ...moved, stage: 'completing', due: null };
+}
+
+export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
+  // Before anything is filed: a second tap would file the item that it has only just seen.
+  if (isTooSoon(lesson, turn)) return lesson;
+  const item = currentItem(lesson);
+  const { rateWhenLeft } = practiceModes[lesson.mode];
+  if (!item || rateWhenLeft === null || item.key in lesson.answers) return goToNext(lesson, turn);
+  return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
+}
+
+/** A mark is the whole sentence's: its parts are still there to go back to. */
+const isPartOfSentence = (item: Item): boolean =>
+  Boolean(item.parentSentence) && sentenceKeyOf(item) !== toText(item.english);
+
+type Place = Pick<Lesson, 'items' | 'index'>;
+
+export function findPreviousItem({ items, index }: Place, isMastered: LessonTurn['isMastered']): number {
+  return items.findLastIndex((item, position) => position < index && (isPartOfSentence(item) || !isMastered(item)));
+}
+
+export function goToPrevious(lesson: Lesson, turn: LessonTurn): Lesson {
+  const previous = findPreviousItem(lesson, turn.isMastered);
+  return previous < 0 ? lesson : showItem(lesson, previous, turn);
+}
+
+export const jumpTo = (lesson: Lesson, index: number, turn: LessonTurn): Lesson =>
+  lesson.items[index] ? showItem(lesson, index, turn) : lesson;
+
+export const completeLesson = (lesson: Lesson): Lesson =>
+  lesson.stage === 'completing' ? { ...lesson, stage: 'completed' } : lesson;
+
+export function restart(lesson: Lesson, turn: LessonTurn): Lesson {
+  if (!lesson.items.length || lesson.stage === 'completing') return lesson;
+  turn.effects.push({ type: 'resetProgress' });
+  const fresh: Lesson = {
+    ...lesson,
+    answers: {},
+    firstRates: {},
+    stage: 'working',
+    isPaused: false,
+    startedAt: turn.now,
+  };
+  return showItem(fresh, 0, turn);
+}

@@ -1,0 +1,75 @@
+import { useEffect, useMemo, useRef } from 'react';
+import { StyleSheet, Vibration, View } from 'react-native';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useLesson, useSendLesson } from '../../engine/lessonContext';
+import { useLessonPanels } from '../../engine/lessonPanels';
+import { roundHalfUp } from '@/text/rounding';
+import { AnswerField } from '../../views/AnswerField';
+import { CopyWord } from './CopyWord';
+import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
+import { useCopyEnter } from './useCopyEnter';
+
+const REFUSED_MS = 20;
+
+/** Where each word of the text begins, with the blank that follows it. */
+function placesOfWords(text: string): { start: number; word: string }[] {
+  return Array.from(text.matchAll(/\S+\s*|^\s+/g), ({ 0: word, index }) => ({ start: index, word }));
+}
+
+type CopyInputProps = { englishFontSize: number; compactScale: number };
+
+/** The English text, typed over letter by letter. The field lies unseen over it: a tap anywhere brings the keyboard. */
+export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
+  const text = useLesson(({ question }) => question.words[0] ?? '');
+  const words = useMemo(() => placesOfWords(text), [text]);
+  const { press, enter, dialog } = useCopyEnter();
+  useRefusal();
+  useForgiveness();
+  return (
+    <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
+      <View style={styles.words}>
+        {words.map(({ start, word }) => (
+          <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} />
+        ))}
+      </View>
+      <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />
+      <ErrorsAllowedDialog {...dialog} onAllow={enter} />
+    </View>
+  );
+}
+
+/** A letter that no longer fits in is felt. */
+function useRefusal(): void {
+  const refusals = useLesson(({ question }) => question.copied.refusals);
+  useEffect(() => {
+    if (refusals) Vibration.vibrate(REFUSED_MS);
+  }, [refusals]);
+}
+
+/** Letters that were wrong by another rule for capitals don't count, nor those of a text that is reported as wrong. */
+function useForgiveness(): void {
+  const send = useSendLesson();
+  const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
+  const isReporting = useLessonPanels(({ open }) => open === 'report');
+  const rules = `${matchMode}:${isReporting}`;
+  const known = useRef(rules);
+  useEffect(() => {
+    if (known.current !== rules) send({ type: 'mistypesForgiven' });
+    known.current = rules;
+  }, [rules, send]);
+}
+
+const styles = StyleSheet.create({
+  section: { width: '100%', paddingHorizontal: 8, paddingVertical: 4 },
+  words: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    justifyContent: 'center',
+    rowGap: 8,
+    minHeight: 72,
+  },
+  // Its letters are so small that a tap never puts the caret between them.
+  field: { ...StyleSheet.absoluteFill, opacity: 0.01, fontSize: 1, textAlign: 'left' },
+});

@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp, toText } from '@/app/values/values';
+import { currentItem } from '../../engine/answering';
+import { useLesson } from '../../engine/lessonContext';
+import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
+import { DESKTOP_MIN_WIDTH, PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
+import { roundHalfUp } from '@/text/rounding';
+import { ItemMark } from '../../views/ItemMark';
+import { type LessonSizes, SOFT_KEYBOARD_SCALE, useLessonSizes } from '../../views/lessonSizes';
+import { useSoftKeyboardVisible } from '../../views/useSoftKeyboardVisible';
+import { CopyInputSection } from './CopyInputSection';
+
+const LEAST_SIZE = 12;
+
+type Layout = { sizes: LessonSizes; width: number; hasSoftKeyboard: boolean; chinese: string };
+
+export function layOutCopy({ sizes, width, hasSoftKeyboard, chinese }: Layout) {
+  const scale = hasSoftKeyboard ? SOFT_KEYBOARD_SCALE : 1;
+  const sizeOf = (size: number) => Math.max(LEAST_SIZE, roundHalfUp(size * scale));
+  const isLinked = width > PHONE_MAX_WIDTH && width >= DESKTOP_MIN_WIDTH;
+  const titleSize = isLinked ? resolveLinkedExplanationTitleSize(sizes.english) : sizes.adaptiveTitle;
+  const maxWidth = Math.max(140, roundHalfUp(Math.min(width, 1120) - 32));
+  const title = resolveSingleLineTranslationTitleMetrics({
+    text: chinese,
+    fontSize: sizeOf(Math.max(LEAST_SIZE, titleSize)),
+    maxWidth,
+    minFontSize: LEAST_SIZE,
+  });
+  return {
+    title: { fontSize: title.translationTitleFontSize, lineHeight: title.translationTitleLineHeight, maxWidth },
+    englishSize: sizeOf(sizes.english),
+    compactScale: clamp(sizes.layoutScale * scale, 0.58, 1),
+    marginBottom: Math.max(6, roundHalfUp(16 * sizes.layoutScale * scale)),
+  };
+}
+
+/** The question of copying: what it means in Chinese, and the English text to type over. */
+export function CopySection() {
+  const { colors } = useAppTheme();
+  const { width } = useWindow();
+  const sizes = useLessonSizes();
+  const hasSoftKeyboard = useSoftKeyboardVisible();
+  const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
+  const layout = layOutCopy({ sizes, width, hasSoftKeyboard, chinese });
+  return (
+    <View style={[styles.card, { marginBottom: layout.marginBottom }]}>
+      <View style={styles.title}>
+        <Text role="heading" style={[styles.chinese, layout.title, { color: colors.onSurface }]}>
+          {chinese}
+        </Text>
+        <ItemMark />
+      </View>
+      <CopyInputSection englishFontSize={layout.englishSize} compactScale={layout.compactScale} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', alignItems: 'center' },
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%', marginBottom: 8 },
+  chinese: { flexShrink: 1, fontWeight: 'bold', textAlign: 'center' },
+});

@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useAppTheme } from '@/app/theme/themes';
+import { type CopyMetrics, copyMetrics } from '../../engine/copyTyping';
+import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { styles } from '@/text/lessonStyles';
+import { useLessonColors } from '@/text/lessonStyles/colors';
+
+/** Only a window this wide has room for it beside the card. */
+export const COPY_STATS_WIDTH = 1400;
+
+const MEASURE_INTERVAL_MS = 500;
+
+const NOTHING: CopyMetrics = { speedCpm: 0, accuracy: 100 };
+
+/** How quickly and how well a sentence is being copied. */
+export function CopyStats() {
+  const isCopying = useLesson(({ mode, question }) => mode === 'copy' && question.phase === 'asking');
+  return isCopying && <CopyBadge />;
+}
+
+function CopyBadge() {
+  const { dark } = useAppTheme();
+  const { speedCpm, accuracy } = useCopyMetrics();
+  return (
+    <View style={[styles.copyFloatingStatsAnchor, { top: 8 }]}>
+      <View style={[styles.copyStatsBadge, dark && styles.copyStatsBadgeDark]}>
+        <Figure name="速度" value={speedCpm} unit=" CPM" color={styles.copyStatsSpeedValue} />
+        <View style={styles.copyStatsDivider} />
+        <Figure name="正确率" value={accuracy} unit="%" color={styles.copyStatsAccuracyValue} />
+      </View>
+    </View>
+  );
+}
+
+type FigureProps = { name: string; value: number; unit: string; color: { color: string } };
+
+function Figure({ name, value, unit, color }: FigureProps) {
+  const { onSurfaceVariant } = useLessonColors();
+  return (
+    <View style={styles.copyStatsBlock}>
+      <Label style={[styles.copyStatsLabel, { color: onSurfaceVariant }]}>{name}</Label>
+      <Label style={[styles.copyStatsValue, color]}>
+        {value}
+        <Label style={[styles.copyStatsUnit, { color: onSurfaceVariant }]}>{unit}</Label>
+      </Label>
+    </View>
+  );
+}
+
+function useCopyMetrics(): CopyMetrics {
+  const { getState, subscribe } = useLessonMachine();
+  const [metrics, setMetrics] = useState(NOTHING);
+  useEffect(() => {
+    const measure = () => {
+      const { speedCpm, accuracy } = copyMetrics(getState().question, Date.now());
+      setMetrics((shown) =>
+        shown.speedCpm === speedCpm && shown.accuracy === accuracy ? shown : { speedCpm, accuracy },
+      );
+    };
+    // Who pauses gets slower.
+    const timer = setInterval(measure, MEASURE_INTERVAL_MS);
+    const leave = subscribe(({ question }, before) => {
+      if (question.texts !== before.question.texts) measure();
+    });
+    return () => {
+      clearInterval(timer);
+      leave();
+    };
+  }, [getState, subscribe]);
+  return metrics;
+}

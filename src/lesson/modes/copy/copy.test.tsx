@@ -1,0 +1,56 @@
+import { NavigationContext } from '@react-navigation/native';
+import { act } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { copyAccuracy, typedLength } from '../../engine/copyTyping';
+import { createLesson, type LessonPorts } from '../../engine/createLesson';
+import { preparedItems } from '@/study/content/items';
+import { LessonProvider } from '../../engine/lessonContext';
+import { openPanel } from '../../engine/lessonPanels';
+import { draw } from '@/testing/render';
+import { lessonSizesOf } from '../../views/lessonSizes';
+import { CopyInputSection } from './CopyInputSection';
+import { layOutCopy } from './CopySection';
+
+it('a card for copying is set smaller while the keyboard is on the screen', () => {
+  const sizes = lessonSizesOf(0, { width: 360, height: 640 }, 'copy');
+  const layOut = (width: number, hasSoftKeyboard: boolean) =>
+    layOutCopy({ sizes: { ...sizes, english: 45, adaptiveTitle: 20 }, width, hasSoftKeyboard, chinese: '苹果' });
+  expect(layOut(375, true)).toMatchObject({ englishSize: 32, title: { fontSize: 14 } });
+  expect(layOut(375, false)).toMatchObject({ englishSize: 45, title: { fontSize: 20 } });
+  expect(layOut(1280, false).title.fontSize).toBe(32);
+});
+
+it.each([
+  ['Hello, ', 5],
+  ['Hello, m', 6],
+  ["It's ", 4],
+])('of "%s" only what was typed sounds', (text, length) => {
+  expect(typedLength(text)).toBe(length);
+});
+
+it.each([
+  ['capitals no longer count', () => changeBookSettings({ matchMode: 'ignoreCase' })],
+  ['the learner reports the text', () => openPanel('report')],
+])('wrong letters are forgiven once %s', async (_, happen) => {
+  changeBookSettings({ matchMode: 'exactCase' });
+  const ports = { isMastered: () => false, say: () => {}, prepare: () => {}, setStudying: () => {} };
+  const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
+  const loadAnswers = async () => ({});
+  const lesson = createLesson({ place, mode: 'copy', ports: { ...ports, loadAnswers } as unknown as LessonPorts });
+  lesson.send({ type: 'itemsArrived', items: preparedItems([{ english: 'Hi.', chinese: '嗨' }], 'Text1') });
+  await act(async () => {});
+  draw(
+    <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
+      <LessonProvider value={lesson}>
+        <CopyInputSection englishFontSize={30} compactScale={1} />
+      </LessonProvider>
+    </NavigationContext>,
+  );
+  const accuracy = () => copyAccuracy(lesson.getState().question);
+  act(() => lesson.send({ type: 'typed', word: 0, text: 'h' }));
+  expect(accuracy()).toBe(0.5);
+  act(happen);
+  expect(accuracy()).toBe(1);
+  expect(lesson.getState().question.texts).toEqual(['h']);
+});

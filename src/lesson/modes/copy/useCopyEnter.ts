@@ -1,0 +1,33 @@
+import { useRef, useState } from 'react';
+import type { FieldKey } from '@/platform/ruledField';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { copyAccuracy } from '../../engine/copyTyping';
+import { useLessonMachine } from '../../engine/lessonContext';
+
+/** Enter held down, or told twice by a keyboard, is one. */
+const SAME_ENTER_MS = 120;
+
+/** The text is only ever typed at its end. */
+const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
+
+/** Enter hands in what was copied. Where letters were wrong, the learner is asked first whether that may be. */
+export function useCopyEnter() {
+  const machine = useLessonMachine();
+  const [isAsking, setIsAsking] = useState(false);
+  const enteredAt = useRef(-SAME_ENTER_MS);
+  const submit = () => machine.send({ type: 'submitted', reveals: true });
+
+  function press({ key }: FieldKey): boolean {
+    if (key !== 'Enter') return CARET_KEYS.has(key);
+    const now = performance.now();
+    if (now - enteredAt.current < SAME_ENTER_MS) return true;
+    enteredAt.current = now;
+    const { question, due } = machine.getState();
+    const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
+    const isAboutToBeJudged = due !== null; // complete, with all wrong letters corrected
+    if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submit();
+    else setIsAsking(true);
+    return true;
+  }
+  return { press, enter: submit, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };
+}

@@ -1,0 +1,68 @@
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { toText } from '@/app/values/values';
+import { currentItem } from '../../engine/answering';
+import { useLesson } from '../../engine/lessonContext';
+import { useLessonHost } from '../../engine/lessonHost';
+import { ItemMark } from '../../views/ItemMark';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useHasKeyboard } from '../../views/useHasKeyboard';
+import { AnswerHint } from './AnswerHint';
+import { type DictationLayout, layOutDictation } from './cardLayout';
+import { DictationInputSection } from './DictationInputSection';
+
+/** The question of a dictation: what it means in Chinese, and a field for each English word. */
+export default function DictationSection() {
+  const layout = useDictationLayout();
+  return (
+    <View style={[styles.card, { paddingLeft: layout.leading }]}>
+      <AnswerHint scale={layout.scale} />
+      <Title layout={layout} />
+      <DictationInputSection layout={layout} />
+    </View>
+  );
+}
+
+function useDictationLayout(): DictationLayout {
+  const isSentence = useLessonHost().place.courseMode === 'sentenceMode';
+  const item = useLesson(currentItem);
+  const words = useLesson(({ question }) => question.words);
+  const window = useWindow();
+  const sizes = useLessonSizes();
+  const font = useWordStyle();
+  const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
+  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  return useMemo(
+    () => layOutDictation({ item: item ?? {}, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel }),
+    [item, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel],
+  );
+}
+
+function Title({ layout: { title, isCompact, isAtStart } }: { layout: DictationLayout }) {
+  const { custom, dark } = useAppTheme();
+  const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
+  const { fontSize, lineHeight, marginBottom, ...box } = title;
+  const color = dark ? custom.learnLegacy.screen.onSurface : '#4F378B';
+  const ground = dark ? custom.learnLegacy.screen.sidePanelSectionSurface : '#FAFAFA';
+  return (
+    <View style={[styles.title, isAtStart && styles.atStart, { marginBottom }]}>
+      <View style={[styles.titleBox, box, !isCompact && { backgroundColor: ground }]}>
+        <Text role="heading" style={[{ fontSize, lineHeight, color }, !isAtStart && styles.centred]}>
+          {chinese}
+        </Text>
+      </View>
+      <ItemMark />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { width: '100%', alignItems: 'center' },
+  title: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', maxWidth: '100%' },
+  atStart: { alignSelf: 'flex-start', justifyContent: 'flex-start' },
+  titleBox: { flexShrink: 1, borderRadius: 6 },
+  centred: { textAlign: 'center' },
+});

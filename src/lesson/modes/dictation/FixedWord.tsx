@@ -1,0 +1,98 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { isGradable } from '../../engine/answerText';
+import { useLesson } from '../../engine/lessonContext';
+import { roundHalfUp } from '@/text/rounding';
+import { useWordStyle } from '../../views/lessonSizes';
+import { useReveal } from '../../views/ScrolledCard';
+import type { DictationLayout } from './cardLayout';
+
+export type WordCellProps = {
+  word: number;
+  expected: string;
+  layout: DictationLayout;
+  /** Undefined: no word has such a line. */
+  phonetic: string | undefined;
+  meaning: string | undefined;
+};
+
+/** Above the word how it is spoken, below it what it means and what was wrong about it. */
+export function WordStack({ layout, word, phonetic, meaning, children }: WordCellProps & { children: ReactNode }) {
+  const { colors } = useAppTheme();
+  const ink = { color: colors.onSurfaceVariant };
+  // A miss moves all words down, and the wrong one has to be seen with its field.
+  const turn = useLesson(({ question }) =>
+    question.activeWord === word ? `${question.number}:${question.focusAsked}:${question.misses}` : '',
+  );
+  const box = useReveal(turn !== '', turn);
+  return (
+    <View ref={box} collapsable={false} style={styles.stack}>
+      {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
+      {children}
+      {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
+      <WrongText word={word} />
+    </View>
+  );
+}
+
+const HintLine = ({ text, size, style }: { text: string; size: number; style: object }) => (
+  <Text numberOfLines={1} style={[{ fontSize: size, lineHeight: Math.max(14, roundHalfUp(size * 1.4)) }, style]}>
+    {text || '\u00A0'}
+  </Text>
+);
+
+/** What a wrong word was: the field is empty again. Once there was a miss all words keep a place for it. */
+function WrongText({ word }: { word: number }) {
+  const { colors } = useAppTheme();
+  const hasMissed = useLesson(({ question }) => question.misses > 0);
+  const text = useLesson(({ question }) => {
+    const wrong = question.wrongWords.find((one) => one.word === word);
+    return wrong && (wrong.text || '空');
+  });
+  if (!hasMissed) return null;
+  return (
+    <View style={styles.wrongRow}>
+      {text !== undefined && (
+        <View aria-label={`刚才输入：${text}`} style={[styles.wrong, { backgroundColor: colors.error }]}>
+          <Text numberOfLines={1} style={[styles.wrongText, { color: colors.onError }]}>
+            {text}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** At a font size of 1: two names must not read as one. */
+const BLANK_WIDTH = 0.25;
+
+type FixedWordProps = WordCellProps & { /** The place of its last mark. */ last: number };
+
+/** Punctuation, or a word that the learner needn't type. */
+export function FixedWord({ last, ...props }: FixedWordProps) {
+  const { field, columnGap } = props.layout;
+  const font = useWordStyle();
+  const isBeforeWord = useLesson(({ question }) => isGradable(question.words[last + 1]));
+  const paddingRight = isBeforeWord ? Math.max(0, roundHalfUp(field.size * BLANK_WIDTH) - columnGap) : 0;
+  return (
+    <WordStack {...props}>
+      <Text
+        maxFontSizeMultiplier={1} // as large as what is typed beside it
+        style={[font, styles.fixed, { fontSize: field.size, lineHeight: field.height, paddingRight }]}
+      >
+        {props.expected}
+      </Text>
+    </WordStack>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { alignItems: 'center', maxWidth: '100%' },
+  above: { marginBottom: 4 },
+  below: { marginTop: 4 },
+  wrongRow: { minHeight: 32, maxWidth: '100%', paddingTop: 4, alignItems: 'center' },
+  wrong: { height: 28, maxWidth: '100%', borderRadius: 6, paddingHorizontal: 8, justifyContent: 'center' },
+  wrongText: { fontSize: 16, lineHeight: 19, fontWeight: '600' },
+  fixed: { textAlign: 'center' },
+});

@@ -1,0 +1,96 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { isGradable } from '../../engine/answerText';
+import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { isHandwritingWordFontStyle } from '@/text/handwriting';
+import {
+  getWordInputGlassFill,
+  getWordInputStyleFrameStyle,
+  getWordInputStylePalette,
+  resolveWordInputStyleType,
+} from '@/text/inputStyles';
+import { WordInputStylePreviewLine } from '@/text/WordInputStylePreviewLine';
+import { AnswerField } from '../../views/AnswerField';
+import { useWordStyle } from '../../views/lessonSizes';
+import { WordStack, type WordCellProps } from './FixedWord';
+import { keepFieldWidth } from './inputWidths';
+import { readWordKey } from './wordKeys';
+
+/** The field of one word. A letter draws it again only when it needs more room. */
+export function WordCell(props: WordCellProps) {
+  const { word, expected, layout } = props;
+  const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
+  const machine = useLessonMachine();
+  const font = useWordStyle();
+  const { dark } = useAppTheme();
+  const words = useLesson(({ question }) => question.words);
+  const isLast = word === words.findLastIndex(isGradable);
+  const number = words.slice(0, word + 1).filter(isGradable).length;
+  const isOnly = words.length < 2;
+  const widthOf = useMemo(
+    () =>
+      keepFieldWidth({
+        expected,
+        size,
+        padding: 2 * padding,
+        least: isOnly ? Math.max(56, least) : least,
+        fontFamily,
+      }),
+    [expected, size, padding, least, isOnly, fontFamily],
+  );
+  const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
+  const width = Math.min(wanted, layout.rowWidth);
+  const look = useLook(word, width);
+  const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
+
+  return (
+    <WordStack {...props}>
+      <View style={[styles.cell, { width, height }, look.frame]}>
+        <AnswerField
+          word={word}
+          label={isOnly ? '输入英文' : `第${number}个单词`}
+          leadsBack={word > 0}
+          onKey={(key) => {
+            const event = readWordKey(machine.getState().question, word, key);
+            if (event) machine.send(event);
+            return event !== null;
+          }}
+          returnKeyType={isLast ? 'done' : 'next'}
+          selectionColor={look.activeColor}
+          style={[font, styles.field, { color, fontSize: size, lineHeight, height, paddingHorizontal: padding }]}
+        />
+        {look.line}
+      </View>
+    </WordStack>
+  );
+}
+
+/** The learner's choice of input, in the colour of what the word is: the one being typed, a wrong one, or another. */
+function useLook(word: number, inputWidth: number) {
+  const { colors, dark: isDarkMode } = useAppTheme();
+  const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));
+  const isActive = useLesson(({ question }) => question.activeWord === word);
+  const isWrong = useLesson(({ question }) => question.wrongWords.some((wrong) => wrong.word === word));
+  const state = { type, isActive, isDarkMode };
+  const { activeColor } = getWordInputStylePalette(state);
+  const error = isWrong ? colors.error : undefined;
+  const isFramed = type === 'glass' || type === 'bracket';
+  return {
+    activeColor,
+    frame: isFramed && [
+      getWordInputStyleFrameStyle({ ...state, minWidth: null, height: null, borderColor: error }),
+      type === 'glass' && getWordInputGlassFill(state),
+    ],
+    line: !isFramed && (
+      <WordInputStylePreviewLine {...state} color={error} inputWidth={inputWidth} style={styles.line} />
+    ),
+  };
+}
+
+const styles = StyleSheet.create({
+  cell: { maxWidth: '100%', justifyContent: 'flex-end' },
+  field: { width: '100%' },
+  line: { position: 'absolute', bottom: 0, left: 0, right: 0 },
+});

@@ -1,0 +1,147 @@
+import { clamp } from '@/app/values/values';
+import { type LessonSizes, SOFT_KEYBOARD_SCALE } from '../../views/lessonSizes';
+import { resolveDictationAdaptiveFitMetrics } from '@/text/dictationFit';
+import { DICTATION_MULTI_WORD_ROW_GAP } from '@/text/fontFit';
+import { DESKTOP_MIN_WIDTH, MIDDLE_WIDTH, PHONE_MAX_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
+import type { WordFontFamilyStyle } from '@/text/fonts';
+import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
+import { roundHalfUp } from '@/text/rounding';
+import {
+  resolveDictationSpacingPreset,
+  resolveMergedAnchorDecision,
+  resolveResponsiveWordSpacingPreset,
+  resolveStyleOnlyTranslationToWordGap,
+} from '@/text/spacingPresets';
+import { wordWidth } from '@/text/wordWidth';
+
+// Where everything of a dictation card stands, and how large it is.
+
+/** Up to here the title doesn't grow with the window. */
+const MAX_CARD_WIDTH = 1120;
+
+/** Where the lesson's progress bar begins: on a phone a compact card begins below it. */
+const PROGRESS_START = 48;
+
+/** Enough to tell a phonetic from what is written above it. */
+const COMPACT_ROW_GAP = 10;
+
+const LEAST_WORD_SIZE = 18;
+/** A word that is wider than the window is set smaller, but not below this. */
+const LEAST_FITTED_SIZE = 12;
+
+/** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
+export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
+  if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
+  return width > PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
+}
+
+export type DictationCard = {
+  item: { chinese?: unknown };
+  words: readonly string[];
+  isSentence: boolean;
+  /** Besides the one on the screen. */
+  hasKeyboard: boolean;
+  window: { width: number; height: number };
+  sizes: LessonSizes;
+  wordFontSizeLevel: number;
+  font: WordFontFamilyStyle;
+};
+
+export function layOutDictation({ item, words, isSentence, hasKeyboard, window, sizes, font, ...card }: DictationCard) {
+  const { width } = window;
+  const { layoutScale } = sizes;
+  const isCompact = isSentence && !hasKeyboard;
+  const scale = isCompact ? SOFT_KEYBOARD_SCALE : 1;
+  const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));
+
+  const choice = { wordFontSizeLevel: card.wordFontSizeLevel, wordSize };
+  const { responsiveWordSpacingLevel, ...widthClass } = resolveMergedAnchorDecision({ windowWidth: width, ...choice });
+  const spacing = resolveResponsiveWordSpacingPreset({
+    ...widthClass,
+    basePreset: resolveDictationSpacingPreset(choice),
+    wordFontSizeLevel: responsiveWordSpacingLevel,
+    screenWidth: width,
+  });
+  const isPhone = widthClass.isSmallMobileWordSizeMode;
+  const gap = resolveTranslationToWordGapByWidth(width, isPhone ? resolveStyleOnlyTranslationToWordGap(choice) : 40);
+
+  const isDesktop = !isPhone && !sizes.isMiddleWidth;
+  const titleWidth = Math.max(120, roundHalfUp(Math.min(width, MAX_CARD_WIDTH) * (isPhone ? 0.92 : 1) - 16));
+  const { fitMetrics: fit } = resolveDictationAdaptiveFitMetrics({
+    enableAdaptiveFontFit: false,
+    currentWord: item,
+    inputFontSize: wordSize,
+    basePhoneticFontSize: isDesktop ? Math.max(14, roundHalfUp(wordSize * 0.48)) : sizes.adaptivePhonetic,
+    baseInputMeaningFontSize: isDesktop ? resolveLinkedRoleFontSize(wordSize) : sizes.adaptiveRole,
+    dictationSpacingPreset: spacing,
+    translationTextMaxWidthBase: titleWidth,
+  });
+
+  // The page keeps this free beside the card.
+  const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
+  const inset = isCompact ? 0 : Math.max(2, roundHalfUp(fit.wordInputPaddingHorizontal));
+  const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;
+  const isAtStart = isCompact && width < MIDDLE_WIDTH;
+  const leading = isAtStart ? PROGRESS_START - sidePadding : 0;
+  const rowWidth = width - leading - 2 * (sidePadding + blockPadding);
+  const widest = Math.max(...words.map((word) => wordWidth(word, font.fontFamily)));
+  const fitting = Math.floor((rowWidth - 2 * inset - 20) / widest);
+  const size = Math.max(Math.min(LEAST_FITTED_SIZE, fit.inputFontSize), Math.min(fit.inputFontSize, fitting));
+
+  return {
+    isCompact,
+    /** Else in the middle. */
+    isAtStart,
+    leading,
+    scale,
+    title: {
+      fontSize: fit.translationTitleFontSize,
+      lineHeight: fit.translationTitleLineHeight,
+      maxWidth: titleWidth,
+      paddingHorizontal: isCompact ? 0 : spacing.translationTitlePaddingHorizontal,
+      paddingVertical: isCompact ? 0 : spacing.translationTitlePaddingVertical,
+      marginBottom: roundHalfUp(gap * scale),
+    },
+    field: fieldSizes({
+      size,
+      inset,
+      insetVertical: isCompact ? 0 : spacing.wordInputPaddingVertical,
+      font,
+      isCompact,
+    }),
+    phoneticSize: fit.phoneticFontSize,
+    meaningSize: fit.inputMeaningFontSize,
+    /** Above and below the words. */
+    margin: Math.max(6, roundHalfUp(16 * clamp(layoutScale * scale, 0.58, 1))),
+    blockPadding,
+    blockPaddingVertical: isCompact ? 0 : spacing.wordContainerPaddingVertical,
+    columnGap: isCompact ? Math.max(2, roundHalfUp(spacing.wordGap * 0.4)) : spacing.wordGap,
+    rowGap: isCompact ? COMPACT_ROW_GAP : DICTATION_MULTI_WORD_ROW_GAP,
+    rowWidth,
+  };
+}
+
+export type DictationLayout = ReturnType<typeof layOutDictation>;
+
+type FieldInput = {
+  size: number;
+  inset: number;
+  insetVertical: number;
+  font: WordFontFamilyStyle;
+  isCompact: boolean;
+};
+
+function fieldSizes({ size, inset, insetVertical, font, isCompact }: FieldInput) {
+  const { fontFamily } = font;
+  const lineHeight = Math.max(14, roundHalfUp(size * 1.32));
+  // The handwriting font reaches far above and below its line.
+  const line = getHandwritingTextLineBoxStyle(font, size)?.lineHeight ?? lineHeight;
+  return {
+    fontFamily,
+    size,
+    lineHeight: line,
+    padding: inset,
+    height: Math.max(26, line + 2 * insetVertical),
+    least: (isCompact ? Math.max(14, roundHalfUp(size * 0.5)) : Math.max(18, roundHalfUp(size * 0.62))) + 2 * inset,
+  };
+}

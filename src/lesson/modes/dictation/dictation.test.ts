@@ -1,0 +1,101 @@
+import { describe, expect, it } from 'vitest';
+import { getWordFontFamilyStyle } from '@/text/fonts';
+import { wordWidth } from '@/text/wordWidth';
+import { lessonSizesOf } from '../../views/lessonSizes';
+import { layOutDictation, resolveTranslationToWordGapByWidth } from './cardLayout';
+import { fieldWidth, getInputWidth } from './inputWidths';
+import { meaningsOf, phoneticsOf } from './wordHints';
+
+describe("a word's field", () => {
+  it.each([
+    ['cat', 69],
+    ['house', 106],
+    ['I', 32],
+    ['a', 41],
+  ])('for "%s" is %i wide before anything is typed', (expected, width) => {
+    expect(getInputWidth({ expected, typed: '', size: 36, padding: 6, floor: 28 })).toBe(width);
+  });
+
+  it('never shrinks under a learner who types on, and holds what is typed in every font', () => {
+    for (const family of ['roboto', 'outfit', 'rounded', 'serif', 'hengshui', 'kottaone']) {
+      const { fontFamily } = getWordFontFamilyStyle(family);
+      let before = 0;
+      for (let length = 0; length <= 20; length += 1) {
+        const typed = 'mmWwimmmmmmmmmmmmmmm'.slice(0, length);
+        const width = fieldWidth({
+          expected: 'ill',
+          typed,
+          size: 36,
+          padding: 6,
+          least: 28,
+          fontFamily,
+          isActive: true,
+        });
+        expect(width).toBeGreaterThanOrEqual(before);
+        expect(width).toBeGreaterThan(wordWidth(typed, fontFamily) * 36 + 6);
+        before = width;
+      }
+    }
+  });
+});
+
+describe('the card', () => {
+  const layOut = (width: number, height: number, word = 'apple', { hasKeyboard = true, level = 0 } = {}) => {
+    const window = { width, height };
+    const sizes = lessonSizesOf(level, window, 'dictation');
+    return layOutDictation({
+      item: { chinese: '苹果' },
+      words: [word],
+      isSentence: true,
+      hasKeyboard,
+      window,
+      sizes,
+      wordFontSizeLevel: level,
+      font: getWordFontFamilyStyle('roboto'),
+    });
+  };
+
+  it('is set smaller where a sentence shares the window with its keyboard', () => {
+    expect(layOut(360, 640, 'apple', { hasKeyboard: false })).toMatchObject({
+      isCompact: true,
+      rowGap: 10,
+      title: { paddingHorizontal: 0 },
+    });
+    expect(layOut(360, 640)).toMatchObject({ isCompact: false, rowGap: 30 });
+  });
+
+  it('sets the longest word so that it fits into the narrowest window', () => {
+    for (const level of [-3, 0, 4]) {
+      const { field, rowWidth } = layOut(360, 640, 'internationalization', { level });
+      expect(wordWidth('internationalization', 'Roboto-Regular') * field.size + 2 * field.padding).toBeLessThan(
+        rowWidth,
+      );
+    }
+  });
+
+  it.each([
+    [768, 40],
+    [767, 5],
+    [1000, 10],
+    [1280, 40],
+  ])('%i wide has a gap of %i between the title and the words', (width, gap) => {
+    expect(resolveTranslationToWordGapByWidth(width, 40)).toBe(gap);
+  });
+});
+
+it('each word has its own sound and meaning, or none has one', () => {
+  const item = {
+    key: '',
+    id: '',
+    isMastered: false,
+    us: '/ðə kæt/',
+    uk: 'ðə kat',
+    chinese: '这只猫',
+    chinese_split: '这，猫',
+  };
+  const words = ['the', 'cat', '.'];
+  expect(phoneticsOf(item, words, 'american')).toEqual(['/ðə/', '/kæt/', '']);
+  expect(phoneticsOf(item, ['the', 'cat', 'sat'], 'british')).toEqual([]);
+  expect(phoneticsOf(item, ['cat'], 'british')).toEqual(['/ðə kat/']);
+  expect(meaningsOf(item, words)).toEqual(['这', '猫', '']);
+});

@@ -1,0 +1,22 @@
+import type { Item } from '@/study/content/items';
+import { resolveDictationFitMeanings } from '@/text/dictationFit';
+import { alignHintPartsToWordTokens } from '@/text/tokens';
+import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
+
+// The lines above and below the words of a dictated sentence: how each is spoken, and what it means.
+
+/** One for each word, or none at all when nobody can tell whose they are. */
+export function phoneticsOf(
+  item: Item | undefined,
+  words: readonly string[],
+  pronunciation: string,
+): readonly string[] {
+  const phonetic = phoneticOf(item, pronunciation);
+  if (words.length < 2) return [formatPhonetic(phonetic)];
+  const parts = phonetic.split(/\s+/).filter(Boolean);
+  return alignHintPartsToWordTokens(parts.map(formatPhonetic), words);
+}
+
+/** What a single word means is the title above it. */
+export const meaningsOf = (item: Item | undefined, words: readonly string[]): readonly string[] =>
+  words.length < 2 ? [] : resolveDictationFitMeanings(item ?? {}, words);

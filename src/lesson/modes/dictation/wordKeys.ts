@@ -1,0 +1,28 @@
+import type { FieldKey } from '@/platform/ruledField';
+import type { LessonEvent } from '../../engine/lesson';
+import { findOpenWord, findOpenWordBefore, type Question } from '../../engine/question';
+
+const choose = (word: number): LessonEvent | null => (word < 0 ? null : { type: 'wordChosen', word });
+
+/** What a key means in the field of a word; null: it's typing. */
+export function readWordKey(
+  question: Question,
+  word: number,
+  { key, isAtStart, isAtEnd }: FieldKey,
+): LessonEvent | null {
+  const isEmpty = !question.texts[word];
+  switch (key) {
+    case ' ':
+      return { type: 'wordLeft', word, key: 'Space' };
+    case 'Enter':
+      return { type: 'wordLeft', word, key: 'Enter' };
+    case 'Backspace':
+      return isEmpty ? { type: 'wordLeft', word, key: 'Backspace' } : null;
+    case 'ArrowLeft':
+      return isAtStart || isEmpty ? choose(findOpenWordBefore(question, word)) : null;
+    case 'ArrowRight':
+      return isAtEnd || isEmpty ? choose(findOpenWord(question, word + 1)) : null;
+    default:
+      return null;
+  }
+}

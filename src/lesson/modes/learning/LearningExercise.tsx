@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useAppTheme } from '@/app/theme/themes';
+import { currentItem } from '../../engine/answering';
+import { displayTextsOf } from '../../engine/displayTexts';
+import { useLesson } from '../../engine/lessonContext';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { pronunciationAccent } from '@/dictionary/addresses';
+import SentenceLearnView from '@/dictionary/sentence/SentenceStructureView';
+import { sentenceWordsOf } from './sentenceWords';
+
+/** A sentence to read and listen to, before it is asked. */
+export function LearningExercise() {
+  const { dark } = useAppTheme();
+  const item = useLesson(currentItem);
+  const pronunciation = useLearnSettings(({ bookSettings }) => pronunciationAccent(bookSettings.pronunciation));
+  const sizes = useLessonSizes();
+  const { color: _, ...font } = useWordStyle();
+  const words = useMemo(() => sentenceWordsOf(item, pronunciation), [item, pronunciation]);
+  const { english, chinese } = displayTextsOf(item);
+  return (
+    <SentenceLearnView
+      englishSentence={english}
+      chineseSentence={chinese}
+      isDarkMode={dark}
+      pronunciation={pronunciation}
+      sentenceWordsData={words}
+      wordFontFamilyStyle={font}
+      englishFontSize={sizes.english}
+      adaptiveEnglishFontSize={sizes.adaptiveEnglish}
+      adaptiveTranslationTitleFontSize={sizes.adaptiveTitle}
+      adaptivePosFontSize={sizes.adaptivePos}
+      adaptivePhoneticFontSize={sizes.adaptivePhonetic}
+    />
+  );
+}

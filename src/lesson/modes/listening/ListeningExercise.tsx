@@ -1,0 +1,135 @@
+import { showListening } from '@/practice/walkman/listening';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { firstText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import type { LessonMachine } from '../../engine/createLesson';
+import { displayTextsOf } from '../../engine/displayTexts';
+import { buildItems, resolveSentenceSplitCourseId, sanitizeCourseContentItems } from '@/study/content/items';
+import { useLesson, useLessonMachine, useSendLesson } from '../../engine/lessonContext';
+import { useLessonHost } from '../../engine/lessonHost';
+import { showNotice, useLessonPanels } from '../../engine/lessonPanels';
+import { takeSteps } from '../../engine/useItemNavigation';
+import { fetchNextLesson } from '@/practice/walkman/recordings';
+import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
+import { NOTICE_MS } from '@/study/markMastered';
+import { WalkmanSection } from './WalkmanSection';
+
+/** Lessons that have begun by themselves: coming back from another way to practise starts nothing. */
+const begun = new WeakSet<LessonMachine>();
+
+/** Out of the pause: who is asked about that hears nothing meanwhile. */
+const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
+
+/** Begun anew, a lesson is heard from its first item. */
+export function ListeningExercise() {
+  return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
+}
+
+/** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+function Playback() {
+  const machine = useLessonMachine();
+  const send = useSendLesson();
+  const { place, params } = useLessonHost();
+  const items = useLesson((lesson) => lesson.items);
+  const settings = useLearnSettings(({ practiceSettings }) => practiceSettings.walkmanSettings);
+  const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
+  const pronunciationVolume = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationVolume);
+  const pronunciationRate = useLearnSettings(({ bookSettings }) => bookSettings.pronunciationRate);
+
+  const walkman = useResolvedWalkmanPlayback({
+    sentences: items,
+    settings,
+    pronunciation,
+    pronunciationVolume,
+    pronunciationRate,
+    lessonTitle: firstText(place.courseTitle, place.coursePackName),
+    onSentenceComplete: (item) => send({ type: 'heard', item }),
+    onComplete({ completionBehavior }) {
+      if (completionBehavior === 'nextLesson') void goOn();
+    },
+    onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
+  });
+  const item = walkman.currentSentence;
+  const isPaused = useLesson((lesson) => lesson.isPaused);
+  // Also before it sounds, and when a headset has moved on in a pause: a favourite or a report is about what is shown.
+  const index = walkman.playOrder[walkman.currentIndex];
+  useEffect(() => {
+    if (index !== undefined && !isPaused) send({ type: 'jumped', index });
+  }, [send, index, items, isPaused]);
+
+  const sounds = walkman.isPlaying && !walkman.isWaiting;
+  const goOn = useNextLesson(sounds && settings.completionBehavior === 'nextLesson');
+
+  const previous = useEffectEvent(() => void walkman.goToPrev());
+  const following = useEffectEvent(() => void walkman.goToNext());
+  const jump = useEffectEvent((index: number) => void walkman.seekTo(walkman.playOrder.indexOf(index)));
+  useEffect(() => takeSteps({ next: () => following(), previous: () => previous(), jump: (index) => jump(index) }), []);
+  const { completedCount, isPlaying } = walkman;
+  useEffect(() => showListening(completedCount, isPlaying), [completedCount, isPlaying]);
+
+  const start = useEffectEvent(() => void walkman.startPlaying());
+  useEffect(() => {
+    if (!params.autoPlayWalkman || begun.has(machine) || !machine.getState().items.length) return;
+    begun.add(machine);
+    start();
+  }, [params.autoPlayWalkman, machine, items]);
+
+  // The pause of a lesson is silent, and nothing that sounds is lost behind it.
+  const wasPlaying = useRef(false);
+  const followPause = useEffectEvent(() => {
+    const isInterrupted = isPaused && walkman.isPlaying;
+    if (isInterrupted) walkman.pausePlaying();
+    else if (!isPaused && wasPlaying.current && !isLeaving()) void walkman.resumePlaying();
+    wasPlaying.current = isInterrupted;
+  });
+  useEffect(() => followPause(), [isPaused]);
+  // Begun with a headset or on the lock screen, the lesson isn't paused any more.
+  useEffect(() => {
+    if (walkman.isPlaying) send({ type: 'resumed' });
+  }, [send, walkman.isPlaying]);
+
+  const { english, chinese } = displayTextsOf(item);
+  return (
+    <WalkmanSection
+      englishText={english}
+      chineseText={chinese}
+      playCount={settings.playCount}
+      showsText={settings.showText}
+      onToggleText={() => changeWalkmanSettings({ showText: !settings.showText })}
+      state={walkman.isPaused ? 'paused' : walkman.isPlaying ? 'playing' : 'stopped'}
+      repeat={walkman.currentRepeatIndex}
+      isWaiting={walkman.isWaiting && walkman.isPlaying}
+      onPrevious={walkman.goToPrev}
+      onNext={walkman.goToNext}
+      onPlay={() => {
+        if (walkman.isPaused) void walkman.resumePlaying();
+        else if (walkman.isPlaying) void walkman.pausePlaying();
+        else void walkman.startPlaying();
+      }}
+    />
+  );
+}
+
+/** Gives the way to the next lesson. There may be no network by then: its content and recordings are fetched before. */
+function useNextLesson(isComing: boolean): () => Promise<void> {
+  const { place, next, navigation } = useLessonHost();
+  const { coursePackId } = place;
+  const courseId = next?.id ?? '';
+  const mode = next?.type === 'sentence' ? 'sentenceMode' : 'wordMode';
+  const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
+  const pronunciation = useLearnSettings(({ bookSettings }) => bookSettings.pronunciation);
+  const file = resolveSentenceSplitCourseId({ courseId, courseMode: mode, sentenceSplitMethod });
+  useEffect(() => {
+    if (!isComing || !file) return undefined;
+    const sentences = { mode: 'whole', difficulty: '' };
+    const itemsOf = (statements: unknown) =>
+      buildItems({ entries: sanitizeCourseContentItems(statements), courseId, courseMode: mode, sentences });
+    return fetchNextLesson({ file, accent: pronunciation, itemsOf });
+  }, [isComing, file, courseId, mode, pronunciation]);
+  return async () => {
+    if (!next) return;
+    if (coursePackId) await useCourseStore.getState().updateActiveCourseMap(coursePackId, courseId, next.type);
+    navigation.replace('Lesson', { courseId, coursePackId, mode, autoPlayWalkman: true });
+  };
+}

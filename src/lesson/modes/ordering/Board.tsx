@@ -1,0 +1,204 @@
+import { type ComponentRef, useEffect, useMemo, useRef, useState } from 'react';
+import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useKeys } from '@/app/keys/keyLayers';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useNativeDriver } from '@/platform/animation';
+import { hardwareKeys } from '@/platform/hardwareKeys';
+import { layOutBoard } from './boardLayout';
+import type { Rect } from './dropHint';
+import { buildPalette } from './palette';
+import { useOrdering } from './useOrdering';
+import { ChipText, WordChip } from './WordChip';
+
+type BoardProps = {
+  height: number;
+  onSubmit(isRight: boolean): void;
+  /** The result lies over the board. */
+  isJudged: boolean;
+  onDrag(isDragging: boolean): void;
+};
+
+/** The sentence above, the slots of its words below. */
+export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
+  const { dark } = useAppTheme();
+  const palette = buildPalette(dark);
+  const ordering = useOrdering();
+  const { words, slots, sentence, dragged, isLocked, isComplete } = ordering;
+  const { width } = useWindow();
+  const { english: wordSize } = useLessonSizes();
+  const font = useWordStyle();
+  const layout = useMemo(
+    () => layOutBoard({ words, slots, width, height, wordSize, font, sentence }),
+    [words, slots, width, height, wordSize, font, sentence],
+  );
+  const places = useMemo(() => layout.placesOf(sentence), [layout, sentence]);
+  const submit = () => onSubmit(ordering.isRight);
+
+  useKeys(
+    isComplete && !isJudged,
+    ({ key, isRepeat }) => {
+      if (key !== 'Enter') return false;
+      if (!isRepeat) submit();
+      return true;
+    },
+    { passesOn: true },
+  );
+
+  return (
+    <View style={{ width: layout.boardWidth, height: layout.height }}>
+      <View
+        style={[
+          styles.box,
+          frame(layout.box),
+          { backgroundColor: palette.target.background, borderColor: palette.target.border },
+        ]}
+      >
+        {sentence.length ? null : (
+          <Label style={[styles.empty, { color: palette.dimText }]}>
+            {words.length ? '请选择单词拼成句子...' : '暂无句子'}
+          </Label>
+        )}
+      </View>
+      <View style={[styles.pool, frame(layout.pool), ordering.isOverPool && { backgroundColor: palette.hovered }]}>
+        {words.length ? null : <Label style={[styles.empty, { color: palette.dimText }]}>词池已清空</Label>}
+      </View>
+      {slots.map(({ id, text }) => (
+        <View
+          key={id}
+          aria-hidden
+          style={[
+            styles.slot,
+            frame(layout.slots.get(id)!),
+            { borderColor: palette.placeholder.border, backgroundColor: palette.placeholder.background },
+            isComplete && styles.faint,
+          ]}
+        >
+          <ChipText text={text} size={layout.chip} font={font} color={palette.placeholder.text} />
+        </View>
+      ))}
+      {slots.map((word) => {
+        const { id } = word;
+        const isPlaced = places.has(id);
+        return (
+          <WordChip
+            key={id}
+            word={word}
+            place={(places.get(id) ?? layout.slots.get(id))!}
+            size={layout.chip}
+            font={font}
+            isPlaced={isPlaced}
+            isDragged={dragged === id}
+            isLocked={isLocked}
+            level={ordering.latest === id ? 3 : isPlaced ? 2 : 1}
+            onPress={() => ordering.tap(id)}
+            drag={{
+              onStart() {
+                onDrag(true);
+                ordering.startDrag(id, layout);
+              },
+              onMove: (dx, dy) => ordering.moveDrag(dx, dy, layout),
+              onEnd(dx, dy) {
+                onDrag(false);
+                ordering.endDrag(dx, dy, layout);
+              },
+            }}
+          />
+        );
+      })}
+      {sentence.length && !ordering.isSolved ? (
+        <Pressable
+          role="button"
+          aria-label="重置已选单词"
+          hitSlop={8}
+          disabled={dragged !== null}
+          onPress={ordering.reset}
+          style={({ pressed }) => [
+            styles.reset,
+            { backgroundColor: palette.reset.background, borderColor: palette.reset.border },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Icon name="restore" size={16} color={palette.accent} />
+        </Pressable>
+      ) : null}
+      {isComplete && !dragged && !isJudged ? <SubmitButton area={layout.pool} onPress={submit} /> : null}
+    </View>
+  );
+}
+
+const frame = ({ left, top, width, height }: Rect) => ({ position: 'absolute', left, top, width, height }) as const;
+
+/** Stands where the words were: nothing is left there once the sentence is complete. */
+function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
+  const [shown] = useState(() => new Animated.Value(0));
+  const button = useRef<ComponentRef<typeof Pressable>>(null);
+  useEffect(() => {
+    button.current?.focus(); // from the last word it's one key away
+    const easing = Easing.out(Easing.cubic);
+    Animated.timing(shown, { toValue: 1, duration: 220, easing, useNativeDriver }).start();
+  }, [shown]);
+  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [10, 0] });
+  return (
+    <Animated.View style={[styles.submitArea, frame(area), { opacity: shown, transform: [{ translateY }] }]}>
+      <Pressable
+        ref={button}
+        role="button"
+        aria-label="提交练习"
+        hitSlop={8}
+        onPress={onPress}
+        style={({ pressed }) => [styles.submit, pressed && styles.submitPressed]}
+      >
+        <Icon name="check-circle-outline" size={24} color="#FFFFFF" />
+        <Label style={styles.submitText}>提交练习</Label>
+        {hardwareKeys.hasKeyboard() ? <Label style={styles.key}>Enter ↵</Label> : null}
+      </Pressable>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderRadius: 24 },
+  pool: { alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  empty: { paddingHorizontal: 12, fontSize: 18, lineHeight: 28, fontWeight: '500', textAlign: 'center' },
+  slot: { alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderStyle: 'dashed', borderRadius: 12 },
+  faint: { opacity: 0.25 },
+  /** Above the words, and no further to the side than the board: the page ends there. */
+  reset: {
+    position: 'absolute',
+    top: -14,
+    right: 0,
+    zIndex: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 30,
+    height: 30,
+    borderWidth: 1,
+    borderRadius: 15,
+  },
+  pressed: { opacity: 0.88, transform: [{ scale: 0.95 }] },
+  submitArea: { zIndex: 4, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
+  submit: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 56,
+    paddingHorizontal: 28,
+    borderRadius: 28,
+    backgroundColor: '#0891B2',
+    boxShadow: '0 8px 20px rgba(6, 182, 212, 0.32)',
+  },
+  submitPressed: { backgroundColor: '#06B6D4', transform: [{ scale: 0.95 }] },
+  submitText: { color: '#FFFFFF', fontSize: 18, fontWeight: '900' },
+  key: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 6,
+    backgroundColor: 'rgba(255, 255, 255, 0.22)',
+    color: '#FFFFFF',
+    fontSize: 12,
+  },
+});

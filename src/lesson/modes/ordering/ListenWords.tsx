@@ -1,0 +1,100 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { clamp, firstText } from '@/app/values/values';
+import { currentItem } from '../../engine/answering';
+import { useLesson, useSendLesson } from '../../engine/lessonContext';
+import { titleSizeOf, useLessonSizes } from '../../views/lessonSizes';
+import { playSound } from '@/sound/effects';
+import { roundHalfUp } from '@/text/rounding';
+import type { ExerciseProps } from '../index';
+import { Board } from './Board';
+import { buildPalette } from './palette';
+import { ResultCard, type Result } from './ResultCard';
+
+/** A right answer goes on by itself after this. */
+const NEXT_DELAY_MS = 2000;
+
+/** Heard, or read in Chinese: the learner puts the words of the sentence in order. */
+export function ListenWords({ height }: ExerciseProps) {
+  const number = useLesson(({ question }) => question.number);
+  return <Sentence key={number} height={height} />;
+}
+
+function Sentence({ height }: ExerciseProps) {
+  const send = useSendLesson();
+  const { dark } = useAppTheme();
+  const title = useTitle();
+  const [result, setResult] = useState<Result | null>(null);
+  const [isScrolling, setIsScrolling] = useState(true);
+
+  useEffect(() => {
+    if (result !== 'success') return;
+    const timer = setTimeout(() => send({ type: 'left' }), NEXT_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [result, send]);
+
+  function submit(isRight: boolean): void {
+    send({ type: 'judged', rate: isRight ? 1 : 0, counts: true });
+    setResult(isRight ? 'success' : 'error');
+    void playSound(isRight ? 'right' : 'word-error-complete');
+  }
+
+  return (
+    <>
+      <ScrollView
+        scrollEnabled={isScrolling}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.page, { minHeight: height }]}
+      >
+        {title.text ? (
+          <Label
+            role="heading"
+            style={[
+              styles.title,
+              { fontSize: title.fontSize, lineHeight: title.lineHeight, maxWidth: title.maxWidth },
+              { color: buildPalette(dark).text },
+            ]}
+          >
+            {title.text}
+          </Label>
+        ) : null}
+        <Board
+          height={height && height - 2 * PADDING - title.height}
+          onSubmit={submit}
+          isJudged={result !== null}
+          onDrag={(isDragging) => setIsScrolling(!isDragging)}
+        />
+      </ScrollView>
+      {result ? (
+        <ResultCard result={result} onClose={() => (result === 'success' ? send({ type: 'left' }) : setResult(null))} />
+      ) : null}
+    </>
+  );
+}
+
+const PADDING = 16;
+const SIDES = 20;
+const BELOW_TITLE = 20;
+const LEAST_TITLE_SIZE = 16;
+
+function useTitle() {
+  const text = useLesson((lesson) => firstText(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
+  const { width } = useWindow();
+  const maxWidth = Math.min(width - 2 * SIDES, 896);
+  const wanted = titleSizeOf(useLessonSizes(), width);
+  // Chinese characters are square. Rather a little smaller than with one last character on a line of its own.
+  const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
+  const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);
+  const lineHeight = Math.max(24, roundHalfUp(fontSize * 1.36));
+  const lines = Math.ceil((text.length * fontSize) / maxWidth);
+  const height = text ? lines * lineHeight + BELOW_TITLE : 0;
+  return { text, fontSize, lineHeight, maxWidth, height };
+}
+
+const styles = StyleSheet.create({
+  page: { alignItems: 'center', justifyContent: 'center', paddingVertical: PADDING },
+  title: { marginBottom: BELOW_TITLE, fontWeight: '800', textAlign: 'center' },
+});

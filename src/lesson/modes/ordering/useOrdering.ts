@@ -1,0 +1,103 @@
+import { useMemo, useRef, useState } from 'react';
+import { shuffleArray } from '@/app/values/lists';
+import { currentItem } from '../../engine/answering';
+import { useLesson } from '../../engine/lessonContext';
+import type { BoardLayout } from './boardLayout';
+import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
+import { isRightOrder, splitSentenceToWords } from './wordChips';
+
+/** A finger that trembles moves nothing. */
+const LEAST_DRAG = 14;
+/** What ends a drag isn't a tap as well. */
+const TAP_AFTER_DROP_MS = 120;
+
+type Drag = { id: string; start: Rect; others: readonly Entry[]; hint: DropHint | null; frame: number };
+
+const holds = ({ left, top, width, height }: Rect, x: number, y: number): boolean =>
+  x >= left && x <= left + width && y >= top && y <= top + height;
+
+/** The words of one sentence, and what the learner has made of them. */
+export function useOrdering() {
+  const item = useLesson(currentItem);
+  const [words] = useState(() => splitSentenceToWords(item ?? {}));
+  const [slots] = useState(() => shuffleArray(words, Math.random));
+  const [chosen, setChosen] = useState<readonly string[]>([]);
+  // The learner has asked for the answer.
+  const isSolved = useLesson(({ question }) => question.showsMeaning || question.phase === 'answer');
+  const solution = useMemo(() => words.map(({ id }) => id), [words]);
+  const isRight = isRightOrder(words, chosen);
+
+  const [preview, setPreview] = useState<readonly string[] | null>(null);
+  const [dragged, setDragged] = useState<string | null>(null);
+  const [isOverPool, setIsOverPool] = useState(false);
+  /** Drawn above all others: it has moved last. */
+  const [latest, setLatest] = useState('');
+  const drag = useRef<Drag | null>(null);
+  const droppedAt = useRef(-TAP_AFTER_DROP_MS);
+
+  /** The order that would come of letting go here; null: out of the sentence, or as it was. */
+  function look(dx: number, dy: number, layout: BoardLayout): { sentence: readonly string[] | null; isOut: boolean } {
+    const now = drag.current!;
+    const x = now.start.left + now.start.width / 2 + dx;
+    const y = now.start.top + now.start.height / 2 + dy;
+    const isOut = !holds(layout.dropZone, x, y);
+    const isStill = Math.hypot(dx, dy) < LEAST_DRAG;
+    now.hint = isStill || isOut ? null : resolveRowAwareDropHint(now.others, x, y, now.hint);
+    const sentence = now.hint && computeProjected(chosen, now.id, now.hint);
+    setIsOverPool(!isStill && isOut && holds(layout.pool, x, y));
+    setPreview((last) => (sentence && last && sentence.join() === last.join() ? last : sentence));
+    return { sentence, isOut };
+  }
+
+  return {
+    words,
+    slots,
+    sentence: isSolved ? solution : (preview ?? chosen),
+    isSolved,
+    isRight,
+    isLocked: isSolved || isRight,
+    isComplete: words.length > 0 && chosen.length === words.length && !isSolved,
+    dragged,
+    isOverPool,
+    latest,
+
+    reset: () => setChosen([]),
+
+    /** Into the sentence, or back to its slot. */
+    tap(id: string): void {
+      if (dragged || performance.now() - droppedAt.current < TAP_AFTER_DROP_MS) return;
+      setLatest(id);
+      setChosen((now) => (now.includes(id) ? now.filter((word) => word !== id) : [...now, id]));
+    },
+
+    startDrag(id: string, layout: BoardLayout): void {
+      const places = layout.placesOf(chosen);
+      const others = chosen.filter((word) => word !== id).map((word) => ({ id: word, rect: places.get(word)! }));
+      drag.current = { id, start: places.get(id)!, others, hint: null, frame: 0 };
+      setDragged(id);
+      setLatest(id);
+    },
+
+    /** The word follows the finger by itself; the others make room once in a frame. */
+    moveDrag(dx: number, dy: number, layout: BoardLayout): void {
+      const now = drag.current;
+      if (!now) return;
+      cancelAnimationFrame(now.frame);
+      now.frame = requestAnimationFrame(() => drag.current === now && look(dx, dy, layout));
+    },
+
+    endDrag(dx: number, dy: number, layout: BoardLayout): void {
+      const now = drag.current;
+      if (!now) return;
+      cancelAnimationFrame(now.frame);
+      const { sentence, isOut } = look(dx, dy, layout);
+      if (isOut) setChosen(chosen.filter((word) => word !== now.id));
+      else if (sentence) setChosen(sentence);
+      droppedAt.current = performance.now();
+      drag.current = null;
+      setPreview(null);
+      setDragged(null);
+      setIsOverPool(false);
+    },
+  };
+}

@@ -1,0 +1,43 @@
+import { useIsFocused } from '@react-navigation/native';
+import { currentItem } from '../../engine/answering';
+import { displayTextsOf } from '../../engine/displayTexts';
+import { useLesson, useSendLesson } from '../../engine/lessonContext';
+import { useLessonHost } from '../../engine/lessonHost';
+import { useLessonPanels } from '../../engine/lessonPanels';
+import { useSteps } from '../../engine/useItemNavigation';
+import { stopKeyboardAudio } from '@/sound/effects';
+import { PASS_MARK } from '@/speaking/score';
+import { roundDecimal } from '@/text/rounding';
+import { SpeakLearnSection } from './SpeakLearnSection';
+
+/** Reading aloud: a sentence or a word is done when it was read well enough. */
+export function SpeakingExercise() {
+  const send = useSendLesson();
+  const steps = useSteps();
+  const { userId } = useLessonHost();
+  const question = useLesson((lesson) => lesson.question.number);
+  const { english, chinese } = displayTextsOf(useLesson(currentItem));
+
+  // The page's own focus, not the lesson's: that ends too when Android asks whether the app may use the microphone.
+  const isSeen = useIsFocused();
+  const isPaused = useLesson((lesson) => lesson.isPaused);
+  // Under the settings nobody is listened to, and no score opens over them.
+  const isCovered = useLessonPanels(({ open }) => open !== null);
+  return (
+    <SpeakLearnSection
+      key={question}
+      englishText={english}
+      chineseText={chinese}
+      userId={userId}
+      isScreenFocused={isSeen && !isPaused && !isCovered}
+      onBeforeRecordStart={() => {
+        send({ type: 'speechBegan' });
+        stopKeyboardAudio();
+      }}
+      onEvaluation={({ total }) =>
+        send({ type: 'judged', rate: roundDecimal(total / 100, 3), counts: total >= PASS_MARK })
+      }
+      onNextQuestion={steps.leave}
+    />
+  );
+}

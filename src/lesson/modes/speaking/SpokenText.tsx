@@ -1,0 +1,129 @@
+import { type ComponentRef, useRef } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import { useAppTheme } from '@/app/theme/themes';
+import { titleSizeOf, useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { referenceWords, type SoeEvaluation } from '@/speaking/score';
+import { roundHalfUp } from '@/text/rounding';
+import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
+
+/** Stricter than in the result: what is shown here is what the learner reads next. */
+const scoreColor = (score: number): string => {
+  if (score <= 20) return '#A1A4A9';
+  if (score >= 85) return '#12B883';
+  return score >= 60 ? '#F59E0B' : '#EF4444';
+};
+
+/** Below this a scored text begins at the top, so that all of it can be seen. */
+const HIGH_WINDOW = 860;
+/** Below this lines stand closer: a learner can't scroll and read aloud. */
+const LOW_WINDOW = 700;
+/** And a sentence is no larger, nor what it means. */
+const LOW_SENTENCE_SIZE = 22;
+const LOW_TITLE_SIZE = 17;
+const MAX_LARGE_WORDS = 3;
+/** On any phone, more words are as cramped. */
+const PHONE_WIDTH = 500;
+const MAX_WORDS_ON_PHONE = 12;
+
+/** Beside the title, at most. */
+const SIDES = 64;
+const SMALLER_AT_MOST = 0.85;
+
+/** Chinese characters are square. Rather a little smaller than with the last one on a line of its own. */
+function fitLine(text: string, size: number, room: number): number {
+  const fitting = Math.floor(room / Math.max(1, text.length));
+  return fitting < size * SMALLER_AT_MOST ? size : Math.min(size, fitting);
+}
+
+type SpokenTextProps = {
+  english: string;
+  chinese: string;
+  evaluation: SoeEvaluation | null;
+  problem: string;
+  hint: string;
+};
+
+/** What is to be read, below what it means. */
+export function SpokenText({ english, chinese, evaluation, problem, hint }: SpokenTextProps) {
+  const { colors } = useAppTheme();
+  const { width, height } = useWindow();
+  const sizes = useLessonSizes();
+  const { color: _, ...font } = useWordStyle();
+  const isTight = evaluation !== null && height <= HIGH_WINDOW;
+  const words = referenceWords(english);
+  const isLow = height < LOW_WINDOW || (width < PHONE_WIDTH && words.length > MAX_WORDS_ON_PHONE);
+  const isCramped = isLow && words.length > MAX_LARGE_WORDS;
+  const wantedTitle = Math.min(titleSizeOf(sizes, width), isCramped ? LOW_TITLE_SIZE : Infinity);
+  const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
+  const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { hasMore, nextTop, onWordsLayout, ...watched } = useMoreBelow(0);
+  return (
+    <>
+      <ScrollView
+        ref={page}
+        {...watched}
+        style={styles.page}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={[styles.content, isTight && styles.fromTop]}
+      >
+        <Label
+          style={[
+            styles.title,
+            { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
+            { marginBottom: isTight || isLow ? 18 : 32, color: colors.onBackground },
+          ]}
+        >
+          {chinese || '暂无中文翻译'}
+        </Label>
+        <View accessible aria-label="朗读" onLayout={onWordsLayout} style={[styles.words, isLow && styles.closeLines]}>
+          {words.map((word, index) => {
+            const score = evaluation?.wordScores[index];
+            return (
+              <View key={index} style={styles.word}>
+                <Label
+                  style={[
+                    font,
+                    styles.bold,
+                    { fontSize: wordSize, lineHeight: roundHalfUp(wordSize * 1.24), color: colors.onBackground },
+                  ]}
+                >
+                  {word}
+                </Label>
+                {score !== undefined && <Label style={[styles.score, { color: scoreColor(score) }]}>{score}%</Label>}
+              </View>
+            );
+          })}
+          {!words.length && <Label style={{ color: colors.onSurfaceVariant }}>暂无英文文本</Label>}
+        </View>
+        {[problem, hint].filter(Boolean).map((text) => (
+          <Label key={text} role="alert" style={[styles.problem, { color: colors.error }]}>
+            {text}
+          </Label>
+        ))}
+      </ScrollView>
+      {hasMore && (
+        <MoreBelow
+          visible
+          color={colors.onBackground}
+          onPress={() => page.current?.scrollTo({ y: nextTop(), animated: true })}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'stretch' },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 12, paddingVertical: 12 },
+  fromTop: { justifyContent: 'flex-start' },
+  title: { fontWeight: '800', textAlign: 'center' },
+  words: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 22, rowGap: 24 },
+  closeLines: { columnGap: 14, rowGap: 10 },
+  word: { alignItems: 'center', gap: 3 },
+  bold: { fontWeight: '800' },
+  score: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  problem: { marginTop: 24, fontSize: 15, lineHeight: 22, textAlign: 'center' },
+});

@@ -1,0 +1,10 @@
+import Keyboardcopy from '../../../assets/images/Keyboardcopy.png';
+import darknesscopy from '../../../assets/images/darknesscopy.png';
+import darknesscopykey from '../../../assets/images/darknesscopykey.png';
+import howcopy from '../../../assets/images/howcopy.png';
+
+/** What copying looks like: the sentence, and the keyboard below it. */
+export const copyPictures = {
+  light: { upper: howcopy, lower: Keyboardcopy },
+  dark: { upper: darknesscopy, lower: darknesscopykey },
+};

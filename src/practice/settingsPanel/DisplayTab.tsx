@@ -1,0 +1,166 @@
+import { hasRoomForKeyboard } from '@/app/screen/screen';
+import { StyleSheet, View } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
+import {
+  ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS,
+  ANSWER_CORRECT_EFFECT_STYLE_OPTIONS,
+} from '@/app/settings/answerEffects';
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import { changeBookSettings } from '@/app/settings/useLearnSettings';
+import { PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
+import { getWordFontFamilyStyle, normalizeWordFontFamily, WORD_FONT_FAMILY_OPTIONS } from '@/text/fonts';
+import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from '@/text/fontSliders';
+import { OptionChips } from '@/text/OptionChips';
+import WordColorControl from '@/text/WordColorControl';
+import WordInputStyleSelector from '@/text/WordInputStyleSelector';
+import { usePanelColors } from './panelColors';
+import { RecordingWaveStyleSelector } from './RecordingWaveStyleSelector';
+import { SectionCard, SettingSwitch } from './rows';
+import { RangeControl } from './sliders';
+import { useBookSetting } from './useBookSetting';
+
+export function DisplayTab({ spellMode }: { spellMode: string }) {
+  return (
+    <>
+      {spellMode === 'dictation' && <ShownContent />}
+      <MainWord />
+      <SectionCard>
+        <MainWordSize />
+      </SectionCard>
+      <SectionCard title="答题正确特效">
+        <SettingSwitch
+          field="answerCorrectEffectEnabled"
+          label="启用答题正确特效"
+          description="(如遇卡顿，可尝试切换或关闭此功能)"
+        />
+        <EffectStyle when="answerCorrectEffectEnabled" field="answerCorrectEffectStyle" />
+      </SectionCard>
+      <SectionCard title="结算页特效">
+        <SettingSwitch
+          field="answerCompletionEffectEnabled"
+          label="启用结算特效"
+          description="完成本轮答题后在结算页播放特效"
+        />
+        <EffectStyle when="answerCompletionEffectEnabled" field="answerCompletionEffectStyle" />
+      </SectionCard>
+      <RecordingWaveStyleSelector />
+    </>
+  );
+}
+
+function ShownContent() {
+  const keyboard = '控制页面下方键盘显示/隐藏';
+  return (
+    <SectionCard title="内容显示设置">
+      <SettingSwitch field="withPhonetic" label="显示音标" description="显示/关闭输入框上方的音标" />
+      <SettingSwitch field="withExplanation" label="显示释义" description="显示/关闭输入框上方的中文释义" />
+      <SettingSwitch
+        field="withKeyboard"
+        label="显示键盘"
+        description={hasRoomForKeyboard(useWindow()) ? keyboard : `${keyboard}（当前屏幕放不下）`}
+      />
+    </SectionCard>
+  );
+}
+
+function MainWord() {
+  const { isDark, ink } = usePanelColors();
+  const [family, setFamily] = useBookSetting('wordFontFamily');
+  const [inputStyle, setInputStyle] = useBookSetting('wordInputStyle');
+  const [wordColor, setWordColor] = useBookSetting('wordColor');
+  return (
+    <SectionCard>
+      <View style={styles.block}>
+        <OptionChips
+          title="主单词字体"
+          options={WORD_FONT_FAMILY_OPTIONS}
+          selected={normalizeWordFontFamily(family)}
+          onSelect={setFamily}
+          isDarkMode={isDark}
+        />
+        <Label numberOfLines={2} style={[styles.sentence, { color: ink }, getWordFontFamilyStyle(family)]}>
+          The quick brown fox jumps over the lazy dog
+        </Label>
+      </View>
+      <WordInputStyleSelector
+        isDarkMode={isDark}
+        selectedStyle={inputStyle}
+        onSelect={setInputStyle}
+        containerStyle={styles.block}
+      />
+      <WordColorControl
+        isDarkMode={isDark}
+        wordColor={wordColor}
+        setWordColor={setWordColor}
+        containerStyle={styles.block}
+      />
+    </SectionCard>
+  );
+}
+
+function MainWordSize() {
+  const { isDark } = usePanelColors();
+  const { width } = useWindow();
+  const [wordFontSizeLevel] = useBookSetting('wordFontSizeLevel');
+  const Control = width <= PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
+  return (
+    <Control
+      isDarkMode={isDark}
+      wordFontSizeLevel={wordFontSizeLevel}
+      setWordFontSizeLevel={(level) => changeBookSettings(sizesForLevel(level, width))}
+    />
+  );
+}
+
+const EFFECTS = {
+  answerCorrectEffectStyle: ANSWER_CORRECT_EFFECT_STYLE_OPTIONS,
+  answerCompletionEffectStyle: ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS,
+};
+
+type EffectStyleProps = {
+  when: 'answerCorrectEffectEnabled' | 'answerCompletionEffectEnabled';
+  field: keyof typeof EFFECTS;
+};
+
+function EffectStyle({ when, field }: EffectStyleProps) {
+  const { isDark } = usePanelColors();
+  const [isOn] = useBookSetting(when);
+  const [selected, select] = useBookSetting(field);
+  if (!isOn) return null;
+  return (
+    <OptionChips
+      title="特效样式"
+      options={EFFECTS[field]}
+      selected={selected}
+      onSelect={select}
+      isDarkMode={isDark}
+      style={styles.block}
+    />
+  );
+}
+
+/** All that typing words from memory has to set. */
+export function BlurTab() {
+  const [blur, setBlur] = useBookSetting('wordLearnBlur');
+  return (
+    <SectionCard title="单词模糊度">
+      <RangeControl
+        title="默写单词模糊度"
+        value={blur ?? DEFAULT_BOOK_SETTINGS.wordLearnBlur}
+        min={0}
+        max={STRONGEST_BLUR}
+        step={1}
+        format={(value) => `${Math.round((value / STRONGEST_BLUR) * 100)}%`}
+        onChange={setBlur}
+      />
+    </SectionCard>
+  );
+}
+
+const STRONGEST_BLUR = 14;
+
+const styles = StyleSheet.create({
+  block: { marginTop: 0, paddingVertical: 8 },
+  sentence: { marginTop: 14, fontSize: 20, lineHeight: 28 },
+});

@@ -1,0 +1,19 @@
+import { useListening } from '@/practice/walkman/listening';
+import { useEffect, useState } from 'react';
+import { env } from '@/app/config/env';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { createPlayer } from '@/sound/player';
+import { buildTextAudioUrl } from '@/dictionary/addresses';
+
+/** Says a greeting as the settings have it now; the newest sample silences what sounded before. */
+export function usePronunciationSample(): () => void {
+  const [player] = useState(() => createPlayer());
+  useEffect(() => () => player.release(), [player]);
+  return () => {
+    if (useListening.getState().isPlaying) return; // what is heard there tells it, and a sample would end that
+    const { pronunciationRate, pronunciationVolume } = useLearnSettings.getState().bookSettings;
+    const address = buildTextAudioUrl(env.GREETING_TEXT);
+    if (!address) return;
+    void player.play({ spans: [{ address }], rate: pronunciationRate, volume: pronunciationVolume / 100 });
+  };
+}

@@ -1,0 +1,79 @@
+import type { AppNavigation, MainRoutes, RouteParams } from '@/app/navigation';
+import { getLearnReturnContext, LEARN_ENTRY_TYPES } from '@/data/courses/learnReturnContext';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { bookScreenOf } from '@/study/leaveStudy';
+import type { Result } from './result';
+
+// Where a learner goes from a result. Each way ends with one step of the navigation, whatever fails before it.
+
+/** The only page there is afterwards: the practice and its result are over. */
+function openTab<Name extends keyof MainRoutes>(navigation: AppNavigation, screen: Name, params?: MainRoutes[Name]) {
+  navigation.reset({ index: 0, routes: [{ name: 'Main', params: { screen, params } as never }] });
+}
+
+type PackWay = { packId: string; entryType: 'coursepacks' | 'wordlibrary'; withoutPack: keyof MainRoutes };
+
+/** To the pack that the practice belongs to, on the side of the library that it was opened from. */
+async function openPack(navigation: AppNavigation, { packId: known, entryType, withoutPack }: PackWay): Promise<void> {
+  const context = await getLearnReturnContext().catch(() => null);
+  const packId = known || context?.packId;
+  const isWordLibrary = (context?.entryType ?? entryType) === LEARN_ENTRY_TYPES.WORD_LIBRARY;
+  if (packId) openTab(navigation, isWordLibrary ? 'WordLibraryDetail' : 'CoursePacksDetail', { packId });
+  else openTab(navigation, withoutPack);
+}
+
+export const returnToWordPack = (navigation: AppNavigation, { backPackId }: Result): Promise<void> =>
+  openPack(navigation, { packId: backPackId, entryType: 'wordlibrary', withoutPack: 'WordLibrary' });
+
+const returnToCoursePack = (navigation: AppNavigation, result: Result, withoutPack: keyof MainRoutes) =>
+  openPack(navigation, { packId: result.coursePackId || result.backPackId, entryType: 'coursepacks', withoutPack });
+
+export async function returnToSource(navigation: AppNavigation, result: Result): Promise<void> {
+  const book = bookScreenOf(result.source);
+  if (book) openTab(navigation, book);
+  else await returnToCoursePack(navigation, result, 'Home');
+}
+
+export const openCatalogue = (navigation: AppNavigation, result: Result): Promise<void> =>
+  result.isWordPractice ? returnToWordPack(navigation, result) : returnToCoursePack(navigation, result, 'CoursePacks');
+
+const lessonMode = ({ isSentenceMode }: Result) => (isSentenceMode ? 'sentenceMode' : 'wordMode');
+
+export async function goToNextLesson(navigation: AppNavigation, result: Result): Promise<void> {
+  const { nextCourseId: courseId, coursePackId, isSentenceMode, origin } = result;
+  if (!courseId) return;
+  if (coursePackId) {
+    const { updateActiveCourseMap } = useCourseStore.getState();
+    await updateActiveCourseMap(coursePackId, courseId, isSentenceMode ? 'sentence' : 'word');
+  }
+  if (!result.isWordPractice) {
+    navigation.replace('Lesson', { courseId, coursePackId, mode: lessonMode(result) });
+    return;
+  }
+  // These tell of the lesson that is over: under the next one's id they would give it wrong words and a wrong title.
+  const { courseTitle: _title, courseName: _name, courseContent: _words, ...others } = origin;
+  navigation.replace('WordLearn', {
+    ...reloaded(result),
+    ...others,
+    courseId,
+    jumpToIndex: 0,
+    autoStartPracticeMode: result.nextCoursePracticeMode || undefined,
+  } as RouteParams<'WordLearn'>);
+}
+
+/** A browser that has loaded the page anew knows no origin. Without its pack a practice would be kept nowhere. */
+const reloaded = ({ coursePackId, backPackId, source }: Result) => ({
+  coursePackId: coursePackId || backPackId || undefined,
+  source: source || undefined,
+});
+
+export async function practiseAgain(navigation: AppNavigation, result: Result): Promise<void> {
+  const { courseId } = result;
+  if (!courseId) return openCatalogue(navigation, result); // opened by a link, without any practice
+  const origin = { courseId, ...reloaded(result), ...result.origin };
+  if (result.isWordPractice) {
+    navigation.replace('WordLearn', { ...origin, jumpToIndex: 0 } as RouteParams<'WordLearn'>);
+  } else {
+    navigation.replace('Lesson', { ...origin, mode: lessonMode(result) } as RouteParams<'Lesson'>);
+  }
+}

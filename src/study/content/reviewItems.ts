@@ -1,0 +1,67 @@
+import type { ReviewItem } from '@/app/routeTable';
+import { asList, asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
+import { normalizeLearningContent } from '@/data/content/learningContent';
+import type { BookSource } from '../leaveStudy';
+
+// A lesson over one of the learner's books: which of its entries are asked.
+
+const PREFIXES: Record<BookSource, string> = {
+  'mistake-book': 'mistake',
+  'favorite-book': 'favorite',
+  'review-book': 'review',
+};
+
+/** What a lesson asks of a book's entry. As another version of the app has kept it, its texts may stand in its content. */
+export function reviewItemOf(entry: JsonRecord, id: string): ReviewItem {
+  const content = normalizeLearningContent(entry);
+  return {
+    id,
+    english: firstText(entry.english, entry.word, content.english),
+    chinese: firstText(entry.chinese, entry.meaning, content.chinese),
+    soundmark: firstText(entry.soundmark, entry.phonetic),
+    type: firstText(entry.type) || 'word',
+    wid: firstText(entry.wid, asRecord(entry.content).wid),
+    us: toText(entry.us),
+    uk: toText(entry.uk),
+    isMastered: false,
+  };
+}
+
+function normalizeReviewItem(entry: unknown, index: number, prefix: string): ReviewItem {
+  const source = asRecord(entry);
+  // As in the lesson that the book began: after a reload, what was answered there is found again.
+  const type = prefix === PREFIXES['mistake-book'] ? 'word' : source.type;
+  return reviewItemOf({ ...source, type }, firstText(source.originalId, source.id, source.wid) || `${prefix}-${index}`);
+}
+
+export type LearnerBooks = {
+  mistakeBooks: readonly JsonRecord[];
+  favoriteBooks: readonly JsonRecord[];
+  reviewBooks: readonly JsonRecord[];
+  reviewBooksToShow: readonly JsonRecord[];
+};
+
+const nameIn = (courseId: string, source: BookSource): string => courseId.replace(`${source}-`, '');
+
+function entriesOf(source: BookSource, courseId: string, books: LearnerBooks): unknown[] {
+  const name = nameIn(courseId, source);
+  if (source === 'mistake-book') {
+    const chosen = name === 'all' ? books.mistakeBooks : books.mistakeBooks.filter(({ date }) => date === name);
+    return chosen.flatMap(({ mistakes, items }) => asList(mistakes ?? items));
+  }
+  if (source === 'favorite-book') return asList(books.favoriteBooks.find(({ id }) => id === name)?.items);
+  // A lesson that was loaded again the next day goes on, though its book isn't due any more.
+  const reviews = [...books.reviewBooksToShow, ...books.reviewBooks];
+  return asList(reviews.find(({ id, date }) => id === name || date === name)?.items);
+}
+
+/** What the caller chose, else what the book holds now. */
+export const reviewItemsOf = (
+  source: BookSource,
+  courseId: string,
+  chosen: readonly ReviewItem[] | undefined,
+  books: LearnerBooks,
+): readonly ReviewItem[] =>
+  chosen?.length
+    ? chosen
+    : entriesOf(source, courseId, books).map((entry, index) => normalizeReviewItem(entry, index, PREFIXES[source]));

@@ -1,0 +1,50 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useKeys } from '@/app/keys/keyLayers';
+import { isShortcutMatch, isTypingKey, type KeyPress } from '@/app/keys/keyPress';
+import type { ShortcutKeys } from '@/app/settings/learnSettings';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { TipsBar } from '@/practice/tips/TipsBar';
+import { usePractice } from './practiceContext';
+import { useRoomForActions } from './stage/useRoomForActions';
+import { useWordActions } from './useWordActions';
+
+/** In the order in which a key is tried: of two actions with one shortcut the first one has it. */
+const WORD_LEARN_SHORTCUT_ACTIONS = ['sound', 'mastered', 'favorite'] as const;
+type WordAction = (typeof WORD_LEARN_SHORTCUT_ACTIONS)[number];
+
+const actionOf = (press: KeyPress, shortcuts: ShortcutKeys): WordAction | undefined =>
+  WORD_LEARN_SHORTCUT_ACTIONS.find((action) => isShortcutMatch(press, press.key, shortcuts[action]));
+
+/** What can be done to the word at hand, by finger and by key. */
+export function PracticeActions() {
+  const actions = useWordActions();
+  const hasRoom = useRoomForActions();
+  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const deeds: Record<WordAction, () => void> = {
+    sound: actions.playWord,
+    mastered: () => void actions.toggleWordMastered(),
+    favorite: () => void actions.toggleWordFavorite(),
+  };
+  useKeys(useIsFocused(), (press) => {
+    if (press.isRepeat || (!isWalkman && isTypingKey(press))) return false;
+    const action = actionOf(press, useLearnSettings.getState().bookSettings.shortcutKeys);
+    if (!action) return false;
+    deeds[action]();
+    return true;
+  });
+  if (!hasRoom) return null;
+  return (
+    <TipsBar
+      spellMode={isWalkman ? 'walkman' : 'copy'}
+      isSentenceMode={false}
+      sentenceLearningMode="whole"
+      isAnswerPhase={false}
+      showNavigationButtons={false}
+      isCurrentFavorited={actions.isFavorite}
+      isMastered={actions.isMastered}
+      handlePlaySound={deeds.sound}
+      handleFavoritePress={deeds.favorite}
+      handleMarkMastered={deeds.mastered}
+    />
+  );
+}

@@ -1,0 +1,123 @@
+import { StyleSheet, View } from 'react-native';
+import { Announcement } from '@/app/components/Announcement';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { DialogWindow } from '@/app/components/DialogWindow';
+import { Veil } from '@/app/components/DialogCard';
+import { useAppTheme } from '@/app/theme/themes';
+import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
+import { SettingsPanelModal } from '@/practice/settingsPanel/SettingsPanelModal';
+import { WORD_LEARN_SHORTCUT_ITEMS } from '@/practice/settingsPanel/shortcutItems';
+import { WORD_LEARN_SETTINGS_TABS } from '@/practice/settingsPanel/tabs';
+import { ExitConfirmModal } from '@/practice/ExitConfirmModal';
+import WordDetailCard from '@/dictionary/card/WordDetailCard';
+import { ModeCard } from './intro/ModeCard';
+import { BADGE } from './look';
+import { AnimatedView } from './motion/AnimatedView';
+import { closePanel, usePracticePanels } from './panels';
+import { practiceModeOf, showsCheckmark } from './practice';
+import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
+import { favoriteItem } from './useWordActions';
+
+/** Whatever opens over a practice. */
+export function PracticeLayers() {
+  const open = usePracticePanels((panels) => panels.open);
+  const word = usePracticePanels((panels) => panels.word);
+  const { leave, place } = usePracticeHost();
+  const isWalkman = usePractice((practice) => practice.isWalkman);
+  const verdict = usePractice((practice) => {
+    if (showsCheckmark(practice)) return '拼写正确';
+    return practice.phase === 'checking' && practice.errors.length ? '拼写错误' : '';
+  });
+  const { dark } = useAppTheme();
+  return (
+    <>
+      <Announcement text={verdict} />
+      <ModeSwitch isOpen={open === 'modes'} />
+      <ExitConfirmModal
+        visible={open === 'exit'}
+        isDarkMode={dark}
+        onCancel={closePanel}
+        onConfirm={() => {
+          closePanel();
+          void leave();
+        }}
+      />
+      <FavoriteBookSelector
+        visible={open === 'favorite'}
+        item={word ? favoriteItem(word, place()) : null}
+        onClose={closePanel}
+      />
+      {word?.wid ? (
+        <WordDetailCard visible={open === 'card'} word={word.display} wid={word.wid} onClose={closePanel} />
+      ) : null}
+      <SettingsPanelModal
+        visible={open === 'settings'}
+        spellMode={isWalkman ? 'walkman' : 'copy'}
+        tabs={WORD_LEARN_SETTINGS_TABS}
+        shortcutItems={WORD_LEARN_SHORTCUT_ITEMS}
+        displaySettingsMode="wordLearn"
+        onClose={closePanel}
+      />
+      <Notice />
+    </>
+  );
+}
+
+function ModeSwitch({ isOpen }: { isOpen: boolean }) {
+  const send = useSendPractice();
+  const chosen = usePractice((practice) => (practice.isWalkman ? 'walkman' : practiceModeOf(practice)));
+  return (
+    <DialogWindow visible={isOpen} title="选择练习模式" onClose={closePanel}>
+      <View style={styles.sheet}>
+        <Veil color="rgba(0, 0, 0, 0.78)" onPress={closePanel} />
+        <ModeCard
+          chosen={chosen}
+          titleDelay={0.2}
+          rowDelay={0.3}
+          onChoose={(mode) => {
+            send({ type: 'modeChosen', mode });
+            closePanel();
+          }}
+        />
+      </View>
+    </DialogWindow>
+  );
+}
+
+function Notice() {
+  const notice = usePracticePanels((panels) => panels.notice);
+  const { top } = useResolvedSafeAreaInsets();
+  return (
+    notice && (
+      <View style={[styles.noticePlace, { top: top + 12 }]}>
+        <AnimatedView
+          key={notice.id}
+          initial={{ opacity: 0, y: -80 }}
+          animate={{ opacity: 1, y: 0 }}
+          transition={{ type: 'spring', stiffness: 340, damping: 28 }}
+          role="status"
+          style={styles.notice}
+        >
+          <Label numberOfLines={2} style={styles.noticeText}>
+            {notice.message}
+          </Label>
+        </AnimatedView>
+      </View>
+    )
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  noticePlace: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    alignItems: 'center',
+    zIndex: 2000,
+    pointerEvents: 'none',
+  },
+  notice: { maxWidth: '100%', paddingHorizontal: 18, paddingVertical: 10, borderRadius: 20, backgroundColor: BADGE },
+  noticeText: { fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center', color: '#ffffff' },
+});

@@ -1,0 +1,89 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from 'react-native-paper';
+import { Spinner } from '@/app/components/Spinner';
+import type { AppNavigation, RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
+import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { hardwareKeys } from '@/platform/hardwareKeys';
+import { isWindowCutByKeyboard } from '@/platform/keyboard';
+import { leaveStudy } from '@/study/leaveStudy';
+import { NO_PHYSICAL_KEYBOARD_MODES, resolveWordLearnKeyboardPresentation } from './keyboardPresentation';
+import { usePracticeColors } from './look';
+import { Typing3DInline } from './Typing3DInline';
+import { useWordLesson } from './useWordLesson';
+
+/** Words of a lesson, typed card by card. */
+export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'>) {
+  const { params } = route;
+  const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
+  useEffect(() => void loadLearnSettings(), []);
+  const { start, hasFailed, retry } = useWordLesson(params);
+  const [{ shouldLiftCardsStage }] = useState(() =>
+    resolveWordLearnKeyboardPresentation({
+      platform: isWindowCutByKeyboard ? 'web' : 'android',
+      keyboardSnapshot: { connected: hardwareKeys.hasKeyboard() },
+      mode: params.source === 'word-library' ? NO_PHYSICAL_KEYBOARD_MODES.LIFTED_CARD : undefined,
+    }),
+  );
+  const leave = () =>
+    void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
+  const hasBegun = hasSettings && Boolean(start?.words.length);
+  // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
+  useLayer(useIsFocused() && !hasBegun, leave);
+  if (!start || !hasSettings) return <WordLearnLoading />;
+  if (!start.words.length) return <NoWords hasFailed={hasFailed} onRetry={retry} onBack={leave} />;
+  return (
+    <Typing3DInline
+      key={`${params.coursePackId}:${params.courseId}:${start.index}:${start.words.length}`}
+      start={start}
+      params={params}
+      navigation={navigation as AppNavigation}
+      shouldLiftCardsStage={shouldLiftCardsStage}
+    />
+  );
+}
+
+function WordLearnLoading() {
+  const colors = usePracticeColors();
+  return (
+    <View style={[styles.page, { backgroundColor: colors.page }]} aria-busy>
+      <Spinner size="large" color="#3A8EEA" />
+      <Text style={[styles.title, { color: colors.text }]}>加载单词学习中...</Text>
+      <Text style={[styles.line, { color: colors.quiet }]}>正在准备学习内容</Text>
+    </View>
+  );
+}
+
+type NoWordsProps = { hasFailed: boolean; onRetry: () => void; onBack: () => void };
+
+/** A lesson without words, or one that could not be fetched: the latter may come with another try. */
+function NoWords({ hasFailed, onRetry, onBack }: NoWordsProps) {
+  const colors = usePracticeColors();
+  return (
+    <View style={[styles.page, { backgroundColor: colors.page }]}>
+      <Text role="heading" style={[styles.title, { color: colors.text }]}>
+        {hasFailed ? '单词没有加载成功' : '当前课程没有可学习的单词'}
+      </Text>
+      {hasFailed ? (
+        <>
+          <Text style={[styles.line, { color: colors.quiet }]}>请检查网络连接后重试</Text>
+          <Button mode="contained" onPress={onRetry} style={styles.button}>
+            重试
+          </Button>
+        </>
+      ) : null}
+      <Button mode="outlined" onPress={onBack} style={styles.button}>
+        返回
+      </Button>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  title: { marginTop: 16, fontSize: 18, lineHeight: 26, fontWeight: '600', textAlign: 'center' },
+  line: { marginTop: 8, fontSize: 14, lineHeight: 22, textAlign: 'center' },
+  button: { marginTop: 16 },
+});

@@ -1,0 +1,102 @@
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import { isMotionReduced } from '@/platform/reduceMotion';
+import { type Clock, createMachine, type Machine } from '@/study/machine';
+import type { QuestionRecord } from '@/study/records';
+import {
+  currentWord,
+  type Practice,
+  type PracticeEffect,
+  type PracticeEvent,
+  type PracticeSound,
+  startPractice,
+  stepPractice,
+  taskModeOf,
+} from './practice';
+
+/** What a practice has around it. None of these fails or takes for ever. */
+export type PracticePorts = {
+  sound(name: PracticeSound): void;
+  mistake(word: WordLearnWord): void;
+  /** Calls back once the word's answer and its review are written. */
+  record(word: WordLearnWord, record: QuestionRecord, onWritten?: () => void): void;
+  complete(onSaved: () => void): void;
+  /** Says it now and twice again, or falls silent. */
+  say(wish: SpeechWish | null): void;
+  prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void;
+  setStudying(study: Study): void;
+};
+
+export type PracticeMachine = Machine<Practice, PracticeEvent>;
+
+export type SpeechWish = { token: string; word: WordLearnWord; accent: Practice['accent'] };
+
+/** What should be heard at this moment. The same token never starts twice. */
+function speechWish(practice: Practice): SpeechWish | null {
+  const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
+  const word = currentWord(practice);
+  const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
+  // The word's own card has sounds, which this one would cut off.
+  if (!word || introPhase !== 'done' || isWalkman || !isFocused || isCovered || isOver) return null;
+  return { token: `${index}:${taskModeOf(practice)}:${accent}`, word, accent };
+}
+
+type Study = {
+  /** The day's learning time runs. */
+  isLearning: boolean;
+  /** The time of this visit runs: from "start" on. */
+  isVisiting: boolean;
+};
+
+function studyOf({ introPhase, isFocused, phase, startedAt }: Practice): Study {
+  const isOpen = isFocused && phase !== 'finishing' && phase !== 'finished';
+  return { isLearning: isOpen && introPhase === 'done', isVisiting: isOpen && startedAt !== null };
+}
+
+/** The present word and the next ones, whose recordings should be at hand. */
+const LOOK_AHEAD = 3;
+
+const wordsToPrepare = ({ words, index, introPhase, isWalkman, isFocused }: Practice): readonly WordLearnWord[] =>
+  isFocused && introPhase !== 'mode-selection' && !isWalkman ? words.slice(index, index + LOOK_AHEAD) : [];
+
+type Setup = Omit<Parameters<typeof startPractice>[0], 'now'> & { ports: PracticePorts; clock?: Clock };
+
+export function createPractice({ ports, clock, ...start }: Setup): PracticeMachine {
+  function perform(effect: PracticeEffect, send: (event: PracticeEvent) => void): void {
+    switch (effect.type) {
+      case 'sound':
+        return ports.sound(effect.name);
+      case 'mistake':
+        return ports.mistake(effect.word);
+      case 'record':
+        return ports.record(effect.word, effect.record);
+      case 'saveWord':
+        return ports.record(effect.word, effect.record, () => send({ type: 'wordSaved', index: effect.index }));
+      case 'complete':
+        return ports.complete(() => send({ type: 'completionSaved' }));
+    }
+  }
+
+  /** Brings what is outside in line with the practice. */
+  function follow(practice: Practice, before: Practice): void {
+    const wish = speechWish(practice);
+    if (wish?.token !== speechWish(before)?.token) ports.say(wish);
+
+    const words = wordsToPrepare(practice);
+    const isNew = practice.accent !== before.accent || words[0] !== wordsToPrepare(before)[0];
+    if (words.length && isNew) ports.prepare(words, practice.accent);
+
+    const [study, studied] = [studyOf(practice), studyOf(before)];
+    if (study.isLearning !== studied.isLearning || study.isVisiting !== studied.isVisiting) ports.setStudying(study);
+  }
+
+  const machine: PracticeMachine = createMachine<Practice, PracticeEvent, PracticeEffect, { isStill: boolean }>({
+    start: startPractice({ ...start, now: (clock?.now ?? Date.now)(), isStill: isMotionReduced() }),
+    step: stepPractice,
+    look: () => ({ isStill: isMotionReduced() }),
+    perform,
+    follow,
+    isAwake: ({ isFocused }) => isFocused,
+    clock,
+  });
+  return machine;
+}

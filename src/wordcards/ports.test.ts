@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { persistUserInfo } from '@/data/learner/learner';
+import { useLearningStore } from '@/data/time/useLearningStore';
+import { extractWordsFromStatements } from '@/study/content/wordLesson';
+import { signIn } from '@/testing/learner';
+import { createPorts } from './ports';
+import { startPractice } from './practice';
+
+const speech = { play() {}, say() {}, prepare() {}, release() {} };
+const practice = startPractice({ words: [], index: 0, answers: {}, now: 0 });
+const lesson = { coursePackId: 'p', courseId: 'c', courseTitle: '', coursePackName: '', courseContent: '' };
+
+// Before anybody has signed in: what a learner's visit uploads in the background would read the days anew.
+test("the day's clock stops with the practice, by whatever way the learner leaves it", async () => {
+  const { ports, leave } = createPorts({ place: () => lesson, practice: () => practice, speech });
+  ports.setStudying({ isLearning: true, isVisiting: true });
+  await vi.waitFor(() => expect(useLearningStore.getState().isLearning).toBe(true));
+  await leave();
+  expect(useLearningStore.getState().isLearning).toBe(false);
+});
+
+test('a word of a lesson that a link opened without its book comes back for review', async () => {
+  await persistUserInfo(await signIn());
+  const { ports } = createPorts({ place: () => ({ ...lesson, coursePackId: '' }), practice: () => practice, speech });
+  const word = { word: 'dont', display: "don't", wid: null, chinese: '不要', us: '', uk: '' };
+  await new Promise<void>((goOn) => ports.record(word, { s: 1, e: 1, time: 0, accuracyRate: 1 }, goOn));
+  expect(useReviewBooksStore.getState().reviewBooks).toMatchObject([{ items: [{ english: "don't" }] }]);
+});
+
+test('the session tells of the word that was answered last, not of the one that is still open', async () => {
+  const words = extractWordsFromStatements(['cat', 'dog'].map((english) => ({ english, chinese: '动物' })));
+  const answers = { 'word:cat:cat': { s: 2, e: 2, time: 0, accuracyRate: 1 } };
+  const open = { ...practice, words, answers, index: 1, startedAt: 1 };
+  await createPorts({ place: () => lesson, practice: () => open, speech }).leave();
+  const [session] = useCourseStore.getState().progress[0]!.sessions;
+  expect(session).toMatchObject({ lastQuestionKey: 'word:cat:cat', lastQuestionText: 'cat', toQuestionIndex: 0 });
+});

@@ -1,0 +1,109 @@
+import { messageOf } from '@/app/requests/errorWording';
+import { withTimeout } from '@/app/values/withTimeout';
+import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
+import {
+  createRefusal,
+  recordAnswer,
+  recordLearned,
+  recordMistake,
+  setLearning,
+  type StudyPlace,
+} from '@/study/recorder';
+import { createVisitRecord } from '@/study/visitRecord';
+import type { PracticePorts } from './createPractice';
+import { showSessionNotice } from './panels';
+import type { Practice } from './practice';
+import { playPracticeSound } from './sounds';
+import type { Speech } from './speech';
+
+/** A disk that doesn't answer holds nobody up for longer; the stores try again by themselves. */
+const WRITE_TIMEOUT_MS = 3000;
+
+/** A word as the learner's books take it. */
+const learningItem = (word: WordLearnWord) => ({
+  english: word.display,
+  chinese: word.chinese,
+  type: 'word',
+  soundmark: word.us || word.uk,
+  us: word.us,
+  uk: word.uk,
+  wid: word.wid,
+});
+
+function whenWritten(writing: Promise<unknown>, goOn?: () => void): void {
+  void withTimeout(WRITE_TIMEOUT_MS, writing)
+    .catch((error) => console.warn('Still writing:', messageOf(error)))
+    .then(goOn);
+}
+
+type Setup = {
+  /** Its titles may come after the words. */
+  place(): StudyPlace;
+  practice(): Practice;
+  speech: Speech;
+};
+
+/** The real surroundings of a practice: the learner's books and progress, the clock, the speaker. */
+export function createPorts({ place, practice, speech }: Setup) {
+  const refuse = createRefusal(showSessionNotice);
+  let hasLeft = false;
+
+  const visit = createVisitRecord({
+    place,
+    standing() {
+      const { words, answers, startedAt } = practice();
+      const { courseTitle, courseId } = place();
+      const answeredAt = (word?: WordLearnWord) => answers[buildWordLearnQuestionKey(word)]?.e ?? 0;
+      const last = words.reduce((latest, word) => (answeredAt(word) > answeredAt(latest) ? word : latest), words[0]);
+      return {
+        type: 'word',
+        lessonTitle: courseTitle || courseId,
+        ...(startedAt !== null && { startedAt }),
+        answers,
+        totalCount: words.length,
+        index: Math.max(0, Object.keys(answers).length - 1),
+        lastQuestionText: last?.display ?? '',
+      };
+    },
+    isWorthKeeping(seconds) {
+      const { answers, startedAt } = practice();
+      return startedAt !== null && (seconds > 0 || Object.values(answers).some(({ s }) => s >= startedAt));
+    },
+  });
+
+  const ports: PracticePorts = {
+    sound: playPracticeSound,
+    mistake(word) {
+      const { courseContent, courseTitle, ...where } = place();
+      const filed = { ...where, courseTitle, courseContent: courseContent || courseTitle };
+      void recordMistake(filed, learningItem(word)).then((isTaken) =>
+        isTaken ? showSessionNotice(`该单词已添加到错题本 · ${word.display}`) : refuse('错题本'),
+      );
+    },
+    record(word, record, onWritten) {
+      const isLearned = recordLearned(place(), learningItem(word)).then((isTaken) => isTaken || refuse('复习本'));
+      const isAnswered = recordAnswer(place(), 'word', buildWordLearnQuestionKey(word), record);
+      whenWritten(Promise.all([isAnswered, isLearned]), onWritten);
+    },
+    complete: (onSaved) => whenWritten(visit.complete(), onSaved),
+    say: speech.say,
+    prepare: speech.prepare,
+    setStudying({ isLearning, isVisiting }) {
+      visit.setStudying(isVisiting);
+      setLearning(isLearning);
+    },
+  };
+
+  return {
+    ports,
+    /** All of this visit. */
+    seconds: visit.seconds,
+    /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
+    async leave(): Promise<void> {
+      if (hasLeft) return;
+      hasLeft = true;
+      ports.setStudying({ isLearning: false, isVisiting: false });
+      await visit.leave();
+    },
+  };
+}

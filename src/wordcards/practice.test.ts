@@ -1,0 +1,284 @@
+import { describe, expect, it } from 'vitest';
+import { extractWordsFromStatements } from '@/study/content/wordLesson';
+import { createTestClock } from '@/study/testClock';
+import type { Answers } from '@/study/records';
+import { createPractice, type PracticePorts } from './createPractice';
+import { lettersToType } from './letters';
+import type { Practice, PracticeMode } from './practice';
+
+const wordsOf = (...words: string[]) => extractWordsFromStatements(words.map((english) => ({ english })));
+
+type Options = {
+  words?: string[];
+  mode?: PracticeMode;
+  index?: number;
+  answers?: Answers;
+  writeMs?: number;
+  isStarted?: boolean;
+  isWalkman?: boolean;
+};
+
+/** A practice that has been started, with a record of all that it does outside. */
+function open({
+  words = ['cat', 'dog'],
+  mode = 'recall',
+  index = 0,
+  answers = {},
+  writeMs = 0,
+  isStarted = true,
+  isWalkman = false,
+}: Options = {}) {
+  const clock = createTestClock();
+  const log: string[] = [];
+  const later = (work?: () => void) => work && (writeMs ? void clock.after(writeMs, work) : work());
+  const ports: PracticePorts = {
+    sound: (name) => log.push(name),
+    mistake: ({ word }) => log.push(`mistake ${word}`),
+    record(word, { accuracyRate }, onWritten) {
+      log.push(`record ${word.word} ${accuracyRate}`);
+      later(onWritten);
+    },
+    complete(onSaved) {
+      log.push('complete');
+      later(onSaved);
+    },
+    say: (wish) => log.push(wish ? `say ${wish.word.word}` : 'silence'),
+    prepare: () => {},
+    setStudying: () => {},
+  };
+  const practice = createPractice({ words: wordsOf(...words), index, answers, mode, isWalkman, ports, clock });
+  practice.send({ type: 'focusChanged', isFocused: true });
+  if (isStarted) practice.send({ type: 'started' });
+  if (isStarted) clock.advance(1400);
+  log.length = 0;
+  const now = () => practice.getState();
+  return {
+    ...practice,
+    clock,
+    now,
+    type(text: string) {
+      for (const letter of text) practice.send({ type: 'typed', text: now().typed + letter });
+    },
+    /** What has happened outside since the last time, sounds left out. */
+    deeds: () => log.splice(0).filter((line) => /^(mistake|record|complete)/.test(line)),
+    log,
+  };
+}
+
+const tasksOf = ({ tasks }: Practice) => tasks.map(({ mode }) => mode).join(' ');
+
+describe('letters', () => {
+  it('are right in either case, and stay as they were typed', () => {
+    const { type, now } = open({ words: ['New York'] });
+    type('nEw x');
+    expect(now()).toMatchObject({ typed: 'nEw x', errors: [{ index: 4, expected: 'Y', actual: 'x' }] });
+    expect(now()).toMatchObject({ keystrokes: 5, correctKeystrokes: 4 });
+  });
+
+  it.each([
+    ['a suggestion that replaces letters in the middle', 'aple', 'apple', 'apple', 0],
+    ['a paste', '', 'apple pie', 'apple', 0],
+    ['several deleted letters, with their errors', 'axxx', 'a', 'a', 0],
+    ['an emptied field', 'ax', '', '', 0],
+  ])('%s', (_name, before, text, typed, errors) => {
+    const { type, now, send } = open({ words: ['apple'] });
+    type(before);
+    send({ type: 'typed', text });
+    expect([now().typed, now().errors.length]).toEqual([typed, errors]);
+  });
+
+  it.each([
+    ["o'clock", 'o’clock'],
+    ['résumé', 'resume'],
+    ['fiancée', 'fiancee'],
+    ['U.S.', 'U.S.'],
+    ['so ... that', 'so ... that'],
+    ['colour', "co'lou'r"],
+  ])('%s may be typed as %s', (word, typed) => {
+    const { type, now } = open({ words: [word] });
+    type(typed);
+    expect(now()).toMatchObject({ phase: 'checking', errors: [] });
+  });
+
+  it('leave out what no keyboard has at hand', () => {
+    expect(["don't", 'café', 'ice cream!', '“well-known” ', '3D', 'so ... that'].map(lettersToType)).toEqual([
+      'dont',
+      'caf',
+      'ice cream',
+      'well-known',
+      'D',
+      'so that',
+    ]);
+  });
+});
+
+describe('a word', () => {
+  it('from memory: one attempt, whatever comes of it', () => {
+    const { type, now, clock, deeds } = open();
+    type('cut');
+    expect(now().phase).toBe('checking');
+    type('x');
+    clock.advance(260);
+    expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
+    expect(now()).toMatchObject({ index: 1, typed: '', phase: 'entering' });
+    clock.advance(759);
+    type('d');
+    expect(now().typed).toBe('');
+    clock.advance(1);
+    type('dog');
+    clock.advance(260);
+    expect(deeds()).toEqual(['record dog 1']);
+    clock.advance(360);
+    expect(deeds()).toEqual(['complete']);
+    expect(now().phase).toBe('finished');
+  });
+
+  it('copied: again until it is right, which costs the first try and no mistake', () => {
+    const { type, now, clock, deeds } = open({ mode: 'copy' });
+    type('cut');
+    clock.advance(260);
+    expect(now()).toMatchObject({ index: 0, phase: 'typing', hidesHint: true });
+    type('cat');
+    clock.advance(260);
+    expect(deeds()).toEqual(['record cat 0']);
+  });
+
+  it('copied, then from memory: erring while copying costs nothing', () => {
+    const { type, now, clock, deeds } = open({ mode: 'both' });
+    type('cut');
+    clock.advance(260);
+    type('cat');
+    clock.advance(260 + 179);
+    expect(tasksOf(now())).toBe('copy dictation');
+    clock.advance(1);
+    expect(tasksOf(now())).toBe('dictation');
+    clock.advance(280);
+    type('cat');
+    clock.advance(260);
+    expect(deeds()).toEqual(['record cat 1']);
+  });
+
+  it('missed from memory: copied and asked again, with one mistake', () => {
+    const { type, now, clock, deeds } = open({ mode: 'both' });
+    const pass = () => {
+      type('cat');
+      clock.advance(260 + 460);
+    };
+    pass();
+    for (let miss = 0; miss < 2; miss += 1) {
+      type('cut');
+      clock.advance(260 + 760);
+      expect(now()).toMatchObject({ phase: 'typing', hidesHint: true });
+      expect(tasksOf(now())).toBe('copy dictation');
+      pass();
+      expect(now().hidesHint).toBe(false);
+    }
+    pass();
+    expect(deeds()).toEqual(['mistake cat', 'record cat 0']);
+  });
+
+  it('gives way to the next one only when it is written down', () => {
+    const { type, now, clock } = open({ writeMs: 500 });
+    type('cat');
+    clock.advance(260 + 499);
+    expect(now().phase).toBe('saving');
+    clock.advance(1 + 359);
+    expect(now()).toMatchObject({ index: 0, phase: 'celebrating' });
+    clock.advance(1);
+    expect(now().index).toBe(1);
+    clock.advance(760);
+    expect(now().phase).toBe('typing');
+  });
+});
+
+it('a change of mode begins the word anew, and an old wait does nothing to it', () => {
+  const { type, now, send, clock } = open({ mode: 'copy' });
+  type('ca');
+  send({ type: 'modeChosen', mode: 'copy' });
+  expect(now().typed).toBe('ca');
+  type('t');
+  send({ type: 'modeChosen', mode: 'both' });
+  expect([now().typed, tasksOf(now()), now().phase]).toEqual(['', 'copy dictation', 'typing']);
+  clock.advance(5000);
+  expect([now().index, tasksOf(now())]).toEqual([0, 'copy dictation']);
+  send({ type: 'modeChosen', mode: 'walkman' });
+  type('cat');
+  expect(now()).toMatchObject({ typed: '', isWalkman: true });
+  send({ type: 'modeChosen', mode: 'recall' });
+  expect([now().index, tasksOf(now())]).toEqual([0, 'dictation']);
+});
+
+it('what was under way when the page lost the focus is done when it is seen again', () => {
+  const { type, now, send, clock, log } = open();
+  type('cat');
+  send({ type: 'focusChanged', isFocused: false });
+  expect(log.at(-1)).toBe('silence');
+  clock.advance(60_000);
+  expect(now().phase).toBe('checking');
+  send({ type: 'focusChanged', isFocused: true });
+  clock.advance(0);
+  expect(now().phase).toBe('celebrating');
+  clock.advance(360 + 760);
+  expect(now()).toMatchObject({ index: 1, phase: 'typing' });
+});
+
+it('nothing is typed or said under an open dialog', () => {
+  const { type, now, send, log } = open();
+  send({ type: 'covered', isCovered: true });
+  type('cat');
+  expect([now().typed, log.at(-1)]).toEqual(['', 'silence']);
+  send({ type: 'covered', isCovered: false });
+  expect(log.at(-1)).toBe('say cat');
+});
+
+it('whoever types after a walkman that began by itself has studied from then on', () => {
+  const { now, send, clock } = open({ isWalkman: true, isStarted: false });
+  clock.advance(60_000);
+  expect(now().startedAt).toBeNull();
+  send({ type: 'modeChosen', mode: 'recall' });
+  expect(now()).toMatchObject({ startedAt: clock.now(), introPhase: 'done', isWalkman: false });
+});
+
+it('the way to the first word: one choice, one start, and the deck may be skipped', () => {
+  const clock = createTestClock();
+  const nothing = () => {};
+  const ports = { sound: nothing, mistake: nothing, say: nothing, prepare: nothing, setStudying: nothing };
+  const writing = { record: nothing, complete: nothing };
+  const { send, getState } = createPractice({
+    words: wordsOf('cat'),
+    index: 0,
+    answers: {},
+    ports: { ...ports, ...writing },
+    clock,
+  });
+  send({ type: 'focusChanged', isFocused: true });
+  send({ type: 'started' });
+  expect(getState().introPhase).toBe('mode-selection');
+  send({ type: 'modeChosen', mode: 'copy' });
+  send({ type: 'modeChosen', mode: 'both' });
+  expect(getState()).toMatchObject({ introPhase: 'in', mode: 'copy' });
+  clock.advance(1700);
+  expect(getState().introPhase).toBe('waiting');
+  const startedAt = clock.now();
+  send({ type: 'started' });
+  clock.advance(700);
+  send({ type: 'started' });
+  clock.advance(699);
+  expect(getState()).toMatchObject({ introPhase: 'out', startedAt });
+  clock.advance(1);
+  expect(getState().introPhase).toBe('done');
+});
+
+it('the deck goes on by itself, unless the learner looks at it', () => {
+  const { send, now, clock } = open({ isStarted: false });
+  clock.advance(1700 + 1500 + 1400);
+  expect(now().introPhase).toBe('done');
+
+  const looked = open({ isStarted: false });
+  looked.clock.advance(1700);
+  looked.send({ type: 'deckTouched' });
+  looked.clock.advance(60_000);
+  expect(looked.now().introPhase).toBe('waiting');
+  send({ type: 'started' });
+  expect(now().introPhase).toBe('done');
+});

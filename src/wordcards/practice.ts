@@ -1,0 +1,363 @@
+import { buildWordLearnQuestionKey, type WordLearnWord } from '@/study/content/wordLesson';
+import type { Due, Turn } from '@/study/machine';
+import { type Answers, createRecord, type QuestionRecord } from '@/study/records';
+import { commonStart, lettersToType, withoutStandingSigns } from './letters';
+import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
+
+// Word typing practice as a state. Each word is a queue of tasks: a card to copy, a card to type from memory, or both.
+
+export type PracticeMode = 'both' | 'copy' | 'recall';
+/** What a learner chooses: a way to type, or to listen. */
+export type ModeChoice = PracticeMode | 'walkman';
+export type TaskMode = 'copy' | 'dictation';
+export type PracticeTask = { id: string; mode: TaskMode };
+
+const TASKS_BY_PRACTICE_MODE: Readonly<Record<PracticeMode, readonly TaskMode[]>> = {
+  both: ['copy', 'dictation'],
+  copy: ['copy'],
+  recall: ['dictation'],
+};
+
+export const isPracticeMode = (value: unknown): value is PracticeMode =>
+  typeof value === 'string' && Object.hasOwn(TASKS_BY_PRACTICE_MODE, value);
+
+/** The learner's way from opening a practice to its first word. */
+export type IntroPhase = 'mode-selection' | 'in' | 'waiting' | 'out' | 'done';
+
+/** Letters are taken only while typing. */
+type Phase =
+  | 'typing'
+  /** All letters stand there, and the learner sees them for a moment. */
+  | 'checking'
+  /** The card of a task that was passed goes. */
+  | 'leaving'
+  /** The word is done: it is being written down. */
+  | 'saving'
+  | 'celebrating'
+  /** The next card comes. */
+  | 'entering'
+  | 'finishing'
+  | 'finished';
+
+/** A letter that was mistyped; `actual` is what was typed in its place. */
+type LetterError = { index: number; expected: string; actual: string };
+
+export type Practice = {
+  words: readonly WordLearnWord[];
+  index: number;
+  introPhase: IntroPhase;
+  /** Null until one was chosen. */
+  mode: PracticeMode | null;
+  isWalkman: boolean;
+  phase: Phase;
+  /** Of the present word; the first one is being typed. */
+  tasks: readonly PracticeTask[];
+  typed: string;
+  errors: readonly LetterError[];
+  /** No attempt at this word has failed so far. */
+  isFirstTry: boolean;
+  /** The blurred letters are gone: the learner has just seen the word. */
+  hidesHint: boolean;
+  /** Question key → record, those of earlier visits included. */
+  answers: Answers;
+  keystrokes: number;
+  correctKeystrokes: number;
+  /** When the learner pressed "start". */
+  startedAt: number | null;
+  isFocused: boolean;
+  /** Something is open over the cards. */
+  isCovered: boolean;
+  accent: 'us' | 'uk';
+  due: Due<PracticeEvent> | null;
+};
+
+export type PracticeEvent =
+  | { type: 'modeChosen'; mode: ModeChoice }
+  | { type: 'started' }
+  /** The learner looks at the deck, and will start when it suits. */
+  | { type: 'deckTouched' }
+  /** The whole text of the field. */
+  | { type: 'typed'; text: string }
+  | { type: 'timePassed' }
+  | { type: 'wordSaved'; index: number }
+  | { type: 'completionSaved' }
+  | { type: 'accentToggled' }
+  | { type: 'covered'; isCovered: boolean }
+  | { type: 'focusChanged'; isFocused: boolean };
+
+export type PracticeSound = 'correct' | 'error' | 'success' | 'failure';
+
+export type PracticeEffect =
+  | { type: 'sound'; name: PracticeSound }
+  | { type: 'mistake'; word: WordLearnWord }
+  /** A missed word: written down without waiting. */
+  | { type: 'record'; word: WordLearnWord; record: QuestionRecord }
+  /** A finished word: `wordSaved` comes once it is written. */
+  | { type: 'saveWord'; word: WordLearnWord; record: QuestionRecord; index: number }
+  | { type: 'complete' };
+
+export type PracticeTurn = Turn<PracticeEffect> & {
+  /** Cards don't travel: nobody waits for them. */
+  isStill?: boolean;
+};
+
+type PracticeStart = {
+  words: readonly WordLearnWord[];
+  index: number;
+  answers: Answers;
+  mode?: PracticeMode | null;
+  isWalkman?: boolean;
+  now: number;
+  isStill?: boolean;
+};
+
+const INTRO_MARGIN_MS = 200;
+const DECK_ARRIVES_MS = STACK_DEFAULTS.introInDuration * 1000 + INTRO_MARGIN_MS;
+/** Whoever wants to look at the words first touches one; for everybody else it goes on by itself. */
+const DECK_RESTS_MS = 1500;
+const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MARGIN_MS;
+
+const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
+
+/** As soon as the cards have come to rest. */
+const afterMove = ({ now, isStill = false }: Pick<PracticeTurn, 'now' | 'isStill'>, ms: number) =>
+  after(now, isStill ? 0 : ms);
+
+export function startPractice({
+  words,
+  index,
+  answers,
+  mode = null,
+  isWalkman = false,
+  ...turn
+}: PracticeStart): Practice {
+  const practice: Practice = {
+    words,
+    index,
+    introPhase: isWalkman ? 'done' : mode ? 'in' : 'mode-selection',
+    mode: isWalkman ? 'recall' : mode,
+    isWalkman,
+    phase: 'typing',
+    tasks: [],
+    typed: '',
+    errors: [],
+    isFirstTry: true,
+    hidesHint: false,
+    answers,
+    keystrokes: 0,
+    correctKeystrokes: 0,
+    startedAt: null,
+    isFocused: false,
+    isCovered: false,
+    accent: 'us',
+    due: !isWalkman && mode ? afterMove(turn, DECK_ARRIVES_MS) : null,
+  };
+  return setUpWord(practice, turn.now);
+}
+
+export const currentWord = ({ words, index }: Practice): WordLearnWord | undefined => words[index];
+export const practiceModeOf = ({ mode }: Practice): PracticeMode => mode ?? STACK_DEFAULTS.practiceMode;
+export const taskModeOf = (practice: Practice): TaskMode =>
+  practice.tasks[0]?.mode ?? (practiceModeOf(practice) === 'copy' ? 'copy' : 'dictation');
+
+const acceptsLetters = ({ introPhase, phase, isWalkman, isCovered }: Practice): boolean =>
+  introPhase === 'done' && phase === 'typing' && !isWalkman && !isCovered;
+
+/** The card of a task that was passed is on its way out. */
+export const isCardLeaving = ({ phase }: Practice): boolean =>
+  phase === 'leaving' || phase === 'saving' || phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
+
+/** A word that was missed gets none. */
+export function showsCheckmark(practice: Practice): boolean {
+  const { phase, answers } = practice;
+  if (phase === 'saving' || phase === 'celebrating') return true;
+  const isMissed = answers[buildWordLearnQuestionKey(currentWord(practice))]?.accuracyRate === 0;
+  return (phase === 'finishing' || phase === 'finished') && !(isMissed && practiceModeOf(practice) === 'recall');
+}
+
+const BLANK = { typed: '', errors: [] as readonly LetterError[] };
+
+/** The present word from its first letter. */
+function setUpWord(practice: Practice, now: number): Practice {
+  const modes = currentWord(practice) ? TASKS_BY_PRACTICE_MODE[practiceModeOf(practice)] : [];
+  const tasks = modes.map((mode, position) => ({ id: `init-${practice.index}-${position}-${now}`, mode }));
+  return { ...practice, ...BLANK, tasks, isFirstTry: true, hidesHint: false };
+}
+
+export function stepPractice(practice: Practice, event: PracticeEvent, turn: PracticeTurn): Practice {
+  if (practice.phase === 'finished') return practice;
+  switch (event.type) {
+    case 'modeChosen':
+      return practice.introPhase === 'mode-selection'
+        ? enterDeck(practice, event.mode, turn)
+        : switchMode(practice, event.mode, turn);
+    case 'started':
+      return start(practice, turn);
+    case 'deckTouched':
+      return practice.introPhase === 'waiting' ? { ...practice, due: null } : practice;
+    case 'typed':
+      return type(practice, event.text, turn);
+    case 'timePassed':
+      return goOn({ ...practice, due: null }, turn);
+    case 'wordSaved':
+      if (practice.phase !== 'saving' || event.index !== practice.index) return practice;
+      return { ...practice, phase: 'celebrating', due: after(turn.now, timing.checkmarkCardDelayMs) };
+    case 'completionSaved':
+      return practice.phase === 'finishing' ? { ...practice, phase: 'finished' } : practice;
+    case 'accentToggled':
+      return { ...practice, accent: practice.accent === 'us' ? 'uk' : 'us' };
+    case 'covered':
+      return event.isCovered === practice.isCovered ? practice : { ...practice, isCovered: event.isCovered };
+    case 'focusChanged':
+      return event.isFocused === practice.isFocused ? practice : { ...practice, isFocused: event.isFocused };
+  }
+}
+
+// ---- Before the first word, and between the ways to practise
+
+const choose = (practice: Practice, choice: ModeChoice): Practice => ({
+  ...practice,
+  isWalkman: choice === 'walkman',
+  mode: choice === 'walkman' ? 'recall' : choice,
+});
+
+const enterDeck = (practice: Practice, choice: ModeChoice, turn: PracticeTurn): Practice => ({
+  ...setUpWord(choose(practice, choice), turn.now),
+  introPhase: 'in',
+  due: afterMove(turn, DECK_ARRIVES_MS),
+});
+
+function start(practice: Practice, turn: PracticeTurn): Practice {
+  if (practice.introPhase !== 'in' && practice.introPhase !== 'waiting') return practice;
+  return {
+    ...practice,
+    introPhase: 'out',
+    startedAt: practice.startedAt ?? turn.now,
+    due: afterMove(turn, DECK_LEAVES_MS),
+  };
+}
+
+/** A word that is done stays done; the next one is practised in the new way. */
+const isWordOver = ({ phase }: Practice): boolean =>
+  phase === 'saving' || phase === 'celebrating' || phase === 'finishing';
+
+function switchMode(practice: Practice, choice: ModeChoice, { now }: PracticeTurn): Practice {
+  const isSame = practice.isWalkman ? choice === 'walkman' : choice === practice.mode;
+  if (practice.introPhase !== 'done' || isSame) return practice;
+  // A walkman that began by itself was never started: its time counts from the first word that is typed.
+  const chosen = { ...choose(practice, choice), startedAt: practice.startedAt ?? now };
+  return isWordOver(practice) ? chosen : { ...setUpWord(chosen, now), phase: 'typing', due: null };
+}
+
+// ---- Letters
+
+function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
+  const word = currentWord(practice);
+  if (!word || !acceptsLetters(practice)) return practice;
+  const letters = lettersToType(word.display);
+  const typed = withoutStandingSigns(text, word.display).slice(0, letters.length);
+  if (typed === practice.typed) return practice;
+
+  // A suggestion of the keyboard may replace letters in the middle: all from there on is new.
+  const kept = commonStart(practice.typed, typed);
+  const errors = practice.errors.filter(({ index }) => index < kept);
+  for (let index = kept; index < typed.length; index += 1) {
+    const [expected, actual] = [letters[index]!, typed[index]!];
+    if (actual.toLowerCase() !== expected.toLowerCase()) errors.push({ index, expected, actual });
+  }
+  const added = typed.length - kept;
+  const wrong = errors.filter(({ index }) => index >= kept).length;
+  if (added) {
+    const isLastWrong = errors.at(-1)?.index === typed.length - 1;
+    turn.effects.push({ type: 'sound', name: isLastWrong ? 'error' : 'correct' });
+  }
+  const next: Practice = {
+    ...practice,
+    typed,
+    errors,
+    keystrokes: practice.keystrokes + added,
+    correctKeystrokes: practice.correctKeystrokes + added - wrong,
+  };
+  if (typed.length < letters.length) return next;
+  if (errors.length) turn.effects.push({ type: 'sound', name: 'failure' });
+  return { ...next, phase: 'checking', due: after(turn.now, timing.answerCompletionDelayMs) };
+}
+
+// ---- What goes on by itself
+
+function goOn(practice: Practice, turn: PracticeTurn): Practice {
+  const { now } = turn;
+  if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting', due: after(now, DECK_RESTS_MS) };
+  if (practice.introPhase === 'waiting') return start(practice, turn);
+  if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
+  switch (practice.phase) {
+    case 'checking':
+      return practice.errors.length ? fail(practice, turn) : pass(practice, turn);
+    case 'leaving':
+      return {
+        ...practice,
+        tasks: practice.tasks.slice(1),
+        phase: 'entering',
+        due: afterMove(turn, timing.promoteDurationMs - timing.exitDurationMs),
+      };
+    case 'celebrating':
+      return nextWord(practice, turn);
+    case 'entering':
+      return { ...practice, phase: 'typing' };
+    default:
+      return practice;
+  }
+}
+
+function answer(practice: Practice, accuracyRate: number, now: number): { practice: Practice; record: QuestionRecord } {
+  const record = createRecord({ startedAt: now, now, accuracyRate });
+  const key = buildWordLearnQuestionKey(currentWord(practice));
+  return { practice: { ...practice, answers: { ...practice.answers, [key]: record } }, record };
+}
+
+function fail(practice: Practice, turn: PracticeTurn): Practice {
+  const { now, effects } = turn;
+  const word = currentWord(practice)!;
+  const mode = practiceModeOf(practice);
+  const isCopy = taskModeOf(practice) === 'copy';
+  const failed: Practice = {
+    ...practice,
+    ...BLANK,
+    hidesHint: true,
+    // Whoever copies before typing from memory may err as often as it takes.
+    isFirstTry: practice.isFirstTry && mode === 'both' && isCopy,
+  };
+  if (practice.isFirstTry && !isCopy) effects.push({ type: 'mistake', word });
+  if (mode === 'recall') {
+    const missed = answer(failed, 0, now);
+    effects.push({ type: 'record', word, record: missed.record });
+    return nextWord(missed.practice, turn);
+  }
+  if (isCopy) return { ...failed, phase: 'typing' };
+  const again: PracticeTask[] = (['copy', 'dictation'] as const).map((one) => ({
+    id: `retry-${one}-${now}`,
+    mode: one,
+  }));
+  const tasks = [...again, ...practice.tasks.slice(1)];
+  return { ...failed, tasks, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
+}
+
+function pass(practice: Practice, turn: PracticeTurn): Practice {
+  const { now, effects } = turn;
+  const passed: Practice = { ...practice, ...BLANK, hidesHint: false };
+  if (practice.tasks.length > 1) return { ...passed, phase: 'leaving', due: afterMove(turn, timing.exitDurationMs) };
+  const done = answer(passed, practice.isFirstTry ? 1 : 0, now);
+  const word = currentWord(practice)!;
+  effects.push({ type: 'sound', name: 'success' });
+  effects.push({ type: 'saveWord', word, record: done.record, index: practice.index });
+  return { ...done.practice, phase: 'saving' };
+}
+
+function nextWord(practice: Practice, turn: PracticeTurn): Practice {
+  if (practice.index >= practice.words.length - 1) {
+    turn.effects.push({ type: 'complete' });
+    return { ...practice, phase: 'finishing' };
+  }
+  const next = setUpWord({ ...practice, index: practice.index + 1 }, turn.now);
+  return { ...next, phase: 'entering', due: afterMove(turn, timing.totalDurationMs) };
+}

@@ -1,0 +1,60 @@
+import { createItemVoice, type ItemVoice } from '@/dictionary/itemVoice';
+import { type WordLearnWord } from '@/study/content/wordLesson';
+import { type Clock, deviceClock } from '@/study/machine';
+import type { SpeechWish } from './createPractice';
+import type { Practice } from './practice';
+
+// The word that is being typed is said three times, with time to think between them.
+
+const FIRST_PLAY_MS = 100;
+const REPEAT_MS = 5000;
+const PLAYS = 3;
+
+/** In percent, whatever the lesson's own volume is. */
+const VOLUME = 90;
+const ACCENTS = { us: 'american', uk: 'british' } as const;
+
+const settingsFor = (accent: Practice['accent']) => ({ accent: ACCENTS[accent], rate: 1, volume: VOLUME });
+
+/** Words without an id of the dictionary have no recording of their own. */
+const sounding = (word: WordLearnWord) => ({ english: word.display, wid: word.wid });
+
+export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock = deviceClock) {
+  let cancel = () => {};
+
+  function play(word: WordLearnWord, accent: Practice['accent']): void {
+    if (word.wid) void voice.say({ item: sounding(word) }, settingsFor(accent));
+  }
+
+  function stop(): void {
+    cancel();
+    voice.stop();
+  }
+
+  return {
+    /** At once, as somebody who pressed the button wants it. */
+    play,
+    say(wish: SpeechWish | null): void {
+      stop();
+      if (!wish) return;
+      let plays = 0;
+      const playNext = () => {
+        plays += 1;
+        play(wish.word, wish.accent);
+        const wait = plays === 1 ? REPEAT_MS - FIRST_PLAY_MS : REPEAT_MS;
+        if (plays < PLAYS) cancel = clock.after(wait, playNext);
+      };
+      cancel = clock.after(FIRST_PLAY_MS, playNext);
+    },
+    prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void {
+      const items = words.filter(({ wid }) => wid).map(sounding);
+      void voice.prepare(items, ACCENTS[accent]);
+    },
+    release(): void {
+      stop();
+      voice.release();
+    },
+  };
+}
+
+export type Speech = ReturnType<typeof createSpeech>;

@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react';
+import { Image } from 'react-native';
+import { messageOf } from '@/app/requests/errorWording';
+import { asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { buildWordIllustrationUrl } from '@/dictionary/addresses';
+import { cleanWordText } from '@/dictionary/cleanWord';
+import { unwrapWordDocument } from '@/dictionary/documentFields';
+import { findWordDocument } from '@/dictionary/findDocument';
+import { buildWordMeaningKey, matchWordMeaningIndex } from '@/dictionary/wordMeaning';
+
+// The drawing of a word in the sense that the lesson gives it. Drawings are numbered by the senses of the dictionary.
+
+type WordItem = object | null | undefined;
+
+const wordTextOf = (item: JsonRecord): string =>
+  cleanWordText(firstText(item.display, item.word, item.english, item.text)).trim();
+const translationOf = (item: JsonRecord): string => firstText(item.chinese, item.translation, item.meaning);
+
+const keyOf = (item: WordItem): string => {
+  const record = asRecord(item);
+  return `${wordTextOf(record)}\u0000${translationOf(record)}`;
+};
+
+/** One lookup for each word and sense, as long as the app runs. */
+const lookups = new Map<string, Promise<string | null>>();
+
+const exists = (address: string): Promise<boolean> =>
+  Image.prefetch(address).then(
+    (isThere) => isThere !== false,
+    () => false,
+  );
+
+async function lookUp(word: string, translation: string): Promise<string | null> {
+  const { document } = await findWordDocument([...new Set([word, word.toLowerCase()])]);
+  const meanings = asRecord(unwrapWordDocument(document).wordInfo).meaning;
+  const senses = new Set([matchWordMeaningIndex(translation, meanings), 0]);
+  for (const sense of senses) {
+    const address = buildWordIllustrationUrl(buildWordMeaningKey(word, sense));
+    if (address && (await exists(address))) return address;
+  }
+  return null;
+}
+
+/** Null when there is no drawing. Never rejects; what a missing network has hidden is looked up again. */
+function resolveMeaningImage(item: WordItem): Promise<string | null> {
+  const record = asRecord(item);
+  const word = wordTextOf(record);
+  if (!word) return Promise.resolve(null);
+  const key = keyOf(item);
+  const known = lookups.get(key);
+  if (known) return known;
+  const lookup = lookUp(word, translationOf(record)).catch((error) => {
+    console.warn('[WordLearnImageMatch] detail lookup failed', word, messageOf(error));
+    lookups.delete(key);
+    return null;
+  });
+  lookups.set(key, lookup);
+  return lookup;
+}
+
+/** The drawing of a word; those of the next ones are fetched meanwhile. */
+export function useWordLearnMeaningImage(item: WordItem, upcoming: readonly WordItem[] = []): string | null {
+  const [found, setFound] = useState<{ key: string; address: string | null }>();
+  const key = keyOf(item);
+  const keys = upcoming.map(keyOf).join('|');
+  useEffect(() => {
+    let isOvertaken = false;
+    void resolveMeaningImage(item).then((address) => !isOvertaken && setFound({ key, address }));
+    for (const next of upcoming) void resolveMeaningImage(next);
+    return () => {
+      isOvertaken = true;
+    };
+    // eslint-disable-next-line react/exhaustive-deps -- the keys stand for the items
+  }, [key, keys]);
+  return found?.key === key ? found.address : null;
+}

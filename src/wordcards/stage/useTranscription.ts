@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { asRecord, firstText } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import { formatPhonetic } from '@/dictionary/phonetics';
+import { unwrapWordDocument } from '@/dictionary/documentFields';
+import { usePractice } from '../practiceContext';
+
+type Transcription = { wid: string; us: string; uk: string };
+
+/** "/ˈæpl/" in the chosen accent; words that came without one are asked for when they are reached. */
+export function useTranscription(word: WordLearnWord | undefined): string {
+  const accent = usePractice((practice) => practice.accent);
+  const [fetched, setFetched] = useState<Transcription>();
+  const missing = word && !word.us && !word.uk ? word.wid : null;
+
+  useEffect(() => {
+    if (!missing) return undefined;
+    let isOvertaken = false;
+    courseApi.getWordDetail(missing).then(
+      (detail) => {
+        const { us, soundmark, uk, wordInfo } = unwrapWordDocument(detail);
+        const info = asRecord(wordInfo);
+        if (isOvertaken) return;
+        setFetched({ wid: missing, us: firstText(us, soundmark, info.us), uk: firstText(uk, info.uk) });
+      },
+      (error) => console.warn('获取单词音标失败:', String(error)),
+    );
+    return () => {
+      isOvertaken = true;
+    };
+  }, [missing]);
+
+  const source = missing && fetched?.wid === missing ? fetched : word;
+  return formatPhonetic(accent === 'us' ? firstText(source?.us, source?.uk) : firstText(source?.uk, source?.us));
+}

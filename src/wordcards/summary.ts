@@ -1,0 +1,49 @@
+import { normalizeAnswerCompletionEffectStyle } from '@/app/settings/answerEffects';
+import type { JsonRecord } from '@/app/values/values';
+import { buildWordLearnQuestionKey } from '@/study/content/wordLesson';
+import type { NextCourse } from '@/study/courseRows';
+import type { SummaryRoutePayload } from '@/study/summary';
+import type { Practice } from './practice';
+
+type EffectSettings = { answerCompletionEffectEnabled?: unknown; answerCompletionEffectStyle?: unknown };
+
+const resolveWordLearnCompletionEffectSettings = (settings: EffectSettings = {}) => ({
+  answerCompletionEffectEnabled: settings.answerCompletionEffectEnabled !== false,
+  answerCompletionEffectStyle: normalizeAnswerCompletionEffectStyle(settings.answerCompletionEffectStyle),
+});
+
+const buildWordLearnSummaryRouteParams = <Fields extends JsonRecord>(fields: Fields, settings: EffectSettings) => ({
+  ...fields,
+  ...resolveWordLearnCompletionEffectSettings(settings),
+});
+
+type Finished = {
+  practice: Practice;
+  routeParams: JsonRecord;
+  seconds: number;
+  next: NextCourse | null;
+  settings: EffectSettings;
+};
+
+/** What the result shows of a finished practice. Words of earlier visits count as they were answered then. */
+export function practiceSummary({ practice, routeParams, seconds, next, settings }: Finished): SummaryRoutePayload {
+  const { words, answers, mode } = practice;
+  const correctCount = words.filter((word) => answers[buildWordLearnQuestionKey(word)]?.accuracyRate === 1).length;
+  return buildWordLearnSummaryRouteParams(
+    {
+      summarySource: 'word-learn' as const,
+      title: '学习完成！',
+      courseId: routeParams.courseId, // a browser that loads the page anew keeps this one of them
+      learnDurationSeconds: seconds,
+      totalCount: words.length,
+      correctCount,
+      mistakeCount: words.length - correctCount,
+      nextCourseId: next?.id ?? '',
+      nextCourseTitle: next?.title ?? '',
+      nextCoursePracticeMode: mode ?? undefined,
+      originRouteParams: routeParams,
+      backPackId: routeParams.coursePackId ?? '',
+    },
+    settings,
+  );
+}

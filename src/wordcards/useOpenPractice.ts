@@ -1,0 +1,82 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import type { AppNavigation } from '@/app/navigation';
+import { useIsAway } from '@/study/studyPresence';
+import { findNextCourse } from '@/study/courseRows';
+import { useCoursePack } from '@/study/useCoursePack';
+import { leaveStudy } from '@/study/leaveStudy';
+import { createPractice, type PracticeMachine } from './createPractice';
+import { closeAllPanels, usePracticePanels } from './panels';
+import { createPorts } from './ports';
+import { isPracticeMode } from './practice';
+import type { PracticeHost } from './practiceContext';
+import { createSpeech } from './speech';
+import { placeOf, type PracticeStart, type WordLearnRouteParams } from './useWordLesson';
+
+function open(start: PracticeStart, params: WordLearnRouteParams) {
+  const speech = createSpeech();
+  const place = () => placeOf(params);
+  const { ports, seconds, leave } = createPorts({ place, speech, practice: () => machine.getState() });
+  const { autoStartPracticeMode, autoStartWalkman } = params;
+  const machine: PracticeMachine = createPractice({
+    ...start,
+    mode: isPracticeMode(autoStartPracticeMode) ? autoStartPracticeMode : null,
+    isWalkman: autoStartWalkman === true,
+    ports,
+  });
+  return {
+    machine,
+    speech,
+    place,
+    seconds,
+    async end() {
+      machine.close();
+      speech.release();
+      await leave();
+    },
+  };
+}
+
+/** A practice that lives as long as its page. */
+export function useOpenPractice(
+  start: PracticeStart,
+  params: WordLearnRouteParams,
+  navigation: AppNavigation,
+): PracticeHost {
+  const [{ end, ...practice }] = useState(() => open(start, params));
+  const { machine } = practice;
+
+  // Android's gesture and a browser's button leave without asking: the visit is kept all the same.
+  useEffect(() => () => void end(), [end]);
+
+  const isFocused = useIsFocused();
+  const isAway = useIsAway();
+  useEffect(() => {
+    machine.send({ type: 'focusChanged', isFocused: isFocused && !isAway });
+    if (!isFocused) closeAllPanels();
+  }, [machine, isFocused, isAway]);
+
+  // The result takes the page's place also under an open panel, which would come back with the next practice.
+  useEffect(() => closeAllPanels, []);
+
+  const isCovered = usePracticePanels((panels) => panels.open !== null);
+  useEffect(() => machine.send({ type: 'covered', isCovered }), [machine, isCovered]);
+
+  const { courseId, coursePackId } = params;
+  const pack = useCoursePack(coursePackId ?? '');
+
+  return useMemo(
+    () => ({
+      ...practice,
+      params,
+      navigation,
+      next: coursePackId ? findNextCourse(pack, courseId, false) : null,
+      async leave() {
+        void end(); // what was studied is in memory at once: nobody waits for the disk
+        await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
+      },
+    }),
+    // eslint-disable-next-line react/exhaustive-deps -- the practice itself never changes
+    [machine, params, navigation, pack, courseId, coursePackId, end],
+  );
+}

@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+import type { RouteParams } from '@/app/navigation';
+import { firstText, toText } from '@/app/values/values';
+import { useCourseStore } from '@/data/courses/useCourseStore';
+import { useWordLearnCourseData } from '@/study/content/useWordLearnCourseData';
+import {
+  buildWordLearnQuestionKey,
+  answersOfWords,
+  resolveInitialWordIndex,
+  type WordLearnWord,
+} from '@/study/content/wordLesson';
+import { findCourseRow, packNameOf, resolveCourseTitle } from '@/study/courseRows';
+import type { StudyPlace } from '@/study/recorder';
+import { type Answers, recordsOf } from '@/study/records';
+
+export type WordLearnRouteParams = NonNullable<RouteParams<'WordLearn'>>;
+
+/** Where a practice begins. */
+export type PracticeStart = { words: readonly WordLearnWord[]; index: number; answers: Answers };
+
+export async function findStart(words: readonly WordLearnWord[], params: WordLearnRouteParams): Promise<PracticeStart> {
+  const place = { courseId: params.courseId, coursePackId: toText(params.coursePackId) };
+  const { jumpToIndex } = params;
+  const progressList = await useCourseStore
+    .getState()
+    .loadProgressFromLocal()
+    .catch((error) => {
+      console.error('WordLearn Web 读取课程进度失败:', error);
+      return [];
+    });
+  const answered = recordsOf(answersOfWords({ ...place, progressList }));
+  const keys = new Set(words.map(buildWordLearnQuestionKey));
+  return {
+    words,
+    index: resolveInitialWordIndex({ ...place, sourceWords: words, progressList, jumpToIndex }),
+    answers: Object.fromEntries(Object.entries(answered).filter(([key]) => keys.has(key))),
+  };
+}
+
+/** The words of the route's lesson, and the one at which the learner goes on. */
+export function useWordLesson(params: WordLearnRouteParams) {
+  const { sourceWords, isDataLoading, hasFailed, retry } = useWordLearnCourseData(params);
+  const [start, setStart] = useState<PracticeStart>();
+  useEffect(() => {
+    if (isDataLoading) return undefined;
+    let isOvertaken = false;
+    void findStart(sourceWords, params).then((found) => !isOvertaken && setStart(found));
+    return () => {
+      isOvertaken = true;
+    };
+  }, [isDataLoading, sourceWords, params]);
+  const isReady = !isDataLoading && start?.words === sourceWords;
+  return { start: isReady ? start : null, hasFailed, retry };
+}
+
+const packOf = ({ coursePackId }: WordLearnRouteParams) => {
+  const { currentCoursePack } = useCourseStore.getState();
+  return coursePackId && toText(currentCoursePack?.id) === coursePackId ? currentCoursePack : null;
+};
+
+/** The lesson as the learner's records name it. */
+export function placeOf(params: WordLearnRouteParams): StudyPlace {
+  const { courseId, coursePackId, coursePackTitle, coursePackName, courseTitle, courseName } = params;
+  const pack = packOf(params);
+  const row = findCourseRow(pack, courseId);
+  // A link may name a lesson and a pack that have nothing to do with each other.
+  const isForeign = Boolean(pack?.courses.length) && !row;
+  return {
+    courseId,
+    coursePackId: isForeign ? '' : toText(coursePackId),
+    courseTitle: firstText(resolveCourseTitle(row), courseTitle, courseName),
+    coursePackName: firstText(coursePackTitle, coursePackName, packNameOf(pack)),
+    courseContent: toText(row?.content),
+  };
+}

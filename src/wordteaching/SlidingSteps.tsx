@@ -1,0 +1,77 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { useWindow } from '@/app/screen/useWindow';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import { useNativeDriver } from '@/platform/animation';
+import { LearnStep } from './steps/LearnStep';
+import { PhonicsStep, SplitStep } from './steps/PuzzleSteps';
+import { SpellStep } from './steps/SpellStep';
+import type { StepProps } from './steps/StepFrame';
+import { TranslateStep } from './steps/TranslateStep';
+import { SLIDE_MS, type StepName, type Teaching } from './teaching';
+import type { TranslateQuestion } from './translateQuestion';
+import { useTaughtWord } from './useTaughtWord';
+
+const VIEWS: Record<StepName, (props: StepProps) => ReactNode> = {
+  learn: LearnStep,
+  translate: TranslateStep,
+  split: SplitStep,
+  phonics: PhonicsStep,
+  spell: SpellStep,
+};
+
+type SlidingStepsProps = {
+  word: WordLearnWord;
+  teaching: Teaching;
+  question: TranslateQuestion;
+  send: StepProps['send'];
+};
+
+/** The step of the moment; while it comes in, the one before goes out on the other side. */
+export function SlidingSteps({ word, teaching, question, send }: SlidingStepsProps) {
+  const { taught, isLoading } = useTaughtWord(word);
+  const { step, leaving, direction } = teaching;
+  const shown = leaving ? [leaving, step] : [step];
+  return (
+    <View style={styles.area}>
+      {shown.map((name) => {
+        const Step = VIEWS[name];
+        return (
+          <Layer key={name} isLeaving={name === leaving} isMoving={leaving !== null} direction={direction}>
+            <Step word={taught} isLoading={isLoading} question={question} isMoving={leaving !== null} send={send} />
+          </Layer>
+        );
+      })}
+    </View>
+  );
+}
+
+type LayerProps = { isLeaving: boolean; isMoving: boolean; direction: 1 | -1; children: ReactNode };
+
+/** It comes in when it's first drawn in the middle of a move, and goes out when it's left. */
+function Layer({ isLeaving, isMoving, direction, children }: LayerProps) {
+  const { width } = useWindow();
+  const [place] = useState(() => new Animated.Value(isMoving ? direction : 0));
+  useEffect(() => {
+    const toValue = isLeaving ? -direction : 0;
+    const slide = Animated.timing(place, { toValue, duration: SLIDE_MS, useNativeDriver });
+    slide.start();
+    return () => slide.stop();
+  }, [place, isLeaving, direction]);
+  const translateX = place.interpolate({ inputRange: [-1, 1], outputRange: [-width, width] });
+  const opacity = isLeaving ? place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0.72, 1, 0.72] }) : 1;
+  return (
+    <Animated.View
+      style={[styles.layer, isMoving && styles.untouchable, { opacity, transform: [{ translateX }] }]}
+      aria-hidden={isLeaving}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1, overflow: 'hidden' },
+  layer: { ...StyleSheet.absoluteFill },
+  untouchable: { pointerEvents: 'none' },
+});

@@ -1,0 +1,164 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon, type IconName } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { Spinner } from '@/app/components/Spinner';
+import { whenPressed } from '@/app/components/whenPressed';
+import type { RouteProps } from '@/app/navigation';
+import { useLayer } from '@/app/screen/useLayer';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import { useKeyboardHeight } from '@/platform/keyboard';
+import { usePalette } from './palette';
+import { PronunciationSheet } from './PronunciationSheet';
+import { SlidingSteps } from './SlidingSteps';
+import { StepBar } from './StepBar';
+import { stepsOf } from './teaching';
+import { useIsTight } from './useIsTight';
+import { useWordTeaching, type WordTeaching } from './useWordTeaching';
+import { WordDrawer } from './WordDrawer';
+
+/** Teaches the words of a lesson one at a time. */
+export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
+  const palette = usePalette();
+  const lesson = useWordTeaching(props);
+  useLayer(useIsFocused(), lesson.leave); // the page may be the only one there is
+  const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
+  const keyboardHeight = useKeyboardHeight();
+  const edges = {
+    paddingTop: insets.top,
+    paddingRight: insets.right,
+    paddingBottom: keyboardHeight ? keyboardHeight + 12 : insets.bottom,
+    paddingLeft: insets.left,
+  };
+  return (
+    <View style={[styles.page, edges, { backgroundColor: palette.page }]}>
+      {lesson.isDataLoading ? (
+        <View style={styles.middle}>
+          <Spinner size="large" color={palette.primary} />
+          <Label style={[styles.state, { color: palette.muted }]}>正在准备单词…</Label>
+        </View>
+      ) : lesson.word ? (
+        <Lesson lesson={lesson} word={lesson.word} />
+      ) : (
+        <NoWords {...lesson} />
+      )}
+    </View>
+  );
+}
+
+function Lesson({ lesson, word }: { lesson: WordTeaching; word: WordLearnWord }) {
+  const { teaching, question, send, leave } = lesson;
+  const { words, index, step, learned } = teaching;
+  const palette = usePalette();
+  const isTyping = useIsTight() && step === 'spell';
+  const [opened, setOpened] = useState<'words' | 'pronunciation' | null>(null);
+  const close = () => setOpened(null);
+  return (
+    <>
+      <View style={styles.header}>
+        <HeaderButton icon="chevron-left" label="返回单词库" isPlain onPress={leave} />
+        <HeaderButton
+          icon="format-list-bulleted"
+          label="学习目录"
+          hint="打开单词列表"
+          onPress={() => setOpened('words')}
+        />
+        <View style={styles.titles}>
+          <Label role="heading" numberOfLines={1} style={[styles.title, { color: palette.text }]}>
+            单词学习
+          </Label>
+          <Label
+            numberOfLines={1}
+            style={[styles.count, { color: palette.muted }]}
+          >{`第 ${index + 1} 个 · 共 ${words.length} 个`}</Label>
+        </View>
+        <View style={styles.balance} />
+        <HeaderButton
+          icon="tune-variant"
+          label="学习设置"
+          hint="选择英音或美音"
+          onPress={() => setOpened('pronunciation')}
+        />
+      </View>
+      {isTyping ? (
+        <View style={styles.noSteps} />
+      ) : (
+        <StepBar
+          steps={stepsOf(word)}
+          current={step}
+          learned={learned}
+          onChoose={(chosen) => send({ type: 'stepChosen', step: chosen })}
+        />
+      )}
+      <SlidingSteps key={index} word={word} teaching={teaching} question={question} send={send} />
+      <WordDrawer
+        isOpen={opened === 'words'}
+        words={words}
+        index={index}
+        onClose={close}
+        onChoose={(chosen) => send({ type: 'wordChosen', index: chosen })}
+      />
+      <PronunciationSheet isOpen={opened === 'pronunciation'} onClose={close} />
+    </>
+  );
+}
+
+type HeaderButtonProps = { icon: IconName; label: string; hint?: string; isPlain?: boolean; onPress: () => void };
+
+function HeaderButton({ icon, label, hint, isPlain = false, onPress }: HeaderButtonProps) {
+  const palette = usePalette();
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      accessibilityHint={hint}
+      hitSlop={4}
+      onPress={onPress}
+      style={whenPressed([styles.button, !isPlain && { backgroundColor: palette.soft }])}
+    >
+      <Icon name={icon} size={isPlain ? 30 : 22} color={isPlain ? palette.headerIcon : palette.primary} />
+    </Pressable>
+  );
+}
+
+function NoWords({ hasFailed, retry, leave }: Pick<WordTeaching, 'hasFailed' | 'retry' | 'leave'>) {
+  const palette = usePalette();
+  const buttons = [...(hasFailed ? [{ label: '重试', onPress: retry }] : []), { label: '返回单词库', onPress: leave }];
+  return (
+    <View style={styles.middle}>
+      <Icon name="book-open-variant" size={64} color={palette.primary} />
+      <Label style={[styles.state, { color: palette.text }]}>
+        {hasFailed ? '单词加载失败，请检查网络后重试' : '这节课暂时没有可学习的单词'}
+      </Label>
+      {buttons.map(({ label, onPress }) => (
+        <Pressable
+          key={label}
+          role="button"
+          aria-label={label}
+          onPress={onPress}
+          style={whenPressed([styles.back, { backgroundColor: palette.primary }])}
+        >
+          <Label style={[styles.backText, { color: palette.onPrimary }]}>{label}</Label>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 24 },
+  state: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
+  back: { minWidth: 160, height: 48, alignItems: 'center', justifyContent: 'center', borderRadius: 16 },
+  backText: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
+  noSteps: { height: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
+  titles: { flex: 1, alignItems: 'center' },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '800' },
+  count: { fontSize: 13, lineHeight: 18 },
+  /** Two buttons on the left, one on the right: the title stays in the middle. */
+  balance: { width: 40 },
+  button: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,145 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import { Label } from '@/app/components/Label';
+import { withTimeout } from '@/app/values/withTimeout';
+import { playSound } from '@/sound/effects';
+import type { Span } from '@/sound/plan';
+import { useWordSound, type WordSound } from '@/dictionary/useWordSound';
+import { usePalette } from '../palette';
+import { syllableSpan } from '../taughtWord';
+import { openSlot, promptedSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
+import { useStepMachine } from '../useStepMachine';
+import { SoundButton, StepFrame, type StepProps } from './StepFrame';
+import { TileRows } from './TileRows';
+
+const PROMPT_DELAY_MS = 260;
+const ANSWER_SOUND_GAIN = 0.7;
+/** A right answer never waits longer for its word to be heard. */
+const WORD_LIMIT_MS = 6000;
+
+const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: () => void) =>
+  useStepMachine(
+    () => startPuzzle(parts, judgesFullRow),
+    stepPuzzle,
+    (effect: PuzzleEffect) => {
+      if (effect === 'right') onRight();
+      else void playSound('error', ANSWER_SOUND_GAIN);
+    },
+  );
+
+/** Says what belongs into the next open slot: by itself a moment after each change, and again when asked. */
+function usePrompt(sound: WordSound, span: Span | null, slot: number): () => void {
+  const prompt = useEffectEvent(() => play());
+  const silence = useEffectEvent(() => sound.stop());
+  const name = span && slot >= 0 ? JSON.stringify([slot, span]) : ''; // neighbours may sound alike
+  useEffect(() => {
+    if (!name) return;
+    const timer = setTimeout(() => prompt(), PROMPT_DELAY_MS);
+    return () => {
+      clearTimeout(timer);
+      silence();
+    };
+  }, [name]);
+  function play() {
+    if (!span) return;
+    sound.stop(); // asked for again while it sounds, it begins anew
+    void sound.play('prompt', { spans: [span] });
+  }
+  return play;
+}
+
+/** With another document the word is cut elsewhere: the puzzle begins anew. */
+export function SplitStep(props: StepProps) {
+  const { syllables, text } = props.word;
+  const parts = syllables.length ? syllables : [text];
+  return <SyllablePuzzle key={parts.join('-')} {...props} parts={parts} />;
+}
+
+function SyllablePuzzle({ word, isLoading, isMoving, send, parts }: StepProps & { parts: readonly string[] }) {
+  const palette = usePalette();
+  const sound = useWordSound();
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+    };
+  }, []);
+
+  /** The word is heard whole once it's together. Without sound the answer is as right. */
+  async function finish() {
+    const whole = word.wholeUrl;
+    await playSound('right', ANSWER_SOUND_GAIN);
+    if (whole && !isGone.current) {
+      const heard = sound.play('whole', { spans: [{ address: whole }] });
+      await withTimeout(WORD_LIMIT_MS, heard).catch(() => {
+        console.warn('[MobileWordLibraryLearn] split completion word audio failed:', whole);
+      });
+    }
+    if (!isGone.current) send({ type: 'solved', isHeard: true });
+  }
+  const [puzzle, sendPuzzle] = usePuzzle(parts, false, () => void finish());
+
+  const slot = openSlot(puzzle);
+  const span = syllableSpan(word, slot);
+  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
+  return (
+    <StepFrame
+      step="split"
+      isMoving={isMoving}
+      button="继续拼读"
+      isReady={slot < 0 && !puzzle.isSolved}
+      onButtonPress={() => sendPuzzle({ type: 'confirmed' })}
+    >
+      <SoundButton
+        label="重播当前音节"
+        disabled={!span || sound.playing !== null}
+        onPress={playPrompt}
+        style={styles.replay}
+      />
+      <Label style={[styles.line, { color: palette.muted }]}>
+        {word.syllablePhonetics || '听音节，再把单词拼回来'}
+      </Label>
+      <TileRows puzzle={puzzle} names={{ tile: '词块', slot: '拆分位置' }} send={sendPuzzle} />
+    </StepFrame>
+  );
+}
+
+export function PhonicsStep(props: StepProps) {
+  const { phonics, text } = props.word;
+  const parts = phonics.length ? phonics : [{ text, soundUrl: null }];
+  return <PhonicsPuzzle key={parts.map((part) => part.text).join('-')} {...props} parts={parts} />;
+}
+
+type PhonicsPuzzleProps = StepProps & { parts: StepProps['word']['phonics'] };
+
+function PhonicsPuzzle({ isLoading, isMoving, send, parts }: PhonicsPuzzleProps) {
+  const palette = usePalette();
+  const sound = useWordSound();
+  const [puzzle, sendPuzzle] = usePuzzle(
+    parts.map(({ text }) => text),
+    true,
+    () => {},
+  );
+  const address = parts[openSlot(puzzle)]?.soundUrl;
+  const span = address ? { address } : null;
+  const playPrompt = usePrompt(sound, span, isLoading ? -1 : promptedSlot(puzzle));
+  return (
+    <StepFrame
+      step="phonics"
+      isMoving={isMoving}
+      button="完成拼读"
+      isReady={puzzle.isSolved}
+      onButtonPress={() => send({ type: 'solved' })}
+    >
+      <SoundButton label="重播当前拼读音" disabled={!span} onPress={playPrompt} style={styles.replay} />
+      <Label style={[styles.line, { color: palette.muted }]}>听音，选择对应的拼读块</Label>
+      <TileRows puzzle={puzzle} names={{ tile: '拼读块', slot: '拼读位置' }} send={sendPuzzle} />
+    </StepFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  replay: { marginTop: 14 },
+  line: { marginTop: 8, marginBottom: 14, fontSize: 16, lineHeight: 24, textAlign: 'center' },
+});

@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Icon } from '@/app/components/Icon';
+import { Label } from '@/app/components/Label';
+import { playSound } from '@/sound/effects';
+import { useWordSound } from '@/dictionary/useWordSound';
+import { type MobileWordLibraryPalette, usePalette } from '../palette';
+import type { TranslateOption } from '../translateQuestion';
+import { StepFrame, type StepProps } from './StepFrame';
+import { useFirstSound } from './useFirstSound';
+import { WordTitle } from './WordTitle';
+
+const WRONG_OPTION_MS = 550;
+const WRONG_SOUND_GAIN = 0.8;
+const LETTERS = 'ABC';
+
+export function TranslateStep({ word, question, isMoving, send }: StepProps) {
+  const sound = useWordSound();
+  useFirstSound(Boolean(word.wholeUrl), () => {
+    if (word.wholeUrl) void sound.play('word', { spans: [{ address: word.wholeUrl }] });
+  });
+  const [selected, setSelected] = useState<string | null>(null);
+  const [wrong, setWrong] = useState<string | null>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const submit = () => {
+    const option = question.options.find(({ id }) => id === selected);
+    if (!option) return;
+    if (option.isCorrect) return send({ type: 'solved' });
+    setWrong(option.id);
+    void playSound('error', WRONG_SOUND_GAIN);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      setSelected(null);
+      setWrong(null);
+    }, WRONG_OPTION_MS);
+  };
+
+  return (
+    <StepFrame
+      step="translate"
+      isMoving={isMoving}
+      button="确认答案"
+      isReady={selected !== null}
+      onButtonPress={submit}
+    >
+      <View style={styles.word}>
+        <WordTitle text={word.text} />
+      </View>
+      <View role="radiogroup" style={styles.options}>
+        {question.options.map((option, place) => (
+          <Option
+            key={option.id}
+            option={option}
+            letter={LETTERS[place]}
+            isSelected={option.id === selected}
+            isWrong={option.id === wrong}
+            onPress={() => setSelected(option.id)}
+          />
+        ))}
+      </View>
+    </StepFrame>
+  );
+}
+
+type OptionProps = {
+  option: TranslateOption;
+  letter?: string;
+  isSelected: boolean;
+  isWrong: boolean;
+  onPress: () => void;
+};
+
+function lookOf(palette: MobileWordLibraryPalette, { isSelected, isWrong }: OptionProps) {
+  if (isWrong) {
+    return { ground: palette.feedbackWrongSurface, line: palette.feedbackWrongBorder, ink: palette.feedbackWrongText };
+  }
+  const ink = palette.text;
+  return isSelected
+    ? { ground: palette.optionSelected, line: palette.primary, ink }
+    : { ground: palette.option, line: palette.option, ink };
+}
+
+function Option(props: OptionProps) {
+  const { option, letter, isSelected, isWrong, onPress } = props;
+  const { ground, line, ink } = lookOf(usePalette(), props);
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={isSelected}
+      aria-label={`释义选项：${option.text}`}
+      onPress={onPress}
+      style={({ pressed }) => [
+        styles.option,
+        { backgroundColor: ground, borderColor: line },
+        pressed && styles.pressed,
+      ]}
+    >
+      <View style={styles.answer}>
+        <Label style={[styles.text, { color: ink }]}>{letter}</Label>
+        <Label style={[styles.text, styles.meaning, { color: ink }]}>{option.text}</Label>
+      </View>
+      {/* It has its place from the start: a meaning that wraps anew would move the options under the finger. */}
+      <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
+        {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  word: { marginVertical: 28 },
+  options: { gap: 12 },
+  option: {
+    minHeight: 60,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 16,
+    borderWidth: 2,
+  },
+  answer: { flex: 1, flexDirection: 'row', gap: 17 }, // a Chinese blank; a second line begins below the first
+  text: { fontSize: 17, lineHeight: 24, fontWeight: '600' },
+  meaning: { flex: 1 },
+  mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.68, transform: [{ scale: 0.985 }] },
+});

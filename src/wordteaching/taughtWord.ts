@@ -1,0 +1,73 @@
+import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import type { Span } from '@/sound/plan';
+import { pronunciationAccent } from '@/dictionary/addresses';
+import { parsedRecord, safeParse, unwrapWordDocument } from '@/dictionary/documentFields';
+import { getPhonicsAudioUrl } from '@/dictionary/phonicsTable';
+import { getPhonicsParts } from './phonicsParts';
+import { getPracticalExamples, type PracticalExample } from './practicalExamples';
+import { getSplitAudioPlaybackData, resolveWordAudioUrl, type SyllableSegment } from './wordAudio';
+
+/** All that the steps teach of a word. Without a dictionary document it's what the lesson itself knows. */
+export type TaughtWord = {
+  text: string;
+  phonetic: string;
+  meaning: string;
+  wholeUrl: string | null;
+  splitUrl: string | null;
+  /** As it's written; segment i of the split recording says part i. */
+  syllables: readonly string[];
+  segments: readonly SyllableSegment[];
+  syllablePhonetics: string;
+  /** What is silent has no sound. */
+  phonics: readonly { text: string; soundUrl: string | null }[];
+  examples: readonly PracticalExample[];
+};
+
+/** A meaning, or a list of them; also as a JSON text. */
+function readMeaning(value: unknown): string {
+  const meaning = safeParse(value, value);
+  if (Array.isArray(meaning)) return meaning.map(toText).filter(Boolean).join('；');
+  if (!isRecord(meaning)) return toText(meaning);
+  return firstText(meaning.word, meaning.text, meaning.value, meaning.meaning, meaning.name);
+}
+
+/** The last consonant of a syllable fades out behind its end. */
+const SYLLABLE_TAIL_MS = 80;
+
+/** What says one syllable; null when there is no such recording. */
+export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number): Span | null {
+  const segment = segments[index];
+  if (!splitUrl || !segment) return null;
+  const { startMs: from, durationMs } = segment;
+  return { address: splitUrl, from, to: from + durationMs + SYLLABLE_TAIL_MS };
+}
+
+const IDEOGRAPHIC_SPACES = '\u3000\u3000';
+
+export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciation: unknown): TaughtWord {
+  const document = unwrapWordDocument(wordDetail);
+  const wordInfo = asRecord(document.wordInfo);
+  const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
+  const text = firstText(wordInfo.word, word.display);
+  const split = getSplitAudioPlaybackData({
+    wordInfo,
+    syllable: document.syllable ?? document.syllables,
+    pronunciation,
+  });
+  return {
+    text,
+    phonetic: firstText(wordInfo[accent], word[accent]),
+    meaning: readMeaning(wordInfo.tran_memo) || word.chinese,
+    wholeUrl: resolveWordAudioUrl(wordInfo, pronunciation),
+    splitUrl: split.audioUrl,
+    syllables: split.spellingParts,
+    segments: split.segments,
+    syllablePhonetics: toText(parsedRecord(wordInfo.my_syllable)[accent]).replace(/[-|]/g, IDEOGRAPHIC_SPACES),
+    phonics: getPhonicsParts(text, wordInfo.y_phonics).map((part) => ({
+      text: part.text,
+      soundUrl: getPhonicsAudioUrl(part.sound, pronunciationAccent(pronunciation)),
+    })),
+    examples: getPracticalExamples(document),
+  };
+}

@@ -1,0 +1,36 @@
+import { shuffleArray } from '@/app/values/lists';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+
+export type TranslateOption = { id: string; text: string; isCorrect: boolean };
+/** Which meaning is the word's own? */
+export type TranslateQuestion = { options: readonly TranslateOption[] };
+
+/** For lessons that are too short to have wrong answers of their own. */
+const FILLERS = ['n. 苹果', 'n.书;账簿;v.预订'];
+const WRONG_OPTIONS = 2;
+
+/** "n. 父亲；爸爸" says two things; what kind of word it is doesn't count. */
+const sensesOf = (meaning: string): string[] =>
+  meaning
+    .split(/[;；,，、/]/)
+    .map((sense) => sense.replace(/^[a-z.&\s]+/i, '').trim())
+    .filter(Boolean);
+
+export function prepareTranslateQuestion(
+  { chinese }: Pick<WordLearnWord, 'chinese'>,
+  words: readonly Pick<WordLearnWord, 'chinese'>[] = [],
+  random: () => number = Math.random,
+): TranslateQuestion {
+  const fillers = words.length ? FILLERS.slice(0, Math.max(0, 3 - words.length)) : FILLERS.slice(0, 1);
+  const others = new Set([...words.map((word) => word.chinese).filter(Boolean), ...fillers]);
+  others.delete(chinese);
+  // "father" is 爸爸 too: the meaning of "dad" would be no wrong answer.
+  const senses = new Set(sensesOf(chinese));
+  const unlike = [...others].filter((other) => !sensesOf(other).some((sense) => senses.has(sense)));
+  const wrong = shuffleArray(unlike, random).slice(0, WRONG_OPTIONS);
+  const options = [
+    { id: 'correct', text: chinese, isCorrect: true },
+    ...wrong.map((text, index) => ({ id: `distractor-${index}`, text, isCorrect: false })),
+  ];
+  return { options: shuffleArray(options, random) };
+}

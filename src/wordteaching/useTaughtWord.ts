@@ -1,0 +1,34 @@
+import { useCallback, useMemo } from 'react';
+import { useLoaded } from '@/app/screen/useLoaded';
+import { useSettingsStore } from '@/app/settings/useSettingsStore';
+import { asRecord, type JsonRecord } from '@/app/values/values';
+import { courseApi } from '@/data/content/courseApi';
+import type { WordLearnWord } from '@/study/content/wordLesson';
+import { type TaughtWord, teachWord } from './taughtWord';
+
+/** By its id, else by its text. Without a document the word is taught from the lesson itself. */
+async function loadDocument({ wid, display }: WordLearnWord): Promise<JsonRecord> {
+  const ways = [
+    { name: 'getWordDetail', key: wid, ask: courseApi.getWordDetail },
+    { name: 'getWordDetailFromWord', key: display, ask: courseApi.getWordDetailFromWord },
+  ];
+  for (const { name, key, ask } of ways) {
+    if (!key) continue;
+    try {
+      const document = await ask(key);
+      if (document) return asRecord(document);
+    } catch (error) {
+      console.warn(`[MobileWordLibraryLearn] ${name} failed:`, key, String(error));
+    }
+  }
+  return {};
+}
+
+/** The word with all that its document adds, once that is there. */
+export function useTaughtWord(word: WordLearnWord): { taught: TaughtWord; isLoading: boolean } {
+  const load = useCallback(() => loadDocument(word), [word]);
+  const { value: document, state } = useLoaded(load, '[MobileWordLibraryLearn]');
+  const pronunciation = useSettingsStore((settings) => settings.pronunciation);
+  const taught = useMemo(() => teachWord(word, document, pronunciation), [word, document, pronunciation]);
+  return { taught, isLoading: state === 'loading' };
+}

@@ -1,0 +1,66 @@
+import type { JsonRecord } from '@/app/values/values';
+import {
+  accentFlag,
+  buildNamedWordAudioUrl,
+  buildSplitAudioUrl,
+  getSplitSegmentField,
+  isOne,
+  pronunciationAccent,
+} from '@/dictionary/addresses';
+import { parsedRecord } from '@/dictionary/documentFields';
+import { buildSyllableSpellingRanges, normalizeSplitSegments } from '@/dictionary/syllables';
+
+// The recordings of a word that is being taught: the whole word, and the one that says it syllable by syllable.
+
+/** A slice of that recording, in ms. */
+export type SyllableSegment = { startMs: number; durationMs: number; text: string };
+
+export type SplitAudioPlaybackData = {
+  audioUrl: string | null;
+  /** One for each written part, or none at all when they don't match. */
+  segments: readonly SyllableSegment[];
+  spellingParts: readonly string[];
+  hasHumanVoice: boolean;
+};
+
+function voiceOf(wordInfo: JsonRecord, pronunciation: unknown) {
+  const variant = pronunciationAccent(pronunciation);
+  const isNewVoice = isOne(parsedRecord(wordInfo.v_status)[accentFlag(variant)]);
+  return { variant, isNewVoice, names: parsedRecord(wordInfo.audio_file_name) };
+}
+
+export function resolveWordAudioUrl(wordInfo: JsonRecord, pronunciation: unknown = 'american'): string | null {
+  const { names, ...voice } = voiceOf(wordInfo, pronunciation);
+  return buildNamedWordAudioUrl({ ...voice, fileName: voice.isNewVoice ? names.word : names.old_word || names.word });
+}
+
+export function resolveSplitAudioUrl(wordInfo: JsonRecord, pronunciation: unknown = 'american'): string | null {
+  const { names, ...voice } = voiceOf(wordInfo, pronunciation);
+  return buildSplitAudioUrl({ ...voice, fileName: voice.isNewVoice ? names.split : names.old_split });
+}
+
+/** Recordings say the whole word before and after its parts, or each part twice, or just the parts. */
+function segmentsOfParts<Segment>(segments: readonly Segment[], parts: number): readonly Segment[] {
+  if (!parts) return [];
+  if (segments.length === parts + 2) return segments.slice(1, -1);
+  if (segments.length === 2 * parts) return segments.slice(parts);
+  return segments.length === parts ? segments : [];
+}
+
+type Split = { wordInfo: JsonRecord; syllable?: unknown; pronunciation?: unknown };
+
+export function getSplitAudioPlaybackData({ wordInfo, syllable, pronunciation }: Split): SplitAudioPlaybackData {
+  const voice = voiceOf(wordInfo, pronunciation);
+  const spellingParts = buildSyllableSpellingRanges(parsedRecord(wordInfo.my_syllable).ws).map(({ text }) => text);
+  const timing = normalizeSplitSegments(parsedRecord(syllable)[getSplitSegmentField(voice)]);
+  return {
+    audioUrl: resolveSplitAudioUrl(wordInfo, pronunciation),
+    segments: segmentsOfParts(timing, spellingParts.length).map(({ s, d, t }) => ({
+      startMs: s,
+      durationMs: d,
+      text: t,
+    })),
+    spellingParts,
+    hasHumanVoice: voice.isNewVoice,
+  };
+}
