@@ -140,9 +140,9 @@ test('a word document has its sounds, parts, forms and examples', () => {
     suffix: { detail: '-able' },
   });
   expect(JSON.parse(read('words/basket.json').wordInfo.s_exchange)).toEqual(['复数：baskets']);
-  expect(read('words/ambulance.json').wordInfo).toMatchObject({
-    y_story: expect.stringContaining('医院'),
-    s_shortAssist: expect.stringContaining('俺不能死'),
+  expect(read('words/taxi.json').wordInfo).toMatchObject({
+    y_story: expect.stringContaining('计价器'),
+    s_shortAssist: expect.stringContaining('的士'),
   });
   expect(JSON.parse(read('words/can.json').wordInfo.s_exchange).join()).not.toContain('过去分词');
   const examples = JSON.parse(wordInfo.y_sentences) as { sentence: string; audioName: string }[];
