@@ -158,7 +158,7 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
 
 const UNCHECKED: Partial<Record<Reply['meaning'], string>> = {
   chinese: '用英语说出来，助教才能帮你检查。',
-  unclear: '没看懂这句话，检查一下拼写，或换个说法。',
+  unclear: '先回答刚才的问题，再来检查语法和拼写。',
 };
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
