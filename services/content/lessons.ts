@@ -94,11 +94,13 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
   const places = placesIn(sentence, wordsOf(english));
   const blocks = sentence.groups.flatMap((group) => group.blocks.map((block) => ({ ...block, group })));
   const blockOf = blocks.flatMap(({ english }, id) => wordsOf(english).map(() => id + 1));
+  const sounds = phonetic(english, 'us', lexicon).split(' ');
   let next = 0;
   const tokens = english.split(/\s+/).flatMap((piece) => {
     const [word] = wordsOf(piece);
     if (word === undefined) return [mark(piece)];
-    const place = places[next++] ?? 0;
+    const place = places[next] ?? 0;
+    const sound = sounds[next++];
     const token = sentence.tokens[place];
     const start = piece.replaceAll('’', "'").indexOf(word);
     return [
@@ -107,7 +109,7 @@ function structure(english: string, sentence: Sentence, lexicon: Lexicon) {
         word: piece.slice(start, start + word.length),
         pos: token?.pos ?? '',
         meaning: token?.meaning ?? '',
-        phonetic: phonetic(word, 'us', lexicon),
+        phonetic: sound,
         chunk_id: blockOf[place],
       },
       ...(start + word.length < piece.length ? [mark(piece.slice(start + word.length))] : []),

@@ -2,6 +2,7 @@ import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { possibleBases, readForms, type Forms } from './forms.ts';
+import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
 import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
@@ -128,8 +129,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const base = possibleBases(key).find(
       (base) => isFormOf(base) && (entries.has(base) || shortEntries().get(base)?.us),
     );
-    const ending = /(?:ing|ed|er|est|s)$/.exec(key)?.[0];
-    return base && ending ? withEnding(base, syllablesOf(base, accent), ending, accent) : short?.[accent] || undefined;
+    return base ? soundOfForm(key, base, syllablesOf(base, accent), accent) : short?.[accent] || undefined;
   }
 
   function allOf(words: string[], accent: Accent, glue: string): string | undefined {
@@ -146,9 +146,8 @@ export function openLexicon(taught: Word[]): Lexicon {
     pronounce: (text, accent) => {
       const words = wordsOf(text);
       const spoken = words.map((word, i) => {
-        const reading = readings[word.toLowerCase()];
-        if (reading?.before?.test(words[i - 1] ?? '') || reading?.after?.test(words[i + 1] ?? ''))
-          return [reading[accent] ?? reading.us];
+        const other = otherSound(words, i);
+        if (other) return [soundOfForm(word, other.base, other[accent], accent)?.replaceAll('-', '')];
         // One text for each written word, also for 850: eɪt-ˈhʌndrəd-ænd-ˈfɪfti.
         return (/\d/.test(word) ? numberWords(word) : [word]).map((part) =>
           syllablesOf(part, accent)?.replaceAll('-', ''),
@@ -165,17 +164,6 @@ export function openLexicon(taught: Word[]): Lexicon {
 
 type Accent = 'us' | 'uk';
 
-/** Words with a second way of being said, and the neighbours that call for it: people's lives, close to school. */
-const readings: Record<string, { before?: RegExp; after?: RegExp; us: string; uk?: string }> = {
-  lives: { before: /(?:'s|s'|^(?:my|our|your|his|her|their|save|saved|many))$/i, us: 'laɪvz' },
-  live: { after: /^(?:music|show|shows|concert|broadcast)$/, us: 'laɪv' },
-  close: { after: /^(?:to|by|friends?|relationship|look)$/, us: 'kloʊs', uk: 'kləʊs' },
-  use: { before: /^(?:the|of|no|my|your|any|external|good)$/i, us: 'juːs' },
-  read: { before: /^(?:have|has|had|I've|you've|was|were|been|ever)$/i, us: 'red' },
-  record: { before: /^(?:to|can|could|will|please|and)$/i, us: 'rɪˈkɔːrd', uk: 'rɪˈkɔːd' },
-  used: { after: /^to$/, us: 'juːst' },
-  separate: { before: /^(?:a|the|two|three|in|into)$/i, us: 'ˈseprət' },
-};
 /** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
 function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
   const kinds = new Set(meanings.map(({ pos }) => pos));
@@ -258,6 +246,12 @@ export function writtenSyllables(word: string, us: string): string {
   }
   const parts = [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i]));
   return parts.join('-').replaceAll('--', '-');
+}
+
+/** The phonetic of a word or of a regular form of it, by that of the word. */
+function soundOfForm(form: string, base: string, phonetic: string | undefined, accent: Accent): string | undefined {
+  const ending = form.toLowerCase() === base ? undefined : /(?:ing|ed|er|est|s)$/i.exec(form)?.[0].toLowerCase();
+  return ending ? withEnding(base, phonetic, ending, accent) : phonetic;
 }
 
 /** The phonetic of a regular form: wɑːnt → ˈwɑːn-tɪd. The written word tells of an r that Britons speak before a vowel only. */

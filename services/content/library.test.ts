@@ -5,7 +5,7 @@ import randomPicks from '../../src/dictionary/lookup/wordLists/randomPicks.json'
 import { readCatalogue } from './books.ts';
 import { findProblems } from './check.ts';
 import { openLibrary } from './library.ts';
-import { readSources } from './source.ts';
+import { readSources, wordsOf } from './source.ts';
 
 const address = 'http://content.test/json';
 const library = openLibrary();
@@ -156,10 +156,41 @@ test('forms and numbers are said like the words they belong to', () => {
   expect(say('She was asked, and thought of the old students.', 'uk')).toBe(
     'ʃiː wɒz ɑːskt ænd θɔːt ɒv ði əʊld ˈstjuːdənts',
   );
-  expect(say("Cities change people's lives.", 'us')).toMatch(/laɪvz$/);
-  expect(say('She lives close to school.', 'us')).toBe('ʃiː lɪvz kloʊs tuː skuːl');
   expect(say('Companies caught 850 watches.', 'us')).toBe('ˈkʌmpəniz kɔːt eɪt-ˈhʌndrəd-ænd-ˈfɪfti ˈwɑːtʃɪz');
   expect(say('AI, UN', 'us'), 'letter by letter').toBe('ˌeɪˈaɪ ˌjuːˈen');
+});
+
+test.each([
+  ['read', 'red', 'I read five books during the holiday.; The plot was so exciting that I read all night.'],
+  ['read', 'red', 'My mother read me a story every night.; Have you ever read this?; I read it, and she read it.'],
+  [
+    'read',
+    'riːd',
+    'I read English stories at night.; Did she read it?; Let my brother read.; more than I could ever read',
+  ],
+  ['lives', 'laɪvz', "Cities change people's lives.; It is part of our daily lives.; Doctors save lives."],
+  ['lives', 'lɪvz', 'My cousin lives here.; The author of this book lives near my school.'],
+  ['live', 'laɪv', 'We like live music.; They play live.'],
+  ['close', 'kloʊs', 'The school has a close partnership with us.; She lives close to school.; Small and close.'],
+  ['close', 'kloʊz', 'Please close the door.; When do you close?; The shop will close soon.'],
+  ['use', 'juːs', 'Guests have exclusive use of the beach.; It is for external use only.; It is no use.'],
+  ['use', 'juːz', 'Did your teacher use it?; We use maps.; how teenagers use their phones'],
+  ['used', 'juːst', 'I used to be shy.; You will get used to it.'],
+  ['used', 'juːzd', 'People used oxen.; A knife is used to cut bread.'],
+  ['houses', 'ˈhaʊzɪz', 'The flood destroyed many houses.'],
+  ['records', 'rɪˈkɔːrdz', 'She records every lesson.'],
+  ['records', 'ˈrekərdz', 'My father has old records.; The school records of last year'],
+  ['presented', 'prɪˈzentɪd', 'Tom presented the plan.'],
+  ['progress', 'ˈprɑːgres', 'We made progress.; The team made good progress.'],
+  ['progress', 'prəˈgres', 'We need to progress.'],
+  ['transfer', 'ˈtrænsfɜːr', 'I paid by bank transfer.'],
+  ['transfer', 'trænsˈfɜːr', "You'll have to transfer in Dubai."],
+])('"%s" is said as /%s/ where its sentence wants it', (word, sound, texts) => {
+  for (const text of texts.split('; ')) {
+    const places = wordsOf(text).flatMap((other, i) => (other === word ? [i] : []));
+    const spoken = library.lexicon.pronounce(text, 'us');
+    expect([text, ...places.map((i) => spoken[i])]).toEqual([text, ...places.map(() => sound)]);
+  }
 });
 
 test('word ids stay what they are, because learners keep them', () => {

@@ -1,22 +1,26 @@
 import type { Lexicon } from '../content/lexicon.ts';
 import { soundsOf } from '../content/phonetics.ts';
+import { wordsOf } from '../content/source.ts';
 
 /** The ways in which a word may be said. Each is a row of sounds, and each sound one of several phones. */
 export type ExpectedWord = { text: string; ways: string[][][] };
 
 /** One for each piece of the text between blanks. A word that nobody knows has no ways, and neither has a dash. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
+  // The whole text at once, as the voices read it: "read" and "lives" sound as their neighbours want it.
+  const spoken = (['us', 'uk'] as const).map((accent) =>
+    lexicon.pronounce(text, accent).map((phonetic) => (phonetic ? soundsOf(phonetic, accent) : [])),
+  );
+  let next = 0;
   return text
     .trim()
     .split(/\s+/)
     .filter(Boolean)
     .map((piece) => {
-      const spoken = (['us', 'uk'] as const).map((accent) => {
-        const phonetics = lexicon.pronounce(piece, accent);
-        return phonetics.every(Boolean) ? phonetics.flatMap((phonetic) => soundsOf(phonetic!, accent)) : [];
-      });
+      if (!wordsOf(piece).length) return { text: piece, ways: [] };
+      const place = next++;
       const weak = weakForms[piece.toLowerCase().replace(/[^a-z']/g, '')]?.split(' ') ?? [];
-      const rows = [...spoken, ...weak.map((phonetic) => soundsOf(phonetic, 'us'))];
+      const rows = [...spoken.map((words) => words[place]!), ...weak.map((phonetic) => soundsOf(phonetic, 'us'))];
       const ways = rows.map((sounds) => sounds.flatMap(phonesOf)).filter((way) => way.length);
       return { text: piece, ways: [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()] };
     });

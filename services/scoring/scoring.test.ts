@@ -27,6 +27,13 @@ describe('a reading', () => {
     expect(replaced.filter((score) => score < 50).length / replaced.length).toBeGreaterThan(0.7);
   });
 
+  it('is measured against the sound that a word has in its sentence, as the voices say it', () => {
+    const soundsOf = (text: string) => expectedWords(text, booth.lexicon).map(({ ways }) => ways.flat(2).join(' '));
+    expect(soundsOf("It - changed people's lives.").at(-1)).toBe('L AY V Z');
+    expect(soundsOf('I used to swim.')[1]).toBe('Y UW S T');
+    expect(soundsOf('He has read it.')[2]).toBe('R EH D');
+  });
+
   it.each([
     ['silence', () => 0],
     ['a hum', (i: number) => 3000 * Math.sin(i / 20)],

@@ -1,0 +1,149 @@
+import { possibleBases } from './forms.ts';
+
+/**
+ * Words that are written alike and said in two ways. The dictionary says them in one way; here stands the other, and where
+ * it is heard. The place of a word is its text in small letters, with "_" for the word, "_s" for one with an s at its
+ * end: "two hours of _ music".
+ */
+type Place = string;
+
+const anyOf = (...patterns: string[]) => new RegExp(`(?<![\\w'])(?:${patterns.join('|')})(?!\\w)`);
+
+const owner = "(?!(?:let|it|he|she|that|what|there|here|who|where|how)'s)\\w+(?:'s|s')";
+const determiner = `(?:an?|the|my|your|his|her|its|our|their|this|these|those|no|any|some|each|every|many|whose|${owner})`;
+const adjective =
+  '(?:daily|everyday|personal|private|public|external|exclusive|good|bad|own|new|old|great|big|sharp|rough|bank|college|fresh)';
+const auxiliary =
+  "(?:can|could|will|would|shall|should|may|might|must|do|does|did|cannot|let|let's|help(?:s|ed)?|\\w+(?:n't|'ll|'d))";
+/** "This led to conflict": after these, "to" stands before a thing. */
+const towards = '(?:leads?|led|leading|due|thanks|changes|access)';
+
+const noun = anyOf(
+  `${determiner} (?:${adjective} )?_s?`,
+  'an? \\w+ _',
+  `(?:of|for|with|in|by|from|at|on|into|about|without|under|makes?|made|${towards} to|${adjective}) _s?`,
+  '_s? of',
+);
+const verb = anyOf(
+  `(?:i|you|we|they|who|please|never|always|often|usually|sometimes|also|${auxiliary}(?: not)?) _`,
+  `${auxiliary} (?:i|you|we|they|he|she|it|\\w+ly) _`,
+  'to (?:\\w+ly )?_',
+  '(?:he|she|it|who|which|that) (?:\\w+ly )?_s',
+  '_s? (?:the|an?|my|your|his|her|its|our|their|it|them|me|us|him|this|these|those|each|every|all|some|what|how)',
+  '_ \\w+ (?:from|to|into)',
+);
+const isNoun = (place: Place) => noun.test(place);
+const isVerb = (place: Place) => !isNoun(place) && verb.test(place);
+
+/** American, then British where that differs. */
+const verbs: Record<string, string> = {
+  conflict: 'kən-ˈflɪkt',
+  contest: 'kən-ˈtest',
+  contract: 'kən-ˈtrækt',
+  contrast: 'kən-ˈtræst kən-ˈtrɑːst',
+  desert: 'dɪ-ˈzɜːrt dɪ-ˈzɜːt',
+  export: 'ɪk-ˈspɔːrt ɪk-ˈspɔːt',
+  import: 'ɪm-ˈpɔːrt ɪm-ˈpɔːt',
+  object: 'əb-ˈdʒekt',
+  perfect: 'pər-ˈfekt pə-ˈfekt',
+  present: 'prɪ-ˈzent',
+  progress: 'prə-ˈgres',
+  project: 'prə-ˈdʒekt',
+  protest: 'prə-ˈtest',
+  record: 'rɪ-ˈkɔːrd rɪ-ˈkɔːd',
+  refund: 'rɪ-ˈfʌnd',
+  resume: 'rɪ-ˈzuːm rɪ-ˈzjuːm',
+  subject: 'səb-ˈdʒekt',
+  survey: 'sər-ˈveɪ sə-ˈveɪ',
+  transport: 'træns-ˈpɔːrt træns-ˈpɔːt',
+};
+const nouns: Record<string, string> = {
+  abuse: 'ə-ˈbjuːs',
+  associate: 'ə-ˈsoʊ-ʃi-ət ə-ˈsəʊ-si-ət',
+  conduct: 'ˈkɑːn-dʌkt ˈkɒn-dʌkt',
+  decrease: 'ˈdiː-kriːs',
+  delegate: 'ˈde-lɪ-gət',
+  estimate: 'ˈes-tɪ-mət',
+  excuse: 'ɪk-ˈskjuːs',
+  graduate: 'ˈgræ-dʒu-ət',
+  increase: 'ˈɪn-kriːs',
+  insult: 'ˈɪn-sʌlt',
+  permit: 'ˈpɜːr-mɪt ˈpɜː-mɪt',
+  produce: 'ˈproʊ-duːs ˈprɒ-djuːs',
+  suspect: 'ˈsʌ-spekt',
+  transfer: 'ˈtræns-fɜːr ˈtræns-fɜː',
+  update: 'ˈʌp-deɪt',
+  upgrade: 'ˈʌp-greɪd',
+  use: 'juːs',
+};
+
+const livesOfPeople = anyOf('(?:save[sd]?|saving|changed?|lose|lost|cost|two|three|nine) _s');
+const live = anyOf(
+  '_ (?:music|shows?|concerts?|broadcasts?|streams?|videos?|tv|performances?|match|matches|games?|animals?)',
+  "(?:go|goes|going|went|broadcast|play(?:s|ed|ing)?|perform(?:s|ed|ing)?|sing|sang|it's|we're|watch(?:ed)? (?:it|them|the \\w+)) _",
+);
+const near = anyOf(
+  '_ (?:to|by|friends?|friendships?|relatives?|relations?|relationships?|partnerships?|family|look|attention|enough)',
+  "(?:an?|the|so|very|too|how|quite|really|pretty|stay|stand|sit|come|came|get|got|small and|am|is|are|was|were|\\w+'re) _",
+  '(?:is|are|was|were) (?:it|they|(?:the|your|his|her|their) \\w+) _',
+);
+const separate = anyOf('(?:an?|the|their|our|two|three|four|in|into|on|with|have|has|is|are|was|were) _');
+
+/** "A knife is used to cut bread", where "she is used to cold weather" has the other sound. */
+const tool = anyOf(
+  '(?<!(?:he|she|we|they|you) )(?:is|are|was|were|be) _ to (?!\\w+ing|the|an?|it|this|that|my|his|her)\\w+',
+);
+
+const participle = anyOf(
+  "(?:have|has|had|haven't|hasn't|hadn't|\\w+'ve)(?: (?!to )\\w+){0,3} _",
+  '(?:is|are|was|were|been|being)(?: \\w+ly)? _',
+);
+const infinitive = anyOf(`(?:${auxiliary}|makes?|made|see|saw|hear|heard|watch(?:ed)?|to)(?: \\w+){0,3} _`);
+/** Whoever "read" without an s did so in the past. */
+const oneReader = anyOf(
+  '(?:he|she)(?: \\w+ly| once| never| always)? _',
+  '(?:my|your|his|her|our|the|a) (?!people|children|men|women|young|old)\\w*[^s\\W] _',
+);
+const manyReaders = anyOf('(?:i|we|they|you) _');
+const past = anyOf("yesterday|ago|was|were|wasn't|weren't|had|did|didn't|went|last \\w+|during|(?:he|she) read");
+const present = anyOf("am|is|are|i'm|you're|every|usually|often|always|sometimes|can|can't|will");
+const isPast = (place: Place) =>
+  participle.test(place) ||
+  (!infinitive.test(place) &&
+    (oneReader.test(place) || (manyReaders.test(place) && past.test(place) && !present.test(place))));
+
+const others: Record<string, { sound: string; isHeard: (place: Place) => boolean }> = {
+  close: { sound: 'kloʊs kləʊs', isHeard: (place) => near.test(place) },
+  content: { sound: 'kən-ˈtent', isHeard: (place) => /_ (?:with|to)\b/.test(place) },
+  elaborate: { sound: 'ɪ-ˈlæ-bə-reɪt', isHeard: (place) => isVerb(place) || /_ on\b/.test(place) },
+  live: { sound: 'laɪv', isHeard: (place) => live.test(place) },
+  lives: { sound: 'laɪvz', isHeard: (place) => isNoun(place) || livesOfPeople.test(place) },
+  read: { sound: 'red', isHeard: isPast },
+  separate: { sound: 'ˈse-prət', isHeard: (place) => separate.test(place) },
+  used: { sound: 'juːst', isHeard: (place) => /_ to\b/.test(place) && !tool.test(place) },
+};
+
+/** The other sound of a word, where its place among the words of a text calls for it; of a form that of its base. */
+export function otherSound(words: readonly string[], i: number): { base: string; us: string; uk: string } | undefined {
+  const word = words[i]!.toLowerCase();
+  const placeOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
+  const other = others[word];
+  if (other)
+    return other.isHeard(placeOf(word === 'lives' ? '_s' : '_'))
+      ? { base: word, ...accentsOf(other.sound) }
+      : undefined;
+
+  const base = [word, ...(/(?:ed|ing|s)$/.test(word) ? possibleBases(word) : [])].find(
+    (base) => verbs[base] ?? nouns[base],
+  );
+  if (!base) return undefined;
+  const isVerbForm = word !== base && !word.endsWith('s');
+  const place = placeOf(word === base ? '_' : '_s');
+  const isHeard = base in verbs ? isVerbForm || isVerb(place) : !isVerbForm && isNoun(place);
+  return isHeard ? { base, ...accentsOf(verbs[base] ?? nouns[base]!) } : undefined;
+}
+
+function accentsOf(sound: string): { us: string; uk: string } {
+  const [us = '', uk = us] = sound.split(' ');
+  return { us, uk };
+}
