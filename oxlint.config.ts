@@ -65,7 +65,11 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
   }),
 );
 
+/** Folders in which each colour has a name: in `colors.ts` or among the theme's roles. */
+const NAMED_COLOURS = ['src/practice/settingsPanel/**'];
+
 export default defineConfig({
+  jsPlugins: ['./scripts/namedColours.js'],
   plugins: ['typescript', 'react', 'unicorn', 'oxc', 'import'],
   categories: { correctness: 'error' },
   ignorePatterns: ['dist', 'android', '.expo'],
@@ -109,6 +113,11 @@ export default defineConfig({
           },
         ],
       },
+    },
+    {
+      files: NAMED_COLOURS,
+      excludeFiles: ['**/colors.ts', '**/*.test.*'],
+      rules: { 'house/named-colours': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },
     { files: ['**/*.test.*', '**/test*.ts'], rules: { 'typescript/no-explicit-any': 'off' } },

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { contrast, readableOn } from './contrast';
+import { darkTheme, lightTheme } from './themes';
 
 it.each([
   ['#000000', '#FFFFFF', 21],
@@ -15,4 +16,20 @@ it.each([
   const readable = readableOn(ground, color);
   expect(contrast(readable, ground)).toBeGreaterThan(4.5);
   expect(readable === color).toBe(outcome === 'stays');
+});
+
+it('a letter of any role can be read on the grounds where it may stand', () => {
+  for (const { roles } of [lightTheme.custom, darkTheme.custom]) {
+    const { page, card, field, chosen } = roles;
+    const grounds = [page, card, field, chosen];
+    const hardToRead = [
+      ...(['text', 'quiet', 'mainText'] as const).flatMap((ink) => grounds.map((ground) => [ink, ground] as const)),
+      ...(['hint', 'right', 'wrong', 'notice'] as const).flatMap((ink) => [page, card].map((on) => [ink, on] as const)),
+      ['onMain', roles.main] as const,
+      ['right', roles.rightGround] as const,
+      ['wrong', roles.wrongGround] as const,
+      ['notice', roles.noticeGround] as const,
+    ].filter(([ink, ground]) => contrast(roles[ink], ground) < 4.5);
+    expect(hardToRead).toEqual([]);
+  }
 });

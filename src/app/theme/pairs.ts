@@ -17,7 +17,7 @@ export const pair = <const Value extends Colours>(light: Value, dark: Widened<Va
 export const lightOnly = (light: string) => new Pair<string, undefined>(light, undefined);
 export const darkOnly = (dark: string) => new Pair<undefined, string>(undefined, dark);
 
-type Group = { [key: string]: Pair<unknown, unknown> | Group };
+export type ColorTable = { [key: string]: Pair<unknown, unknown> | ColorTable };
 
 /** What both variants of a group have in common: a colour of one theme alone may be missing. */
 export type Variant<Node> =
@@ -29,7 +29,7 @@ export type Variant<Node> =
         [Key in keyof Node as undefined extends Variant<Node[Key]> ? Key : never]?: Variant<Node[Key]>;
       };
 
-export function variantOf<Node extends Group>(group: Node, mode: 'light' | 'dark'): Variant<Node> {
+export function variantOf<Node extends ColorTable>(group: Node, mode: 'light' | 'dark'): Variant<Node> {
   const entries = Object.entries(group).flatMap(([key, node]): [string, unknown][] => {
     const value = node instanceof Pair ? node[mode] : variantOf(node, mode);
     const isMissing = value === undefined || (typeof value === 'object' && !Array.isArray(value) && isEmpty(value));

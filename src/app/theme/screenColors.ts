@@ -2,9 +2,6 @@ import { pair, lightOnly, darkOnly } from './pairs';
 
 // The palettes of the screen families: each colour for the light and for the dark theme.
 
-/** The primary colour for letters and signs: on a dark page the colour itself can't be read. */
-export const accentText = pair('#7C3AED', '#A78BFA');
-
 export const homeLegacy = {
   outlineSoft: pair('#E9E5F8', '#2A3347'),
   foreground: {

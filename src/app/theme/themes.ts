@@ -1,6 +1,7 @@
 import { configureFonts, MD3DarkTheme, MD3LightTheme, useTheme } from 'react-native-paper';
 import { TEXT_FONT } from '@/platform/textFont';
 import { variantOf } from './pairs';
+import { roles } from './roles';
 import * as screenColors from './screenColors';
 import {
   borderRadius,
@@ -18,8 +19,9 @@ import {
 
 const fonts = configureFonts({ config: { fontFamily: TEXT_FONT } });
 
-const light = variantOf(screenColors, 'light');
-const dark = variantOf(screenColors, 'dark');
+const colourTables = { ...screenColors, roles };
+const light = variantOf(colourTables, 'light');
+const dark = variantOf(colourTables, 'dark');
 
 const shared = { brand, semantic, neutral };
 const sizes = { typography, shape, elevation, componentShadows };
@@ -143,3 +145,5 @@ export const theme = {
 
 /** The theme of the moment, typed whole: a colour that doesn't exist doesn't compile. */
 export const useAppTheme = () => useTheme<AppTheme>();
+
+export const useRoles = () => useAppTheme().custom.roles;

@@ -67,8 +67,8 @@ export function RecentPanel({ items, isPhone, isStacked, onOpenAll }: RecentProp
   const { colors, custom } = useAppTheme();
   const all = (
     <Pressable role="button" aria-label="查看全部" hitSlop={10} onPress={onOpenAll} style={whenPressed(styles.all)}>
-      <Label style={[styles.small, { color: custom.accentText }]}>查看全部</Label>
-      <Icon name="chevron-right" size={16} color={custom.accentText} />
+      <Label style={[styles.small, { color: custom.roles.mainText }]}>查看全部</Label>
+      <Icon name="chevron-right" size={16} color={custom.roles.mainText} />
     </Pressable>
   );
   return (

@@ -28,7 +28,7 @@ export function EditBar({ allSelected, selectedCount, onToggleSelectAll, childre
           <Label style={[styles.text, { color: colors.onSurface }]}>全选</Label>
         </Pressable>
         <Label style={[styles.text, styles.count, { color: colors.onSurfaceVariant }]}>
-          已选择 <Label style={{ color: custom.accentText, fontWeight: '700' }}>{selectedCount}</Label>
+          已选择 <Label style={{ color: custom.roles.mainText, fontWeight: '700' }}>{selectedCount}</Label>
         </Label>
         {children}
       </ShelfColumn>

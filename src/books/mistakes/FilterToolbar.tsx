@@ -133,7 +133,7 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
         <MenuEntry key={value} label={label} isActive={filter.countFilter === value} onPress={() => choose(value)} />
       ))}
       <View style={styles.custom}>
-        <Label style={{ color: filter.countFilter === 'custom' ? custom.accentText : colors.onSurfaceVariant }}>
+        <Label style={{ color: filter.countFilter === 'custom' ? custom.roles.mainText : colors.onSurfaceVariant }}>
           自定义错误次数
         </Label>
         <View style={styles.range}>

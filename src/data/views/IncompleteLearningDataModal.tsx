@@ -7,7 +7,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useLayer } from '@/app/screen/useLayer';
 import { useWindow } from '@/app/screen/useWindow';
-import { useAppTheme } from '@/app/theme/themes';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 
@@ -30,7 +30,7 @@ export const IncompleteLearningDataModal = ({ visible, ...found }: Found & Answe
 const VEIL = 'rgba(15, 23, 42, 0.45)';
 
 function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
-  const { accentText } = useAppTheme().custom;
+  const { mainText } = useRoles();
   const [isListShown, setIsListShown] = useState(false);
   if (isListShown) return <RecordList {...found} onBack={() => setIsListShown(false)} />;
   const { count, scopeLabel = '' } = found;
@@ -41,7 +41,7 @@ function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
       message={
         <>
           {scopeLabel && `${scopeLabel}中`}检测到 {count} 条记录缺少英文或中文释义，是否删除这些记录？{' '}
-          <Label role="button" onPress={() => setIsListShown(true)} style={[styles.link, { color: accentText }]}>
+          <Label role="button" onPress={() => setIsListShown(true)} style={[styles.link, { color: mainText }]}>
             查看记录
           </Label>
         </>

@@ -46,7 +46,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
           onPress={() => first !== undefined && onLevelChange(0, first)}
           style={({ pressed }) => [styles.button, styles.reset, pressed && styles.pressed]}
         >
-          <Label style={[styles.buttonText, { color: custom.accentText }]}>重置</Label>
+          <Label style={[styles.buttonText, { color: custom.roles.mainText }]}>重置</Label>
         </Pressable>
         <Pressable
           role="button"
@@ -95,7 +95,7 @@ function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps
                   textStyle={[
                     styles.chipText,
                     { color: quiet },
-                    isActive && [styles.activeChipText, { color: custom.accentText }],
+                    isActive && [styles.activeChipText, { color: custom.roles.mainText }],
                   ]}
                 />
               </Pressable>

@@ -100,7 +100,7 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
     filterPill: { maxWidth: '100%', paddingVertical: 2, borderBottomWidth: 2, borderColor: 'transparent' },
     filterPillSelected: { borderBottomWidth: 2 },
     filterPillText: { fontSize: 14, lineHeight: 20, color: chipText },
-    filterPillTextSelected: { fontWeight: '600', color: custom.accentText },
+    filterPillTextSelected: { fontWeight: '600', color: custom.roles.mainText },
 
     // A phone's header. The grid's own padding doesn't hold for it.
     mobileLearningHeader: { marginHorizontal: -16, paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },
@@ -137,7 +137,7 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       borderRadius: 14,
       backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.18)'),
     },
-    mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: custom.accentText },
+    mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: custom.roles.mainText },
 
     // The way between the two libraries.
     mobileLearningPinnedSegment: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: page },

@@ -83,7 +83,7 @@ function CardTitle({ icon, title, isCompact, note }: CardTitleProps) {
   const styles = useCourseDetailStyles();
   return (
     <View style={styles.courseDetailStudyPanelHeader}>
-      <Icon name={icon} size={20} color={custom.accentText} />
+      <Icon name={icon} size={20} color={custom.roles.mainText} />
       <Text
         role="heading"
         aria-level={2}
@@ -257,7 +257,7 @@ function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; o
   const styles = useCourseDetailStyles();
   return (
     <Pressable role="button" hitSlop={6} onPress={onPress} style={whenPressed(styles.courseDetailRecentMoreButton)}>
-      <Icon name={icon} size={16} color={custom.accentText} />
+      <Icon name={icon} size={16} color={custom.roles.mainText} />
       <Text style={styles.courseDetailRecentMoreText}>{label}</Text>
     </Pressable>
   );

@@ -90,7 +90,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 13,
       lineHeight: 20,
       fontWeight: '500',
-      color: custom.accentText,
+      color: custom.roles.mainText,
     },
     courseDetailContinueSection: { minWidth: 208, maxWidth: 248, flexShrink: 0 },
     courseDetailContinueButton: {
@@ -120,7 +120,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 14,
       lineHeight: 20,
       fontWeight: '700',
-      color: custom.accentText,
+      color: custom.roles.mainText,
     },
     courseDetailProgressTrack: { height: 10, borderRadius: 5, backgroundColor: detail.progressTrack },
     courseDetailProgressFill: {
@@ -334,7 +334,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailRecentTitleSidebar: { fontSize: 14, lineHeight: 20 },
     courseDetailRecentTitleMode: { fontWeight: '400', color: colors.onSurfaceVariant },
     courseDetailRecentMetaRow: { ...row, flexWrap: 'wrap', columnGap: 8 },
-    courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: custom.accentText },
+    courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: custom.roles.mainText },
     courseDetailRecentDuration: { fontSize: 12, lineHeight: 18, color: colors.onSurfaceVariant },
     courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: tint('#C2303A', '#F08286') },
     courseDetailRecentTime: {
@@ -360,7 +360,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       fontSize: 13,
       lineHeight: 18,
       fontWeight: '600',
-      color: custom.accentText,
+      color: custom.roles.mainText,
     },
   });
 }

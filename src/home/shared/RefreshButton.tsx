@@ -22,9 +22,9 @@ export function RefreshButton({ refreshing, onRefresh }: Refreshing) {
       style={whenPressed([styles.button, { borderColor: colors.outlineVariant, backgroundColor: colors.surface }])}
     >
       {refreshing ? (
-        <Spinner size={18} color={custom.accentText} />
+        <Spinner size={18} color={custom.roles.mainText} />
       ) : (
-        <Icon name="refresh" size={20} color={custom.accentText} />
+        <Icon name="refresh" size={20} color={custom.roles.mainText} />
       )}
     </Pressable>
   );

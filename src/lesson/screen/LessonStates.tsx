@@ -43,7 +43,7 @@ export function EmptyLesson({ content }: { content: ContentState }) {
           重试
         </Button>
       )}
-      <Button mode="outlined" textColor={custom.accentText} onPress={() => void leave()} style={styles.button}>
+      <Button mode="outlined" textColor={custom.roles.mainText} onPress={() => void leave()} style={styles.button}>
         返回
       </Button>
     </View>

@@ -36,7 +36,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
               onPress={() => picker.chooseTab(id)}
               style={whenPressed([own.tab, isOpen && [own.openTab, { backgroundColor: colors.surface }]])}
             >
-              <Label style={[own.tabText, { color: isOpen ? custom.accentText : colors.onSurfaceVariant }]}>
+              <Label style={[own.tabText, { color: isOpen ? custom.roles.mainText : colors.onSurfaceVariant }]}>
                 {label}
               </Label>
             </Pressable>
@@ -62,7 +62,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
       <Summary picker={picker} />
       {picker.mode === 'dictation' && (
         <Pressable role="button" onPress={() => onOpenGuide(picker.method)} style={whenPressed(own.guide)}>
-          <Label style={[own.guideText, { color: custom.accentText }]}>查看拆分法的概念</Label>
+          <Label style={[own.guideText, { color: custom.roles.mainText }]}>查看拆分法的概念</Label>
           <Icon name="chevron-right" size={18} color={colors.primary} />
         </Pressable>
       )}
@@ -96,7 +96,7 @@ function ModeCard({ id, isChosen, onPress }: ModeCardProps) {
           <Label numberOfLines={1} style={[own.title, isFeatured && own.featuredTitle, { color: titleColor }]}>
             {mode.title}
           </Label>
-          {id === 'copy' && <Label style={[own.badge, { color: custom.accentText }]}>新手</Label>}
+          {id === 'copy' && <Label style={[own.badge, { color: custom.roles.mainText }]}>新手</Label>}
         </View>
         <Label
           numberOfLines={isFeatured ? 2 : 1}

@@ -2,7 +2,7 @@ import { revealCountOf, SKIP_CATEGORIES } from '@/app/settings/bookSettingRules'
 import { StyleSheet, View } from 'react-native';
 import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { BookSettings } from '@/app/settings/learnSettings';
-import { usePanelColors } from './panelColors';
+import { usePanelColors } from './colors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
 import { DiscreteSlider } from './sliders';
 import { useBookSetting } from './useBookSetting';

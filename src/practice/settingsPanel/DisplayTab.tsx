@@ -14,7 +14,7 @@ import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly }
 import { OptionChips } from '@/text/OptionChips';
 import WordColorControl from '@/text/WordColorControl';
 import WordInputStyleSelector from '@/text/WordInputStyleSelector';
-import { usePanelColors } from './panelColors';
+import { usePanelColors } from './colors';
 import { RecordingWaveStyleSelector } from './RecordingWaveStyleSelector';
 import { SectionCard, SettingSwitch } from './rows';
 import { RangeControl } from './sliders';

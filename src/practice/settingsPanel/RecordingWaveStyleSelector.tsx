@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { RecordingWaveform } from '@/speaking/waves/RecordingWaveform';
 import { normalizeRecordingWaveStyle, RECORDING_WAVE_STYLE_OPTIONS } from '@/speaking/waves/waveStyles';
 import { OptionChips } from '@/text/OptionChips';
-import { usePanelColors } from './panelColors';
+import { usePanelColors } from './colors';
 import { SectionCard } from './rows';
 import { useBookSetting } from './useBookSetting';
 

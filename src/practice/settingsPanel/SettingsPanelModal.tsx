@@ -16,7 +16,7 @@ import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learn
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { PageLayer } from '@/platform/pageLayer';
-import { usePanelColors } from './panelColors';
+import { RESET, usePanelColors, VEIL } from './colors';
 import { usePronunciationSample } from './samples';
 import { LESSON_SHORTCUT_ITEMS, type ShortcutItem } from './shortcutItems';
 import { TabStrip } from './TabStrip';
@@ -160,7 +160,7 @@ function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => vo
   return (
     <DialogWindow visible={isOpen} title="恢复默认设置？" onClose={onClose}>
       <QuestionCard
-        veil="rgba(0, 0, 0, 0.4)"
+        veil={VEIL}
         sideMargin={(width - QUESTION_WIDTH) / 2}
         title="恢复默认设置？"
         message="您的所有个性化设置都将被重置为初始状态。"
@@ -168,7 +168,7 @@ function ResetQuestion({ isOpen, onClose }: { isOpen: boolean; onClose: () => vo
           { label: '取消', onPress: onClose },
           {
             label: '确认恢复',
-            color: '#ef4444',
+            color: RESET,
             onPress: () => {
               resetSettings();
               onClose();

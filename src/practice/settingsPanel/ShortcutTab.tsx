@@ -6,7 +6,7 @@ import { useKeys } from '@/app/keys/keyLayers';
 import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
-import { ACCENT, usePanelColors } from './panelColors';
+import { ACCENT, usePanelColors } from './colors';
 import { SectionCard, SettingRow } from './rows';
 import type { ShortcutItem } from './shortcutItems';
 import { useBookSetting } from './useBookSetting';

@@ -9,6 +9,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
+import { ON_ACCENT } from './colors';
 
 type SoundSettingsPanelProps = {
   visible: boolean;
@@ -42,7 +43,7 @@ export function SoundSettingsPanel({ visible, onClose, ...sounds }: SoundSetting
             end={{ x: 1, y: 0 }}
             style={styles.soundPanelHeader}
           >
-            <Icon name="volume-high" size={18} color="#FFFFFF" />
+            <Icon name="volume-high" size={18} color={ON_ACCENT} />
             <Label role="heading" style={styles.soundPanelTitle}>
               音效设置
             </Label>

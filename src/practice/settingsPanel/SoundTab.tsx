@@ -5,7 +5,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import type { BookSettings } from '@/app/settings/learnSettings';
 import { playEffectSound, playTypingSound } from '@/sound/effects';
 import { OptionChips } from '@/text/OptionChips';
-import { usePanelColors } from './panelColors';
+import { SAMPLES, usePanelColors } from './colors';
 import { RowWords, SectionCard, Segments, SettingSwitch } from './rows';
 import { DiscreteSlider, RangeControl, SliderPair } from './sliders';
 import { useBookSetting } from './useBookSetting';
@@ -144,8 +144,8 @@ function AnswerSounds() {
       {isOn && (
         <>
           <View style={styles.samples}>
-            <Sample label="正确音" color="#22c55e" onPress={() => void playEffectSound('right')} />
-            <Sample label="错误音" color="#ef4444" onPress={() => void playEffectSound('error')} />
+            <Sample label="正确音" color={SAMPLES.right} onPress={() => void playEffectSound('right')} />
+            <Sample label="错误音" color={SAMPLES.wrong} onPress={() => void playEffectSound('error')} />
           </View>
           <Volume
             field="correctEffectVolume"

@@ -2,7 +2,7 @@ import { type ComponentRef, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { ACCENT, usePanelColors } from './panelColors';
+import { ACCENT, usePanelColors } from './colors';
 import type { SettingsTab, SettingsTabKey } from './tabs';
 
 type TabStripProps = { tabs: readonly SettingsTab[]; active: SettingsTabKey; onSelect: (key: SettingsTabKey) => void };

@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
-import { CHOSEN, usePanelColors } from './panelColors';
+import { CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { RowWords, SectionCard, Segments, Toggle } from './rows';
 import { RangeControl } from './sliders';
 
@@ -123,5 +123,5 @@ const styles = StyleSheet.create({
   cell: { width: '20%', padding: 3 },
   option: { alignItems: 'center', justifyContent: 'center', height: 38, borderRadius: 8 },
   optionText: { fontSize: 12 },
-  chosen: { fontSize: 12, fontWeight: '700', color: '#ffffff' },
+  chosen: { fontSize: 12, fontWeight: '700', color: ON_ACCENT },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { ACCENT, CHOSEN, usePanelColors } from './panelColors';
+import { ACCENT, CHOSEN, ON_ACCENT, usePanelColors } from './colors';
 import { type SwitchField, useBookSetting } from './useBookSetting';
 
 // What every tab is made of.
@@ -69,7 +69,7 @@ export function Toggle({ value, onToggle, icon, ...words }: ToggleProps) {
     >
       {icon && (
         <View style={styles.badge}>
-          <Icon name={icon} size={18} color="#ffffff" />
+          <Icon name={icon} size={18} color={ON_ACCENT} />
         </View>
       )}
       <RowWords {...words} />
@@ -109,7 +109,7 @@ export function Segments<Value extends string>({ title, options, selected, onSel
             onPress={() => onSelect(value)}
             style={whenPressed([styles.segment, isSelected && styles.chosen])}
           >
-            <Label numberOfLines={1} style={[styles.segmentText, { color: isSelected ? '#ffffff' : colors.quiet }]}>
+            <Label numberOfLines={1} style={[styles.segmentText, { color: isSelected ? ON_ACCENT : colors.quiet }]}>
               {label}
             </Label>
           </Pressable>
@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   label: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
   description: { fontSize: 11, lineHeight: 16 },
   track: { width: 44, height: 24, padding: 2, borderRadius: 12 },
-  knob: { width: 20, height: 20, borderRadius: 10, backgroundColor: '#ffffff' },
+  knob: { width: 20, height: 20, borderRadius: 10, backgroundColor: ON_ACCENT },
   knobOn: { alignSelf: 'flex-end' },
   segments: { flexDirection: 'row', padding: 3, borderRadius: 10 },
   segment: {

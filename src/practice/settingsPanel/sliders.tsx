@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { clamp } from '@/app/values/values';
 import { NativeRangeSlider } from '@/text/NativeRangeSlider';
 import { roundDecimal, roundHalfUp } from '@/text/rounding';
-import { usePanelColors } from './panelColors';
+import { usePanelColors } from './colors';
 
 /** Two sliders share a row where there is room. */
 export const SliderPair = ({ children }: { children: ReactNode }) => (

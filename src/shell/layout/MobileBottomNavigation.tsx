@@ -116,7 +116,7 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={LARGEST_LETTERS}
-        style={[styles.label, { color: isActive ? custom.accentText : color }]}
+        style={[styles.label, { color: isActive ? custom.roles.mainText : color }]}
       >
         {entry.label}
       </Text>

@@ -99,7 +99,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
   };
 
   const entries: MenuEntry[] = [
-    { label: '设为默认', icon: 'star-outline', color: custom.accentText, onPress: setAsDefault },
+    { label: '设为默认', icon: 'star-outline', color: custom.roles.mainText, onPress: setAsDefault },
     { label: '重命名', icon: 'pencil', color: colors.onSurface, onPress: rename },
     {
       label: '删除收藏本',

@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
-import { useAppTheme } from '@/app/theme/themes';
+import { useRoles } from '@/app/theme/themes';
 import { closePanel, openPanel, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { keepFocus } from '@/platform/keepFocus';
 import { styles } from '@/text/lessonStyles';
@@ -107,7 +107,7 @@ type TitleProps = { titles: LessonTitles; isLarge: boolean; onPress: () => void 
 
 function Title({ titles, isLarge, onPress }: TitleProps) {
   const colors = useLessonColors();
-  const { accentText } = useAppTheme().custom;
+  const { mainText } = useRoles();
   const size = isLarge ? { fontSize: 16, lineHeight: 21 } : { fontSize: 15, lineHeight: 20 };
   const text = [styles.courseTitleText, size, { color: colors.onSurface }];
   const parts = titleParts(titles);
@@ -130,7 +130,7 @@ function Title({ titles, isLarge, onPress }: TitleProps) {
         onPress={onPress}
         style={whenPressed(styles.courseUnitTitleButton)}
       >
-        <Label numberOfLines={1} style={[text, { color: accentText }]}>
+        <Label numberOfLines={1} style={[text, { color: mainText }]}>
           {parts.unit}
         </Label>
       </Pressable>

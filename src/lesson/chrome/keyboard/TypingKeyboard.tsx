@@ -102,7 +102,7 @@ const Hand = memo(function Hand({ drawing }: { drawing: string }) {
   const looks: Record<HandPart['look'], object> = {
     filled: { fill: surface, fillOpacity: 0.4, stroke: outline, strokeWidth: 1.6 },
     line: { fill: 'none', stroke: outline, strokeWidth: 1.6 },
-    marked: { fill: 'none', stroke: dark ? custom.accentText : colors.primary, strokeWidth: 2.4 },
+    marked: { fill: 'none', stroke: dark ? custom.roles.mainText : colors.primary, strokeWidth: 2.4 },
   };
   return getPathEntriesByName(drawing).map(({ id, d, look }) => (
     <Path key={id} id={id} d={d} strokeLinejoin="round" strokeLinecap="round" {...looks[look]} />

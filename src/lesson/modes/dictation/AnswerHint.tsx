@@ -79,7 +79,7 @@ function OpenHint({ scale }: { scale: number }) {
                 style={[
                   styles.answer,
                   font,
-                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: custom.accentText },
+                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: custom.roles.mainText },
                   getHandwritingTextLineBoxStyle(font, size),
                 ]}
               >

@@ -19,7 +19,7 @@ type WordAnswerProps = { item: Item | undefined; size: number; font: TextStyle }
 
 /** A word whose letters take the colours of their sounds, one after the other, as these are heard. */
 export function WordAnswer({ item, size, font }: WordAnswerProps) {
-  const { accentText, learnLegacy } = useAppTheme().custom;
+  const { roles, learnLegacy } = useAppTheme().custom;
   const { courseMode, isReview } = useLessonHost().place;
   const isSentence = courseMode === 'sentenceMode' || item?.type === 'sent';
   const isWrong = useLesson(({ question }) => question.result === 'wrong') && !isSentence;
@@ -34,7 +34,7 @@ export function WordAnswer({ item, size, font }: WordAnswerProps) {
           ...style,
           styles.whole,
           getHandwritingTextLineBoxStyle(font, size),
-          { color: isWrong ? learnLegacy.screen.error : accentText },
+          { color: isWrong ? learnLegacy.screen.error : roles.mainText },
         ]}
       >
         {normalizeLearnSentenceDisplayText(english)}

@@ -1,11 +1,17 @@
-import { pair, variantOf } from '@/app/theme/pairs';
+import { pair } from '@/app/theme/pairs';
+import { themedColors } from '@/app/theme/themedColors';
 import { useAppTheme } from '@/app/theme/themes';
 
 /** What is on, chosen or active. */
 export const ACCENT = '#3b82f6';
 export const CHOSEN = '#2563eb';
+export const ON_ACCENT = '#ffffff';
+/** Everything back to how it was at first. */
+export const RESET = '#ef4444';
+export const VEIL = 'rgba(0, 0, 0, 0.4)';
+export const SAMPLES = { right: '#22c55e', wrong: '#ef4444' };
 
-const COLORS = {
+const useColors = themedColors({
   // Not translucent: the lesson's own texts would stand between those of the panel.
   panel: pair('#f8fafc', '#0f172a'),
   edge: pair('rgba(15, 23, 42, 0.1)', 'rgba(255, 255, 255, 0.1)'),
@@ -17,11 +23,9 @@ const COLORS = {
   off: pair('#cbd5e1', '#475569'),
   field: pair('#f1f5f9', 'rgba(255, 255, 255, 0.08)'),
   tint: pair('#eff6ff', 'rgba(59, 130, 246, 0.16)'),
-};
-
-const colors = { light: variantOf(COLORS, 'light'), dark: variantOf(COLORS, 'dark') };
+});
 
 export function usePanelColors() {
   const { dark: isDark } = useAppTheme();
-  return { ...colors[isDark ? 'dark' : 'light'], isDark };
+  return { ...useColors(), isDark };
 }

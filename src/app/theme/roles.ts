@@ -1,0 +1,37 @@
+import { pair } from './pairs';
+
+// What a colour is for, in both themes: each letter can be read on the grounds where it may stand. A screen family that
+// is coloured otherwise has a `colors.ts` of its own, which takes these wherever a value is one of them. Views get them by
+// `useRoles()`, style sheets by `theme.custom.roles`.
+
+export const roles = {
+  // Grounds, from the bottom up.
+  page: pair('#F8F7FF', '#0B1220'),
+  card: pair('#FFFFFF', '#111827'),
+  field: pair('#F5F3FB', '#1C2638'),
+  line: pair('#E9E5F8', '#2A3347'),
+
+  text: pair('#111827', '#E5E7EB'),
+  quiet: pair('#4B5563', '#9CA3AF'),
+  hint: pair('#68707F', '#858FA1'),
+
+  /** The thing to do, and the one of several that is on. */
+  main: pair('#7C3AED', '#7C3AED'),
+  onMain: pair('#FFFFFF', '#FFFFFF'),
+  /** Links, violet letters and signs: on a dark page `main` itself can't be read. */
+  mainText: pair('#7C3AED', '#A78BFA'),
+
+  /** A row, card or option that was taken. */
+  chosen: pair('#F1EDFD', '#2B2650'),
+  chosenLine: pair('#7C3AED', '#8B5CF6'),
+
+  /** Answers, and what is done. */
+  right: pair('#15803D', '#4ADE80'),
+  rightGround: pair('#ECFDF3', '#12301F'),
+  /** Answers, what went wrong, and deleting. */
+  wrong: pair('#B3261E', '#F2B8B5'),
+  wrongGround: pair('#FDECEC', '#3F1D1D'),
+  /** "Mind this". */
+  notice: pair('#B45309', '#FCD34D'),
+  noticeGround: pair('#FFF7E6', '#3A2A20'),
+};
