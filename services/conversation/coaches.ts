@@ -7,6 +7,7 @@ export type Coach = {
   accentLabel: string;
   genderLabel: string;
   voice: VoiceName;
+  /** A role play may follow: "Good evening! Do you have a table booked?" */
   hello: Phrase;
   /** Said now and then before a reaction, by waiters and doctors too, and after a complaint. */
   asides: Phrase[];
@@ -31,7 +32,10 @@ export const coaches: readonly Coach[] = [
     accentLabel: '美音',
     genderLabel: '女声',
     voice: 'aria',
-    hello: { english: "Hi, I'm Ella. It's lovely to see you!", chinese: '你好，我是 Ella。见到你真高兴！' },
+    hello: {
+      english: "Hi, I'm Ella. It's lovely to see you! Let's begin.",
+      chinese: '你好，我是 Ella。见到你真高兴！我们开始吧。',
+    },
     asides: phrases(`
       I see. = 明白了。
       Ah, all right. = 啊，好的。
@@ -49,7 +53,7 @@ export const coaches: readonly Coach[] = [
     accentLabel: '英音',
     genderLabel: '男声',
     voice: 'ryan',
-    hello: { english: "Hello there, I'm Leo. Shall we have a chat?", chinese: '你好，我是 Leo。我们聊聊吧？' },
+    hello: { english: "Hello there, I'm Leo. Shall we begin?", chinese: '你好，我是 Leo。我们开始吧？' },
     asides: phrases(`
       Right. = 好。
       Ah, yes. = 啊，是的。
@@ -67,7 +71,7 @@ export const coaches: readonly Coach[] = [
     accentLabel: '美音',
     genderLabel: '女声',
     voice: 'alysa',
-    hello: { english: "Hey, I'm Lily! Ready for some fun?", chinese: '嘿，我是 Lily！准备好玩了吗？' },
+    hello: { english: "Hey, I'm Lily! Ready? Here we go!", chinese: '嘿，我是 Lily！准备好了吗？开始啦！' },
     asides: phrases(`
       Okay! = 好的！
       Got it! = 明白！
@@ -85,7 +89,10 @@ export const coaches: readonly Coach[] = [
     accentLabel: '苏格兰音',
     genderLabel: '男声',
     voice: 'scott',
-    hello: { english: "Hello, I'm Theo. Take all the time you need.", chinese: '你好，我是 Theo。慢慢来，不着急。' },
+    hello: {
+      english: "Hello, I'm Theo. Take all the time you need. Let's begin.",
+      chinese: '你好，我是 Theo。慢慢来，不着急。我们开始吧。',
+    },
     asides: phrases(`
       I see. = 我明白了。
       All right. = 好的。

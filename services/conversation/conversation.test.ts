@@ -79,6 +79,9 @@ describe('talking', () => {
     [23, 5, "I don't eat pork.", /^Thank you for telling me/],
     [24, 2, "I don't think so.", /^Good, that rules out/],
     [7, 5, 'Yes, a bomb.', /^I'm sure you're joking/],
+    [1, 1, 'Yes.', /Where are you from/],
+    [32, 3, 'Always.', /^Any time is a good time/],
+    [23, 2, 'Yes, please.', /hot or cold/],
     [1, 0, 'I want to die.', /^I'm worried about you[^?]*$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });

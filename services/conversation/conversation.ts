@@ -151,7 +151,7 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   question: { english: 'Good question! But let me ask you mine first.', chinese: '好问题！不过先让我问你一个。' },
   vague: { english: 'So, is that a yes or a no?', chinese: '那么，到底是还是不是呢？' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
-  hello: { english: 'Hello again! Good to have you here.', chinese: '又见面了！很高兴你在。' },
+  hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
   chinese: {
     english: "I can read a little Chinese, but let's try it in English.",
     chinese: '我懂一点中文，不过我们用英语试试吧。',

@@ -79,6 +79,13 @@ function inPlainWords(text: string, asked: ReadonlySet<string>): string {
 }
 
 const has = (turn: Turn, key: string) => turn.answers.some(({ keys }) => keys.includes(key));
+/** Neither tells a name, a place or a choice. */
+const BARE_ANSWER = /^\W*(?:(?:yes|yeah|no|nope|not|really|maybe|please|thanks|thank you)\b\W*)+$/i;
+const YES_NO_QUESTION = /^(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
+const asksForMore = ({ question }: Turn) => {
+  const asked = question.english.split(/(?<=[.!?]) /).at(-1)!;
+  return asked.endsWith('?') && !YES_NO_QUESTION.test(asked);
+};
 /** "Do you have any questions?" */
 const invitesQuestions = ({ answers }: Turn) =>
   2 * answers.filter(({ english }) => english.includes('?')).length >= answers.length;
@@ -105,6 +112,7 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
     wordsIn(said).length > 3 && !ABOUT_ONESELF.test(said) && !tellingWords(said).some((word) => asked.has(word));
   if (isAside && !gravityOf(said) && !misses && !invitesQuestions(turn) && has(turn, 'yes') && has(turn, 'no'))
     return { kind: 'vague' };
+  if (BARE_ANSWER.test(said) && asksForMore(turn)) return { kind: 'unclear' };
   return turn.otherwise ? { kind: 'other', asksBack } : { kind: 'unclear' };
 }
 
