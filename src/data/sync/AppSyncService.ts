@@ -63,7 +63,7 @@ class AppSyncServiceClass {
    */
   async prepareStart(): Promise<boolean> {
     const { learner, wasHereBefore } = await takeDevice();
-    await Promise.all([
+    await allOf([
       useCourseStore.getState().loadActiveCourseMap(),
       useLearningStore.getState().setup(false, learner.userId),
     ]);

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { createDevice, type Device } from '@/testing/devices';
+import { planFaults } from '@/testing/learner';
 
 const load = async () => ({
   ...(await import('./manualSync')),
   ...(await import('@/app/settings/updateLearnSettings')),
+  ...(await import('@/data/books/useFavoriteBooksStore')),
   ...(await import('@/data/learner/learner')),
   ...(await import('@/data/sync')),
   ...(await import('@/testing/learner')),
@@ -48,4 +50,20 @@ test('a setting that only this device has is not dropped by a download unasked',
   expect(await isAsked(tablet)).toBe(true);
   expect(await tablet.run((app) => app.downloadAll())).toMatchObject({ title: '成功' });
   expect([await chosen(tablet), await isAsked(tablet)]).toEqual(['serif', false]);
+});
+
+test('once a download is said to have failed, it takes no book away any more', { timeout: 30_000 }, async () => {
+  for (const method of ['log', 'warn', 'error'] as const) vi.spyOn(console, method).mockImplementation(() => {});
+  const phone = await createDevice(load);
+  await signIn(phone);
+  const createBook = (name: string) => phone.run((app) => app.useFavoriteBooksStore.getState().createBook(name));
+  await createBook('学校');
+  await phone.run((app) => app.uploadAll());
+  await createBook('旅行');
+  await planFaults({ route: 'getMistakes', outcome: 403, times: 1 }, { route: 'getAllFavoriteBooks', delayMs: 1000 });
+  const books = () => phone.run((app) => app.useFavoriteBooksStore.getState().favoriteBooks.map(({ name }) => name));
+  expect(await phone.run((app) => app.downloadAll())).toMatchObject({ title: '错误' });
+  const shown = await books();
+  await phone.run((app) => app.uploadAll()); // to save what is shown
+  expect(await books()).toEqual(shown);
 });

@@ -4,7 +4,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
-import { BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores';
+import { allOf, BOOK_STORES, hasPendingUpload } from '@/data/sync/learnerStores';
 import { hasUnsentSettings } from '@/data/sync/settingsCopy';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 
@@ -35,11 +35,9 @@ async function remember(lastSyncDate: string): Promise<void> {
 
 export async function uploadAll(): Promise<SyncResult> {
   try {
-    const results = await Promise.all([
-      UserDataSyncService.manualUpload(),
-      ...books().map(({ manualUpload }) => manualUpload()),
-    ]);
-    if (results.some(isHeldBack)) throw new Error('部分数据未上传，已保留本地待同步状态');
+    const uploads = [UserDataSyncService.manualUpload(), ...books().map(({ manualUpload }) => manualUpload())];
+    await allOf(uploads);
+    if ((await Promise.all(uploads)).some(isHeldBack)) throw new Error('部分数据未上传，已保留本地待同步状态');
     await remember(DailySyncService.getSyncStatus().lastSyncDate);
     return { title: SUCCESS, message: '数据上传成功！' };
   } catch (error) {
@@ -53,7 +51,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
   const { hasPendingChanges } = await DailySyncService.ensureSyncStatusReady();
   if (hasPendingChanges || hasPendingUpload() || (await hasUnsentSettings())) return true;
   try {
-    await Promise.all(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
+    await allOf(BOOK_STORES.map((store) => store.getState().loadFromStorage()));
   } catch {
     return true; // nobody knows what the device holds
   }
@@ -62,7 +60,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
 
 export async function downloadAll(): Promise<SyncResult> {
   try {
-    await Promise.all([UserDataSyncService.manualDownload(), ...books().map(({ manualDownload }) => manualDownload())]);
+    await allOf([UserDataSyncService.manualDownload(), ...books().map(({ manualDownload }) => manualDownload())]);
     await remember(DailySyncService.getTodayDate());
     return { title: SUCCESS, message: '数据下载成功！' };
   } catch (error) {
@@ -73,7 +71,7 @@ export async function downloadAll(): Promise<SyncResult> {
 
 export async function syncAll(): Promise<SyncResult> {
   try {
-    await Promise.all([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
+    await allOf([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
     await remember(DailySyncService.getTodayDate());
     return { title: SUCCESS, message: '完整同步成功！' };
   } catch (error) {
