@@ -23,7 +23,9 @@ const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
-    const others = possible.filter((one) => one !== undefined && one !== before);
+    // Two devices may have done the same in the same millisecond: who takes it back knows of one of the two.
+    const known = possible.indexOf(before);
+    const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Who undoes something brings back what was there, unless somebody else has removed that.
     const past = deeds.slice(0, index).map((deed) => deed.after);
     const isUndone = past.includes(after) && past.includes(undefined);
@@ -49,7 +51,8 @@ const sum: Rule = (deeds, value) => {
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
+      if (earlier < most) unheard = Math.max(unheard, most - earlier); // what others had counted by then goes on
+      else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
   }
   const count = countOf(value);
