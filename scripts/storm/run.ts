@@ -273,20 +273,13 @@ export class Storm {
     const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;
     const deeds = this.deeds
       .filter((deed) => deed.who === who)
-      .map((deed) => (this.isOfEarlierPass(deed) ? { ...deed, isSure: false } : deed));
+      .map((deed) => (this.isShorterVisit(deed) ? { ...deed, isSure: false } : deed));
     const [fault] = faultsIn(device.app.look(), deeds, isDue);
     if (fault) throw new Loss(`${device.name} of ${who}: ${fault}`);
   }
 
-  /**
-   * When nobody knows any more what two devices have in common, more completions of a course end all earlier answers, and
-   * the longer of two visits holds.
-   */
-  isOfEarlierPass({ who, kind, key }: KeptDeed): boolean {
-    const isEnded = ({ who: other, kind: ended, key: course }: KeptDeed) =>
-      other === who && ended === 'completions' && key.startsWith(course);
-    return this.hasLostProgress && (kind === 'practice' || (kind === 'answers' && this.deeds.some(isEnded)));
-  }
+  /** When nobody knows any more what two devices have in common, the longer of two visits holds. */
+  isShorterVisit = ({ kind }: KeptDeed): boolean => this.hasLostProgress && kind === 'practice';
 
   checkForStrangers(device: Device): void {
     if (!device.run?.app.learner()) return;

@@ -1,5 +1,6 @@
-// How two copies of a learner's collection become one. The app calls this when a copy comes down, the services when one
-// goes up: by the same rules it makes no difference which of two devices asks first. So this file imports nothing.
+// A three-way merge: how two copies of a learner's collection become one, given the last copy that both sides had. The app
+// calls this when a copy comes down, the services when one goes up: by the same rules it makes no difference which of two
+// devices asks first. So this file imports nothing.
 
 export type Fields = Record<string, unknown>;
 
@@ -244,8 +245,6 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
     number,
     number,
   ];
-  // The answers of an earlier pass are done with, when nobody knows what the two have in common.
-  if (isFirstMeeting && here !== there) return { ...(here > there ? mine : theirs), sessions };
 
   const seconds = countIn(base?.learnDurationSeconds);
   // Each completion begins a new pass, and its seconds at 0. Seconds as before are those of the last pass still.

@@ -44,10 +44,10 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
-  ['more completions here win', '4 a', '3 b', '4 a'],
-  ['more completions in the cloud win', '2 a', '3 b', '3 b'],
-  ['the same number of completions unites the answers', '3 a', '3 b', '3 a b'],
-])('at the first meeting %s', (_what, mine, theirs, expected) => {
+  ['has fewer completions', '2 a', '3 b', '3 a b'],
+  ['has more completions', '4 a', '3 b', '4 a b'],
+  ['has as many completions', '3 a', '3 b', '3 a b'],
+])('the first meeting keeps the answers of an unfinished pass when the device %s', (_what, mine, theirs, expected) => {
   expect(meet(undefined, [item(mine)], [item(theirs)]).map(textOf)).toEqual([expected]);
 });
 
