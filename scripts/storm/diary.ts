@@ -51,7 +51,8 @@ const sum: Rule = (deeds, value) => {
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      if (earlier < most) unheard = Math.max(unheard, most - earlier); // what others had counted by then goes on
+      if (earlier < most)
+        unheard = Math.max(unheard, most - earlier); // what others had counted by then goes on
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
   }
