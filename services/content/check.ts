@@ -6,7 +6,7 @@ import { mentions, openExamples, type OtherExamples } from './examples.ts';
 import { possibleBases } from './forms.ts';
 import { readKnowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
-import { isInCapitals, openLexicon, wordId, type Lexicon } from './lexicon.ts';
+import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
 import { sentenceId, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
@@ -108,8 +108,7 @@ function oddShortEntries({ words }: Sources, lexicon: Lexicon): Problem[] {
       if (!headword || headword.startsWith('#')) return [];
       const place = { file, line: index + 1 };
       const word = taught.get(headword.toLowerCase());
-      const isOtherWord = isInCapitals(headword) && word?.headword !== headword;
-      if (word && !isOtherWord)
+      if (word?.headword === headword)
         return [problem(place, `"${headword}" is taught in ${word.file}:${word.line}: leave it out here`)];
       return lexicon.find(headword)?.us
         ? []

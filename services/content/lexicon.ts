@@ -1,7 +1,7 @@
 import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { possibleBases, readForms, type Forms } from './forms.ts';
+import { formNames, possibleBases, readForms, type Forms } from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
 import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
@@ -15,6 +15,8 @@ export type Lexicon = {
   /** The entry of a word in any of its forms. */
   find(text: string): Entry | undefined;
   findById(id: number): Entry | undefined;
+  /** What an entry means as a form of a verb: "left" is also what becomes of leave. */
+  verbMeaning(entry: Entry): Meaning | undefined;
   /** The phonetic of each word of a text, or undefined where one is unknown. */
   pronounce(text: string, accent: 'us' | 'uk'): (string | undefined)[];
 };
@@ -49,21 +51,34 @@ export function openLexicon(taught: Word[]): Lexicon {
       ),
   );
 
-  /** PIN, as it stands beside pin. */
-  const findAbbreviation = (text: string): ShortEntry | undefined =>
-    text === text.toLowerCase() ? undefined : shortEntries().get(text);
+  /** Forms of words that no lesson teaches, the most used word first: cared belongs to care, not to car. */
+  const otherForms = lazy(() => {
+    const found = new Map<string, Entry>();
+    for (const short of shortEntries().values()) {
+      const entry = short.forms && !short.meaning.startsWith('= ') ? fullEntry(short) : undefined;
+      for (const form of Object.values(entry?.forms ?? {}).flat())
+        if (entry && !found.has(form)) found.set(form, entry);
+    }
+    return found;
+  });
+
+  /** PIN, as it stands beside pin, and Turkey beside turkey; also march beside the taught March. */
+  function findTwin(text: string): ShortEntry | undefined {
+    const short = shortEntries().get(text);
+    return short?.isByHand && short.headword === text ? short : undefined;
+  }
 
   function findExactly(text: string): Entry | undefined {
     const key = text.toLowerCase();
-    const abbreviation = findAbbreviation(text);
+    const twin = findTwin(text);
     const short = shortEntries().get(key);
     const phrase = phrases.get(key);
     return (
       entries.get(text) ??
-      (abbreviation && fullEntry(abbreviation)) ??
+      (twin && fullEntry(twin)) ??
       lowerCase.get(key) ??
-      // "Interesting" is more than a form of interest, where somebody wrote so; "used to" isn't said as use.
-      (short?.isByHand && !short.meaning.startsWith('= ') ? fullEntry(short) : undefined) ??
+      // Where somebody wrote so, "interesting" is more than a form of interest, and "been" one of be, not of are.
+      (short?.isByHand ? fullEntry(short) : undefined) ??
       (phrase && spokenEntry(phrase.english, [{ pos: '', senses: phrase.chinese.split('；') }])) ??
       forms.get(key) ??
       (short?.meaning ? fullEntry(short) : undefined)
@@ -103,6 +118,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const owner = word.replace(/'s?$/, '');
     return (
       findExactly(word) ??
+      otherForms().get(owner.toLowerCase()) ??
       [owner, ...otherSpellings(owner), ...possibleBases(owner), ...phraseBases(word)].map(findExactly).find(Boolean)
     );
   }
@@ -119,7 +135,10 @@ export function openLexicon(taught: Word[]): Lexicon {
     const key = word.toLowerCase();
     const short = shortEntries().get(key);
     const known =
-      entries.get(word) ?? findAbbreviation(word) ?? lowerCase.get(key) ?? (short?.isSpelledOut ? short : undefined);
+      entries.get(word) ??
+      [findTwin(word), lowerCase.get(key), short].find(
+        (entry) => entry && (!('isSpelledOut' in entry) || entry.isSpelledOut),
+      );
     if (known) return known[accent];
     const owner = /^(.+?)('s|s')$/.exec(word)?.[1];
     if (owner) return withEnding(owner, syllablesOf(owner, accent), 's', accent);
@@ -137,8 +156,27 @@ export function openLexicon(taught: Word[]): Lexicon {
     return spoken.includes(undefined) ? undefined : spoken.join(glue);
   }
 
+  function verbMeaning({ headword, meanings }: Entry): Meaning | undefined {
+    const base = forms.get(headword) ?? otherForms().get(headword);
+    const senses = base?.meanings.find(({ pos }) => pos === 'v.')?.senses.slice(0, 2) ?? [];
+    // "Meeting" is a noun and what one does; "interesting" is never the latter.
+    const names = meanings[0]?.pos === 'n.' ? (['past', 'pp', 'ing'] as const) : (['past', 'pp'] as const);
+    const name = names.find((name) => base?.forms?.[name]?.includes(headword));
+    // "Worried" is 担心的: nobody misses 担心. Nor 使疲倦 at "tired".
+    const known = meanings.flatMap((meaning) => meaning.senses).join('；');
+    const isNew = senses.every(
+      (sense) => !/^使|^（/.test(sense) && !pairsOf(sense).some((pair) => known.includes(pair)),
+    );
+    const isByHand = base && (entries.has(base.headword) || shortEntries().get(base.headword)?.isByHand);
+    if (!isByHand || !name || !senses.length || !isNew || base.headword === headword) return undefined;
+    return known.includes(`${base.headword} 的`)
+      ? undefined
+      : { pos: 'v.', senses: [`${senses.join('；')}（${base.headword} 的${formNames[name]}）`] };
+  }
+
   return {
     find,
+    verbMeaning,
     findById: (id) => {
       const headword = ids.get(id) ?? otherIds().get(id) ?? offlineWords[id - 1];
       return headword === undefined ? undefined : find(headword);
@@ -174,7 +212,7 @@ function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
 }
 
 /** Such a word is another one than in small letters. */
-export const isInCapitals = (headword: string): boolean => /^[A-Z]{2,}$/.test(headword);
+const isInCapitals = (headword: string): boolean => /^[A-Z]{2,}$/.test(headword);
 
 type ShortEntry = {
   headword: string;
@@ -188,8 +226,8 @@ type ShortEntry = {
 
 /**
  * By their small letters. more-words.txt is written by people and wins over dictionary.txt, which a program makes; a
- * phonetic left empty stays. Its words in capitals stand by their capitals too: PIN is another word than pin, but "uk"
- * finds UK.
+ * phonetic left empty stays. Its words with capitals stand by these too: PIN is another word than pin, and Turkey than
+ * turkey, but "uk" finds UK.
  */
 function readShortEntries(): Map<string, ShortEntry> {
   const entries = new Map<string, ShortEntry>();
@@ -197,13 +235,14 @@ function readShortEntries(): Map<string, ShortEntry> {
     for (const [headword = '', us = '', uk = '', meaning = '', forms = ''] of readLines(file)) {
       const key = headword.toLowerCase();
       const isByHand = file === 'more-words.txt';
-      const isAbbreviation = isByHand && isInCapitals(headword);
-      const isOtherWord = isAbbreviation && entries.get(key)?.headword === key;
-      const earlier = isOtherWord ? undefined : entries.get(key);
+      const before = entries.get(key);
+      const isTwin = isByHand && headword !== key;
+      const isOtherWord = isTwin && before?.headword === key && (before.isByHand || isInCapitals(headword));
+      const earlier = isOtherWord ? undefined : before;
       const phonetics = us || !earlier ? { us, uk: uk || us } : { us: earlier.us, uk: earlier.uk };
       const isSpelledOut = isByHand && us !== '';
       const entry = { headword, ...phonetics, meaning, forms: forms || (earlier?.forms ?? ''), isByHand, isSpelledOut };
-      if (isAbbreviation) entries.set(headword, entry);
+      if (isTwin) entries.set(headword, entry);
       if (!isOtherWord) entries.set(key, entry);
     }
   }
@@ -314,6 +353,8 @@ function numberWords(text: string): string[] {
   }
   return [tens[Math.floor(value / 10) - 2] ?? '', ...(value % 10 ? [ones[value % 10] ?? ''] : [])];
 }
+
+const pairsOf = (text: string): string[] => [...text].slice(1).map((letter, i) => [...text][i] + letter);
 
 function lazy<Value>(make: () => Value): () => Value {
   let made: { value: Value } | undefined;

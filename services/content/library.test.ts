@@ -193,6 +193,26 @@ test.each([
   }
 });
 
+test.each([
+  ['been', 'be'],
+  ['was', 'be'],
+  ['cared', 'care'],
+  ['stared', 'stare'],
+  ['leaves', 'leaf'],
+  ['Turkey', 'Turkey'],
+  ['turkey', 'turkey'],
+  ['POLISH', 'polish'],
+  ['uk', 'UK'],
+])('"%s" leads to "%s"', (text, headword) => expect(library.lexicon.find(text)?.headword).toBe(headword));
+
+test('a card tells what a word is as a form of a verb, and how each part of speech is said', () => {
+  const meaningsOf = (word: string) => JSON.parse(read(`words/${word}.json`).wordInfo.whole_tran)[0];
+  expect(meaningsOf('left')).toMatch(/^adj\. 左边的 .* {2}v\. 离开；留下（leave 的过去式）$/);
+  expect(meaningsOf('worried'), '担心的 says enough').not.toContain('worry');
+  expect(meaningsOf('close')).toBe('v. 关上；合上  adj. 美 /kloʊs/ 英 /kləʊs/ 近的；亲密的');
+  expect(read('words/running.json')).toMatchObject({ word: 'run', us: 'ˈrʌnɪŋ', wordInfo: { us: 'rʌn' } });
+});
+
 test('word ids stay what they are, because learners keep them', () => {
   expect(read('words/apple.json').wid).toBe(251185586742);
 });

@@ -56,21 +56,29 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     knowLedge: (name) => knowledgeFile(articles, name),
     words: (name) => {
       const [, id] = /^word_(\d+)$/.exec(name) ?? [];
-      const entry = id ? lexicon.findById(Number(id)) : lexicon.find(decodeFully(name));
-      const otherExample = entry && examples.of(entry);
-      return (
-        entry &&
-        wordDocument(entry, {
-          parts: parts.partsOf(entry.headword),
-          story: stories.get(entry.headword),
-          otherExample,
-          spoken: spokenWith(entry, [entry.example, otherExample]),
-          syllableTimes: media.syllableTimes,
-          hasPicture: media.hasPicture(entry.headword),
-        })
-      );
+      const text = decodeFully(name);
+      const found = id ? lexicon.findById(Number(id)) : lexicon.find(text);
+      if (!found) return undefined;
+      const verb = lexicon.verbMeaning(found);
+      const entry = verb ? { ...found, meanings: [...found.meanings, verb] } : found;
+      const otherExample = examples.of(entry);
+      return wordDocument(entry, {
+        saidAs: id ? undefined : sayForm(text, entry),
+        parts: parts.partsOf(entry.headword),
+        story: stories.get(entry.headword),
+        otherExample,
+        spoken: spokenWith(entry, [entry.example, otherExample]),
+        syllableTimes: media.syllableTimes,
+        hasPicture: media.hasPicture(entry.headword),
+      });
     },
   };
+
+  function sayForm(text: string, { headword }: Entry): Record<'us' | 'uk', string> | undefined {
+    if (text.toLowerCase() === headword.toLowerCase()) return undefined;
+    const [us, uk] = (['us', 'uk'] as const).map((accent) => lexicon.pronounce(text, accent));
+    return us?.every(Boolean) && uk?.every(Boolean) ? { us: us.join(' '), uk: uk.join(' ') } : undefined;
+  }
 
   function course(id: string): unknown {
     const theme = sources.themes.find((theme) => wordCourseId(theme) === id);

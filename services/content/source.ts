@@ -8,7 +8,8 @@ export type Place = { file: string; line: number };
 export type Problem = Place & { message: string; severity: 'error' | 'warning' };
 
 export type Pair = { english: string; chinese: string };
-export type Meaning = { pos: string; senses: string[] };
+/** `sound` is there where the word is said otherwise than its first meaning: a close friend, but to close the door. */
+export type Meaning = { pos: string; senses: string[]; sound?: { us: string; uk: string } };
 export type Word = Place & {
   headword: string;
   us: string;
@@ -198,7 +199,7 @@ function parseWord(text: string, place: Place, complain: (message: string) => vo
     us,
     uk,
     syllables,
-    meanings: parseMeanings(meanings, complain),
+    meanings: parseMeanings(meanings, complain, headword),
     forms: readForms(headword, forms, complain),
     example: { english, chinese },
     phrases: parsePairs(phrases, complain),
@@ -258,12 +259,15 @@ function mentions(text: string, { headword, forms }: Word): boolean {
   });
 }
 
-export function parseMeanings(field: string, complain: (message: string) => void = () => {}): Meaning[] {
+export function parseMeanings(field: string, complain: (message: string) => void = () => {}, headword = ''): Meaning[] {
   return field.split(' / ').map((part) => {
-    const [, pos = '', rest = part] = /^([a-z]+\.)\s+(.+)$/.exec(part.trim()) ?? [];
+    const [, pos = '', us = '', uk = us, rest = part] =
+      /^([a-z]+\.)\s+(?:\/([^/,]+)(?:, ([^/]+))?\/ )?(.+)$/.exec(part.trim()) ?? [];
     if (!partsOfSpeech.includes(pos)) complain(`"${part}" must begin with one of ${partsOfSpeech.join(' ')}`);
+    if (us) checkPhonetic(headword, us, 'us', complain);
+    if (us) checkPhonetic(headword, uk, 'uk', complain);
     checkChinese(rest, complain);
-    return { pos, senses: rest.split('；').map((sense) => sense.trim()) };
+    return { pos, senses: rest.split('；').map((sense) => sense.trim()), ...(us && { sound: { us, uk } }) };
   });
 }
 

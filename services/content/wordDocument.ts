@@ -44,6 +44,8 @@ export type SyllableTimes = (
 
 /** What a document tells beyond the word's own entry. */
 export type WordExtras = {
+  /** How the text is said that was looked up, where that is a form of the word: running leads to run. */
+  saidAs: Record<'us' | 'uk', string> | undefined;
   parts: ShownParts;
   story: Story | undefined;
   /** A second sentence with the word, where there is one. */
@@ -55,7 +57,7 @@ export type WordExtras = {
 
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
 export function wordDocument(entry: Entry, extras: WordExtras) {
-  const { parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
+  const { saidAs: said = entry, parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
   const { headword, us, uk, meanings, forms = {}, example, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
@@ -67,9 +69,9 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
     wid,
     word: headword,
     chinese: first?.senses.join('；') ?? '',
-    us: plain(us),
-    uk: plain(uk),
-    soundmark: plain(us) && `/${plain(us)}/`,
+    us: plain(said.us),
+    uk: plain(said.uk),
+    soundmark: plain(said.us) && `/${plain(said.us)}/`,
     wordInfo: {
       wid,
       word: headword,
@@ -136,9 +138,12 @@ function plain(phonetic: string): string {
   return phonetic.replaceAll('-', '');
 }
 
-function meaningLine({ pos, senses }: Meaning): string {
-  return `${pos} ${senses.join('；')}`.trim();
+function meaningLine({ pos, senses, sound }: Meaning): string {
+  return [pos, ...(sound ? [soundText(sound)] : []), senses.join('；')].join(' ').trim();
 }
+
+const soundText = ({ us, uk }: NonNullable<Meaning['sound']>): string =>
+  us === uk ? `/${plain(us)}/` : `美 /${plain(us)}/ 英 /${plain(uk)}/`;
 
 function formLines(forms: Partial<Record<FormName, string[]>>): string[] {
   return (Object.keys(formNames) as FormName[]).flatMap((name) =>

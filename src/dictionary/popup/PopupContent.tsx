@@ -33,11 +33,10 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
   const word = cleanWordForLookup(tapped.word);
   const { document, failure } = useTokenDocument(word);
   const record = normalizeWordDetailForModal(document);
-  const { title, phonetic, meaning, badge, badgeLook } = popupTexts(tapped, record);
+  const { title, phonetic, meaning, details = failure ?? NOT_FOUND, badge, badgeLook } = popupTexts(tapped, record);
   const titleSize = TITLE_SIZE * Math.min(1, (width - BESIDE_TITLE) / estimateTextWidth(title, TITLE_SIZE));
   const picture = useLoadedPicture(record && illustrationOf(word, meaning, document));
   const isLoading = document === undefined && failure === undefined;
-  const details = record?.details ?? failure ?? NOT_FOUND;
 
   return (
     <>
@@ -46,7 +45,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
         <Label role="heading" numberOfLines={1} style={[styles.title, { fontSize: titleSize, color: theme.wordTitle }]}>
           {title}
         </Label>
-        <SpeakerButton address={audioOf(record, pronunciation)} />
+        <SpeakerButton address={audioOf(title, record, pronunciation)} />
       </View>
       {phonetic ? <Label style={[styles.phonetic, { color: theme.phonetic }]}>{phonetic}</Label> : null}
       {badge || meaning ? (

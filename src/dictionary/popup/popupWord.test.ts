@@ -45,8 +45,27 @@ describe('the popup of a tapped word', () => {
   });
 
   it('says the word as the learner wants to hear it', () => {
-    const path = (pronunciation: 'american' | 'british') => audioOf(record, pronunciation)?.split('words_mp3_v2/')[1];
+    const path = (pronunciation: 'american' | 'british') =>
+      audioOf('apple', record, pronunciation)?.split('words_mp3_v2/')[1];
     expect([path('british'), path('american')]).toEqual(['gb/scott_word/a.mp3', 'us/aria_word/4.mp3']);
+  });
+
+  it('says a form as it is said, not as the word that it leads to', () => {
+    const run = normalizeWordDetailForModal({ wid: 5, word: 'run', us: 'ˈrʌnɪŋ', wordInfo: { us: 'rʌn' } })!;
+    expect(popupTexts({ word: 'running' }, run).phonetic).toBe('/ˈrʌnɪŋ/');
+    expect(popupTexts({ word: 'Running', phonetic: '/ˈrʌnɪŋ/' }, run).phonetic).toBe('/ˈrʌnɪŋ/');
+    expect(popupTexts({ word: 'Run!' }, run).phonetic).toBe('/rʌn/');
+    expect(audioOf('running', run, 'british')).toMatch(/normal\/running\.mp3$/);
+  });
+
+  it.each([
+    ['苹果', 'n. 苹果；苹果树', 'n. 苹果树'],
+    ['n. 苹果', 'n. 苹果', ''],
+    ['增加', 'v. 增加；增长  n. /ˈɪnkriːs/ 增加', 'v. 增长  n. /ˈɪnkriːs/ 增加'],
+    ['那个苹果', 'n. 苹果', 'n. 苹果'],
+  ])('tells no meaning twice: %s, then of %s only %s', (chinese, whole, details) => {
+    const found = normalizeWordDetailForModal({ wid: 4, word: 'apple', wordInfo: { whole_tran: [whole] } });
+    expect(popupTexts({ word: 'apple', chinese }, found).details).toBe(details);
   });
 
   it('has the drawing of the sense that is meant', () => {

@@ -3,12 +3,13 @@ import { resolveSentenceViewWordStyle } from '@/text/sentenceViewColors';
 import {
   type Accent,
   type AccentAddresses,
+  buildTextAudioUrl,
   buildWordAudioUrls,
   buildWordIllustrationUrl,
   wordIdText,
 } from '../addresses';
 import { cleanWordForLookup } from '../cleanWord';
-import { extractPOS, firstLine, parsedRecord, plainText, unwrapWordDocument } from '../documentFields';
+import { extractPOS, firstLine, parsedRecord, plainText, splitMeanings, unwrapWordDocument } from '../documentFields';
 import { buildWordMeaningKey, matchWordMeaningIndex } from '../wordMeaning';
 
 /** What a host knows of the word that was tapped. Any text may be missing. */
@@ -27,6 +28,8 @@ export type TappedWord = {
 export type PopupRecord = {
   word: string;
   phonetic: string;
+  /** Of the text that was looked up: "running" leads to "run", but isn't said so. */
+  phoneticAsFound: string;
   translation: string;
   posAbbr: string;
   details: string;
@@ -45,6 +48,7 @@ export function normalizeWordDetailForModal(source: unknown): PopupRecord | null
   return {
     word,
     phonetic: plainText(info.us) || plainText(info.uk),
+    phoneticAsFound: plainText(document.us) || plainText(document.uk),
     translation,
     posAbbr: extractPOS(translation) ?? '',
     details: firstLine(info.whole_tran),
@@ -64,22 +68,52 @@ function titleOf(token: string, record: PopupRecord | null): string {
   return record?.word.toLowerCase() === title ? record.word : title;
 }
 
+/** The document is that of another form: of "shoe" for "shoes". */
+const isOfOtherForm = (title: string, record: PopupRecord): boolean =>
+  record.word !== '' && record.word.toLowerCase() !== title.toLowerCase();
+
+function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | null): string {
+  const known = record?.phonetic || tapped.phonetic || '';
+  return record && isOfOtherForm(title, record) ? tapped.phonetic || record.phoneticAsFound || known : known;
+}
+
+const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
+
+/** The details without what already stands above them. */
+function detailsBeside(meaning: string, details: string): string {
+  const shown = sensesOf(meaning);
+  return splitMeanings(details)
+    .flatMap((line) => {
+      const rest = sensesOf(line).filter((sense) => !shown.includes(sense));
+      return rest.length ? [[extractPOS(line), rest.join('；')].filter(Boolean).join(' ')] : [];
+    })
+    .join('  ');
+}
+
 /** All that the popup shows: of the meaning the lesson knows best, of the sound the dictionary. */
 export function popupTexts(tapped: TappedWord, record: PopupRecord | null) {
-  const phonetic = record?.phonetic || tapped.phonetic || '';
+  const title = titleOf(tapped.word, record);
+  const phonetic = phoneticOf(title, tapped, record);
+  const meaning = tapped.translation || tapped.chinese || record?.translation || '';
   const posName = tapped.posName || '';
   const posKey = tapped.posAbbr || record?.posAbbr || posName.replace(/[^a-z.]/gi, '').toLowerCase();
   return {
-    title: titleOf(tapped.word, record),
+    title,
     phonetic: !phonetic || phonetic.startsWith('/') ? phonetic : `/${phonetic}/`,
-    meaning: tapped.translation || tapped.chinese || record?.translation || '',
+    meaning,
+    /** Undefined as long as there is no document. */
+    details: record ? detailsBeside(meaning, record.details) : undefined,
     badge: (posName || posKey).toUpperCase(),
     badgeLook: resolveSentenceViewWordStyle(posKey),
   };
 }
 
-export const audioOf = (record: PopupRecord | null, pronunciation: Accent): string | null =>
-  record && (record.audioUrls[pronunciation] ?? record.audioUrls.american ?? record.audioUrls.british);
+export function audioOf(title: string, record: PopupRecord | null, pronunciation: Accent): string | null {
+  if (!record) return null;
+  const { american, british } = record.audioUrls;
+  const ofForm = isOfOtherForm(title, record) ? buildTextAudioUrl(title) : null;
+  return ofForm ?? record.audioUrls[pronunciation] ?? american ?? british;
+}
 
 /** The drawing of the sense that is shown. Not every word has one. */
 export function illustrationOf(word: string, meaning: string, document: unknown): string | null {
