@@ -4,8 +4,8 @@ import { pathOf } from '../config.ts';
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
 import { coaches } from './coaches.ts';
-import { open, reply, type Progress } from './conversation.ts';
-import { review } from './feedback.ts';
+import { open, reply, type Progress, type Reply } from './conversation.ts';
+import { review, teacherFeedback } from './feedback.ts';
 import { readScenes } from './sceneSource.ts';
 import { fitsReaction, understand } from './understanding.ts';
 
@@ -101,42 +101,23 @@ describe('talking', () => {
 });
 
 describe('feedback', () => {
-  it.each([
-    ['I very like jazz.', 'I really like jazz.'],
-    ['I am agree with you.', 'I agree with you.'],
-    ['I am work in a trade company since 5 years.', 'I have worked in a trade company for 5 years.'],
-    ['I will contact to you tomorrow.', 'I will contact you tomorrow.'],
-    ["I'm not agree. How to say this?", "I don't agree. How do I say this?"],
-    ["She doesn't likes coffee.", "She doesn't like coffee."],
-    ['I want order two apple.', 'I want to order two apples.'],
-    ['I want book a table.', 'I want to book a table.'],
-    ['I want a table for two persons.', 'I want a table for two people.'],
-    ['How much it cost?', 'How much does it cost?'],
-    ['He go to school every day.', 'He goes to school every day.'],
-    ['I will going there.', 'I will go there.'],
-    ['Yesterday I go to the park.', 'Yesterday I went to the park.'],
-    ['My mother is teacher and she like singing.', 'My mother is a teacher and she likes singing.'],
-    ['Can you tell me where is the toilet?', 'Can you tell me where the toilet is?'],
-    ["OK, my favourite singer is from Xi'an.", "OK, my favourite singer is from Xi'an."],
-    ['I ate baozi and a spicy hot pot.', 'I ate baozi and a spicy hot pot.'],
-    [
-      'I live in Beijing and I have worked here for three years.',
-      'I live in Beijing and I have worked here for three years.',
-    ],
-    ["It's half past ten. Are we friends?", "It's half past ten. Are we friends?"],
-    ["We are like sisters, but I'm not like her.", "We are like sisters, but I'm not like her."],
-    ['Can I work here for two months?', 'Can I work here for two months?'],
-    ['If I study for two years, I get a degree.', 'If I study for two years, I get a degree.'],
-    ['They are work friends from 56 peoples.', 'They are work friends from 56 peoples.'],
-    ['My name is Li Ming, and I come from Suzhou.', 'My name is Li Ming, and I come from Suzhou.'],
-    ["i'd like a table for two please", "i'd like a table for two please"],
-  ])('%s → %s', async (said, better) => {
-    const { corrected, mistakes, praise } = await review(said);
-    expect(corrected).toBe(better);
-    const [, keyword] = /关键词“(.+)”/.exec(praise) ?? [];
-    expect(mistakes.flatMap(({ said: quoted }) => quoted.split(' '))).not.toContain(keyword);
-    expect(mistakes.length > 0).toBe(said !== better);
-    expect(mistakes.filter(({ said: quoted }) => quoted !== quoted.trim())).toEqual([]);
+  const feedbackOn = async (text: string, meaning: Reply['meaning'] = 'other') =>
+    teacherFeedback(await review(text), meaning, undefined);
+
+  it('never calls a mistake right that it has not found', async () => {
+    const { summary, grammarAndSpelling, naturalness } = await feedbackOn('I am loving to the cat who it is.');
+    const said = [summary, grammarAndSpelling.message, naturalness.message].join();
+    expect(said).not.toMatch(/正确|用得|搭配|细心|自然|没有语法/);
+  });
+
+  it('takes keys hit at random for no sentence, and a right one off the question for right', async () => {
+    expect(await feedbackOn('asdf qwer', 'unclear')).toMatchObject({
+      grammarAndSpelling: { status: 'issue', message: expect.stringContaining('没看懂') },
+    });
+    expect(await feedbackOn('I am allergic to seafood.', 'unclear')).toMatchObject({
+      sceneRelevance: { status: 'off' },
+      grammarAndSpelling: { status: 'ok' },
+    });
   });
 });
 

@@ -1,12 +1,19 @@
-import type { Lint, LocalLinter } from 'harper.js';
-import { COMMON_MISTAKES } from './commonMistakes.ts';
+import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
-import { isFalseAlarm } from './falseAlarms.ts';
+import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
+import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
-import { tellingWords, wordsIn } from './words.ts';
+import { meantWord } from './spelling.ts';
+import { wordsIn } from './words.ts';
 
-type Mistake = { said: string; better: string; reason: string };
-export type Review = { text: string; corrected: string; mistakes: Mistake[]; praise: string };
+export type Review = {
+  text: string;
+  corrected: string;
+  mistakes: Mistake[];
+  praise: string;
+  /** Keys hit at random. */
+  isNonsense: boolean;
+};
 
 const correctionLine = ({ said, better, reason }: Mistake): string => `“${said}”→“${better}”：${reason}`;
 
@@ -24,101 +31,56 @@ export function warmUpFeedback(): Promise<LocalLinter> {
   return linter;
 }
 
-/** Kinds of findings that are mistakes. Capitals, commas and taste are nobody's concern in a talk. */
-const REASONS: Record<string, string> = {
-  Agreement: '主语和动词的形式要一致',
-  Grammar: '动词形式不对',
-  Spelling: '拼写有误',
-  Typo: '拼写有误',
-  Miscellaneous: '冠词或用词不对',
-  Repetition: '有词重复了',
-  WordChoice: '这里该用另一个词',
-  Usage: '这里该用另一个词',
-  Nonstandard: '这不是标准说法',
-  Malapropism: '这个词用混了',
-  Eggcorn: '这个词用混了',
-};
-
 export async function review(text: string): Promise<Review> {
-  const mistakes: Mistake[] = [];
-  let corrected = text.trim();
-  for (const { pattern, better, reason } of COMMON_MISTAKES) {
-    corrected = corrected.replace(pattern, (said: string, ...groups: unknown[]) => {
-      const fixed = better.replace(/\$(\d)/g, (_, number) => String(groups[Number(number) - 1] ?? ''));
-      const written = /^[A-Z]/.test(said) ? fixed.charAt(0).toUpperCase() + fixed.slice(1) : fixed;
-      mistakes.push({ said: said.trim(), better: written.trim(), reason });
-      return written;
-    });
-  }
-  const lints = await (await warmUpFeedback()).lint(corrected);
-  // From the end: earlier places stay where they are.
-  for (const lint of lints.sort((one, other) => other.span().start - one.span().start)) {
-    const mistake = readLint(lint, corrected);
-    if (!mistake) continue;
-    mistakes.push(mistake);
-    const { start, end } = lint.span();
-    corrected = corrected.slice(0, start) + mistake.better + corrected.slice(end);
-  }
-  return { text, corrected, mistakes, praise: praiseFor(text, mistakes) };
+  if (isNonsense(text)) return { text, corrected: text, mistakes: [], praise: '', isNonsense: true };
+  const found = findMistakes(text.trim());
+  const slips = await misspeltWords(found.corrected);
+  return {
+    text,
+    corrected: slips.reduce(
+      (corrected, { said, better }) => corrected.replace(new RegExp(`\\b${said}\\b`, 'g'), better),
+      found.corrected,
+    ),
+    mistakes: [...found.mistakes, ...slips],
+    praise: praiseFor(text),
+    isNonsense: false,
+  };
 }
 
-/** The program's number for it; its own insertions are guesses. */
-const REPLACE = 0;
-
-function readLint(lint: Lint, text: string): Mistake | undefined {
-  const said = lint.get_problem_text();
-  const suggestion = lint.suggestions()[0];
-  const better = suggestion?.get_replacement_text();
-  const reason = REASONS[lint.lint_kind()];
-  const { start, end } = lint.span();
-  if (!reason || !better || suggestion?.kind() !== REPLACE || text.slice(start, end) !== said) return undefined;
-  if (lint.lint_kind() === 'Spelling' && /[^\w'’-]/.test(said)) return undefined;
-  if (isFalseAlarm(said, better, text.slice(0, start))) return undefined;
-  return { said, better, reason };
+/** The program knows many more words and names than we do. Its grammar is left out: it corrects "home town". */
+async function misspeltWords(text: string): Promise<Mistake[]> {
+  const slips = [...new Set(text.match(/[\w'’-]+/g))].flatMap((said) => {
+    const better = meantWord(said);
+    return better ? [{ said, better, reason: '拼写有误' }] : [];
+  });
+  if (!slips.length) return [];
+  const lints = await (await warmUpFeedback()).lint(text);
+  const unknown = new Set(
+    lints.filter((lint) => /Spelling|Typo/.test(lint.lint_kind())).map((lint) => lint.get_problem_text()),
+  );
+  return slips.filter(({ said }) => unknown.has(said));
 }
 
-/** What was good about a sentence: something that is in it. */
-const PRAISE: readonly [RegExp, (found: string) => string][] = [
-  [/\b(because|although|so that|when|while|if)\b/i, (word) => `用 ${word} 把两层意思连了起来，表达很完整`],
-  [/\b(could|would|may) (you|i)\b/i, (words) => `用 ${words} 来问，很有礼貌`],
-  [/\b(what|how) about you\b|\band you\b/i, (words) => `用 ${words} 反问对方，对话就活了`],
-  [/\bI'?d (like|love|prefer|expect)\b/i, (words) => `${words} 比 I want 更得体`],
-  [/\b(please|thank you|thanks)\b/i, (word) => `没忘记说 ${word}，听着很舒服`],
-  [
-    /\b(?:I|we|he|she|they) (?:went|had|saw|ate|did|bought|took|came|made|met|played|watched|visited|learned|worked)\b/i,
-    (words) => `说过去的事用了 ${words}，时态对`,
-  ],
-  [
-    /\b(?:am|is|are|I'm|he's|she's|we're|they're) (?!(?:interest|bor|amaz|excit|surpris|tir|relax|charm|will|some|any|no|every)\w*ing)\w{2,}ing\b/i,
-    (words) => `用 ${words} 说正在做或打算做的事，用得对`,
-  ],
-  [/\b\w{2,}er than\b|\bmore \w+ than\b/i, (words) => `用 ${words} 作比较，清楚又自然`],
-  [/\b(?:like|love|enjoy|hate) (?:to \w+|\w{2,}ing)\b/i, (words) => `${words} 搭配正确`],
-  [/\b(?:want|need|hope|plan) to \w+/i, (words) => `${words} 里的 to 没有漏，很好`],
-  [/\bvery much\b|\ba lot\b/i, (words) => `用 ${words} 加强语气，位置也对`],
-  [/\b(?:two|three|four|five|six|many|some) [a-z]{2,}s\b/i, (words) => `${words} 用了复数，很细心`],
-  [/\b(usually|always|often|sometimes|never|already|just)\b/i, (word) => `${word} 用得准，意思更具体了`],
-  [/^of course\b/i, () => '用 of course 接话很自然'],
-  [/\b(but|and)\b/i, (word) => `用 ${word} 多说了一层意思`],
-  [/\?\s*$/, () => '主动提问，对话就有来有往'],
+/** What was good about what was said. Never that a form is right: the rules don't know every mistake. */
+const PRAISE: readonly [RegExp, string][] = [
+  [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
+  [/\?\s*$/, '主动提问，对话就有来有往'],
+  [/\bbecause\b|\bthat'?s why\b/i, '说出了原因，对方更容易接着聊'],
+  [/\b(?:thank you|thanks)\b/i, '不忘道谢，让人听着舒服'],
+  [/\bfor example\b|\bsuch as\b/i, '举了例子，一听就明白'],
+  [/\b(?:yesterday|tomorrow|tonight|last \w+|next \w+|every \w+|on \w+days?|ago)\b/i, '说清了时间，内容更具体'],
+  [/\bbut\b/i, '两方面都说到了'],
+  [/\b(?:love|like|enjoy|hate|favou?rite|prefer)\b/i, '说出了自己的喜好，有话可聊'],
 ];
+/** From here on a sentence is long for somebody who learns. */
+const MANY_WORDS = 12;
 
-function praiseFor(text: string, mistakes: readonly Mistake[]): string {
-  for (const [pattern, praise] of PRAISE) {
-    const found = pattern.exec(text)?.[0];
-    const isWrong = mistakes.some(({ said }) => found && (said.includes(found) || found.includes(said)));
-    if (found && !isWrong) return praise(found);
-  }
-  const wrongWords = mistakes.flatMap(({ said }) => said.split(' '));
-  const longest = tellingWordsAsWritten(text)
-    .filter((word) => !wrongWords.includes(word))
-    .sort((one, other) => other.length - one.length)[0];
-  if (longest && longest.length > 3) return `抓住了关键词“${longest}”，对方一听就明白`;
-  return wordsIn(text).length < 3 ? '回答简短，意思到了；试着再多说几个词' : '意思说清楚了';
+function praiseFor(text: string): string {
+  const { length } = wordsIn(text);
+  if (length >= MANY_WORDS) return `一口气说了 ${length} 个词，内容很丰富`;
+  const found = PRAISE.find(([pattern]) => pattern.test(text))?.[1];
+  return found ?? (length < 3 ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
-
-const tellingWordsAsWritten = (text: string): string[] =>
-  (text.match(/[A-Za-z'’-]+/g) ?? []).filter((word) => tellingWords(word).length);
 
 export type TeacherFeedback = {
   summary: string;
@@ -156,10 +118,9 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
-const UNCHECKED: Partial<Record<Reply['meaning'], string>> = {
-  chinese: '用英语说出来，助教才能帮你检查。',
-  unclear: '先回答刚才的问题，再来检查语法和拼写。',
-};
+const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
+const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
+const NOTHING_FOUND = '没有发现明显的问题。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
@@ -169,7 +130,7 @@ export function teacherFeedback(
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
 ): TeacherFeedback {
-  const { mistakes, corrected, praise } = review;
+  const { mistakes, corrected, praise, isNonsense } = review;
   const improved = `${praise}。把“${mistakes[0]?.said}”改成“${mistakes[0]?.better}”就更好了。`;
   return {
     summary: !isFitting(meaning)
@@ -183,9 +144,9 @@ export function teacherFeedback(
           status: 'issue',
           message: `${mistakes.map(correctionLine).join('；')}。完整的句子：${corrected}`,
         }
-      : UNCHECKED[meaning]
-        ? { status: 'issue', message: UNCHECKED[meaning] }
-        : { status: 'ok', message: '没有发现语法和拼写问题。' },
+      : isNonsense || meaning === 'chinese'
+        ? { status: 'issue', message: isNonsense ? NOT_A_SENTENCE : NOT_ENGLISH }
+        : { status: 'ok', message: NOTHING_FOUND },
     naturalness: naturalnessOf(review, meaning, model),
   };
 }
@@ -209,7 +170,7 @@ function naturalnessOf(
   if (model && !isModel && wordsIn(text).length < 3) return improve('可以说成完整的句子，比如：', model);
   return {
     status: 'ok',
-    message: isModel ? '地道的说法。' : '说得自然，对方一听就懂。',
+    message: isModel ? '地道的说法。' : NOTHING_FOUND,
     recommendedReply: '',
     recommendedReplyTranslation: '',
     audioUrl: '',
@@ -237,9 +198,13 @@ export function sessionFeedback(
   const right = reviews.length - wrong.length;
   return {
     overview: reviews.length
-      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词${right ? `，其中 ${right} 句没有语法和拼写问题` : ''}。`
+      ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词${right ? `，其中 ${right} 句没有发现问题` : ''}。`
       : '',
-    strengths: distinct(reviews.filter(({ isFitting }) => isFitting).map(({ text, praise }) => `“${text}”：${praise}`)),
+    strengths: distinct(
+      reviews
+        .filter(({ isFitting, mistakes }) => isFitting && !mistakes.length)
+        .map(({ text, praise }) => `“${text}”：${praise}`),
+    ),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),
     vocabularySuggestions: distinct(unused.map(({ english, chinese }) => `${english} ${chinese}`)),
     recommendedPractice: reviews.length

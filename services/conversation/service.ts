@@ -76,18 +76,12 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const scene = sceneOf(talk.scene);
     const text = turn.sentence!.text;
     const isUnheard = text === UNHEARD;
-    const said: Reply = isUnheard
-      ? replyToUnclearSpeech(scene, talk.progress)
-      : reply(text, scene, coachOf(talk.coach), talk.level, talk.progress);
     // Without feedback there is still somebody to talk to.
     const found = isUnheard ? undefined : await reviewer.run(text).catch(() => undefined);
-    // What isn't English has no mistakes to learn from.
-    const isGibberish = said.meaning === 'unclear';
-    const review = found && {
-      ...found,
-      isFitting: isFitting(said.meaning),
-      ...(isGibberish && { mistakes: [], corrected: text }),
-    };
+    const said: Reply = isUnheard
+      ? replyToUnclearSpeech(scene, talk.progress)
+      : reply(found?.isNonsense ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
+    const review = found && { ...found, isFitting: isFitting(said.meaning) };
     const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
     return store.together(() => {
       const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);

@@ -1,0 +1,54 @@
+// @vitest-environment node
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { readKnowledge } from '../../content/knowledge.ts';
+import { readSources } from '../../content/source.ts';
+import { review, warmUpFeedback } from '../feedback.ts';
+import { readScenes } from '../sceneSource.ts';
+import { findMistakes } from './findMistakes.ts';
+
+// The spelling program takes seconds to load.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+beforeAll(() => warmUpFeedback());
+
+const read = (name: string) =>
+  readFileSync(join(import.meta.dirname, name), 'utf8')
+    .split('\n')
+    .filter((line) => line && !line.startsWith('#'));
+
+test('leaves right sentences alone', async () => {
+  const touched: string[] = [];
+  for (const text of read('right.txt')) {
+    const { corrected, mistakes } = await review(text);
+    if (mistakes.length) touched.push(`${text} → ${corrected}`);
+  }
+  expect(touched).toEqual([]);
+});
+
+test('finds nothing wrong with what the app itself teaches', () => {
+  const { words, sentences } = readSources();
+  const taught = [
+    ...sentences.map(({ english }) => english),
+    ...words.map(({ example }) => example.english),
+    ...readKnowledge().articles.flatMap(({ examples }) => examples.map(({ english }) => english)),
+    ...readScenes()
+      .flatMap(({ scenes }) => scenes)
+      .flatMap(({ turns }) => turns)
+      .flatMap(({ question, answers }) => [question, ...answers, ...answers.map(({ reaction }) => reaction)])
+      .map(({ english }) => english),
+  ];
+  expect(taught.length).toBeGreaterThan(2500);
+  expect(taught.filter((text) => findMistakes(text).mistakes.length)).toEqual([]);
+});
+
+test('mends what learners get wrong, and says why', async () => {
+  const lines = read('wrong.txt');
+  const mended: string[] = [];
+  for (const line of lines) {
+    const [said = ''] = line.split(' → ');
+    const { corrected, mistakes } = await review(said);
+    mended.push(mistakes.every(({ reason }) => reason) ? `${said} → ${corrected}` : `${said}: no reason`);
+  }
+  expect(mended).toEqual(lines);
+});

@@ -1,0 +1,81 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { KINDS, type Kind } from './wordKinds.ts';
+
+/**
+ * Patterns over the words of a tagged sentence: regular expressions whose letters are words.
+ *
+ *     enjoy     this word                       ENJOY        any form of it
+ *     {doing}   any word of this kind           {do !thing}  a verb that can't be a noun
+ *     {me}      one of a list in lists.txt      {end}        a place between words
+ *     [in|on]   a group                         _            any word
+ *
+ * (a|b) is a group that the correction may name, and ?, (?=…), (?!…), (?<=…) and (?<!…) mean what they always do. "I'm"
+ * counts as "I am".
+ */
+export function compile(pattern: string): RegExp {
+  return new RegExp(expressionOf(pattern), 'dg');
+}
+
+/** What people say before a sentence ("yes", "sorry") is often followed by no comma. */
+const PLACES: Record<string, string> = {
+  sentence: String.raw`(?<=^|[.!?;]/\S* )`,
+  start: String.raw`(?<=^|[.,!?;:"()—…]/\S* |(?<![^ ])(?:yes|yeah|oh|well|hi|hello|sorry|ok|okay|actually|maybe|um|haha|wow)/\S* )`,
+  end: String.raw`(?=$|[.,!?;:"()—…]/)`,
+  stop: String.raw`(?=$|[.!?;]/)`,
+  /** A question mark follows, and no comma before it. */
+  question: String.raw`(?=[^.!;,]*\?/)`,
+  /** Whatever stands up to there in the same sentence. */
+  any: String.raw`(?:[^.!?; ]\S* )*?`,
+};
+
+const lists = new Map(
+  readFileSync(join(import.meta.dirname, 'lists.txt'), 'utf8')
+    .split('\n')
+    .filter((line) => line && !line.startsWith('#'))
+    .map((line) => line.split(' = ') as [string, string]),
+);
+
+const AT_WORD = '(?<![^ ])';
+const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
+/** All words of "in|on|at" are tried at once. */
+const WORDS = new RegExp(`(?<=^|[(|[=!])(?:${WORD.source})(?:\\|(?:${WORD.source}))+(?=$|[)|\\]])`);
+const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${WORDS.source}|[A-Z]{2,}|${WORD.source}|\\s+`, 'g');
+
+function expressionOf(pattern: string): string {
+  return pattern.replace(ELEMENT, (element: string, name?: string) => {
+    if (name) return `(?:${PLACES[name] ?? expressionOfList(name) ?? expressionOfKind(name)})`;
+    if (element === '[') return '(?:';
+    if (element === ']') return ')';
+    if (element === ',') return String.raw`(?:,/\S* )`;
+    if (element === '_') return String.raw`(?:${AT_WORD}[\w'][^/ ]*/\S* )`;
+    if (!element.trim()) return '';
+    const word = element.toLowerCase();
+    return /^[A-Z]{2,}$/.test(element)
+      ? String.raw`(?:${AT_WORD}[^/ ]+/\S*=${word}=\S* )`
+      : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
+  });
+}
+
+const expressionsOfLists = new Map<string, string>();
+
+function expressionOfList(name: string): string | undefined {
+  const list = lists.get(name);
+  if (list === undefined) return undefined;
+  const expression = expressionsOfLists.get(name) ?? expressionOf(list);
+  expressionsOfLists.set(name, expression);
+  return expression;
+}
+
+/** `thing !stuff`: one of the first kinds and none of those with a "!". */
+function expressionOfKind(names: string): string {
+  const signOf = (name: string) => {
+    if (!(name in KINDS)) throw new Error(`There is neither a list nor a kind of words named "${name}".`);
+    return KINDS[name as Kind];
+  };
+  const all = names.split(' ');
+  const wanted = all.filter((name) => !name.startsWith('!')).map(signOf);
+  const others = all.filter((name) => name.startsWith('!')).map((name) => signOf(name.slice(1)));
+  const not = others.length ? String.raw`(?!\w*[${others.join('')}])` : '';
+  return String.raw`${AT_WORD}[^/ ]+/${not}\w*[${wanted.join('')}]\w*=\S* `;
+}

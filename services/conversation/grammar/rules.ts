@@ -1,0 +1,33 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { compile } from './pattern.ts';
+
+export type Rule = { pattern: RegExp; better: string; reason: string };
+
+/** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */
+function readRules(file: string): Rule[] {
+  const rules: Rule[] = [];
+  let reason = '';
+  for (const [index, line] of readFileSync(file, 'utf8').split('\n').entries()) {
+    if (!line.trim() || line.startsWith('#')) continue;
+    if (!line.startsWith(' ')) {
+      reason = line;
+      continue;
+    }
+    const [pattern = '', better] = line.split(' → ');
+    try {
+      if (better === undefined || !reason) throw new Error('A rule reads "wrong → right" and stands below its reason.');
+      rules.push({ pattern: compile(pattern.trim()), better, reason });
+    } catch (cause) {
+      throw new Error(`${file}:${index + 1}`, { cause });
+    }
+  }
+  return rules;
+}
+
+const folder = join(import.meta.dirname, 'rules');
+
+/** In the order of their files: a later rule reads what the earlier ones have mended. */
+export const rules: readonly Rule[] = readdirSync(folder)
+  .sort((one, other) => Number.parseInt(one, 10) - Number.parseInt(other, 10))
+  .flatMap((name) => readRules(join(folder, name)));

@@ -1,0 +1,97 @@
+import { inflect, KINDS, wordOf } from './wordKinds.ts';
+
+type Token = { start: number; end: number; at: number };
+export type Tagged = { text: string; tags: string; tokens: Token[] };
+
+/** What stands for the parts of "I'm", "don't" and, typed in a hurry, "dont". */
+const PARTS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
+
+/** "He's" and "she'd" are two words each, as the next one tells. */
+function partOf(subject: string, part: string, next = ''): string {
+  const { kinds } = wordOf(next);
+  const isDone = next === 'been' || next === 'got' || (kinds.includes(KINDS.done) && !kinds.includes(KINDS.adj));
+  if (part === 's') return subject.toLowerCase() === 'let' ? 'us' : isDone ? 'has' : 'is';
+  if (part === 'd') return next === 'better' || (isDone && !kinds.includes(KINDS.do)) ? 'had' : 'would';
+  return PARTS[part]!;
+}
+
+const STEMS: Record<string, string> = { ca: 'can', wo: 'will' };
+const SHORT =
+  /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
+/** Without their apostrophe they are other words: "ill", "well", "were", "its", "id". */
+const OTHER_WORDS = /^(?:is|ill|well|were|wed|its|id|shed|hell|shell|lets|here)$/i;
+/** "Dont" and "theyre", typed in a hurry. */
+export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
+
+const OWNER = /^(.+?)(['’]s?)$/;
+
+/** The sentence with the kinds and base forms behind each word, as the patterns read it. */
+export function tag(text: string): Tagged {
+  const tokens: Token[] = [];
+  let tags = '';
+  const add = (start: number, written: string, name = written.toLowerCase()) => {
+    const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
+    const { kinds, bases } = isName
+      ? { kinds: KINDS.name + wordOf(written).kinds.replace(/[^VC]/g, ''), bases: [name] }
+      : /\w/.test(written)
+        ? wordOf(name === written.toLowerCase() ? written : name)
+        : { kinds: '', bases: [] };
+    tokens.push({ start, end: start + written.length, at: tags.length });
+    if (written === '/') name = '|';
+    if (/^(?:US|IT|WHO)$/.test(written)) name = written;
+    tags += `${name}/${kinds}=${[...bases, ...(BE.has(name) ? ['be'] : [])].join('=')}= `;
+  };
+  for (const { 0: written, index } of text.matchAll(
+    /\d+(?:[.,:]\d+)*\w*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
+  )) {
+    const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
+    const owner = OWNER.exec(written);
+    if (subject && verb) {
+      add(index, written.slice(0, subject.length));
+      const next = /^\W+(?:(?:already|just|never|always|only|also) )?([a-z]+)/i.exec(
+        text.slice(index + written.length),
+      )?.[1];
+      add(index + subject.length, written.slice(subject.length), partOf(subject, verb.toLowerCase(), next));
+    } else if (helper && not) {
+      add(index, written.slice(0, helper.length), STEMS[helper.toLowerCase()]);
+      add(index + helper.length, written.slice(helper.length), 'not');
+    } else if (owner?.[1] && owner[2]) {
+      add(index, owner[1]);
+      add(index + owner[1].length, owner[2], "'s");
+    } else add(index, written);
+  }
+  return { text, tags, tokens };
+}
+const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
+
+export type Found = { start: number; end: number; better: string };
+
+/** `better` may name groups of the pattern, also in another form (`$1 $2:doing`), and leave "a(n)" to the next word. */
+export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, better: string): Found[] {
+  const written = ([from, to]: [number, number]) => {
+    const inside = tokens.filter(({ at }) => at >= from && at < to);
+    return { start: inside[0]?.start ?? 0, end: inside.at(-1)?.end ?? 0 };
+  };
+  return [...tags.matchAll(pattern)].flatMap((match) => {
+    const { start, end } = written(match.indices![0]!);
+    const groups = match.indices!.map((range) => {
+      const place = range && range[1] > range[0] ? written(range) : undefined;
+      return place ? text.slice(place.start, place.end) : '';
+    });
+    const fixed = better
+      .replace(/\$(\d)(?::([a-z]+))?/g, (_, number: string, kind?: string) => {
+        const group = groups[Number(number)] ?? '';
+        return kind && group ? inflect(group, kind) : group;
+      })
+      .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
+      .replace(/\s+/g, ' ')
+      .trim();
+    // From "I'm broke" only "'m" may be found: the whole word is shown.
+    const word = /[\w]*$/.exec(text.slice(0, start))![0];
+    const whole = word + (word && !/^['’]/.test(fixed) ? ' ' : '') + fixed;
+    const from = start - word.length;
+    const isCapital = /^[A-Z]/.test(text.slice(from));
+    const better_ = isCapital ? whole.charAt(0).toUpperCase() + whole.slice(1) : whole;
+    return text.slice(from, end) === better_ ? [] : [{ start: from, end, better: better_ }];
+  });
+}

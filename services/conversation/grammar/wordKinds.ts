@@ -1,0 +1,191 @@
+import { possibleBases, type FormName } from '../../content/forms.ts';
+import { openLexicon, readDictionaryWords, type Entry } from '../../content/lexicon.ts';
+import { readSources } from '../../content/source.ts';
+
+/** What a word can be in a sentence, with the sign that stands for it in a tagged sentence. */
+export const KINDS = {
+  do: 'v',
+  does: 'z',
+  did: 'd',
+  done: 'n',
+  doing: 'g',
+  thing: 't',
+  things: 's',
+  /** A noun without a plural. */
+  stuff: 'm',
+  adj: 'a',
+  adv: 'r',
+  better: 'c',
+  best: 'x',
+  name: 'N',
+  number: '0',
+  /** 5th */
+  ordinal: 'o',
+  year: 'y',
+  /** As the word sounds: an hour, a university. */
+  vowel: 'V',
+  consonant: 'C',
+  /** Made by the rule where the word has a form of its own: buyed, childs. */
+  madeup: 'X',
+} as const;
+export type Kind = keyof typeof KINDS;
+
+const FORM_KINDS: Record<FormName, Kind> = {
+  '3s': 'does',
+  ing: 'doing',
+  past: 'did',
+  pp: 'done',
+  pl: 'things',
+  cmp: 'better',
+  sup: 'best',
+};
+
+/** Words of grammar are never the noun or verb that the dictionary also has: a will, to up, a can. */
+const GRAMMAR = new Set(
+  `a an the this that these those i you he she it we they me him her us them my your his its our their mine yours hers
+  ours theirs myself yourself himself herself itself ourselves themselves am is are was were be been being will would
+  can could shall should may might must and or but so if because when while than as at by for from in into of off on
+  onto out over to up with without about after before since until under between through during not no yes oh ok okay
+  please who whom whose which what where why how there here then too very just also only even ever never always
+  every each all both any some many much more most other another such own well back down away one`.split(/\s+/),
+);
+const NUMBERS = new Set(
+  'two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen twenty thirty forty fifty hundred thousand'.split(
+    ' ',
+  ),
+);
+
+type Word = {
+  kinds: string;
+  bases: readonly string[];
+  /** Of a made up word. */
+  right?: string;
+};
+
+const { words: taught } = readSources();
+const lexicon = openLexicon(taught);
+export const allWords: ReadonlySet<string> = new Set(readDictionaryWords());
+const taughtForms = Map.groupBy(
+  taught.flatMap((word) => Object.values(word.forms).flatMap((forms) => forms.map((form) => ({ form, word })))),
+  ({ form }) => form,
+);
+
+/** Swiming and studing look like forms of swim and stud; organised and travelling are forms in Britain. */
+const isWrongForm = (word: string) =>
+  /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
+
+export const isKnown = (word: string): boolean =>
+  allWords.has(word) || (lexicon.find(word) !== undefined && !isWrongForm(word));
+
+/** What a learner may have meant: taught words in any form, and the most used of the others. */
+const MOST_USED = 6000;
+export const usualWords: ReadonlySet<string> = new Set(
+  [...taught.map(({ headword }) => headword), ...taughtForms.keys(), ...[...allWords].slice(0, MOST_USED)].filter(
+    (word) => /^[a-z]+$/.test(word),
+  ),
+);
+
+const known = new Map<string, Word>();
+
+export function wordOf(written: string): Word {
+  const found = known.get(written);
+  if (found) return found;
+  const word = describe(written);
+  known.set(written, word);
+  return word;
+}
+
+function describe(written: string): Word {
+  const text = written.toLowerCase();
+  if (GRAMMAR.has(text)) return { kinds: '', bases: [text] };
+  if (/^(?:19|20)\d\d$/.test(text)) return { kinds: KINDS.year, bases: [text] };
+  if (text === '1') return { kinds: '', bases: [text] };
+  if (/^\d+(?:st|nd|rd|th)$/.test(text)) return { kinds: KINDS.ordinal, bases: [text] };
+  if (/^\d/.test(text) || NUMBERS.has(text)) return { kinds: KINDS.number, bases: [text] };
+  const entries = [
+    ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
+    ...[text, ...possibleBases(text)].map((one) => lexicon.find(one)),
+  ].filter((entry) => entry !== undefined);
+  const kinds = new Set<string>();
+  const bases = new Set<string>([text]);
+  for (const entry of entries) {
+    const { headword, forms = {} } = entry;
+    if (headword.toLowerCase() === text) for (const kind of kindsOf(entry)) kinds.add(kind);
+    for (const [name, values] of Object.entries(forms) as [FormName, string[]][]) {
+      if (!values.includes(text)) continue;
+      kinds.add(KINDS[FORM_KINDS[name]]);
+      bases.add(headword.toLowerCase());
+    }
+  }
+  // Favorite is favourite, and colors are colours.
+  const variant = kinds.size ? undefined : lexicon.find(text);
+  if (variant && !possibleBases(text).includes(variant.headword)) {
+    if (text.endsWith('s')) kinds.add(KINDS.things);
+    else if (text.endsWith('ing')) kinds.add(KINDS.doing);
+    else if (!text.endsWith('ed')) for (const kind of kindsOf(variant)) kinds.add(kind);
+  }
+  const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
+  if (right) return { kinds: KINDS.madeup, bases: [text], right };
+  if (!entries.length && /^[A-Z]/.test(written)) kinds.add(KINDS.name);
+  const sound = lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
+  if (sound && !text.startsWith('hist')) kinds.add(/^[aeiouæɑɒɔəɜɪʊʌ]/.test(sound) ? KINDS.vowel : KINDS.consonant);
+  return { kinds: [...kinds].join(''), bases: [...bases] };
+}
+
+function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
+  const noun = /^[A-Z]/.test(headword) ? KINDS.name : forms.pl ? KINDS.thing : KINDS.stuff;
+  const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
+  return meanings.flatMap(({ pos }) => kinds[pos] ?? []);
+}
+
+const REGULAR_ENDINGS: readonly [string, FormName][] = [
+  ['ed', 'past'],
+  ['s', 'pl'],
+  ['s', '3s'],
+];
+
+/** Bought for buyed, children for childs, cries for crys. */
+function rightFormOf(text: string): string | undefined {
+  for (const base of possibleBases(text)) {
+    const forms = lexicon.find(base)?.forms;
+    for (const [ending, name] of REGULAR_ENDINGS) {
+      const right = text.endsWith(ending) ? forms?.[name]?.[0] : undefined;
+      // Mosquitos has an e or not.
+      const isOtherSpelling = right?.endsWith('s') && !text.endsWith('ys');
+      if (right && right !== text && !isOtherSpelling) return right;
+    }
+  }
+  return undefined;
+}
+
+/** They have entries of their own in the dictionary, for learners' sake. */
+const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
+  have: { '3s': 'has', past: 'had', pp: 'had', ing: 'having' },
+  be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
+};
+
+const OBJECTS: Record<string, string> = { i: 'me', he: 'him', she: 'her', we: 'us', they: 'them' };
+
+/** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
+export function inflect(written: string, wish: string): string {
+  const { bases, right = written } = wordOf(written);
+  if (wish === 'right') return right;
+  if (wish === 'object') return OBJECTS[written.toLowerCase()] ?? written;
+  if (wish === 'small') return written.toLowerCase();
+  if (wish === 'ed') return written.replace(/ing$/, 'ed');
+  if (wish === 'ing') return written.replace(/ed$/, 'ing');
+  if (wish === 'uncounted') return written.replace(/s$/, '');
+  const baseWith = (kind: Kind) => bases.find((base) => wordOf(base).kinds.includes(KINDS[kind]));
+  if (wish === 'do')
+    return bases.findLast((base) => base === 'have' || wordOf(base).kinds.includes(KINDS.do)) ?? written;
+  if (wish === 'thing') return baseWith('thing') ?? written;
+  if (wish === 'plain') return bases.findLast((base) => wordOf(base).kinds.includes(KINDS.adj)) ?? written;
+  const form = (Object.keys(FORM_KINDS) as FormName[]).find((name) => FORM_KINDS[name] === wish);
+  if (!form) throw new Error(`No word has a form named "${wish}".`);
+  const isVerb = ['3s', 'ing', 'past', 'pp'].includes(form);
+  const base = inflect(written, isVerb ? 'do' : form === 'pl' ? 'thing' : 'plain');
+  const made = IRREGULAR[base]?.[form] ?? formsOf(base)?.[form]?.[0];
+  return made ?? (form === 'cmp' ? `more ${base}` : written);
+}
+
+const formsOf = (base: string) => taught.find(({ headword }) => headword === base)?.forms ?? lexicon.find(base)?.forms;

@@ -1,0 +1,18 @@
+import { allWords, isKnown } from './grammar/wordKinds.ts';
+import { isChinese } from './spelling.ts';
+
+/** Three consonants side by side: the "str" of street. */
+const clustersIn = (word: string) =>
+  Array.from({ length: Math.max(0, word.length - 2) }, (_, i) => word.slice(i, i + 3)).filter(
+    (three) => !/[aeiouy]/.test(three),
+  );
+const knownClusters = new Set([...allWords].flatMap(clustersIn));
+
+const isPronounceable = (word: string) =>
+  clustersIn(word).every((cluster) => knownClusters.has(cluster)) && !/q[^aiu]/.test(word);
+
+/** "asdf qwer" is typed by a hand that lies on the keyboard; "labubu" is a name that nobody has heard of yet. */
+export function isNonsense(text: string): boolean {
+  const words = text.toLowerCase().match(/[a-z]{2,}/g) ?? [];
+  return !words.some((word) => isKnown(word) || isChinese(word)) && words.some((word) => !isPronounceable(word));
+}

@@ -1,0 +1,45 @@
+import { isShortForm } from './grammar/sentence.ts';
+import { isKnown, usualWords } from './grammar/wordKinds.ts';
+
+/** Chinese words in Latin letters: names of people and towns, dishes, "hutong". */
+const PINYIN =
+  /^(?:[bpm](?:[aiou]|ai|ei|ao|ou|an|en|ang|eng|ie|iao|ian|in|ing|iu)|f(?:[aou]|ei|ou|an|en|ang|eng)|[dtnl](?:[aeiuv]|ai|ei|ao|ou|an|en|ang|eng|ong|ie|iao|iu|ian|in|iang|ing|uo|ui|uan|un|ue)|[gkh](?:[aeu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|[jqx](?:i|ia|ie|iao|iu|ian|in|iang|ing|iong|u|ue|uan|un)|(?:[zcs]h?|r)(?:[aeiu]|ai|ei|ao|ou|an|en|ang|eng|ong|uang|uai|uan|ua|uo|ui|un)|y(?:[aeiou]|ao|ou|an|in|ang|ing|ong|ue|uan|un)|w(?:[aou]|ai|ei|an|en|ang|eng)|[aoe]|ai|ao|ou|an|en|ang|er)+$/;
+
+export const isChinese = (word: string): boolean => PINYIN.test(word);
+
+/** Shorter ones are too often names: kfc, nba, lisa. */
+const LEAST_LETTERS = 5;
+/** Up to here a word must end like the one that was meant: "messi" is no "mess". */
+const SHORT_WORD = 6;
+
+/** Double letters are what everybody forgets: tommorow, neccessary. */
+const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
+
+const usualByLetter = Map.groupBy(
+  [...usualWords].map((word) => ({ word, short: withoutDoubles(word) })),
+  ({ word }) => word[0],
+);
+
+/** The word that was meant, if it is clear: one slip away from a usual word, and no word of its own. */
+export function meantWord(word: string): string | undefined {
+  if (!/^[a-z]+$/.test(word) || word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
+  if (isChinese(word) || isKnown(word)) return undefined;
+  const short = withoutDoubles(word);
+  return usualByLetter
+    .get(word[0])
+    ?.find((usual) => (word.length > SHORT_WORD || usual.word.at(-1) === word.at(-1)) && isOneSlip(short, usual.short))
+    ?.word;
+}
+
+/** A letter is missing, too much, wrong, or exchanged with its neighbour (freind). */
+function isOneSlip(one: string, other: string): boolean {
+  const most = Math.min(one.length, other.length);
+  let start = 0;
+  while (start < most && one[start] === other[start]) start += 1;
+  let end = 0;
+  while (end < most - start && one.at(-1 - end) === other.at(-1 - end)) end += 1;
+  const [rest, otherRest] = [one, other].map((word) => word.slice(start, word.length - end)) as [string, string];
+  return (
+    Math.max(rest.length, otherRest.length) <= 1 || (rest.length === 2 && rest === [...otherRest].reverse().join(''))
+  );
+}
