@@ -4,7 +4,8 @@ import type { KnipConfig } from 'knip';
 const started = [
   'public/offline.js!',
   'scripts/*.ts!',
-  'scripts/bench/{main.ts,metro.config.cjs,pages/*}!',
+  'scripts/bench/{main,engineTasks}.ts!',
+  'scripts/bench/{metro.config.cjs,pages/*}!',
   'scripts/storm/{app,worker}.ts!',
   'services/load.ts!',
   'services/content/{check,draw*,make*}.ts!',

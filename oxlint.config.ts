@@ -132,5 +132,15 @@ export default defineConfig({
         ],
       },
     },
+    {
+      files: ['src/**'],
+      excludeFiles: ['src/testing/**', '**/*.test.*'],
+      rules: {
+        'no-restricted-properties': [
+          'error',
+          { property: 'toSorted', message: "Phones haven't got it, and the app would close: [...list].sort()." },
+        ],
+      },
+    },
   ],
 });

@@ -1,5 +1,7 @@
 import { openings, searches, sortings } from './books.ts';
 import { blockedMoments } from './deeds.ts';
+import { timeOnEngine } from './engine.ts';
+import type { Task } from './engineTasks.ts';
 import { memoryGrowth } from './hourOfUse.ts';
 import type { Learner } from './pages/withLearner.ts';
 import { takePhone, WINDOW } from './phone.ts';
@@ -39,6 +41,15 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
   target,
   measure: async (stage) => [(await start(await stage[who](), isOfUse)).seconds],
   floor: async ({ bare }) => [(await start(await bare(), text)).seconds],
+});
+
+/** The floor is what a browser's compiler makes of it. */
+const onEngine = (title: string, target: number, task: Task): Figure => ({
+  title: `${title}; "bare": with a compiler`,
+  unit: 'ms',
+  target,
+  measure: async () => [await timeOnEngine(task)],
+  floor: async () => [await timeOnEngine(task, true)],
 });
 
 export const figures = {
@@ -159,6 +170,8 @@ export const figures = {
     target: 100,
     measure: async ({ veteran }) => searches(await veteran()),
   },
+  readAloud: onEngine('Android, 10 s read aloud: longest blocked moment', 50, 'readAloud'),
+  readTwoYears: onEngine('Android, two years read from the disk', 150, 'readTwoYears'),
   memory: {
     title: 'memory that an hour of use adds after its first ten minutes',
     unit: 'MB',

@@ -10,7 +10,8 @@ const DAYS = 700;
 /** Books that there are: the learner's shelf shows them. */
 const SHELF = { lexivo_book133: 'sentence', s_394: 'word', s_2: 'word', s_707: 'word' };
 
-export async function liveTwoYears(device: Device): Promise<void> {
+/** What such a learner has, and when it was asked for. */
+export function twoYears() {
   const random = seededRandom(1);
   const pick = (from: string): string => from[Math.floor(random() * from.length)] ?? '';
   const syllable = () => pick('bdfgklmnprstvw') + pick('aeiou') + pick('lmnrst');
@@ -93,12 +94,17 @@ export async function liveTwoYears(device: Device): Promise<void> {
     };
   });
 
+  const days = many(DAYS, (day) => [dayOf(day).slice(0, 10), 900 + Math.floor(random() * 1800)]);
+  return { today, mistakeBooks, favouriteBooks, mastered, progress, history: Object.fromEntries(days) };
+}
+
+export async function liveTwoYears(device: Device): Promise<void> {
+  const { today, mistakeBooks, favouriteBooks, mastered, progress, history } = twoYears();
   await device.upload('mistakeBook', mistakeBooks);
   await device.upload('favoriteBook', favouriteBooks);
   await device.upload('masteredWord', mastered);
   await device.upload('courseProgress', progress);
-  const days = many(DAYS, (day) => [dayOf(day).slice(0, 10), 900 + Math.floor(random() * 1800)]);
-  await device.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(days), timestamp: today });
+  await device.call('userData', 'syncLearningTimeHistory', { history, timestamp: today });
   await device.call('userData', 'setUserIdentity', { identity: 'k12' });
   const courses = Object.entries(SHELF).map(([id, courseType]) => [
     id,

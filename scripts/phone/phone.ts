@@ -93,6 +93,26 @@ function createTimers() {
 /** What Android's JavaScript engine has beside the language itself. */
 const engine = { ArrayBuffer, DataView, Uint8Array, Int16Array, Float32Array, TextEncoder, TextDecoder, atob, btoa };
 
+/** What Node's has, and Android's hasn't. */
+const missingInEngine = [
+  'Array.fromAsync',
+  'Array.prototype.toSorted',
+  'ArrayBuffer.prototype.transfer',
+  'ArrayBuffer.prototype.transferToFixedLength',
+  'AsyncDisposableStack',
+  'DisposableStack',
+  'Intl.DisplayNames',
+  'Intl.DurationFormat',
+  'Intl.ListFormat',
+  'Intl.Locale',
+  'Intl.PluralRules',
+  'Intl.RelativeTimeFormat',
+  'Intl.Segmenter',
+  'SharedArrayBuffer',
+  'SuppressedError',
+  'WebAssembly',
+];
+
 const KEYBOARD_HEIGHT = 300;
 
 /** How long a learner takes to answer the system's question. */
@@ -155,6 +175,7 @@ export function startPhone(script: Script, manifest: object, link: string | null
     },
   });
   runInContext('globalThis.global = globalThis.window = globalThis.self = globalThis', context);
+  runInContext(missingInEngine.map((name) => `delete globalThis.${name};`).join('\n'), context);
   script.runInContext(context);
   let rootTag = 1;
   const draw = () => context.RN$AppRegistry.runApplication('main', { rootTag, initialProps: {} });
@@ -182,6 +203,11 @@ export function startPhone(script: Script, manifest: object, link: string | null
         else return false;
         return true;
       }, describe(name));
+    },
+    /** Takes it as many dp to the right and down. */
+    async drag(name: Name, right: number, down: number) {
+      const view = await until(() => !isBusy() && views.findNamed(name), describe(name));
+      views.touch(view, [right, down]);
     },
     /** Types letter by letter into the field that has the focus, as the keyboard on the screen does. */
     async type(text: string) {

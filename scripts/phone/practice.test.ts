@@ -138,6 +138,17 @@ test('a word is typed on its card, and the others are heard', async () => {
   expect(phone.complaints()).toEqual([]);
 });
 
+test('words are put in order, and one is dragged to its place', async () => {
+  const phone = await openLesson('Text_airport', 'choose');
+  await phone.see('请选择单词拼成句子...');
+  for (const word of ['me,', 'Excuse', 'where', 'is', 'the', 'check-in', 'desk?']) await phone.press(word);
+  await phone.see('提交练习');
+  await phone.drag('Excuse', -150, 0);
+  await phone.press('提交练习');
+  await phone.see('听音选词 正确！');
+  expect(phone.complaints()).toEqual([]);
+});
+
 test('a sentence is read aloud and scored', async () => {
   const phone = await openLesson('Text_airport', 'speaking');
   phone.state.voice = await speak('Excuse me, where is the check-in desk?', 'aria');

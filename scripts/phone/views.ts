@@ -108,6 +108,15 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     setKeyboard(view !== undefined && isPageFocused !== isInWindow(view));
   }
 
+  /** As a browser's document says it; only whether one holds the other is asked for. */
+  function compareDocumentPosition(view: View, other: View): number {
+    const holds = (outer: View, inner: View): boolean => {
+      const parent = shown.get(inner.tag)?.parent;
+      return parent !== undefined && (parent.tag === outer.tag || holds(outer, parent));
+    };
+    return holds(view, other) ? 16 : holds(other, view) ? 8 : 0;
+  }
+
   const manager = {
     createNode: (tag: number, kind: string, _root: number, props: Props, handle: Handle): View => ({
       tag,
@@ -147,7 +156,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
       if (command === 'blur' && focused?.tag === view.tag) focus(undefined);
     },
     findShadowNodeByTag_DEPRECATED: (tag: number) => shown.get(tag)?.view ?? null,
-    compareDocumentPosition: () => 0,
+    compareDocumentPosition,
     configureNextLayoutAnimation() {},
     sendAccessibilityEvent() {},
     setNativeProps() {},
@@ -162,8 +171,7 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
 
   const isShown = (view: View): boolean => shown.has(view.tag);
 
-  const { compareDocumentPosition, getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } =
-    manager;
+  const { getBoundingClientRect, measure, measureInWindow, measureLayout, setNativeProps } = manager;
   /** The same for whoever holds a view as a browser's element. */
   const elements = {
     compareDocumentPosition,
@@ -210,12 +218,24 @@ export function createViews({ onKeyboard, onPageFocus }: Reports) {
     headings: () => [...visible()].filter(({ props }) => props.role === 'heading').map(nameOf),
     focused: () => focused && shown.get(focused.tag)?.view,
     isKeyboardOpen: () => isKeyboardOpen,
-    touch(view: View): void {
-      const touch = { target: view.tag, identifier: 0, pageX: 1, pageY: 1, locationX: 1, locationY: 1 };
-      const report = (event: string, touches: object[]) =>
-        emitTouch(view, event, { ...touch, timestamp: Date.now(), touches, changedTouches: [touch] });
-      report('topTouchStart', [touch]);
-      report('topTouchEnd', []);
+    /** A tap, or a finger that moves as far as `way` says. */
+    touch(view: View, way: readonly [right: number, down: number] = [0, 0]): void {
+      const report = (event: string, share: number, isDown = true) => {
+        const [pageX, pageY] = way.map((whole) => 1 + whole * share);
+        const touch = {
+          target: view.tag,
+          identifier: 0,
+          pageX,
+          pageY,
+          locationX: 1,
+          locationY: 1,
+          timestamp: Date.now(),
+        };
+        emitTouch(view, event, { ...touch, touches: isDown ? [touch] : [], changedTouches: [touch] });
+      };
+      report('topTouchStart', 0);
+      if (way.some(Boolean)) for (const share of [0.3, 0.6, 1]) report('topTouchMove', share);
+      report('topTouchEnd', 1, false);
     },
     emit: emitTouch,
   };

@@ -15,6 +15,6 @@ export function makeWav(samples: Int16Array, rate: number): Uint8Array<ArrayBuff
   file.setUint16(34, 16, true);
   write('data', 36);
   file.setUint32(40, samples.length * 2, true);
-  samples.forEach((sample, index) => file.setInt16(44 + index * 2, sample, true));
+  new Int16Array(file.buffer, 44).set(samples); // all devices keep the lower byte first, as the file does
   return new Uint8Array(file.buffer);
 }

@@ -1,7 +1,16 @@
 import type { Microphone } from '@/platform/microphone';
 import { namedError } from '@/platform/namedError';
 import { SPEECH_RATE } from '@/platform/speechSamples';
-import { amplifyPcm16, getPcmMetrics, joinSamples, type Samples, type SignalReport } from './signal';
+import {
+  amplifyPcm16,
+  getPcmMetrics,
+  getPcmSignalStats,
+  joinSamples,
+  NO_SIGNAL,
+  type Samples,
+  type SignalReport,
+  type SignalStatistics,
+} from './signal';
 
 /** 40 ms. */
 const BLOCK_SAMPLES = 640;
@@ -19,6 +28,8 @@ type CaptureListeners = {
 export type CapturedSound = {
   /** All blocks; the last one may be shorter. */
   blocks: Samples[];
+  /** Of these blocks. */
+  signal: SignalStatistics;
   /** As it was spoken. */
   original: Samples;
 };
@@ -34,6 +45,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
   const blocks: Samples[] = [];
   const original: Int16Array[] = [];
   let rest: Samples = new Int16Array();
+  let signal = NO_SIGNAL;
   let isStopped = false;
   let close = () => {};
 
@@ -44,6 +56,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
     const before = louder === samples ? null : getPcmMetrics(samples).rms;
     const metrics = getPcmMetrics(louder);
     onSignal({ ...metrics, rawRms: before ?? metrics.rms, ms: (1000 * samples.length) / SPEECH_RATE });
+    signal = getPcmSignalStats(signal, louder);
     rest = joinSamples([rest, louder]);
     while (rest.length >= BLOCK_SAMPLES) {
       const block = rest.slice(0, BLOCK_SAMPLES);
@@ -75,7 +88,7 @@ export function startCapture(microphone: Microphone, { onBlock, onSignal, before
     stop() {
       if (!isStopped) close();
       isStopped = true;
-      return { blocks: rest.length ? [...blocks, rest] : blocks, original: joinSamples(original) };
+      return { blocks: rest.length ? [...blocks, rest] : blocks, signal, original: joinSamples(original) };
     },
   };
 }

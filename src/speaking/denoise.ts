@@ -1,4 +1,4 @@
-import { forEachInChunks } from '@/app/values/slices';
+import { forEachInChunks, forEachPiece } from '@/app/values/slices';
 import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 import { SIZE, transformFft } from './fourier';
@@ -33,8 +33,8 @@ function spectrumOf(samples: Float64Array, start: number, work: readonly [Float6
     energy += power[bin]!;
   }
   return {
-    real: Float32Array.from(real.subarray(0, BINS)),
-    imaginary: Float32Array.from(imaginary.subarray(0, BINS)),
+    real: new Float32Array(real.subarray(0, BINS)),
+    imaginary: new Float32Array(imaginary.subarray(0, BINS)),
     power,
     energy,
   };
@@ -49,7 +49,7 @@ const LEAST_ENERGY = 1e-12;
 /** The power of each tone in the quietest frames, and how sure it is that these hold no speech. */
 function estimateNoiseSpectrum(frames: readonly Spectrum[]): { noise: Float64Array; confidence: number } {
   const count = Math.max(LEAST_QUIET_FRAMES, Math.floor(QUIET_SHARE * frames.length));
-  const quiet = frames.toSorted((one, other) => one.energy - other.energy).slice(0, count);
+  const quiet = [...frames].sort((one, other) => one.energy - other.energy).slice(0, count);
   const noise = Float64Array.from({ length: BINS }, (_, bin) =>
     medianOf(Float64Array.from(quiet, ({ power }) => power[bin]!)),
   );
@@ -107,7 +107,10 @@ async function subtractNoise(samples: Float64Array): Promise<Float64Array> {
     }
   });
   // The very first sample and the last few lie in no frame.
-  return sums.map((sum, at) => (weights[at]! > 1e-6 ? sum / weights[at]! : samples[at]!));
+  await forEachPiece(sums.length, (from, to) => {
+    for (let at = from; at < to; at += 1) sums[at] = weights[at]! > 1e-6 ? sums[at]! / weights[at]! : samples[at]!;
+  });
+  return sums;
 }
 
 const LOUDNESS_FRAME = 320;
@@ -132,22 +135,31 @@ const CEILING = 0.97;
 /** 6 ms, so that it neither begins nor ends with a click. */
 const FADE_SAMPLES = 96;
 
-function normalizeAndLimit(samples: Float64Array): void {
+async function normalizeAndLimit(samples: Float64Array): Promise<void> {
   const rms = estimateSpeechRms(samples);
   if (!(rms > 0)) return;
   const gain = clamp(WANTED_RMS / rms, 1, MAX_GAIN);
   const fade = Math.min(FADE_SAMPLES, samples.length >> 1);
-  for (let at = 0; at < samples.length; at += 1) {
-    const fromEdge = Math.min(at, samples.length - 1 - at);
-    samples[at] = Math.tanh(samples[at]! * gain) * CEILING * (fromEdge < fade ? fromEdge / fade : 1);
-  }
+  await forEachPiece(samples.length, (from, to) => {
+    for (let at = from; at < to; at += 1) {
+      const fromEdge = Math.min(at, samples.length - 1 - at);
+      samples[at] = Math.tanh(samples[at]! * gain) * CEILING * (fromEdge < fade ? fromEdge / fade : 1);
+    }
+  });
 }
 
 /** Works in slices: the page stays at hand meanwhile. Null for a recording of one sample or none. */
 export async function denoiseRecordedPcm16(pcm: Int16Array): Promise<Int16Array<ArrayBuffer> | null> {
   if (pcm.length < 2) return null;
-  const samples = Float64Array.from(pcm, (sample) => sample / 32_768);
+  const samples = new Float64Array(pcm.length);
+  await forEachPiece(pcm.length, (from, to) => {
+    for (let at = from; at < to; at += 1) samples[at] = pcm[at]! / 32_768;
+  });
   const clean = samples.length < LEAST_SAMPLES ? samples : await subtractNoise(samples);
-  normalizeAndLimit(clean);
-  return Int16Array.from(clean, (value) => roundHalfUp(clamp(value, -1, 1) * 32_767));
+  await normalizeAndLimit(clean);
+  const result = new Int16Array(clean.length);
+  await forEachPiece(clean.length, (from, to) => {
+    for (let at = from; at < to; at += 1) result[at] = roundHalfUp(clamp(clean[at]!, -1, 1) * 32_767);
+  });
+  return result;
 }

@@ -10,10 +10,8 @@ import type { Replay } from './replay';
 import { type LiveRoad, openLiveRoad, type RoadPorts, upload } from './transports';
 import { extractEvaluation, referenceWords, type SoeEvaluation } from './score';
 import {
-  getPcmSignalStats,
   HEARD_NOTHING,
   isSilentCapture,
-  joinSamples,
   listen,
   METER_AT_REST,
   type MeterFrame,
@@ -208,9 +206,7 @@ export function createEvaluation(ports: EvaluationPorts) {
       stopHint = clock.after(TOO_SHORT_HINT_MS, () => set({ showTooShortHint: false }));
       return set({ status: 'idle', showTooShortHint: true });
     }
-    if (isSilentCapture(getPcmSignalStats(joinSamples(sound.blocks)))) {
-      return fail(reading, 'invalid_audio_signal', silentCapture());
-    }
+    if (isSilentCapture(sound.signal)) return fail(reading, 'invalid_audio_signal', silentCapture());
     void replay.keep(sound.original, reading.frames);
     await score(reading, sound, seconds);
   }

@@ -2,6 +2,7 @@ import { clamp } from '@/app/values/values';
 import { clamp01, roundHalfUp } from '@/text/rounding';
 
 // What a recording sounds like, in numbers. Samples have 16 bits, one channel, 16 kHz; measures are shares of full scale.
+// Samples are counted in plain loops: on a phone, iterators and callbacks take several times as long.
 
 export type Samples = Int16Array<ArrayBuffer>;
 
@@ -26,8 +27,8 @@ export type SignalReport = {
 const strengthOf = (samples: Int16Array): { peak: number; rms: number } => {
   let peak = 0;
   let sum = 0;
-  for (const sample of samples) {
-    const value = Math.abs(sample) / FULL_SCALE;
+  for (let at = 0; at < samples.length; at += 1) {
+    const value = Math.abs(samples[at]!) / FULL_SCALE;
     if (value > peak) peak = value;
     sum += value * value;
   }
@@ -46,7 +47,10 @@ export function amplifyPcm16(samples: Int16Array): Int16Array {
   if (!rms) return samples;
   const gain = Math.min(MAX_GAIN, WANTED_RMS / rms, HIGHEST_PEAK / peak);
   if (gain <= LEAST_GAIN) return samples;
-  return samples.map((sample) => clamp(roundHalfUp(sample * gain), -FULL_SCALE, FULL_SCALE - 1));
+  const louder = new Int16Array(samples.length);
+  for (let at = 0; at < samples.length; at += 1)
+    louder[at] = clamp(roundHalfUp(samples[at]! * gain), -FULL_SCALE, FULL_SCALE - 1);
+  return louder;
 }
 
 /** The mean of absolute samples from one place to another. */
@@ -127,10 +131,21 @@ export type SignalStatistics = { sampleCount: number; peak: number; rms: number;
 
 const ACTIVE = 0.01 * FULL_SCALE;
 
-export function getPcmSignalStats(samples: Int16Array): SignalStatistics {
-  const active = samples.reduce((count, sample) => (Math.abs(sample) >= ACTIVE ? count + 1 : count), 0);
-  const sampleCount = samples.length;
-  return { sampleCount, ...strengthOf(samples), activeRatio: sampleCount ? active / sampleCount : 0 };
+export const NO_SIGNAL: SignalStatistics = { sampleCount: 0, peak: 0, rms: 0, activeRatio: 0 };
+
+/** Of a recording that has gone on with these samples: at its end nobody has to wait until all of it is counted. */
+export function getPcmSignalStats(before: SignalStatistics, samples: Int16Array): SignalStatistics {
+  let active = 0;
+  for (let at = 0; at < samples.length; at += 1) if (Math.abs(samples[at]!) >= ACTIVE) active += 1;
+  const { peak, rms } = strengthOf(samples);
+  const sampleCount = before.sampleCount + samples.length;
+  const meanOf = (earlier: number, sum: number) => (earlier * before.sampleCount + sum) / (sampleCount || 1);
+  return {
+    sampleCount,
+    peak: Math.max(before.peak, peak),
+    rms: Math.sqrt(meanOf(before.rms ** 2, rms ** 2 * samples.length)),
+    activeRatio: meanOf(before.activeRatio, active),
+  };
 }
 
 /** A microphone that is muted, or the wrong one, still gives a little hiss. */

@@ -1,10 +1,21 @@
+/** So many values can be handed to one call. */
+const MAX_ARGUMENTS = 8192;
+
 export function toBase64(bytes: Uint8Array): string {
   let latin1 = '';
-  for (const byte of bytes) latin1 += String.fromCharCode(byte);
+  for (let at = 0; at < bytes.length; at += MAX_ARGUMENTS) {
+    // Not spread: that would go through an iterator.
+    latin1 += Reflect.apply(String.fromCharCode, null, bytes.subarray(at, at + MAX_ARGUMENTS));
+  }
   return btoa(latin1);
 }
 
-export const fromBase64 = (text: string): Uint8Array => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0));
+export function fromBase64(text: string): Uint8Array {
+  const latin1 = atob(text);
+  const bytes = new Uint8Array(latin1.length);
+  for (let at = 0; at < bytes.length; at += 1) bytes[at] = latin1.charCodeAt(at);
+  return bytes;
+}
 
 /** Fails on bytes that aren't UTF-8: they were decrypted with another key, or cut. */
 export const fromUtf8 = (bytes: Uint8Array): string => new TextDecoder('utf-8', { fatal: true }).decode(bytes);

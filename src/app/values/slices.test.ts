@@ -16,6 +16,10 @@ test.each([
   ['a reply with an empty list', `{"data":[],"message":${long}}`],
   ['a list further down', `{"data":{"books":${list}}}`],
   ['a list of one', `[${long}]`],
+  ['a list of texts', JSON.stringify(entries.map(({ word }) => `${word},`))],
+  ['a list whose first entry was made by another version', `[{"id":0},${list.slice(1)}`],
+  ['a list in whose entries others begin alike', JSON.stringify(entries.map((entry) => ({ word: [entry, entry] })))],
+  ['a reply with a second list', `{"data":${list},"more":${list}}`],
 ])('%s is read as it would be at one go', async (_kind, text) => {
   expect(await parseInSlices(text)).toEqual(JSON.parse(text));
 });

@@ -16,54 +16,74 @@ export async function forEachInChunks<Entry>(entries: Iterable<Entry>, work: (en
   }
 }
 
+/** So many samples of sound are worked on between two looks at the clock. */
+const PIECE_SAMPLES = 4000;
+
+/** Does work with samples of sound, from one place to another: on a phone, an iterator over them takes several times as long. */
+export const forEachPiece = (length: number, work: (from: number, to: number) => void): Promise<void> =>
+  forEachInChunks(Array(Math.ceil(length / PIECE_SAMPLES)).keys(), (piece) =>
+    work(piece * PIECE_SAMPLES, Math.min(length, (piece + 1) * PIECE_SAMPLES)),
+  );
+
 /** So many characters are read at one go. */
 const PIECE_CHARACTERS = 32_000;
 
-/** A list, or a record with a few plain members before its first list. */
-const UP_TO_LIST = /^\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[/;
+/** A list, or a record with a few plain members before its first list; and how the list's first entry begins. */
+const UP_TO_LIST = /^(\s*(?:\{[^[\]{}\\]*?"(\w+)"\s*:\s*)?\[)(\s*(?:\{\s*"\w+"|["[{]))/;
+
+/** How an entry begins that was made in another way than the first one. */
+const ANY_RECORD = ',{"';
 
 /** A copy: the engine remembers the text that was searched last, and of a slice it would keep the whole. */
 const beginningOf = (text: string): string => text.slice(0, 1000).split('').join('');
 
-/** Gives and throws what JSON.parse does. A long list is read in slices, on its own or as the `data` of a reply. */
+/**
+ * Gives and throws what JSON.parse does. A long list is read in slices, on its own or as the `data` of a reply. Script
+ * looks at no letter: on a phone that took twice as long as all other work of a start.
+ */
 export async function parseInSlices(text: string): Promise<unknown> {
-  const [head, member] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];
-  if (!head) return JSON.parse(text);
+  const [, head, member, opening] = (text.length > PIECE_CHARACTERS && UP_TO_LIST.exec(beginningOf(text))) || [];
+  const cut = [`,${opening}`, ANY_RECORD].find((sign) => text.includes(sign, PIECE_CHARACTERS));
+  if (!head || !cut) return JSON.parse(text);
 
   const pieces: unknown[][] = [];
-  let rest = '';
-  await forEachInChunks(piecesOfList(text, head.length), ([from, to]) => {
-    const entries: unknown[] = JSON.parse(`[${text.slice(from, to)}]`);
-    if (!entries.length && (pieces.length || text[to] === ',')) throw new SyntaxError(`nothing at position ${from}`);
-    pieces.push(entries);
-    rest = text.slice(to);
+  let rest = head.length;
+  await forEachInChunks(piecesOfList(text, rest, cut), (piece) => {
+    if (!piece) return;
+    pieces.push(piece.entries);
+    rest = piece.end;
   });
-  const around = JSON.parse(head + rest);
-  return member ? { ...around, [member]: pieces.flat() } : pieces.flat();
+  const around = JSON.parse(head + text.slice(rest));
+  if (!member) return [...pieces, around].flat();
+  return { ...around, [member]: [...pieces, around[member]].flat() };
 }
 
-/** Whole entries of the list that begins at `start`, from one comma to another; the last piece ends with the list. */
-function* piecesOfList(text: string, start: number): Generator<[from: number, to: number]> {
-  for (let from = start, to = start; from === start || text[to] === ','; from = to + 1) {
-    to = endOfPiece(text, from);
-    yield [from, to];
+/** After so many cuts in a row that fell into an entry, the next one is looked for twice as far on. */
+const MAX_MISSES = 5;
+
+/** Whole entries, up to the last of these cuts. Null: a cut fell into an entry, whose brackets or quotes are open then. */
+function* piecesOfList(text: string, start: number, cut: string) {
+  let from = start;
+  let length = PIECE_CHARACTERS;
+  let misses = 0;
+  for (let to = text.indexOf(cut, from + length); to > 0; to = text.indexOf(cut, Math.max(to + 1, from + length))) {
+    const entries = parseEntries(text.slice(from, to));
+    if (entries) {
+      from = to + 1;
+      length = PIECE_CHARACTERS;
+      misses = 0;
+    } else {
+      misses += 1;
+      if (misses % MAX_MISSES === 0) length *= 2;
+    }
+    yield entries && { entries, end: from };
   }
 }
 
-function endOfPiece(text: string, from: number): number {
-  let depth = 0;
-  for (let at = from; at < text.length; at++) {
-    const sign = text[at];
-    if (sign === '"') at = endOfString(text, at);
-    else if (sign === '{' || sign === '[') depth += 1;
-    else if (sign === '}' || sign === ']') depth -= 1;
-    if (depth < 0 || (sign === ',' && !depth && at - from >= PIECE_CHARACTERS)) return at;
+function parseEntries(text: string): unknown[] | null {
+  try {
+    return JSON.parse(`[${text}]`);
+  } catch {
+    return null;
   }
-  return text.length;
-}
-
-function endOfString(text: string, opening: number): number {
-  let at = opening + 1;
-  while (at < text.length && text[at] !== '"') at += text[at] === '\\' ? 2 : 1;
-  return at;
 }

@@ -80,6 +80,9 @@ const newSession = () => ({
   exchanges: createQueue(),
 });
 
+/** One collection after the other: the texts of all at once would hold a phone up while Home is drawn. */
+const reads = createQueue();
+
 export function keepCopy<Entry extends object>(collection: Collection<Entry>, memory: Memory<Entry>) {
   const { name, rule } = collection;
 
@@ -100,7 +103,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     // After a sign-out the disk may still hold the old learner's data for a moment.
     if (!learner) throw new Error('用户未登录');
     await claimDevice(learner.userId);
-    const { entries, syncState } = await disk.load();
+    const { entries, syncState } = await reads.run(() => disk.load());
     if (here !== session) return;
 
     const early = here.changes;

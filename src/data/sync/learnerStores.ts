@@ -26,8 +26,8 @@ export async function allOf(work: readonly Promise<unknown>[]): Promise<void> {
 
 export async function loadLearnerData(userId?: string): Promise<void> {
   await allOf([
+    useCourseStore.getState().loadProgressFromLocal(), // Home shows it
     ...BOOK_STORES.map((store) => store.getState().loadFromStorage()),
-    useCourseStore.getState().loadProgressFromLocal(),
     useLearningStore.getState().setup(false, userId),
   ]);
 }

@@ -8,14 +8,14 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { whenIdle } from '@/platform/idle';
 
-/** What they do for the learner they report themselves, and nobody waits for it. */
+/** First what Home shows. What they do for the learner they report themselves, and nobody waits for it. */
 function setUpStores(userId: string | null): void {
   void useCourseStore.getState().setup(userId);
   void useLearningStore.getState().setup(true, userId);
   void useMasteredElementsStore.getState().setup(false);
-  void useReviewBooksStore.getState().setup(userId);
-  void useFavoriteBooksStore.getState().setup(false, { skipDailySync: true });
   void useMistakeBooksStore.getState().setup(false, { skipDailySync: true });
+  void useFavoriteBooksStore.getState().setup(false, { skipDailySync: true });
+  void useReviewBooksStore.getState().setup(userId);
 }
 
 /** Brings the learner's stores up to date with the cloud, once what is on the device has been drawn. */

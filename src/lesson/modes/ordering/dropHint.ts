@@ -16,7 +16,7 @@ const centerY = ({ top, height }: Rect): number => top + height / 2;
 const SAME_LINE = 4;
 
 function buildRectRows(entries: readonly Entry[]): Row[] {
-  const sorted = entries.toSorted(({ rect: one }, { rect: other }) => {
+  const sorted = [...entries].sort(({ rect: one }, { rect: other }) => {
     const below = centerY(one) - centerY(other);
     return Math.abs(below) > SAME_LINE ? below : one.left - other.left;
   });
