@@ -58,6 +58,15 @@ describe('a learner who picks a picture', () => {
     expect(seen.slice(4)).toEqual(['notice', 'pictures']);
   });
 
+  it.each([
+    ['image/*', 'image/jpeg'],
+    ['application/octet-stream', 'image/jpeg'],
+    ['image/HEIC', 'image/HEIC'],
+  ])('from an old phone that calls it %s can send it', async (mimeType, type) => {
+    device.launchImageLibraryAsync.mockResolvedValue({ canceled: false, assets: [{ ...photo, mimeType }] });
+    expect(await pickImageFromLibrary()).toMatchObject({ type });
+  });
+
   it.each(['暂不允许', 'a touch beside the notice'])(
     'and answers the notice with %s is not asked further',
     async (notice) => {

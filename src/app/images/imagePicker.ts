@@ -76,7 +76,8 @@ export async function pickImageFromLibrary({
   return {
     uri: asset.uri,
     name: resolvePickedImageName(asset, fallbackPrefix),
-    type: asset.mimeType || 'image/jpeg',
+    // Old Android phones say "image/*" or nothing: the cloud looks at the picture itself.
+    type: asset.mimeType && /^image\/\w/.test(asset.mimeType) ? asset.mimeType : 'image/jpeg',
     size: asset.fileSize ?? 0,
   };
 }

@@ -121,6 +121,15 @@ describe('an upload', () => {
     expect(refusal.status).toBeUndefined();
   });
 
+  it('that is too large fails with what the service says about it', async () => {
+    const message = '学习数据超过 8MB，云端无法保存';
+    const address = await serve(({ method }) =>
+      method === 'PUT' ? [413, { message }] : [200, { success: true, data: `${address}/store/1.json` }],
+    );
+    pointTo(address);
+    await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toMatchObject({ message, status: 413 });
+  });
+
   it('without an address is not sent', async () => {
     pointTo(await serve(({ method }) => (method === 'PUT' ? [500, ''] : [200, { success: true }])));
     await expect(cosUploadFile({ userId: '', key: 'a', body: 1 })).rejects.toThrow('获取上传 URL 失败');

@@ -1,10 +1,10 @@
 import { env } from '@/app/config/env';
 import { parseInSlices } from '@/app/values/slices';
-import { asRecord, isRecord, maskPhone } from '@/app/values/values';
+import { asRecord, isRecord, maskPhone, toText } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { bearerHeader } from './accessToken';
 import { createUserFriendlyError, messageOf, requestError, statusOf } from './errorWording';
-import { postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIMEOUT_MS } from './request';
+import { parseJson, postJson, request, saidBy, TRANSIENT_STATUSES, UPLOAD_TIMEOUT_MS } from './request';
 
 export type CloudFunctionResponse<Data = unknown> = {
   success?: unknown;
@@ -150,13 +150,15 @@ export async function cosUploadFile({
     const { data } = await callUserDataCloudFunction('cosUploadFile', payload, timestamp);
     if (!data) throw new Error('获取上传 URL 失败');
     const address = String(data);
-    const { ok, status, statusText } = await request(address, {
+    const { ok, status, statusText, text } = await request(address, {
       method: 'PUT',
       headers: { 'Content-Type': contentType },
       body: await toUploadBody(body),
       timeoutMs: UPLOAD_TIMEOUT_MS,
     });
-    if (!ok) throw requestError(`COS 上传失败: ${status} ${statusText}`, { status, code: status });
+    // What can't be mended by trying again comes with words for the learner: too large, or no picture.
+    const { message } = asRecord(status < 500 ? parseJson(text) : undefined);
+    if (!ok) throw requestError(toText(message) || `COS 上传失败: ${status} ${statusText}`, { status, code: status });
     return { location: address.split('?')[0] ?? address, statusCode: status };
   } catch (error) {
     console.error(`❌ [COS上传] 异常: ${key.replace(/\d{11}/, maskPhone)}`, messageOf(error));
