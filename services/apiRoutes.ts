@@ -3,7 +3,7 @@ import { readToken, userIdOf, type SignIn } from './accounts.ts';
 import type { CloudFunctions, FunctionName, SendCode } from './cloudFunctions.ts';
 import { originOf, pathOf, settings } from './config.ts';
 import { envelopeEndpoints, openEnvelope } from './envelopes.ts';
-import { largestUpload, readFile, receiveUpload } from './files.ts';
+import { checkUpload, LARGEST_COLLECTION_BYTES, readFile, receiveUpload, type Upload } from './files.ts';
 import { AccountDeleted, explain, notAllowed, Refusal, signedOut, type Log } from './refusal.ts';
 import type { Store } from './store.ts';
 import { isFields, type Fields } from './values.ts';
@@ -14,12 +14,27 @@ export function callerOf(store: Store, request: FastifyRequest): SignIn {
   return readToken(store, token);
 }
 
+/** What anybody may send: a few fields, never a list. */
+export const STRANGER_BODY_BYTES = 64 * 1024;
+const LEARNER_BODY_BYTES = 1024 * 1024;
+
+/** For routes that take more: who sends it is known before any of it is read. */
+export function checkSender(store: Store, request: FastifyRequest): void {
+  const { 'content-length': length, 'transfer-encoding': chunks } = request.headers;
+  if (chunks || Number(length) > STRANGER_BODY_BYTES) callerOf(store, request);
+}
+
 export function addCloudFunctions(app: FastifyInstance, functions: CloudFunctions, store: Store, log: Log): void {
   for (const name of Object.keys(functions) as FunctionName[]) {
     const actions = functions[name];
     const header = name === 'auth' ? 'x-api-secret' : 'x-cloud-secret';
-    app.post(pathOf(`${name}CloudFunctionUrl`), async (request, reply) => {
+    // The list of mastered words comes with its request.
+    const bodyLimit = LEARNER_BODY_BYTES + (name === 'userData' ? LARGEST_COLLECTION_BYTES : 0);
+    const onRequest = async (request: FastifyRequest): Promise<void> => {
       if (request.headers[header] !== settings[`${name}CloudFunctionSecret`]) throw notAllowed();
+      checkSender(store, request);
+    };
+    app.post(pathOf(`${name}CloudFunctionUrl`), { bodyLimit, onRequest }, async (request, reply) => {
       const payload: Fields = isFields(request.body) ? request.body : {};
       const action = Object.hasOwn(actions, String(payload.action)) && actions[String(payload.action)];
       if (!action) throw new Refusal('不支持的操作', 400);
@@ -67,6 +82,11 @@ export function addEnvelopeEndpoints(app: FastifyInstance, store: Store, onCode:
   }
 }
 
+function uploadAt(secret: string, query: Record<string, string | undefined>): Upload {
+  const { phone = '', sender = '', name = '', type = '', until = '' } = query;
+  return { secret, phone, sender, name, type, until };
+}
+
 export function addFiles(app: FastifyInstance, store: Store): void {
   type FileRequest = { Params: { secret: string }; Querystring: Record<string, string | undefined> };
   app.get<FileRequest>('/files/:secret', async (request, reply) => {
@@ -76,6 +96,8 @@ export function addFiles(app: FastifyInstance, store: Store): void {
       .headers({
         'content-type': file.type,
         'x-content-type-options': 'nosniff',
+        // Learners see each other's pictures: whatever one of these holds, opened as a page it does nothing.
+        'content-security-policy': "sandbox; default-src 'none'",
         'cache-control': 'private, max-age=86400',
       })
       .send(typeof file.body === 'string' ? file.body : Buffer.from(file.body));
@@ -84,12 +106,16 @@ export function addFiles(app: FastifyInstance, store: Store): void {
   app.register(async (uploads) => {
     uploads.removeAllContentTypeParsers();
     uploads.addContentTypeParser('*', { parseAs: 'buffer' }, (_request, body, done) => done(null, body));
-    uploads.put<FileRequest>('/files/:secret', { bodyLimit: largestUpload }, async (request) => {
-      const { phone = '', sender = '', name = '', type = '', until = '', signature = '' } = request.query;
-      const body = Buffer.isBuffer(request.body) ? request.body : Buffer.alloc(0);
-      const upload = { secret: request.params.secret, phone, sender, name, type, until };
-      receiveUpload(store, upload, signature, request.headers['content-type'] ?? '', body);
-      return { success: true };
+    uploads.put<FileRequest>('/files/:secret', {
+      bodyLimit: LARGEST_COLLECTION_BYTES,
+      async onRequest({ params, query, headers }) {
+        const { 'content-type': type = '', 'content-length': size } = headers;
+        checkUpload(store, uploadAt(params.secret, query), query.signature ?? '', type, Number(size));
+      },
+      async handler({ params, query, body }) {
+        receiveUpload(store, uploadAt(params.secret, query), Buffer.isBuffer(body) ? body : Buffer.alloc(0));
+        return { success: true };
+      },
     });
   });
 }

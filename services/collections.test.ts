@@ -277,10 +277,10 @@ it('never lowers the time of a day', () => {
   expect(
     merge('learningTime', {
       base: undefined,
-      device: time({ d2: 300, d3: 50 }),
-      cloud: time({ d1: 10, d2: 200, d3: 60 }, { d1: 5 }),
+      device: time({ '2026-01-02': 300, '2026-01-03': 50 }),
+      cloud: time({ '2026-01-01': 10, '2026-01-02': 200, '2026-01-03': 60 }, { '2026-01-01': 5 }),
     }),
-  ).toEqual(time({ d1: 10, d2: 300, d3: 60 }, { d1: 5 }));
+  ).toEqual(time({ '2026-01-01': 10, '2026-01-02': 300, '2026-01-03': 60 }, { '2026-01-01': 5 }));
 });
 
 it('takes each changed setting from the device that changed it', () => {

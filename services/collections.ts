@@ -3,7 +3,7 @@ import type { SignIn } from './accounts.ts';
 import { findUpload, saveFile, type StoredFile } from './files.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isFields, isKeepable, type Fields } from './values.ts';
+import { countOf, isFields, isKeepable, parseJson, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -13,7 +13,7 @@ interface Collection<Content = never> {
   list?: string;
   /** `mine` is what a device sends, `theirs` what the cloud has, `base` what this device last sent or took. */
   merge(copies: Copies<Content>): unknown;
-  /** No upload may lower what is there, not even one from the only device. */
+  /** No upload may lower what is there, not even one from the only device; so each is merged, the first one too. */
   onlyGrows?: boolean;
 }
 
@@ -22,12 +22,23 @@ const listMerge =
   (copies: Copies<unknown[]>): unknown[] =>
     merge(rule, copies, options).entries;
 
+const SECONDS_OF_A_DAY = 86_400;
+
+/** "2026-02-28". The ranking adds up whatever stands here. */
+const isDay = (text: string): boolean =>
+  /^\d{4}-\d\d-\d\d$/.test(text) && new Date(Date.parse(text) || 0).toISOString().startsWith(text);
+
+const secondsOf = (value: unknown): number =>
+  typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, countOf(value)) : 0;
+
 /** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {
   const largerOfEachDay = (field: string) => {
     const [here, there] = [mine[field], theirs[field]].map((days) => (isFields(days) ? days : {})) as [Fields, Fields];
     return Object.fromEntries(
-      Object.keys({ ...there, ...here }).map((day) => [day, Math.max(countOf(here[day]), countOf(there[day]))]),
+      Object.keys({ ...there, ...here })
+        .filter(isDay)
+        .map((day) => [day, Math.max(secondsOf(here[day]), secondsOf(there[day]))]),
     );
   };
   return {
@@ -99,10 +110,10 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
     if (!isKeepable(mine)) throw new Refusal('上传的学习数据无法识别，请重新同步');
     const cloud = cloudCopyId(store, phone, name);
     const { merge: join, onlyGrows } = ruleOf(name);
-    const changedElsewhere = cloud !== undefined && (cloud !== base?.id || onlyGrows);
+    const isMerged = onlyGrows || (cloud !== undefined && cloud !== base?.id);
     const contentIn = (id: number | null) => contentOf(name, { body: id === null ? null : bodyOf(store, id) });
-    const shared = changedElsewhere
-      ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud) }))
+    const shared = isMerged
+      ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud ?? null) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
     hold(store, signIn, name, sent.id, countOf(timestamp));
@@ -178,18 +189,10 @@ function fileBody(name: CollectionName, content: unknown): string {
 function contentOf(name: CollectionName, { body }: { body: string | Uint8Array | null }): unknown {
   const { list } = ruleOf(name);
   if (body === null) return list ? [] : {};
-  const document = parse(String(body));
+  const document = parseJson(String(body));
   const content = list && isFields(document) ? document[list] : document;
   if (list ? !Array.isArray(content) : !isFields(content)) throw new Refusal('上传的学习数据无法识别，请重新同步');
   return content;
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined; // The caller turns it down in the learner's words.
-  }
 }
 
 /** The address of the learning-time file. The app reads this collection only from a file, so there always is one. */

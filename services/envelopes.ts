@@ -19,17 +19,17 @@ import type { SendCode } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { isFields, textOf, type Fields } from './values.ts';
+import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
 /** Sign-in, the signed-in devices and the learner's messages to us, each sent as one encrypted text. */
 
 export function openEnvelope(body: unknown): Fields {
   try {
     const decipher = createDecipheriv('aes-256-cbc', settings.envelopeAesKey, settings.envelopeAesIv);
-    const payload: unknown = JSON.parse(decipher.update(String(body), 'base64', 'utf8') + decipher.final('utf8'));
+    const payload = parseJson(decipher.update(String(body), 'base64', 'utf8') + decipher.final('utf8'));
     if (isFields(payload)) return payload;
   } catch {
-    // Wrong key, broken Base64 or no JSON inside: one answer for all.
+    // Wrong key or broken Base64: the same answer as for no JSON inside.
   }
   throw new Refusal('请求内容无法识别，请更新应用后重试', 400);
 }

@@ -5,20 +5,23 @@ import type { Store } from './store.ts';
 
 const MB = 1024 * 1024;
 
-/** What may be uploaded under which name. */
+/** Two years of work are 2.8 MB; merging holds up everybody else. */
+export const LARGEST_COLLECTION_BYTES = 8 * MB;
+
+/** What may be uploaded under which name, and as what it's served. */
 const kinds = {
   json: {
     type: /^application\/json$/,
-    limit: 32 * MB,
-    tooLarge: '学习数据过大，无法上传',
-    isBody: (body: Buffer) => body.length > 0,
+    limit: LARGEST_COLLECTION_BYTES,
+    tooLarge: '学习数据超过 8MB，云端无法保存；数据仍在设备上，请联系客服',
+    typeOf: (body: Buffer) => (body.length ? 'application/json' : undefined),
     wrongBody: '上传的内容为空',
   },
   picture: {
-    type: /^image\/(?!svg)[\w.+-]+$/, // A vector picture may carry scripts.
+    type: /^image\/(jpe?g|png|gif|webp|hei[cf]|avif)$/i,
     limit: 5 * MB,
     tooLarge: '图片不能超过 5MB',
-    isBody: isPicture,
+    typeOf: typeOfPicture,
     wrongBody: '图片无法识别，请换一张',
   },
 };
@@ -34,7 +37,7 @@ export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) =>
 const ADDRESS_LIFE_MS = 10 * 60_000;
 
 /** Stands whole and signed in the upload's address: whoever holds the address needs no other proof. */
-interface Upload {
+export interface Upload {
   secret: string;
   phone: string;
   sender: string;
@@ -73,21 +76,31 @@ export function uploadAddress(store: Store, { id, phone }: SignIn, name: string,
 const signedText = ({ secret, phone, sender, name, type, until }: Upload) =>
   JSON.stringify([secret, phone, sender, name, type, until]);
 
-export function receiveUpload(store: Store, upload: Upload, signature: string, type: string, body: Buffer): void {
+/** Whether this may come at all, before any of it is read. `size` is in bytes, as the request says. */
+export function checkUpload(store: Store, upload: Upload, signature: string, type: string, size: number): void {
   if (!isSigned(store, signedText(upload), signature)) throw notAllowed();
   const kind = kindOf(upload.phone, upload.name);
-  if (!kind) throw notAllowed();
+  // Signed out since, or the account was deleted.
+  const isSignedIn = store.sql.get`SELECT 1 FROM signIns WHERE id = ${upload.sender} AND phone = ${upload.phone}`;
+  if (!kind || !isSignedIn) throw notAllowed();
   if (Number(upload.until) < Date.now()) throw new Refusal('上传地址已过期，请重试', 403);
   if (!type.startsWith(upload.type)) throw new Refusal('文件类型与申请的不一致', 400);
-  const { limit, tooLarge, isBody, wrongBody } = kinds[kind];
+  if (size > kinds[kind].limit) throw new Refusal(kinds[kind].tooLarge, 413);
+}
+
+/** Call `checkUpload` first. */
+export function receiveUpload(store: Store, upload: Upload, body: Buffer): void {
+  const kind = kindOf(upload.phone, upload.name)!;
+  const { limit, tooLarge, typeOf, wrongBody } = kinds[kind];
   if (body.length > limit) throw new Refusal(tooLarge, 413);
-  if (!isBody(body)) throw new Refusal(wrongBody, 400);
+  const type = typeOf(body);
+  if (!type) throw new Refusal(wrongBody, 400);
 
   const earlier = readFile(store, upload.secret);
   // The answer to the first attempt may have been lost; other content needs an address of its own.
   if (earlier && !Buffer.from(earlier.body).equals(body)) throw new Refusal('该地址已上传过文件，请重试', 409);
   const savedAt = Number(upload.until) - ADDRESS_LIFE_MS;
-  if (!earlier) saveFile(store, upload.phone, { ...upload, savedAt }, kind === 'json' ? body.toString() : body);
+  if (!earlier) saveFile(store, upload.phone, { ...upload, type, savedAt }, kind === 'json' ? body.toString() : body);
 }
 
 interface NewFile {
@@ -120,8 +133,19 @@ export function findUpload(
     (StoredFile & { savedAt: number }) | undefined;
 }
 
+/** How pictures begin. Each has a byte that no text has there: a page with a script can't pass for one. */
+const beginnings: [type: string, begin: RegExp][] = [
+  ['image/jpeg', /^\xff\xd8\xff/],
+  ['image/png', /^\x89PNG/],
+  ['image/gif', /^GIF8[79]a.{6}\0/s],
+  ['image/webp', /^RIFF...\0WEBP/s],
+  ['image/avif', /^\0...ftypavi[fs]/s],
+  ['image/heic', /^\0...ftyphe/s],
+  ['image/heif', /^\0...ftypm[is]f1/s],
+];
+
 /** Told by the first bytes: a name and a type can say anything. */
-function isPicture(body: Buffer): boolean {
-  const begin = body.subarray(0, 12).toString('latin1');
-  return /^(\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP|....ftyp(hei|mif1|avif))/s.test(begin);
+function typeOfPicture(body: Buffer): string | undefined {
+  const begin = body.subarray(0, 16).toString('latin1');
+  return beginnings.find(([, pattern]) => pattern.test(begin))?.[0];
 }

@@ -34,7 +34,7 @@ export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields
   const scores = store.sql.all`
     SELECT cloudCopies.phone, sum(min(day.value, ${SECONDS_OF_A_DAY})) AS scoreSeconds
     FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
-    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to}
+    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to} AND day.key = date(day.key)
       AND day.type IN ('integer', 'real') AND day.value > 0
     GROUP BY cloudCopies.phone ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
   return {

@@ -3,17 +3,17 @@ import { dirname, join } from 'node:path';
 import { parseArgs } from 'node:util';
 import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
-import { addCloudFunctions, addEnvelopeEndpoints, addFiles } from './apiRoutes.ts';
+import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
 import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
 import { settings } from './config.ts';
 import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
-import { explain, type Log } from './refusal.ts';
+import { explain, type Log, Refusal } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
 import { openStore } from './store.ts';
-import { isFields, textOf } from './values.ts';
+import { isFields, parseJson, textOf } from './values.ts';
 
 export interface ServicesOptions {
   /** 0 takes a free one. */
@@ -42,7 +42,7 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   const web = options.webFolder === undefined ? undefined : readFolder(options.webFolder);
   const store = openStore(options.dataFile);
   const app = fastify({
-    bodyLimit: 16 * 1024 * 1024,
+    bodyLimit: STRANGER_BODY_BYTES,
     forceCloseConnections: true,
     // The name of a long text may be cut within "%20": then the percent sign is just a letter.
     rewriteUrl: ({ url = '/' }) => url.replace(/%(?![\da-f]{2})/gi, '%25'),
@@ -50,6 +50,11 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   app.addHook('onClose', async () => store.close());
 
   letAppsIn(app);
+  app.removeContentTypeParser('application/json');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => {
+    const value = body ? parseJson(String(body)) : {}; // the app says that it is JSON also where it sends nothing
+    done(value === undefined ? new Refusal('请求内容无法识别', 400) : null, value);
+  });
   app.addHook('onResponse', async (request, reply) =>
     log(`${nameOf(request)} ${reply.statusCode} ${Math.round(reply.elapsedTime)} ms`),
   );

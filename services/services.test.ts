@@ -4,7 +4,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
-import { pathOf } from './config.ts';
+import { pathOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { startServices, type Services } from './main.ts';
 import { Device, postEnvelope } from './testDevice.ts';
@@ -158,6 +158,47 @@ describe('what is not allowed', () => {
       body: '"bm90IHJpZ2h0"',
     });
     expect(await garbage.json()).toMatchObject({ success: false, message: expect.stringContaining('无法识别') });
+  });
+
+  it.each([
+    ['image/jpeg', Buffer.from('\xff\xd8\xff\xe0 a photo', 'latin1'), 'image/jpeg'],
+    ['image/JPG', Buffer.from('\xff\xd8\xff\xe0 a photo', 'latin1'), 'image/jpeg'],
+    ['image/jpeg', Buffer.from('\0\0\0\x18ftypheic from an old phone', 'latin1'), 'image/heic'],
+    ['image/SVG+xml', Buffer.from('\xff\xd8\xff\xe0'), undefined],
+    ['image/png', Buffer.from('<!--ftypheic--><svg><script>steal()</script></svg>'), undefined],
+    ['image/gif', Buffer.from('GIF89a<script>steal()</script>'), undefined],
+    ['image/webp', Buffer.from('RIFF<!--WEBP--><script>steal()</script>'), undefined],
+  ])('shows pictures to others, and nothing that could run: %s, %s', async (type, body, servedAs) => {
+    const me = await signIn();
+    const key = `web/user/avatar/temp_${me.phone}_1.jpg`;
+    const { data: address } = await me.call('userData', 'cosUploadFile', { key, contentType: type });
+    const isTaken = address && (await fetch(address, { method: 'PUT', headers: { 'Content-Type': type }, body })).ok;
+    expect(Boolean(isTaken)).toBe(servedAs !== undefined);
+    if (!servedAs) return;
+    const { headers } = await fetch(address.split('?')[0]);
+    expect(
+      ['content-type', 'x-content-type-options', 'content-security-policy'].map((name) => headers.get(name)),
+    ).toEqual([servedAs, 'nosniff', "sandbox; default-src 'none'"]);
+  });
+
+  it('reads nothing large from strangers, and no endless brackets from anybody', async () => {
+    const me = await signIn();
+    const post = async (path: string, body: string, headers: Record<string, string> = {}) => {
+      const began = performance.now();
+      const sent = { method: 'POST', headers: { 'Content-Type': 'application/json', ...headers }, body };
+      const { status } = await fetch(url + path, sent);
+      return [status, performance.now() - began < 1000];
+    };
+    const [mistakes, talks] = [pathOf('mistakeCloudFunctionUrl'), `${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk`];
+    const secret = { 'X-Cloud-Secret': settings.mistakeCloudFunctionSecret };
+    const [brackets, large] = ['['.repeat(4_000_000), JSON.stringify('a'.repeat(100_000))];
+    expect(await post(mistakes, brackets)).toEqual([403, true]);
+    expect(await post(mistakes, large, secret)).toEqual([401, true]);
+    expect(await post(`${talks}/sessions`, brackets)).toEqual([401, true]);
+    expect(await post(pathOf('smsCodeApiUrl'), brackets)).toEqual([413, true]);
+    const learner = { ...secret, Authorization: `Bearer ${me.token}` };
+    expect(await post(mistakes, '['.repeat(1_000_000), learner)).toEqual([400, true]);
+    expect(await post(mistakes, JSON.stringify({ action: 'getMistakes', a: large }), learner)).toEqual([200, true]);
   });
 
   it('takes an upload only at the address made for it, in time, of the right kind and size', async () => {
@@ -428,6 +469,8 @@ describe('the learner among others', () => {
       retryAfter: 60,
     });
     const code = codes.get(other.phone);
+    const avatar = { key: `web/user/avatar/temp_${other.phone}_1.jpg`, contentType: 'image/jpeg' };
+    const { data: address } = await other.call('userData', 'cosUploadFile', avatar);
     expect(
       await other.call('auth', 'deleteAccount', { phone: other.phone, stage: 'verifyAndDelete', code: `${code}1` }),
     ).toMatchObject({ success: false });
@@ -438,6 +481,8 @@ describe('the learner among others', () => {
       ).toMatchObject({ success: true });
     expect(await scores('daily')).toEqual([[['me', 100]], 1]);
     expect(await other.call('userData', 'getUserInfo')).toMatchObject({ status: 401 });
+    const late = { method: 'PUT', headers: { 'Content-Type': 'image/jpeg' }, body: picture(100) };
+    expect((await fetch(address, late)).status).toBe(403);
   });
 
   it('lets no learner break what all see', async () => {
@@ -449,7 +494,8 @@ describe('the learner among others', () => {
     const nested = JSON.parse('{"a":'.repeat(1500) + '1' + '}'.repeat(1500));
     for (const history of [{ '2033-03-06': 1e308 }, nested])
       expect(await study(history)).toMatchObject({ success: false });
-    await study({ '2033-03-06': 9e15, '2033-03-05': '9'.repeat(30), '2033-03-04': [1] });
+    const noDays = { '2033-03-06a': 86_400, '2033-03-06 ': 86_400, '2033-02-30': 86_400, '2033-3-6': 86_400 };
+    await study({ '2033-03-06': 9e15, '2033-03-05': '9'.repeat(30), '2033-03-04': [1], ...noDays });
     const { list } = (await me.call('userData', 'getLeaderboard', { periodType: 'yearly' })).data;
     expect(list.map(({ scoreSeconds }: any) => scoreSeconds)).toEqual([86_400, 100]);
 

@@ -21,6 +21,38 @@ export function listOf(value: unknown): unknown[] {
 
 const DEEPEST = 64; // the database gives up at 1,000
 
+/** A megabyte of brackets would take JSON.parse more than a second, and all others with it. */
+function isDeep(text: string): boolean {
+  let depth = 0;
+  for (let at = 0; at < text.length; at++) {
+    const sign = text[at];
+    if (sign === '"') {
+      do at = text.indexOf('"', at + 1);
+      while (at > 0 && isEscaped(text, at));
+      if (at < 0) return false; // no JSON either
+    } else if (sign === '[' || sign === '{') depth++;
+    else if (sign === ']' || sign === '}') depth--;
+    if (depth > DEEPEST) return true;
+  }
+  return false;
+}
+
+function isEscaped(text: string, at: number): boolean {
+  let before = at;
+  while (text[before - 1] === '\\') before--;
+  return (at - before) % 2 === 1;
+}
+
+/** What a text from outside says, or undefined when it's no JSON that anybody would write. */
+export function parseJson(text: string): unknown {
+  if (isDeep(text)) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
 /** Whether others can read it back: neither endlessly nested nor with numbers that no sum can hold. */
 export function isKeepable(value: unknown, depth = 0): boolean {
   if (typeof value === 'number') return Math.abs(value) <= Number.MAX_SAFE_INTEGER;

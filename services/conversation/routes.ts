@@ -11,6 +11,8 @@ import type { CoachReply, Talk, Turn } from './talks.ts';
 
 const LONGEST_SENTENCE = 400;
 const MOST_LISTED = 50;
+/** As Base64. Half a minute takes 0.3 MB, 3 MB when it isn't compressed. */
+const LONGEST_RECORDING_BYTES = 4 * 1024 * 1024;
 
 type Call = {
   phone: string;
@@ -28,18 +30,7 @@ const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? tex
 export function addConversation(services: FastifyInstance, store: Store, lexicon: Lexicon): void {
   const conversations = openConversations(store, lexicon);
   services.addHook('onClose', async () => conversations.close());
-  services.register(async (app) => {
-    // Every request says that it is JSON, also one without a body.
-    app.removeContentTypeParser('application/json');
-    app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => {
-      try {
-        done(null, body ? JSON.parse(String(body)) : {});
-      } catch {
-        done(new Refusal('请求内容无法识别', 400));
-      }
-    });
-    addRoutes(app, store, conversations);
-  });
+  addRoutes(services, store, conversations);
 }
 
 type Conversations = ReturnType<typeof openConversations>;
@@ -65,6 +56,8 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     app.route({
       method,
       url: base + path,
+      ...(path === '/sessions/:id/messages' && { bodyLimit: LONGEST_RECORDING_BYTES }),
+      onRequest: async (request) => void callerOf(store, request),
       handler: async (request) => ({ success: true, data: await answer(readCall(request)) }),
     });
 
