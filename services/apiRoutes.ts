@@ -19,7 +19,7 @@ export const STRANGER_BODY_BYTES = 64 * 1024;
 const LEARNER_BODY_BYTES = 1024 * 1024;
 
 /** For routes that take more: who sends it is known before any of it is read. */
-export function checkSender(store: Store, request: FastifyRequest): void {
+function checkSender(store: Store, request: FastifyRequest): void {
   const { 'content-length': length, 'transfer-encoding': chunks } = request.headers;
   if (chunks || Number(length) > STRANGER_BODY_BYTES) callerOf(store, request);
 }

@@ -32,7 +32,6 @@ const names: [pattern: RegExp, kind: keyof typeof kinds][] = [
   [/^web\/user\/avatar\/temp_(\d+)_\d+\.jpg$/, 'picture'],
   [/^web\/user\/uploadsBook\/(\d+)_./s, 'picture'],
 ];
-export const largestUpload = Math.max(...Object.values(kinds).map(({ limit }) => limit));
 
 const ADDRESS_LIFE_MS = 10 * 60_000;
 
