@@ -179,7 +179,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     verbMeaning,
     findById: (id) => {
       const headword = ids.get(id) ?? otherIds().get(id) ?? offlineWords[id - 1];
-      return headword === undefined ? undefined : find(headword);
+      return headword ? find(headword) : undefined;
     },
     pronounce: (text, accent) => {
       const words = wordsOf(text);
@@ -256,10 +256,14 @@ function readLines(file: string): string[][] {
     .map((line) => line.split('|').map((field) => field.trim()));
 }
 
+/** Words and phrases with short entries that people wrote. */
+export const readWordsByHand = (): string[] => readLines('more-words.txt').map(([headword = '']) => headword);
+
 /** All words and phrases that have a document, the most used first. */
-export function readDictionaryWords(): string[] {
-  return ['dictionary.txt', 'more-words.txt'].flatMap((file) => readLines(file).map(([headword = '']) => headword));
-}
+export const readDictionaryWords = (): string[] => [
+  ...readLines('dictionary.txt').map(([headword = '']) => headword),
+  ...readWordsByHand(),
+];
 
 /** Cuts a word where its phonetic is cut (næ-kɪn → nap-kin); a short stressed vowel keeps its consonant (ˈle-mən → lem-on). */
 export function writtenSyllables(word: string, us: string): string {

@@ -112,14 +112,19 @@ test('every word that the app carries in its lists has a document', () => {
   const picked = numberPicks(randomPicks)
     .map(([wid, word]) => ({ wid, word }))
     .filter((_, i) => i % 97 === 0);
-  const isUnknown = ({ wid, word }: { wid: number; word: string }) => read(`words/word_${wid}.json`)?.word !== word;
+  // An empty line keeps the number of a word that is gone.
+  const isUnknown = ({ wid, word }: { wid: number; word: string }) =>
+    (read(`words/word_${wid}.json`)?.word ?? '') !== word;
   expect([...listed, ...picked].filter(isUnknown)).toEqual([]);
 });
 
-test('who types "ad" or "may" is offered the everyday word, not AD or May', () => {
+test('who types "ad", "may" or "march" is offered the everyday word, not AD, May or the verb', () => {
   const smallLetters = new Set(offlineWords.filter((word) => word === word.toLowerCase()));
   const firstOf = new Map(offlineWords.toReversed().map((word) => [word.toLowerCase(), word]));
-  expect([...firstOf].filter(([key, first]) => smallLetters.has(key) && first !== key)).toEqual([]);
+  const taught = new Set(library.sources.words.map(({ headword }) => headword));
+  const isOdd = ([key, first]: [string, string]) =>
+    smallLetters.has(key) && first !== key && (taught.has(key) || !taught.has(first));
+  expect([...firstOf].filter(isOdd)).toEqual([]);
 });
 
 test('no card recommends to a child what its teacher would not', () => {

@@ -19,7 +19,7 @@ const RAREST_PHRASE_RANK = 6_000;
 
 /** Pupils look things up here too. */
 const rude =
-  /\b(?:fuck\w*|shit\w*|cunt\w*|bitch\w*|nigger\w*|cocks?|pricks?|dicks?|whor\w*|slut\w*|asshole|arse\w*|wank\w*|bastards?|porn\w*|penis\w*|vagina\w*|clitoris|orgasm\w*|erotic\w*|masturbat\w*|ejaculat\w*|prostitut\w*|brothels?|condoms?|intercourse|genitals?|testic\w*|nipples?|rap(?:e|ed|es|ist|ists|ing)|incest\w*|faggots?|dykes?|tits?|boobs?|horny|kinky|voyeur\w*|hookers?|blow job|sex\w*|sperm\w*|semen|rectal|anal|pubic|sodom\w*|lesbian\w*|chink|jap|negro\w*)\b/i;
+  /\b(?:fuck\w*|shit\w*|cunt\w*|bitch\w*|nigger\w*|cocks?|pricks?|dicks?|whor\w*|slut\w*|asshole|arse\w*|wank\w*|bastards?|porn\w*|penis\w*|vagina\w*|clitoris|orgasm\w*|erotic\w*|masturbat\w*|ejaculat\w*|prostitut\w*|brothels?|condoms?|intercourse|genitals?|testic\w*|nipples?|rap(?:e|ed|es|ist|ists|ing)|incest\w*|faggots?|dykes?|tits?|boobs?|horny|kinky|voyeur\w*|hookers?|blow job|age of consent|call girls?|in heat|sex\w*|sperm\w*|semen|rectal|anal|pubic|sodom\w*|lesbian\w*|chink|jap|negro\w*)\b/i;
 const rudeChinese = /[淫屄婊骚贱肏屌屎妓嫖]|鸡巴|他妈|性交|杂种|妓女|阴[茎道蒂]|做爱|强奸|手淫/;
 
 type Row = { word: string; phonetic: string; translation: string; isBasic: boolean; rank: number; exchange: string };
@@ -78,7 +78,7 @@ function rankOf(text: string): number {
     .split(/[ -]/)
     .filter((part) => part.length > 1);
   const ranks = parts.map((part) => rows.get(part)?.rank ?? Infinity);
-  return parts.length === 1 ? (ranks[0] ?? Infinity) : Math.max(2000, ...ranks) * (rows.get(text)?.isBasic ? 1 : 2);
+  return !/[ -]/.test(text) ? (ranks[0] ?? Infinity) : Math.max(2000, ...ranks) * (rows.get(text)?.isBasic ? 1 : 2);
 }
 
 /** Who types "app" here means "apple" more often than the newspapers do. */
@@ -98,17 +98,17 @@ function wordEntry({ word, phonetic, translation, isBasic, rank, exchange }: Row
   return meaning || isOurs ? wordLine(word, phonetic, meaning, isMereForm ? '' : formsOf(word, exchange)) : undefined;
 }
 
-/** A phrase counts as usual where both dictionaries have it, or one for learners. */
+/**
+ * Only phrases that dictionaries for learners list: of the others, programs make "time to come: 第四次超级机器人大战".
+ * People write what else a learner needs, into words/*.txt and more-words.txt.
+ */
 function phraseEntry({ word, translation, isBasic }: Row): string | undefined {
   const parts = word.split(' ');
-  const isConfirmed = usualChinese.has(word.toLowerCase());
-  const isUsual = isBasic || isConfirmed;
   // People write "mainstream", not "main stream"; but both "work out" and "workout" are right.
   const isOneWord = rows.has(parts.join('').toLowerCase()) && !/ (?:out|up|off|in|on|down|over|away|back)$/.test(word);
-  if (isOneWord && !isConfirmed) return undefined;
+  if (!isBasic || (isOneWord && !usualChinese.has(word.toLowerCase())) || parts.length > 4) return undefined;
   const isEasy = parts.every((part) => (rows.get(part.toLowerCase())?.rank ?? Infinity) < RAREST_PHRASE_RANK);
-  if (!isUsual || !isEasy || parts.length > 4) return undefined;
-  const meaning = /^(?:My|I|A|The) /.test(word) ? '' : meaningOf(word, translation);
+  const meaning = isEasy && !/^(?:My|I|A|The) /.test(word) ? meaningOf(word, translation) : '';
   return meaning && [word, '', '', meaning].join(' | ');
 }
 

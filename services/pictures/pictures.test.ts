@@ -6,15 +6,18 @@ import { openLexicon, wordId } from '../content/lexicon.ts';
 import { readSources } from '../content/source.ts';
 import { openPictures, readPictures } from './pictures.ts';
 
-const { words } = readSources();
-const find = openPictures(openLexicon(words));
+const lexicon = openLexicon(readSources().words);
+const find = openPictures(lexicon);
 const ofMeaning = (name: string) => find(`web/wordImage/output_APP最终图片/${name}.webp`);
 
-it('every picture belongs to a taught word and to a meaning that it has', () => {
-  const senses = new Map(words.map((word) => [word.headword, word.meanings.flatMap((meaning) => meaning.senses)]));
+it('every picture belongs to a word or phrase of the dictionary, and to a meaning that it has', () => {
+  const sensesOf = (word: string) => {
+    const entry = lexicon.find(word);
+    return entry?.headword === word ? entry.meanings.flatMap(({ senses }) => senses) : [];
+  };
   const pictures = [...readPictures()];
   const isWrong = ([word, picture]: (typeof pictures)[number]) =>
-    !picture.senses.every((sense) => senses.get(word)?.includes(sense)) ||
+    !picture.senses.every((sense) => sensesOf(word).includes(sense)) ||
     !existsSync(join(import.meta.dirname, 'icons', `${picture.icon}.svg`));
   expect(pictures.filter(isWrong)).toEqual([]);
   expect(new Set(pictures.map(([, { icon }]) => icon)).size).toBe(
