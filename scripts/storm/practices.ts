@@ -18,7 +18,8 @@ import { buildItems, isSentenceCourse, preparedItems } from '../../src/study/con
 import type { Lesson, LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
 import { createPorts } from '@/lesson/engine/ports';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from '@/lesson/engine/practiceModes';
+import { isCopied } from '@/lesson/engine/mode';
+import { modes } from '@/lesson/modes';
 import { isOpenWord } from '@/lesson/engine/question';
 import { wordsOfCourse } from '../../src/study/content/wordLesson';
 import { setLearning } from '@/study/recorder';
@@ -111,10 +112,15 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     lesson: () => machine.getState(),
     onStudying: setLearning,
   });
-  const machine = createLesson({ place, mode: options.mode, ports, settings: () => DEFAULT_BOOK_SETTINGS });
+  const machine = createLesson({
+    place,
+    mode: review ? modes.dictation : modes[options.mode],
+    ports,
+    settings: () => DEFAULT_BOOK_SETTINGS,
+  });
   const { mode } = machine.getState();
-  const filedUnder = placeName(pack, course, mode);
-  const isTyped = practiceModes[mode].typing !== null;
+  const filedUnder = placeName(pack, course, mode.id);
+  const isTyped = mode.typing !== null;
 
   function send(event: LessonEvent): void {
     const before = machine.getState();
@@ -126,14 +132,14 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
 
   function answer(isRight: boolean): void {
     const { question, items, index } = machine.getState();
-    if (mode === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0.5, counts: true });
-    else if (mode === 'speaking') send({ type: 'judged', rate: isRight ? 0.9 : 0.4, counts: isRight });
-    else if (mode === 'walkman') send({ type: 'heard', item: index });
+    if (mode.id === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0.5, counts: true });
+    else if (mode.id === 'speaking') send({ type: 'judged', rate: isRight ? 0.9 : 0.4, counts: isRight });
+    else if (mode.playsByItself) send({ type: 'heard', item: index });
     if (!isTyped) return;
     const word = String(items[index]!.english);
     if (!isRight) witness.missed(word);
     else if (!review) witness.learned(word);
-    if (mode === 'copy') {
+    if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
       return send({ type: 'submitted', reveals: true });
     }
@@ -144,7 +150,7 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
   }
 
   const entries = courseMode === 'sentenceMode' ? sentencesOf(words) : words.map(wordEntry);
-  const sentences = { mode: practiceModes[mode].needsWholeSentences ? 'whole' : 'progressive', difficulty: 'easy' };
+  const sentences = { mode: mode.needsWholeSentences ? 'whole' : 'progressive', difficulty: 'easy' };
   send({
     type: 'itemsArrived',
     items: review ? preparedItems(review, course) : buildItems({ entries, courseId: course, courseMode, sentences }),
@@ -171,7 +177,7 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
     await wait(1000);
     const { answers, items, index } = machine.getState();
     const isDone = items[index]!.key in answers;
-    if (isDone || mode === 'learn') send({ type: 'left' });
+    if (isDone || mode.isOnlyRead) send({ type: 'left' });
   }
   while (isAt('completing')) await wait(50);
   if (isOpen) await leaveLesson();

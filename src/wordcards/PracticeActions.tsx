@@ -35,7 +35,8 @@ export function PracticeActions() {
   if (!hasRoom) return null;
   return (
     <TipsBar
-      spellMode={isWalkman ? 'walkman' : 'copy'}
+      isFromMemory={false}
+      hasSound={!isWalkman}
       isSentenceMode={false}
       sentenceLearningMode="whole"
       isAnswerPhase={false}

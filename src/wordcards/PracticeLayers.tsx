@@ -53,7 +53,7 @@ export function PracticeLayers() {
       ) : null}
       <SettingsPanelModal
         visible={open === 'settings'}
-        spellMode={isWalkman ? 'walkman' : 'copy'}
+        groups={isWalkman ? ['listening'] : []}
         tabs={WORD_LEARN_SETTINGS_TABS}
         shortcutItems={WORD_LEARN_SHORTCUT_ITEMS}
         displaySettingsMode="wordLearn"

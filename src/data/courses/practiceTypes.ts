@@ -3,11 +3,14 @@ import type { ProgressType } from './progressRecords';
 
 // The ways to practise a lesson: all that differs between them wherever they are shown.
 
-/** Whole sentences are dictation with a setting of its own, and look like a way to practise. */
-export type PracticeName = ProgressType | 'dictation_full';
-
 /** How a lesson is practised. Words have practices of their own. */
 export type PracticeMode = Exclude<ProgressType, 'word'>;
+
+/** What learners choose from: whole sentences are dictation with a setting of its own, and look like a way to practise. */
+export type PracticeChoice = PracticeMode | 'dictation_full';
+
+/** What a learner's history and results speak of. */
+export type PracticeName = ProgressType | PracticeChoice;
 
 type Tint = { bg: string; fg: string };
 
@@ -49,12 +52,6 @@ export const practiceTypes: Readonly<Record<PracticeName, PracticeType>> = {
   dictation: { label: '听写', icon: 'format-text', tint: indigo, passMark: 1 },
   dictation_full: { label: '整句练习', icon: 'format-text', tint: indigo, passMark: 1 },
   walkman: { label: '随身听', icon: 'headphones', tint: green, passMark: 1 },
-};
-
-export const asPracticeMode = (mode: unknown): PracticeMode => {
-  const name = String(mode ?? '').trim();
-  const isKnown = Object.hasOwn(practiceTypes, name) && name !== 'word' && name !== 'dictation_full';
-  return isKnown ? (name as PracticeMode) : 'dictation';
 };
 
 export const isMistake = (type: PracticeName, accuracyRate: number): boolean =>

@@ -1,13 +1,11 @@
 import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
-import { isSameSentence, isWholeLength } from './answerText';
-import { copyAccuracy } from './copyTyping';
+import { isSameSentence } from './answerText';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonTurn } from './lesson';
-import { practiceModes } from './practiceModes';
-import { findEmptyWord, focusWord, isOpenWord, type Question } from './question';
-import { findWrongWords, isOneField, typedWord } from './wordTyping';
+import type { Typing } from './mode';
+import { focusWord, type Question } from './question';
 
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
@@ -33,15 +31,15 @@ export function record(lesson: Lesson, item: Item, accuracyRate: number, turn: L
   return { ...lesson, answers: { ...lesson.answers, [item.key]: entry } };
 }
 
-/** Whether each word of a dictation is there to be judged. */
-export const canSubmit = ({ question, mode }: Lesson): boolean =>
-  practiceModes[mode].typing === 'words' && findEmptyWord(question) < 0;
+/** Whether an answer from memory is whole, and only has to be handed in. */
+export const canSubmit = ({ question, mode: { typing } }: Lesson): boolean =>
+  typing !== null && typing.isFromMemory && typing.findGap(question) < 0;
 
 /** A right answer that nobody has submitted yet. */
 export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
-  const { question } = lesson;
-  if (question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
-  const { given, expected } = answerOf(question, settings.matchMode);
+  const { question, mode } = lesson;
+  if (!mode.typing || question.isDone || question.phase === 'answer' || !canSubmit(lesson)) return false;
+  const { given, expected } = mode.typing.read(question, settings.matchMode);
   return given !== '' && isSameSentence(given, expected, settings.matchMode);
 }
 
@@ -49,58 +47,45 @@ export function isAnswered(lesson: Lesson, { settings }: LessonTurn): boolean {
 export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const item = currentItem(lesson);
-  const { typing } = practiceModes[lesson.mode];
+  const { typing } = lesson.mode;
   if (!item || !typing || question.isDone || question.phase === 'answer') return lesson;
-
-  const isTooShort = typing === 'copy' && !isWholeLength(question.texts[0]!, question.words[0]!);
-  const empty = typing === 'words' ? findEmptyWord(question) : -1;
-  if (isTooShort || empty >= 0) return { ...lesson, question: focusWord(question, empty) };
-  return grade(lesson, item, reveals, turn);
+  const gap = typing.findGap(question);
+  if (gap >= 0) return { ...lesson, question: focusWord(question, gap) };
+  return grade(lesson, { item, typing, reveals }, turn);
 }
 
 /** Enter in the empty field of a single word: the learner doesn't know it, and sees the answer after enough of these. */
 export function giveUp(lesson: Lesson, turn: LessonTurn): Lesson {
   const { startedAt, lastAnswer } = lesson.question;
   const item = currentItem(lesson);
+  const { typing } = lesson.mode;
   const isTooEarly = isWithin(LEAST_BEFORE_GIVING_UP_MS, lastAnswer?.at ?? startedAt, turn.now);
-  return item && !isTooEarly ? grade(lesson, item, false, turn) : lesson;
+  return item && typing && !isTooEarly ? grade(lesson, { item, typing, reveals: false }, turn) : lesson;
 }
 
-function grade(lesson: Lesson, item: Item, reveals: boolean, turn: LessonTurn): Lesson {
+type Handed = { item: Item; typing: Typing; reveals: boolean };
+
+function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const { matchMode } = turn.settings;
-  const { given, expected } = answerOf(question, matchMode);
+  const { given, expected, wrong } = typing.read(question, matchMode);
   const text = `${matchMode}:${given}`;
   const { lastAnswer } = question;
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
 
   const isRight = isSameSentence(given, expected, matchMode);
-  const firstRate = question.firstRate ?? (isRight ? 1 : shareOfRightWords(question, matchMode));
-  const rate = lesson.mode === 'copy' ? copyAccuracy(question) : firstRate;
+  const rate = typing.rate(question, isRight, matchMode);
   const judged: Lesson = {
     ...lesson,
     due: null,
-    question: { ...question, firstRate, lastAnswer: { text, at: turn.now } },
+    question: { ...question, firstRate: question.firstRate ?? rate, lastAnswer: { text, at: turn.now } },
   };
-  return isRight ? takeHit(judged, item, rate, turn) : takeMiss(judged, item, rate, reveals, turn);
+  if (isRight) return acceptAnswer(judged, item, rate, turn);
+  const rejected = rejectAnswer(judged, item, turn);
+  return reveals ? revealAnswer(rejected, item, rate, turn) : askAgain(rejected, wrong, turn);
 }
 
-/** Only what has to be typed is compared. */
-function answerOf(question: Question, matchMode: string): { given: string; expected: string } {
-  const { words, texts } = question;
-  if (isOneField(question)) return { given: (texts[0] ?? '').trim(), expected: words[0] ?? '' };
-  const open = words.flatMap((_, word) => (isOpenWord(question, word) ? [word] : []));
-  const given = open.map((word) => typedWord(question, word, matchMode)).join(' ');
-  return { given: given.trim(), expected: open.map((word) => words[word]).join(' ') };
-}
-
-function shareOfRightWords(question: Question, matchMode: string): number {
-  const open = question.words.filter((_, word) => isOpenWord(question, word)).length;
-  if (isOneField(question) || !open) return 0;
-  return Math.round((1 - findWrongWords(question, matchMode).length / open) * 1000) / 1000;
-}
-
-function takeHit(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
+function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
   const { question } = lesson;
   const filed = record(lesson, item, rate, turn);
   if (!lesson.place.isReview) turn.effects.push({ type: 'learned', item });
@@ -120,27 +105,28 @@ function takeHit(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Le
   };
 }
 
-function takeMiss(lesson: Lesson, item: Item, rate: number, reveals: boolean, turn: LessonTurn): Lesson {
+function rejectAnswer(lesson: Lesson, item: Item, turn: LessonTurn): Lesson {
   const { question } = lesson;
-  const { settings } = turn;
   turn.effects.push({ type: 'sound', name: 'error', question: question.number });
   turn.effects.push({ type: 'mistake', item, isFirst: question.misses === 0 });
-  const missed: Question = { ...question, misses: question.misses + 1, result: 'wrong' };
+  return { ...lesson, question: { ...question, misses: question.misses + 1, result: 'wrong' } };
+}
 
-  if (reveals && lesson.mode === 'copy') {
-    const filed = record(lesson, item, rate, turn);
-    const shown = { phase: 'answer', isDone: true, wrongWords: [], asked: 0 } as const;
-    return { ...filed, question: { ...missed, ...shown } };
-  }
+function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
+  const shown = { phase: 'answer', isDone: true, wrongWords: [], asked: 0 } as const;
+  return { ...record(lesson, item, rate, turn), question: { ...lesson.question, ...shown } };
+}
 
-  const isShown = settings.autoShowAnswer && missed.misses >= revealCountOf(settings);
-  const wrong = isOneField(question) ? [0] : findWrongWords(question, settings.matchMode);
+/** The wrong words are typed anew. */
+function askAgain(lesson: Lesson, wrong: readonly number[], { settings }: LessonTurn): Lesson {
+  const { question } = lesson;
+  const isShown = settings.autoShowAnswer && question.misses >= revealCountOf(settings);
   const wrongWords = wrong.map((word) => ({ word, text: question.texts[word]?.trim() || textBefore(question, word) }));
   return {
     ...lesson,
     question: focusWord(
       {
-        ...missed,
+        ...question,
         wrongWords,
         // Once the answer is shown, the learner compares it with what was typed.
         texts: isShown ? question.texts : question.texts.map((text, word) => (wrong.includes(word) ? '' : text)),
@@ -162,8 +148,7 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   if (!item) return lesson;
   const first = lesson.firstRates[item.key];
   const judged = first === undefined ? { ...lesson, firstRates: { ...lesson.firstRates, [item.key]: rate } } : lesson;
-  // A sentence that was put in order on an earlier visit is judged anew; one that was read aloud stays passed.
-  const isFiled = lesson.mode === 'choose' ? first !== undefined : item.key in lesson.answers;
+  const isFiled = lesson.mode.isJudgedAnew ? first !== undefined : item.key in lesson.answers;
   return counts && !isFiled ? record(judged, item, first ?? rate, turn) : judged;
 }
 

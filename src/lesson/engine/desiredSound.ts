@@ -33,7 +33,7 @@ const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 
 export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish | null {
   const { question, stage, isFocused, isPaused, mode, place } = lesson;
   const item = currentItem(lesson);
-  const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode === 'walkman';
+  const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode.playsByItself;
   if (!item || isSilent || question.asked < 0) return null;
 
   const isAnswer = question.phase === 'answer';
@@ -57,7 +57,7 @@ export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish |
 const LOOK_AHEAD = 3;
 
 export const itemsToPrepare = ({ items, index, isFocused, mode }: Lesson): readonly Item[] =>
-  isFocused && mode !== 'walkman' ? items.slice(index, index + LOOK_AHEAD) : [];
+  isFocused && !mode.playsByItself ? items.slice(index, index + LOOK_AHEAD) : [];
 
 /** Whether the time counts as studied. */
 export const isStudying = (lesson: Lesson): boolean => isAwake(lesson) && lesson.stage === 'working';

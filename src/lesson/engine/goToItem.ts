@@ -2,7 +2,6 @@ import { toText } from '@/app/values/values';
 import { currentItem, isTooSoon, record } from './answering';
 import { type Item, sentenceKeyOf } from '@/study/content/items';
 import type { Lesson, LessonTurn } from './lesson';
-import { practiceModes } from './practiceModes';
 import { beginQuestion } from './question';
 
 /** Shows an item as a question of its own, also the one that is shown already. */
@@ -42,7 +41,7 @@ export function leaveItem(lesson: Lesson, turn: LessonTurn): Lesson {
   // Before anything is filed: a second tap would file the item that it has only just seen.
   if (isTooSoon(lesson, turn)) return lesson;
   const item = currentItem(lesson);
-  const { rateWhenLeft } = practiceModes[lesson.mode];
+  const { rateWhenLeft } = lesson.mode;
   if (!item || rateWhenLeft === null || item.key in lesson.answers) return goToNext(lesson, turn);
   return goToNext(record(lesson, item, lesson.firstRates[item.key] ?? rateWhenLeft, turn), turn);
 }

@@ -5,8 +5,7 @@ import type { QuestionRecord } from '@/study/records';
 import { type CourseMode, type Item, sentenceKeyOf } from '@/study/content/items';
 import { finishSound, isAnswered, judge, remember, submit } from './answering';
 import { completeLesson, goToNext, goToPrevious, jumpTo, leaveItem, restart } from './goToItem';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from './practiceModes';
+import type { Mode } from './mode';
 import { beginQuestion, focusWord, type Question } from './question';
 import { takeAnswers, takeItems } from './content';
 import { forgiveMistypes, leaveWord, typeInto } from './typedInput';
@@ -36,7 +35,7 @@ type LessonStage = 'loading' | 'empty' | 'restoring' | 'working' | 'completing' 
 
 export type Lesson = {
   place: LessonPlace;
-  mode: PracticeMode;
+  mode: Mode;
   items: readonly Item[];
   /** By question key: an item is done when its key is here. */
   answers: Answers;
@@ -82,7 +81,7 @@ export type LessonEvent =
   | { type: 'meaningToggled' }
   | { type: 'rightSoundEnded'; question: number }
   | { type: 'completionSaved' }
-  | { type: 'modeChosen'; mode: PracticeMode }
+  | { type: 'modeChosen'; mode: Mode }
   | { type: 'paused' }
   | { type: 'resumed' }
   | { type: 'restarted' }
@@ -105,7 +104,7 @@ export type LessonStart = Pick<Lesson, 'place' | 'mode'> & { now: number };
 
 export const startLesson = ({ place, mode, now }: LessonStart): Lesson => ({
   place,
-  mode: place.isReview ? 'dictation' : mode,
+  mode,
   items: [],
   answers: {},
   firstRates: {},
@@ -217,10 +216,10 @@ const judgeDue = (lesson: Lesson, turn: LessonTurn): Lesson =>
  * Answers are filed by practice mode: another one has to be restored before it goes on, at its first open item. A sentence
  * that is asked whole from now on, or in parts again, stays the one that the learner is at.
  */
-function chooseMode(lesson: Lesson, mode: PracticeMode, { now, settings }: LessonTurn): Lesson {
+function chooseMode(lesson: Lesson, mode: Mode, { now, settings }: LessonTurn): Lesson {
   if (lesson.mode === mode || lesson.place.isReview || lesson.stage === 'completing') return lesson;
   const number = lesson.question.number + 1;
-  const isInOtherForm = practiceModes[mode].needsWholeSentences !== practiceModes[lesson.mode].needsWholeSentences;
+  const isInOtherForm = mode.needsWholeSentences !== lesson.mode.needsWholeSentences;
   const index = isInOtherForm && sentenceKeyOf(lesson.items[lesson.index]) ? lesson.index : 0;
   return {
     ...lesson,

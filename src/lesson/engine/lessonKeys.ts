@@ -1,7 +1,7 @@
 import { isCommand, isShortcutMatch, isTypingKey, type KeyPress } from '@/app/keys/keyPress';
 import type { ShortcutAction, ShortcutKeys } from '@/app/settings/learnSettings';
 import type { Lesson, LessonEvent, LessonSettings } from './lesson';
-import { practiceModes } from './practiceModes';
+import { isCopied } from './mode';
 import { findOpenWord, findOpenWordBefore, isOpenWord } from './question';
 
 // A key of the keyboard → what it means to the lesson.
@@ -48,16 +48,14 @@ function eventOf(press: KeyPress, lesson: Lesson, settings: LessonSettings): Les
   const isConfirming = press.key === 'Enter' || (press.key === ' ' && settings.useSpaceSubmit);
   if (isConfirming && press.isRepeat) return null;
   if (question.phase === 'answer') return isConfirming ? { type: 'next' } : null;
-  const { typing } = practiceModes[mode];
-  if (!typing) return isConfirming && mode === 'learn' ? { type: 'left' } : null;
-  if (press.key === 'Enter') return { type: 'submitted', reveals: typing === 'copy' };
+  if (!mode.typing) return isConfirming && mode.isOnlyRead ? { type: 'left' } : null;
+  if (press.key === 'Enter') return { type: 'submitted', reveals: isCopied(mode) };
   return typedWithoutField(press, lesson);
 }
 
 /** A letter that no field has received goes to the word that is being typed, and the focus follows. */
 function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): LessonEvent | null {
-  const isActive = mode === 'copy' || isOpenWord(question, question.activeWord);
-  const word = isActive ? question.activeWord : findOpenWord(question, 0);
+  const word = isOpenWord(question, question.activeWord) ? question.activeWord : findOpenWord(question, 0);
   if (word < 0) return null;
   const textOf = (place: number) => question.texts[place] ?? '';
   if (key === 'Backspace' || key === 'Delete') {
@@ -66,6 +64,6 @@ function typedWithoutField({ key }: KeyPress, { question, mode }: Lesson): Lesso
     if (!textOf(target)) return { type: 'wordChosen', word: target };
     return { type: 'typed', word: target, text: textOf(target).slice(0, -1), isUnaimed: true };
   }
-  if (key === ' ' && mode !== 'copy') return { type: 'wordChosen', word };
+  if (key === ' ' && !isCopied(mode)) return { type: 'wordChosen', word };
   return key.length === 1 ? { type: 'typed', word, text: textOf(word) + key, isUnaimed: true } : null;
 }

@@ -15,7 +15,7 @@ import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice, useLessonPanels } from './lessonPanels';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
+import type { Mode } from './mode';
 import type { SoundWish } from './desiredSound';
 
 /** What says the words of a lesson. */
@@ -35,12 +35,12 @@ type Setup = {
 };
 
 /** Word lessons keep the answers of all modes together: a word that was only heard is still to be asked. */
-const isOnlyHeard = (mode: PracticeMode, { courseId }: LessonPlace): boolean =>
-  mode === 'walkman' && normalizeProgressType(mode, courseId) !== mode;
+const isOnlyHeard = ({ id, playsByItself }: Mode, { courseId }: LessonPlace): boolean =>
+  playsByItself && normalizeProgressType(id, courseId) !== id;
 
 function standingOf({ mode, answers, items, index }: Lesson) {
   const lastQuestionText = String(items[index]?.english ?? '');
-  return { type: mode, answers, totalCount: items.length, index, lastQuestionText };
+  return { type: mode.id, answers, totalCount: items.length, index, lastQuestionText };
 }
 
 const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
@@ -77,7 +77,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     // Whoever begins a book again that has nothing open means all of it. It may have been left before its result: the
     // answers of that day would count among the new ones.
     const isOfEarlierDay = Object.keys(stored).length > 0 && !Object.keys(ofToday).length;
-    if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode);
+    if (isOfEarlierDay && !isDaily) void resetProgress(place(), mode.id);
     return {};
   }
 
@@ -88,7 +88,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     },
     record({ mode }, { item, record }) {
       const where = place();
-      if (!isOnlyHeard(mode, where)) void recordAnswer(where, mode, item.key, record);
+      if (!isOnlyHeard(mode, where)) void recordAnswer(where, mode.id, item.key, record);
     },
     mistake(_, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
@@ -115,7 +115,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     resetProgress({ mode }) {
       visit.reopen();
       // Heard once more from its beginning, a lesson keeps what was typed.
-      if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode);
+      if (!isOnlyHeard(mode, place())) void resetProgress(place(), mode.id);
     },
     async loadAnswers(opened) {
       // Where the app opens with this lesson, nobody has read the learner's marks yet: it would ask mastered words.
@@ -123,7 +123,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       const { coursePackId, courseId, isSelection, isReview } = place();
       if (isSelection) return lesson().answers;
       const { loadProgressFromLocal } = useCourseStore.getState();
-      const found = progressPlace(coursePackId, courseId, opened.mode);
+      const found = progressPlace(coursePackId, courseId, opened.mode.id);
       if (!found) return {};
       try {
         const progress = await loadProgressFromLocal();

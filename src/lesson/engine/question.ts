@@ -1,16 +1,13 @@
 import { isGradable } from './answerText';
-import { copyTarget } from './copyTyping';
 import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from './practiceModes';
-import { answerWords, skipMaskOf } from './skipRules';
+import type { Mode } from './mode';
 
 export type Question = {
   /** Counts up: whatever comes back late names the question that it belongs to. */
   number: number;
   startedAt: number;
-  /** What is asked, taken when the question begins: a changed setting acts with the next one. */
+  /** What is to be typed, taken when the question begins: a changed setting acts with the next one. */
   words: readonly string[];
   skipped: readonly boolean[];
   /** What is typed: for each word, or all of it in the first place. */
@@ -48,18 +45,18 @@ export type Question = {
 
 export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
 
+const NOTHING_TYPED = { words: [], skipped: [] };
+
 type Beginning = {
   item: Item | undefined;
-  mode: PracticeMode;
+  mode: Mode;
   number: number;
   now: number;
   settings: LessonSettings | undefined;
 };
 
 export function beginQuestion({ item, mode, number, now, settings }: Beginning): Question {
-  const { typing, skipsWords } = practiceModes[mode];
-  const words = typing === 'words' ? answerWords(item?.english) : [copyTarget(item?.english)];
-  const skipped = item && skipsWords && settings ? skipMaskOf(item, words, settings) : words.map(() => false);
+  const { words, skipped } = mode.typing?.begin(item, settings) ?? NOTHING_TYPED;
   const question: Question = {
     number,
     startedAt: now,
@@ -85,6 +82,8 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
   };
   return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
 }
+
+export const isOneField = ({ words }: Question): boolean => words.length < 2;
 
 /** A word that takes typing: neither punctuation nor filled in already. */
 export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>

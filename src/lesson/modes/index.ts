@@ -1,26 +1,41 @@
-import { loadedLater } from '@/app/components/loadedLater';
+import { toText } from '@/app/values/values';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { SpeakingAssessmentPrompt } from '../views/answer/ReadAloud';
+import type { Mode } from '../engine/mode';
+import { overText } from './copy/overText';
+import { fromMemory } from './dictation/fromMemory';
 
-/** What every exercise is told; the rest it selects from the lesson by itself. */
-export type ExerciseProps = {
-  /** The room that it has without scrolling. */
-  height: number;
-};
+// The ways to practise a lesson, side by side. Only rules: what is drawn for each stands in `exercises.ts`.
 
-// Reading aloud comes while the learner still types: the first answer is whole as soon as it is seen.
-const card = loadedLater(async () => (await import('./TypingExercise')).TypingExercise, [SpeakingAssessmentPrompt]);
-const listening = loadedLater(async () => (await import('./listening/ListeningExercise')).ListeningExercise);
-const ordering = loadedLater(async () => (await import('./ordering/ListenWords')).ListenWords);
-const learning = loadedLater(async () => (await import('./learning/LearningExercise')).LearningExercise);
-const speaking = loadedLater(async () => (await import('./speaking/SpeakingExercise')).SpeakingExercise);
+const usual = {
+  needsWholeSentences: true,
+  typing: null,
+  rateWhenLeft: null,
+  isJudgedAnew: false,
+  isOnlyRead: false,
+  playsByItself: false,
+  settings: [],
+} as const satisfies Omit<Mode, 'id'>;
 
-/** What stands in the middle of a lesson, for each way to practise. */
-export const exercises = {
-  dictation: card,
-  copy: card,
-  choose: ordering,
-  speaking,
-  learn: learning,
-  walkman: listening,
-} satisfies Record<PracticeMode, typeof card>;
+export const modes: Readonly<Record<PracticeMode, Mode>> = {
+  dictation: {
+    ...usual,
+    id: 'dictation',
+    needsWholeSentences: false,
+    typing: fromMemory,
+    settings: ['shownContent', 'skippedWords'],
+  },
+  copy: { ...usual, id: 'copy', typing: overText, settings: ['copying'] },
+  // Passing on an untouched sentence may mean "I know this". One that was put in order on an earlier visit is judged anew;
+  // one that was read aloud stays passed.
+  choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },
+  speaking: { ...usual, id: 'speaking', rateWhenLeft: 0 },
+  // Read and gone through: without a rate such a lesson would go round for ever.
+  learn: { ...usual, id: 'learn', rateWhenLeft: 1, isOnlyRead: true },
+  walkman: { ...usual, id: 'walkman', playsByItself: true, settings: ['listening'] },
+} satisfies { [Id in PracticeMode]: Mode & { id: Id } };
+
+/** As it is stored, or asked for by an address. */
+export function modeNamed(name: unknown): Mode {
+  const id = toText(name);
+  return Object.hasOwn(modes, id) ? modes[id as PracticeMode] : modes.dictation;
+}

@@ -31,7 +31,7 @@ function WayOn() {
   const { leave } = useSteps();
   const { width } = useWindow();
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
-  const isWaiting = useLesson(({ mode, question }) => question.phase === 'answer' || mode === 'learn');
+  const isWaiting = useLesson(({ mode, question }) => question.phase === 'answer' || mode.isOnlyRead);
   if (hasKeyboard || !isWaiting) return null;
   return (
     <View style={own.wayOn}>

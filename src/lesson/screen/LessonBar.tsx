@@ -23,7 +23,7 @@ export function LessonBar() {
   const host = useLessonHost();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   const isLow = useFreeHeight() < PROGRESS_MIN_HEIGHT;
-  const hasProgress = useLesson(({ mode }) => mode !== 'learn') && !isLow;
+  const hasProgress = useLesson(({ mode }) => !mode.isOnlyRead) && !isLow;
   const { opacity, fadeOut } = useFade();
 
   function openPracticeModes(): void {

@@ -26,6 +26,7 @@ import {
   showNotice,
   useLessonPanels,
 } from '@/lesson/engine/lessonPanels';
+import { modeNamed } from '../modes';
 import { useSteps } from '../engine/useItemNavigation';
 import { submitContentError } from '@/dialogs/submissions';
 import { useSubmission } from '@/dialogs/useSubmission';
@@ -84,9 +85,9 @@ export function LessonLayers() {
         visible={open === 'practiceModes'}
         sourceRouteKey={routeKey}
         onClose={closePanel}
-        onSelectPracticeMode={(mode) => send({ type: 'modeChosen', mode })}
+        onSelectPracticeMode={(name) => send({ type: 'modeChosen', mode: modeNamed(name) })}
       />
-      <SettingsPanelModal visible={open === 'settings'} spellMode={mode} onClose={closePanel} />
+      <SettingsPanelModal visible={open === 'settings'} groups={mode.settings} onClose={closePanel} />
       <LearningModeModal visible={open === 'learningMode'} onClose={closePanel} />
       <ReportLayer isOpen={open === 'report'} />
       <FavoriteLayer isOpen={open === 'favorite'} />

@@ -10,9 +10,9 @@ import { useLearner } from '@/data/learner/learner';
 import { LessonProvider } from '@/lesson/engine/lessonContext';
 import { LessonHostProvider } from '@/lesson/engine/lessonHost';
 import { openPanel } from '@/lesson/engine/lessonPanels';
-import { asPracticeMode } from '@/data/courses/practiceTypes';
 import { isStreamer } from './assistant/answerPayload';
-import { exercises } from '../modes';
+import { modeNamed } from '../modes';
+import { exercises } from '../modes/exercises';
 import { EmptyLesson, LessonWaiting } from './LessonStates';
 import { useLessonContent } from './useLessonContent';
 import { useOpenLesson } from './useOpenLesson';
@@ -31,7 +31,7 @@ const StreamerAssistant = lazy(() =>
 export async function openLessons() {
   await loadLearnSettings();
   const { mode } = useLearnSettings.getState().practiceSettings;
-  await exercises[asPracticeMode(mode)].preload().catch(() => {}); // the lesson asks again, and says what is wrong
+  await exercises[modeNamed(mode).id].preload().catch(() => {}); // the lesson asks again, and says what is wrong
   return LessonScreen;
 }
 

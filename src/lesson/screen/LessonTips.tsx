@@ -21,14 +21,15 @@ export function LessonTips() {
   const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
   return (
     <TipsBar
-      spellMode={mode}
+      isFromMemory={Boolean(mode.typing?.isFromMemory)}
+      hasSound={!mode.playsByItself}
       isSentenceMode={place.courseMode === 'sentenceMode'}
       sentenceLearningMode={isWhole ? 'whole' : 'progressive'}
       {...useSegmentPlace()}
       isAnswerPhase={useLesson(({ question }) => question.phase === 'answer')}
       showMeaning={useLesson(({ question }) => question.showsMeaning)}
       canSubmitAnswer={useLesson(canSubmit)}
-      hasPrevItem={useLesson((lesson) => lesson.mode === 'walkman' || findPreviousItem(lesson, isMastered) >= 0)}
+      hasPrevItem={useLesson((lesson) => lesson.mode.playsByItself || findPreviousItem(lesson, isMastered) >= 0)}
       isPlayingSound={useLessonSound(({ isSounding }) => isSounding)}
       isPreparingSound={useLessonSound(({ isPreparing }) => isPreparing)}
       isCurrentFavorited={actions.isFavorite}

@@ -9,8 +9,7 @@ import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { covered } from '@/platform/covered';
 import { useKeyboardHeight } from '@/platform/keyboard';
-import { COPY_STATS_WIDTH, CopyStats } from '../modes/copy/CopyStats';
-import { exercises } from '../modes';
+import { exercises } from '../modes/exercises';
 import { FocusModeButtons } from './FocusModeButtons';
 import { lessonLayout } from './layout';
 import { LessonBar } from './LessonBar';
@@ -36,7 +35,7 @@ export function WorkingLesson() {
   const window = useWindow();
   const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
-  const Exercise = exercises[mode];
+  const Exercise = exercises[mode.id];
   return (
     <View style={styles.page}>
       <View
@@ -52,9 +51,8 @@ export function WorkingLesson() {
         <Verdict />
         <View style={[styles.page, { paddingHorizontal: sideMargin, paddingTop: isFocusMode ? FOCUS_TOP_PADDING : 0 }]}>
           <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-            <Exercise height={height} />
+            <Exercise height={height} sideMargin={sideMargin} />
           </View>
-          {window.width >= COPY_STATS_WIDTH && !isFocusMode && <CopyStats />}
         </View>
         {showsKeyboard && <TypingKeyboard scale={keyboardScale} />}
         {isFocusMode ? <FocusModeButtons /> : <LessonTips />}

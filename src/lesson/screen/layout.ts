@@ -1,8 +1,7 @@
 import { hasRoomForKeyboard } from '@/app/screen/screen';
 import type { WindowSize } from '@/app/screen/screen';
 import { clamp } from '@/app/values/values';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from '@/lesson/engine/practiceModes';
+import { isCopied, type Mode } from '@/lesson/engine/mode';
 import { layoutScaleOf } from '@/lesson/views/lessonSizes';
 
 // How a lesson's page is divided, by window and mode. What a bar really takes is measured by the layout itself.
@@ -15,13 +14,12 @@ export type LessonLayout = {
   sideMargin: number;
 };
 
-export function lessonLayout(window: WindowSize, mode: PracticeMode, withKeyboard: boolean): LessonLayout {
+export function lessonLayout(window: WindowSize, mode: Mode, withKeyboard: boolean): LessonLayout {
   const { width, height } = window;
   const scale = layoutScaleOf(window);
   return {
     keyboardScale: clamp(Math.min((width - 48) / 620, (height - 220) / 620), 0.68, 1.12),
-    showsKeyboard:
-      hasRoomForKeyboard(window) && practiceModes[mode].typing !== null && (mode === 'copy' || withKeyboard),
-    sideMargin: mode === 'learn' ? 0 : Math.max(8, Math.round(20 * scale)),
+    showsKeyboard: hasRoomForKeyboard(window) && mode.typing !== null && (isCopied(mode) || withKeyboard),
+    sideMargin: mode.isOnlyRead ? 0 : Math.max(8, Math.round(20 * scale)),
   };
 }

@@ -7,6 +7,7 @@ import type { LessonMachine } from '@/lesson/engine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson } from '@/lesson/engine/lesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
+import { modes } from '../modes';
 import { lessonLayout } from './layout';
 import { placeOf } from './place';
 import { reportedItem } from './reportedItem';
@@ -27,12 +28,12 @@ describe("a lesson's page", () => {
     ['not where nothing is typed', tablet, 'walkman', true, false],
     ['not on a wide, low window', { width: 1280, height: 800 }, 'copy', true, false],
   ] as const)('has its pictured keyboard %s', (_, window, mode, withKeyboard, showsKeyboard) =>
-    expect(lessonLayout(window, mode, withKeyboard)).toMatchObject({ showsKeyboard }),
+    expect(lessonLayout(window, modes[mode], withKeyboard)).toMatchObject({ showsKeyboard }),
   );
 
   it('scrolls where the window is low, and keeps the keyboard at a readable size', () => {
-    expect(lessonLayout(phone, 'copy', true)).toMatchObject({ keyboardScale: 0.68 });
-    expect(lessonLayout(tablet, 'copy', true)).toMatchObject({ keyboardScale: 1.12 });
+    expect(lessonLayout(phone, modes.copy, true)).toMatchObject({ keyboardScale: 0.68 });
+    expect(lessonLayout(tablet, modes.copy, true)).toMatchObject({ keyboardScale: 1.12 });
   });
 
   it('tells which part of its sentence is practised', () => {
@@ -80,7 +81,7 @@ it('words to skip are chosen for the next question: the one that is asked may be
 
 it('a way to split sentences that has no network leaves the lesson its sentences, and comes with a later question', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
-  const lesson = createStore(() => ({ mode: 'dictation', question: { number: 1 } }));
+  const lesson = createStore(() => ({ mode: modes.dictation, question: { number: 1 } }));
   const send = vi.fn();
   const machine = { ...lesson, send } as unknown as LessonMachine;
   const params = { courseId: 'Text_airport', coursePackId: '1' };
@@ -92,12 +93,12 @@ it('a way to split sentences that has no network leaves the lesson its sentences
   await planFaults({ route: 'Gugan_airport', outcome: 500 });
   act(() => changePracticeSettings({ sentenceSplitMethod: 'skeleton' }));
   await vi.waitFor(() => expect(result.current.isFailed).toBe(true));
-  act(() => lesson.setState({ mode: 'copy' }));
+  act(() => lesson.setState({ mode: modes.copy }));
   expect(texts()[0]).toBe('Excuse me, where is the check-in desk?');
 
   await planFaults();
   const fetched = vi.spyOn(courseApi, 'getCourse');
-  act(() => lesson.setState({ mode: 'dictation', question: { number: 2 } }));
+  act(() => lesson.setState({ mode: modes.dictation, question: { number: 2 } }));
   await act(() => fetched.mock.results[0]!.value);
   expect(texts(), 'the learner may be typing').toContain('Excuse me');
   act(() => lesson.setState({ question: { number: 3 } }));
@@ -107,7 +108,7 @@ it('a way to split sentences that has no network leaves the lesson its sentences
 it('the result opens, also when the pack arrives in the moment in which the lesson ends', async () => {
   vi.spyOn(console, 'warn').mockReturnValue(); // nothing sounds in a test
   const replace = vi.fn();
-  const lesson = createStore(() => ({ stage: 'completing', mode: 'dictation', answers: {} }));
+  const lesson = createStore(() => ({ stage: 'completing', mode: modes.dictation, answers: {} }));
   const machine = lesson as unknown as LessonMachine;
   const hostWith = (next: LessonHost['next']) =>
     ({ params: { courseId: 'one' }, place: {}, navigation: { replace }, next }) as unknown as LessonHost;

@@ -17,8 +17,7 @@ import {
   sanitizeCourseContentItems,
 } from '@/study/content/items';
 import type { LessonPlace } from '@/lesson/engine/lesson';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from '@/lesson/engine/practiceModes';
+import type { Mode } from '@/lesson/engine/mode';
 import { reviewItemsOf } from '@/study/content/reviewItems';
 import { isExcludedBySkipRules, pickSkipOptions } from '@/lesson/engine/skipRules';
 import { isBookSource } from '@/study/leaveStudy';
@@ -51,9 +50,9 @@ export type ContentState = { isFailed: boolean; isLoading: boolean; retry(): voi
 
 /** Whole sentences, whatever is chosen, where a way to practise needs them. */
 export const asksWholeSentences = (
-  mode: PracticeMode,
+  mode: Mode,
   { fullSentenceOnly, sentenceDifficulty }: { fullSentenceOnly: boolean; sentenceDifficulty: string },
-): boolean => practiceModes[mode].needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
+): boolean => mode.needsWholeSentences || fullSentenceOnly || sentenceDifficulty === 'hard';
 
 /** Which words stand there filled in. What is asked now stays with other rules too: it may be half typed. */
 export function useSkips(machine: LessonMachine): string {
@@ -113,7 +112,7 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
     const sentences = { mode: isWhole ? 'whole' : 'progressive', difficulty };
     const built = buildItems({ entries, courseId, courseMode, sentences });
     const settings = JSON.parse(skips);
-    return practiceModes[mode].skipsWords ? built.filter((item) => !isExcludedBySkipRules(item, settings)) : built;
+    return mode.typing?.isFromMemory ? built.filter((item) => !isExcludedBySkipRules(item, settings)) : built;
   }, [entries, isReview, courseId, courseMode, isWhole, difficulty, skips, mode]);
 
   useEffect(() => {

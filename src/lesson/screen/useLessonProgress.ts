@@ -11,7 +11,7 @@ export function useLessonCounts(): { completedCount: number; totalCount: number 
   const { place } = useLessonHost();
   const items = useLesson((lesson) => lesson.items);
   const answers = useLesson((lesson) => lesson.answers);
-  const isListening = useLesson(({ mode }) => mode === 'walkman');
+  const isListening = useLesson(({ mode }) => mode.playsByItself);
   const heard = useListening(({ heardCount }) => heardCount);
   if (isListening) return { completedCount: heard, totalCount: items.length };
   const counted = place.courseMode === 'sentenceMode' ? items : items.filter((item) => !isMastered(item));

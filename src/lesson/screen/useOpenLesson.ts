@@ -10,7 +10,7 @@ import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
 import { closeAllPanels, dismissNotice } from '@/lesson/engine/lessonPanels';
 import { createPorts } from '@/lesson/engine/ports';
-import { asPracticeMode } from '@/data/courses/practiceTypes';
+import { modeNamed, modes } from '../modes';
 import { createLessonVoice } from '@/lesson/engine/voice';
 import { useIsAway } from '@/study/studyPresence';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
@@ -27,13 +27,13 @@ type Params = LessonHost['params'];
 
 /** A way to practise that the caller asks for, completed by what the learner has chosen before. */
 function askedPractice(params: Params, stored: PracticeSettings): Partial<PracticeSettings> {
-  const mode = asPracticeMode(params.practiceMode);
+  const { id: mode, needsWholeSentences } = modeNamed(params.practiceMode);
   const sentenceDifficulty = firstText(params.sentenceDifficulty, stored.sentenceDifficulty);
   return {
     mode,
     sentenceDifficulty,
     sentenceSplitMethod: firstText(params.sentenceSplitMethod, stored.sentenceSplitMethod),
-    fullSentenceOnly: params.fullSentenceOnly ?? (mode === 'dictation' && sentenceDifficulty === 'hard'),
+    fullSentenceOnly: params.fullSentenceOnly ?? (!needsWholeSentences && sentenceDifficulty === 'hard'),
   };
 }
 
@@ -54,7 +54,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       onStudying: setLearning,
     });
     const { practiceSettings } = useLearnSettings.getState();
-    const mode = asPracticeMode(params.practiceMode || practiceSettings.mode);
+    const mode = place.isReview ? modes.dictation : modeNamed(params.practiceMode || practiceSettings.mode);
     const machine: LessonMachine = createLesson({ place, mode, ports });
     return {
       machine,
@@ -102,7 +102,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   const storedMode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
   useEffect(() => {
     const { mode } = useLearnSettings.getState().practiceSettings; // the one that was asked for has just come
-    machine.send({ type: 'modeChosen', mode: asPracticeMode(mode) });
+    machine.send({ type: 'modeChosen', mode: modeNamed(mode) });
   }, [machine, storedMode]);
 
   const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);

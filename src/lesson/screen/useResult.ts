@@ -15,7 +15,7 @@ export function useResult(machine: LessonMachine, host: LessonHost): void {
     const { answerCompletionEffectEnabled, answerCompletionEffectStyle } = useLearnSettings.getState().bookSettings;
     const payload = lessonSummary({
       routeParams: { ...host.params },
-      type: lesson.mode,
+      type: lesson.mode.id,
       isSentenceMode: host.place.courseMode === 'sentenceMode',
       answers: lesson.answers,
       next: host.next,

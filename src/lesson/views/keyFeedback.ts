@@ -1,4 +1,3 @@
-import { typedLength } from '@/lesson/engine/copyTyping';
 import type { LessonMachine } from '@/lesson/engine/createLesson';
 import type { LessonEvent } from '@/lesson/engine/lesson';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
@@ -15,7 +14,7 @@ export function typeText({ getState, send }: LessonMachine, event: Extract<Lesso
   const lengthNow = () => {
     const { mode, question } = getState();
     const text = question.texts[event.word] ?? '';
-    return mode === 'copy' ? typedLength(text) : text.length;
+    return mode.typing?.typedLength(text) ?? 0;
   };
   const before = lengthNow();
   send(event);

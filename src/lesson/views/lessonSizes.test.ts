@@ -11,14 +11,14 @@ it.each([
 });
 
 it.each([
-  [360, 'dictation', 0, 34],
-  [412, 'dictation', 0, 35],
-  [768, 'copy', 2, 60],
-  [1024, 'copy', 0, 49.5],
-  [1600, 'dictation', 0, 54],
-  [1600, 'copy', 0, 34],
-] as const)('at %d wide, the word of %s at level %d is %d', (width, mode, wordFontSizeLevel, size) => {
-  expect(lessonSizesOf(wordFontSizeLevel, { width, height: 900 }, mode).english).toBe(size);
+  [360, 'typed from memory', 0, 34],
+  [412, 'typed from memory', 0, 35],
+  [768, 'copied', 2, 60],
+  [1024, 'copied', 0, 49.5],
+  [1600, 'typed from memory', 0, 54],
+  [1600, 'copied', 0, 34],
+] as const)('at %d wide, a word that is %s at level %d is %d', (width, how, wordFontSizeLevel, size) => {
+  expect(lessonSizesOf(wordFontSizeLevel, { width, height: 900 }, how === 'copied').english).toBe(size);
 });
 
 it('a chosen level is kept with the sizes that follow from it', () => {

@@ -4,7 +4,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { useLesson } from '@/lesson/engine/lessonContext';
-import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { isCopied } from '@/lesson/engine/mode';
 import {
   type AdaptiveFontSizeField,
   adaptiveSizesFor,
@@ -64,7 +64,7 @@ export type LessonSizes = {
   mobileTitle: number;
 };
 
-export function lessonSizesOf(wordFontSizeLevel: number, window: Window, mode: PracticeMode): LessonSizes {
+export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextCopied: boolean): LessonSizes {
   const { width } = window;
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const isMiddleWidth = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
@@ -80,7 +80,7 @@ export function lessonSizesOf(wordFontSizeLevel: number, window: Window, mode: P
   return {
     layoutScale: layoutScaleOf(window),
     isMiddleWidth,
-    english: mode !== 'copy' ? typed : isMiddleWidth ? copied : mobileWord,
+    english: !isTextCopied ? typed : isMiddleWidth ? copied : mobileWord,
     adaptiveEnglish,
     adaptivePos: adaptive('adaptivePosFontSize', phone('mobilePosFontSize')),
     adaptivePhonetic: adaptive('adaptivePhoneticFontSize', phone('mobilePosFontSize')),
@@ -104,16 +104,19 @@ export function titleSizeOf(
 
 export function useLessonSizes(): LessonSizes {
   const window = useWindow();
-  const mode = useLesson((lesson) => lesson.mode);
+  const isTextCopied = useLesson(({ mode }) => isCopied(mode));
   // The slider that changes it is drawn first: a card takes a phone longer than a finger takes for a step.
   const wordFontSizeLevel = useDeferredValue(useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel));
-  return useMemo(() => lessonSizesOf(wordFontSizeLevel, window, mode), [wordFontSizeLevel, window, mode]);
+  return useMemo(
+    () => lessonSizesOf(wordFontSizeLevel, window, isTextCopied),
+    [wordFontSizeLevel, window, isTextCopied],
+  );
 }
 
 /** The learner's font for the main word; its colour is for what is typed from memory. */
 export function useWordStyle(): WordFontFamilyStyle {
   const { dark } = useAppTheme();
-  const isColoured = useLesson(({ mode }) => mode === 'dictation');
+  const isColoured = useLesson(({ mode }) => Boolean(mode.typing?.isFromMemory));
   const family = useLearnSettings(({ bookSettings }) => bookSettings.wordFontFamily);
   const wordColor = useLearnSettings(({ bookSettings }) => bookSettings.wordColor);
   return useMemo(

@@ -6,10 +6,8 @@ import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { getMethodTone, getSelectableTextColor, type PickerBodyProps } from './looks';
 import { ModeIcon } from './ModeIcon';
-import { COMPACT_MODE_TABS, type CompactTab, type DialogMode, modeOf, SENTENCE_SPLIT_METHODS } from './modes';
+import { cardOf, COMPACT_MODE_TABS, type CompactTab, type PracticeCard, SENTENCE_SPLIT_METHODS } from './modes';
 import { SelectionMark } from './SelectionMark';
-
-const FEATURED: readonly DialogMode[] = ['dictation', 'dictation_full'];
 
 const NOTES: Record<CompactTab, { text: string; isFramed: boolean } | null> = {
   common: null,
@@ -20,7 +18,7 @@ const NOTES: Record<CompactTab, { text: string; isFramed: boolean } | null> = {
 /** The picker's body on a phone: a tab of modes, and what is chosen. */
 export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
   const { colors, custom } = useAppTheme();
-  const { modeIds } = COMPACT_MODE_TABS.find(({ id }) => id === picker.tab)!;
+  const { cards } = COMPACT_MODE_TABS.find(({ id }) => id === picker.tab)!;
   const note = NOTES[picker.tab];
   return (
     <>
@@ -44,8 +42,13 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
         })}
       </View>
       <View role="radiogroup" aria-label="练习模式" style={own.list}>
-        {modeIds.map((id) => (
-          <ModeCard key={id} id={id} isChosen={id === picker.mode} onPress={() => picker.chooseMode(id)} />
+        {cards.map((card) => (
+          <ModeCard
+            key={card.id}
+            card={card}
+            isChosen={card.id === picker.mode}
+            onPress={() => picker.chooseMode(card.id)}
+          />
         ))}
       </View>
       {note && (
@@ -60,7 +63,7 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
         </Label>
       )}
       <Summary picker={picker} />
-      {picker.mode === 'dictation' && (
+      {cardOf(picker.mode).isSplit && (
         <Pressable role="button" onPress={() => onOpenGuide(picker.method)} style={whenPressed(own.guide)}>
           <Label style={[own.guideText, { color: custom.roles.mainText }]}>查看拆分法的概念</Label>
           <Icon name="chevron-right" size={18} color={colors.primary} />
@@ -70,18 +73,17 @@ export function CompactModes({ picker, onOpenGuide }: PickerBodyProps) {
   );
 }
 
-type ModeCardProps = { id: DialogMode; isChosen: boolean; onPress: () => void };
+type ModeCardProps = { card: PracticeCard; isChosen: boolean; onPress: () => void };
 
-function ModeCard({ id, isChosen, onPress }: ModeCardProps) {
+function ModeCard({ card, isChosen, onPress }: ModeCardProps) {
   const { dark, colors, custom } = useAppTheme();
-  const mode = modeOf(id);
-  const isFeatured = FEATURED.includes(id);
+  const { title, desc, isFeatured, badge } = card;
   const titleColor = isFeatured ? colors.onSurface : getSelectableTextColor(isChosen, colors.onSurface, dark);
   return (
     <Pressable
       role="radio"
       aria-checked={isChosen}
-      aria-label={`${mode.title}，${mode.desc}`}
+      aria-label={`${title}，${desc}`}
       onPress={onPress}
       style={whenPressed([
         own.card,
@@ -90,19 +92,19 @@ function ModeCard({ id, isChosen, onPress }: ModeCardProps) {
         isChosen && { backgroundColor: dark ? 'rgba(124,58,237,0.16)' : '#F5F3FF' },
       ])}
     >
-      <ModeIcon mode={mode} size={isFeatured ? 42 : 34} />
+      <ModeIcon mode={card} size={isFeatured ? 42 : 34} />
       <View style={own.texts}>
         <View style={own.titleRow}>
           <Label numberOfLines={1} style={[own.title, isFeatured && own.featuredTitle, { color: titleColor }]}>
-            {mode.title}
+            {title}
           </Label>
-          {id === 'copy' && <Label style={[own.badge, { color: custom.roles.mainText }]}>新手</Label>}
+          {badge && <Label style={[own.badge, { color: custom.roles.mainText }]}>{badge}</Label>}
         </View>
         <Label
           numberOfLines={isFeatured ? 2 : 1}
           style={[own.desc, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }]}
         >
-          {mode.desc}
+          {desc}
         </Label>
       </View>
       <SelectionMark active={isChosen} />
@@ -114,7 +116,7 @@ function Summary({ picker }: Pick<PickerBodyProps, 'picker'>) {
   const { dark, colors } = useAppTheme();
   const line = { borderColor: colors.outlineVariant };
   const name = [own.rowName, { color: colors.onSurfaceVariant }];
-  const { title, desc } = modeOf(picker.mode);
+  const { title, desc, isSplit } = cardOf(picker.mode);
   return (
     <View style={own.summary}>
       <Label role="heading" style={[own.heading, { color: colors.onSurface }]}>
@@ -126,8 +128,8 @@ function Summary({ picker }: Pick<PickerBodyProps, 'picker'>) {
           <Label style={[own.value, { color: colors.onSurface }]}>{title}</Label>
         </View>
         <View style={[own.row, own.secondRow, line]}>
-          <Label style={name}>{picker.mode === 'dictation' ? '方式' : '说明'}</Label>
-          {picker.mode === 'dictation' ? (
+          <Label style={name}>{isSplit ? '方式' : '说明'}</Label>
+          {isSplit ? (
             <View role="radiogroup" aria-label="拆分方式" style={own.methods}>
               {SENTENCE_SPLIT_METHODS.map(({ id, shortTitle }) => {
                 const isChosen = id === picker.method;

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { getModeIconStyle } from './looks';
-import type { PracticeModeRecord } from './modes';
+import type { PracticeCard } from './modes';
 
 /** A mode's sign on a tile in its own colour. */
-export function ModeIcon({ mode, size }: { mode: PracticeModeRecord; size: number }) {
+export function ModeIcon({ mode, size }: { mode: PracticeCard; size: number }) {
   const { backgroundColor, color } = getModeIconStyle(mode, useAppTheme().dark);
   return (
     <View style={[own.tile, { width: size, height: size, borderRadius: size * 0.28, backgroundColor }]}>

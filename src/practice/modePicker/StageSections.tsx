@@ -1,13 +1,15 @@
+import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import type { PracticeChoice } from '@/data/courses/practiceTypes';
 import { getMethodTone, getSectionTone, getSelectableTextColor, type PickerBodyProps } from './looks';
 import { MethodPreview } from './MethodPreview';
 import { ModeIcon } from './ModeIcon';
-import { modeOf, PRACTICE_MODE_SECTIONS, SENTENCE_SPLIT_METHODS, type SectionKey } from './modes';
+import { type PracticeCard, PRACTICE_MODE_SECTIONS, SENTENCE_SPLIT_METHODS, type SectionKey } from './modes';
 import { copyPictures } from './pictures';
 import { SelectionMark } from './SelectionMark';
 import { TagBadge } from './TagBadge';
@@ -16,8 +18,6 @@ const COPY_CARD_INFO = {
   audience: '适合人群：对键盘指法不熟悉',
   goals: ['1、学会键盘指法', '2、强化学习英文句子。'],
 };
-
-const CONTENTS = { beginner: CopyCard, hero: DictationCard, special: SpecialRows };
 
 const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
   beginner: { text: '推荐入门', variant: 'entry' },
@@ -28,11 +28,10 @@ const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
 /** The picker's body on a wide window: the stages of learning, one below the other. */
 export function StageSections(props: PickerBodyProps) {
   const { dark, colors } = useAppTheme();
-  return PRACTICE_MODE_SECTIONS.map(({ key, title, modes }) => {
-    const isChosen = modes.some(({ id }) => id === props.picker.mode);
+  return PRACTICE_MODE_SECTIONS.map(({ key, title, cards }) => {
+    const isChosen = cards.some(({ id }) => id === props.picker.mode);
     const tone = getSectionTone(key, dark);
     const badge = BADGES[key];
-    const Content = CONTENTS[key];
     return (
       <View
         key={key}
@@ -55,10 +54,40 @@ export function StageSections(props: PickerBodyProps) {
           </Label>
           {badge && <TagBadge variant={badge.variant}>{badge.text}</TagBadge>}
         </View>
-        <Content {...props} />
+        <SectionCards {...props} title={title} cards={cards} />
       </View>
     );
   });
+}
+
+type SectionCardsProps = PickerBodyProps & { title: string; cards: readonly PracticeCard[] };
+
+type CardProps = PickerBodyProps & { card: PracticeCard; isChosen: boolean };
+
+/** These two show what they are like; all others are rows. */
+const DRAWN: Partial<Record<PracticeChoice, (props: CardProps) => ReactNode>> = {
+  copy: CopyCard,
+  dictation: DictationCard,
+};
+
+function SectionCards({ title, cards, ...props }: SectionCardsProps) {
+  const rows = cards.filter(({ id }) => !DRAWN[id]);
+  const propsOf = (card: PracticeCard) => ({ ...props, card, isChosen: card.id === props.picker.mode });
+  return (
+    <>
+      {cards.map((card) => {
+        const Card = DRAWN[card.id];
+        return Card && <Card key={card.id} {...propsOf(card)} />;
+      })}
+      {rows.length > 0 && (
+        <View role="radiogroup" aria-label={title} style={own.rows}>
+          {rows.map((card) => (
+            <ModeRow key={card.id} {...propsOf(card)} />
+          ))}
+        </View>
+      )}
+    </>
+  );
 }
 
 /** The look of a card that can be chosen. */
@@ -71,24 +100,22 @@ function useCardLook(isChosen: boolean) {
   ];
 }
 
-function CopyCard({ picker }: PickerBodyProps) {
+function CopyCard({ picker, card, isChosen }: CardProps) {
   const { dark, colors } = useAppTheme();
-  const isChosen = picker.mode === 'copy';
-  const copy = modeOf('copy');
   const { upper, lower } = copyPictures[dark ? 'dark' : 'light'];
   const text = [own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }];
   return (
     <Pressable
       role="radio"
       aria-checked={isChosen}
-      aria-label={`${copy.title}，抄句子，学习语法`}
-      onPress={() => picker.chooseMode('copy')}
+      aria-label={`${card.title}，抄句子，学习语法`}
+      onPress={() => picker.chooseMode(card.id)}
       style={whenPressed(useCardLook(isChosen))}
     >
       <View style={own.line}>
-        <ModeIcon mode={copy} size={48} />
+        <ModeIcon mode={card} size={48} />
         <Label style={[own.copyTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
-          {copy.title}
+          {card.title}
         </Label>
         <SelectionMark active={isChosen} />
       </View>
@@ -110,26 +137,24 @@ function CopyCard({ picker }: PickerBodyProps) {
   );
 }
 
-function DictationCard({ picker, onOpenGuide }: PickerBodyProps) {
+function DictationCard({ picker, card, isChosen, onOpenGuide }: CardProps) {
   const { dark, colors } = useAppTheme();
-  const isChosen = picker.mode === 'dictation';
-  const mode = modeOf('dictation');
   return (
     // The whole card reacts to a tap; readers and keyboards have its tiles for that.
     <Pressable
       accessible={false}
       tabIndex={-1}
-      onPress={() => picker.chooseMode('dictation')}
+      onPress={() => picker.chooseMode(card.id)}
       style={useCardLook(isChosen)}
     >
       <View style={own.line}>
-        <ModeIcon mode={mode} size={60} />
+        <ModeIcon mode={card} size={60} />
         <View style={own.grow}>
           <Label style={[own.heroTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
-            {mode.title}
+            {card.title}
           </Label>
           <Label style={[own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }]}>
-            {mode.desc}
+            {card.desc}
           </Label>
         </View>
       </View>
@@ -197,37 +222,23 @@ function MethodTile({ method, isChosen, onPress, onOpenGuide }: MethodTileProps)
   );
 }
 
-function SpecialRows({ picker }: PickerBodyProps) {
-  const { modes } = PRACTICE_MODE_SECTIONS.find(({ key }) => key === 'special')!;
-  return (
-    <View role="radiogroup" aria-label="专项练习" style={own.rows}>
-      {modes.map(({ id }) => (
-        <SpecialRow key={id} id={id} isChosen={id === picker.mode} onPress={() => picker.chooseMode(id)} />
-      ))}
-    </View>
-  );
-}
-
-type SpecialRowProps = { id: Parameters<typeof modeOf>[0]; isChosen: boolean; onPress: () => void };
-
-function SpecialRow({ id, isChosen, onPress }: SpecialRowProps) {
+function ModeRow({ picker, card, isChosen }: CardProps) {
   const { dark, colors } = useAppTheme();
-  const mode = modeOf(id);
   return (
     <Pressable
       role="radio"
       aria-checked={isChosen}
-      aria-label={`${mode.title}，${mode.desc}`}
-      onPress={onPress}
+      aria-label={`${card.title}，${card.desc}`}
+      onPress={() => picker.chooseMode(card.id)}
       style={whenPressed([useCardLook(isChosen), own.line, own.row])}
     >
-      <ModeIcon mode={mode} size={42} />
+      <ModeIcon mode={card} size={42} />
       <View style={own.grow}>
         <Label style={[own.rowTitle, { color: getSelectableTextColor(isChosen, colors.onSurface, dark) }]}>
-          {mode.title}
+          {card.title}
         </Label>
         <Label style={[own.text, { color: getSelectableTextColor(isChosen, colors.onSurfaceVariant, dark) }]}>
-          {mode.desc}
+          {card.desc}
         </Label>
       </View>
       <SelectionMark active={isChosen} />

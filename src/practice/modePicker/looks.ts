@@ -1,7 +1,7 @@
 import { type ModePicker } from './useModePicker';
-import type { PracticeModeRecord, SectionKey, SplitMethod } from './modes';
+import type { PracticeCard, SectionKey, SplitMethod } from './modes';
 
-export const getModeIconStyle = ({ color }: PracticeModeRecord, dark: boolean) =>
+export const getModeIconStyle = ({ color }: PracticeCard, dark: boolean) =>
   dark
     ? { backgroundColor: color.darkIconBg, color: color.darkIconColor }
     : { backgroundColor: color.iconBg, color: color.selectedText };

@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest';
 import {
-  getCompactTabForMode,
   normalizeSentenceSplitMethod,
   pickMethod,
   pickMode,
@@ -52,7 +51,7 @@ describe('choosing how to practise', () => {
       pickStored({}, { mode: 'copy', fullSentenceOnly: false, sentenceSplitMethod: '' }),
       'skeleton',
     );
-    expect(picked).toMatchObject({ mode: 'dictation', method: 'skeleton', tab: getCompactTabForMode('dictation') });
+    expect(picked).toMatchObject({ mode: 'dictation', method: 'skeleton', tab: 'common' });
     expect(pickMode(picked, 'walkman').method).toBe('skeleton');
   });
 });

@@ -1,13 +1,12 @@
 import type { IconName } from '@/app/components/Icon';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
+import type { PracticeChoice, PracticeMode } from '@/data/courses/practiceTypes';
 
 // What a learner can choose: seven ways to practise, two ways to split a sentence. Everything else follows from these
 // tables.
 
 /** An accent: the icon's ground and ink in both themes. */
 type ModeColor = { iconBg: string; selectedText: string; darkIconBg: string; darkIconColor: string };
-
-type ModeRecord = { id: string; title: string; desc: string; icon: IconName; color: ModeColor };
 
 const accent = (iconBg: string, selectedText: string, darkIconColor: string): ModeColor => ({
   iconBg,
@@ -16,103 +15,136 @@ const accent = (iconBg: string, selectedText: string, darkIconColor: string): Mo
   darkIconColor,
 });
 
-export const PRACTICE_MODE_SECTIONS = [
-  {
-    key: 'beginner',
-    title: '新手阶段',
-    isHero: false,
-    modes: [
-      {
-        id: 'copy',
-        title: '抄写模式',
-        desc: '跟随音频逐句抄写，掌握基础拼写与语法。',
-        icon: 'pencil',
-        color: accent('#DCFCE7', '#15803D', '#4ADE80'),
-      },
-    ],
-  },
-  {
-    key: 'hero',
-    title: '应用阶段',
-    isHero: true,
-    modes: [
-      {
-        id: 'dictation',
-        title: '拆分模式',
-        desc: '将句子科学的拆分，高效学习。',
-        icon: 'headphones',
-        color: accent('#EDE9FE', '#7C3AED', '#A78BFA'),
-      },
-    ],
-  },
-  {
-    key: 'special',
-    title: '专项练习',
-    isHero: false,
-    modes: [
-      {
-        id: 'learn',
-        title: '学习模式',
-        desc: '直接学习句子的语法、词性成分。',
-        icon: 'book-open-page-variant-outline',
-        color: accent('#DBEAFE', '#1D4ED8', '#60A5FA'),
-      },
-      {
-        id: 'choose',
-        title: '听音选词',
-        desc: '听句子，选择正确的词汇、短语。',
-        icon: 'view-grid-outline',
-        color: accent('#FEF3C7', '#B45309', '#FBBF24'),
-      },
-      {
-        id: 'speaking',
-        title: '口语评测',
-        desc: 'AI 测评纠正发音准确度。',
-        icon: 'microphone-outline',
-        color: accent('#FCE7F3', '#BE185D', '#F472B6'),
-      },
-      {
-        id: 'walkman',
-        title: '随身听',
-        desc: '多遍播放，沉浸式磨耳朵。',
-        icon: 'headphones',
-        color: accent('#CCFBF1', '#0F766E', '#2DD4BF'),
-      },
-      {
-        id: 'dictation_full',
-        title: '整句练习',
-        desc: '听发音，并打出完整句子。',
-        icon: 'format-text',
-        color: accent('#E0E7FF', '#4338CA', '#818CF8'),
-      },
-    ],
-  },
-] as const satisfies readonly { key: string; title: string; isHero: boolean; modes: readonly ModeRecord[] }[];
-
-export type SectionKey = (typeof PRACTICE_MODE_SECTIONS)[number]['key'];
-export type DialogMode = (typeof PRACTICE_MODE_SECTIONS)[number]['modes'][number]['id'];
-export type PracticeModeRecord = ModeRecord & { id: DialogMode };
-
-const modes = new Map<string, PracticeModeRecord>(
-  PRACTICE_MODE_SECTIONS.flatMap((section) => section.modes.map((mode) => [mode.id, mode] as const)),
-);
-
-export const modeOf = (id: DialogMode): PracticeModeRecord => modes.get(id)!;
+const SECTIONS = [
+  { key: 'beginner', title: '新手阶段' },
+  { key: 'hero', title: '应用阶段' },
+  { key: 'special', title: '专项练习' },
+] as const;
+export type SectionKey = (typeof SECTIONS)[number]['key'];
 
 /** Phones show one tab of them at a time. */
-export const COMPACT_MODE_TABS = [
-  { id: 'common', label: '常用', modeIds: ['dictation', 'copy'] },
-  { id: 'special', label: '专项', modeIds: ['learn', 'choose', 'speaking', 'walkman'] },
-  { id: 'advanced', label: '进阶', modeIds: ['dictation_full'] },
-] as const satisfies readonly { id: string; label: string; modeIds: readonly DialogMode[] }[];
+const TABS = [
+  { id: 'common', label: '常用' },
+  { id: 'special', label: '专项' },
+  { id: 'advanced', label: '进阶' },
+] as const;
+export type CompactTab = (typeof TABS)[number]['id'];
 
-export type CompactTab = (typeof COMPACT_MODE_TABS)[number]['id'];
+type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
+  mode: PracticeMode;
+};
 
-export const getCompactTabForMode = (mode: DialogMode): CompactTab =>
-  COMPACT_MODE_TABS.find(({ modeIds }) => (modeIds as readonly DialogMode[]).includes(mode))?.id ?? 'common';
+type Card = {
+  title: string;
+  desc: string;
+  icon: IconName;
+  color: ModeColor;
+  /** Where it stands on a wide window, and on a phone. */
+  section: SectionKey;
+  tab: CompactTab;
+  /** On a phone a card of its own height, or with a word beside its title. */
+  isFeatured?: boolean;
+  badge?: string;
+  /** Sentences come in parts, and the learner chooses how they are split. */
+  isSplit?: boolean;
+  /** The settings that a lesson follows. */
+  stores: Omit<StoredChoice, 'sentenceSplitMethod'>;
+};
 
-const getDefaultModeForCompactTab = (tab: CompactTab): DialogMode =>
-  COMPACT_MODE_TABS.find(({ id }) => id === tab)?.modeIds[0] ?? 'dictation';
+const inWholeSentences = (mode: PracticeMode): Card['stores'] => ({
+  mode,
+  sentenceDifficulty: 'easy',
+  fullSentenceOnly: false,
+});
+
+/** In the order in which they are offered. */
+const cards = {
+  dictation: {
+    title: '拆分模式',
+    desc: '将句子科学的拆分，高效学习。',
+    icon: 'headphones',
+    color: accent('#EDE9FE', '#7C3AED', '#A78BFA'),
+    section: 'hero',
+    tab: 'common',
+    isFeatured: true,
+    isSplit: true,
+    stores: { mode: 'dictation', sentenceDifficulty: 'medium', fullSentenceOnly: false },
+  },
+  copy: {
+    title: '抄写模式',
+    desc: '跟随音频逐句抄写，掌握基础拼写与语法。',
+    icon: 'pencil',
+    color: accent('#DCFCE7', '#15803D', '#4ADE80'),
+    section: 'beginner',
+    tab: 'common',
+    badge: '新手',
+    stores: inWholeSentences('copy'),
+  },
+  learn: {
+    title: '学习模式',
+    desc: '直接学习句子的语法、词性成分。',
+    icon: 'book-open-page-variant-outline',
+    color: accent('#DBEAFE', '#1D4ED8', '#60A5FA'),
+    section: 'special',
+    tab: 'special',
+    stores: inWholeSentences('learn'),
+  },
+  choose: {
+    title: '听音选词',
+    desc: '听句子，选择正确的词汇、短语。',
+    icon: 'view-grid-outline',
+    color: accent('#FEF3C7', '#B45309', '#FBBF24'),
+    section: 'special',
+    tab: 'special',
+    stores: inWholeSentences('choose'),
+  },
+  speaking: {
+    title: '口语评测',
+    desc: 'AI 测评纠正发音准确度。',
+    icon: 'microphone-outline',
+    color: accent('#FCE7F3', '#BE185D', '#F472B6'),
+    section: 'special',
+    tab: 'special',
+    stores: inWholeSentences('speaking'),
+  },
+  walkman: {
+    title: '随身听',
+    desc: '多遍播放，沉浸式磨耳朵。',
+    icon: 'headphones',
+    color: accent('#CCFBF1', '#0F766E', '#2DD4BF'),
+    section: 'special',
+    tab: 'special',
+    stores: inWholeSentences('walkman'),
+  },
+  dictation_full: {
+    title: '整句练习',
+    desc: '听发音，并打出完整句子。',
+    icon: 'format-text',
+    color: accent('#E0E7FF', '#4338CA', '#818CF8'),
+    section: 'special',
+    tab: 'advanced',
+    isFeatured: true,
+    stores: { mode: 'dictation', sentenceDifficulty: 'hard', fullSentenceOnly: true },
+  },
+} as const satisfies Record<PracticeChoice, Card>;
+
+export type PracticeCard = Card & { id: PracticeChoice };
+
+export const cardOf = (id: PracticeChoice): PracticeCard => ({ ...cards[id], id });
+
+const allCards = (Object.keys(cards) as PracticeChoice[]).map(cardOf);
+
+export const PRACTICE_MODE_SECTIONS = SECTIONS.map((section) => ({
+  ...section,
+  cards: allCards.filter((card) => card.section === section.key),
+}));
+
+export const COMPACT_MODE_TABS = TABS.map((tab) => ({ ...tab, cards: allCards.filter((card) => card.tab === tab.id) }));
+
+const DEFAULT_CHOICE: PracticeChoice = 'dictation';
+
+const getDefaultModeForCompactTab = (tab: CompactTab): PracticeChoice =>
+  allCards.find((card) => card.tab === tab)?.id ?? DEFAULT_CHOICE;
 
 export const SENTENCE_SPLIT_METHODS = [
   {
@@ -141,42 +173,37 @@ const DEFAULT_SENTENCE_SPLIT_METHOD: SplitMethod = 'chunking';
 export const normalizeSentenceSplitMethod = (method: unknown): SplitMethod =>
   SENTENCE_SPLIT_METHODS.find(({ id }) => id === method)?.id ?? DEFAULT_SENTENCE_SPLIT_METHOD;
 
-type StoredChoice = Pick<PracticeSettings, 'mode' | 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'>;
+type AnyStored = Pick<PracticeSettings, 'mode' | 'fullSentenceOnly'>;
 
-/** The stored settings as a choice. */
-export function resolveDialogMode({ mode, fullSentenceOnly }: Pick<StoredChoice, 'mode' | 'fullSentenceOnly'>) {
-  const name = mode === 'dictation' && fullSentenceOnly ? 'dictation_full' : mode;
-  return modes.get(name)?.id ?? 'dictation';
+/** The stored settings as a choice. Whole sentences may be on for a way that has them anyway. */
+export function resolveDialogMode({ mode, fullSentenceOnly }: AnyStored): PracticeChoice {
+  const ofMode = allCards.filter(({ stores }) => stores.mode === mode);
+  return (ofMode.find(({ stores }) => stores.fullSentenceOnly === fullSentenceOnly) ?? ofMode[0])?.id ?? DEFAULT_CHOICE;
 }
 
 /** A choice as the settings that lessons follow. */
-export function resolvePracticeChoice(mode: DialogMode, method: SplitMethod): StoredChoice {
-  const isFull = mode === 'dictation_full';
-  return {
-    mode: isFull ? 'dictation' : mode,
-    sentenceSplitMethod: method,
-    sentenceDifficulty: isFull ? 'hard' : mode === 'dictation' ? 'medium' : 'easy',
-    fullSentenceOnly: isFull,
-  };
-}
+export const resolvePracticeChoice = (choice: PracticeChoice, method: SplitMethod): StoredChoice => ({
+  ...cards[choice].stores,
+  sentenceSplitMethod: method,
+});
 
 export type Picked = {
-  mode: DialogMode;
+  mode: PracticeChoice;
   tab: CompactTab;
   method: SplitMethod;
   /** What was last chosen in each tab: going back there chooses it again. */
-  lastInTab: Partial<Record<CompactTab, DialogMode>>;
+  lastInTab: Partial<Record<CompactTab, PracticeChoice>>;
 };
 
 /** What "begin" would begin. */
 export function choiceTitle({ mode, method }: Pick<Picked, 'mode' | 'method'>): string {
-  const { title } = modeOf(mode);
+  const { title, isSplit } = cardOf(mode);
   const split = SENTENCE_SPLIT_METHODS.find(({ id }) => id === method);
-  return mode === 'dictation' && split ? `${title} · ${split.title}` : title;
+  return isSplit && split ? `${title} · ${split.title}` : title;
 }
 
-export function pickMode({ method, lastInTab }: Pick<Picked, 'method' | 'lastInTab'>, mode: DialogMode): Picked {
-  const tab = getCompactTabForMode(mode);
+export function pickMode({ method, lastInTab }: Pick<Picked, 'method' | 'lastInTab'>, mode: PracticeChoice): Picked {
+  const { tab } = cards[mode];
   return { mode, tab, method, lastInTab: { ...lastInTab, [tab]: mode } };
 }
 
@@ -184,14 +211,16 @@ export function pickMode({ method, lastInTab }: Pick<Picked, 'method' | 'lastInT
 export const pickTab = (picked: Picked, tab: CompactTab): Picked =>
   pickMode(picked, picked.lastInTab[tab] ?? getDefaultModeForCompactTab(tab));
 
+const SPLIT_CHOICE = allCards.find(({ isSplit }) => isSplit)!.id;
+
 export const pickMethod = (picked: Picked, method: SplitMethod): Picked => ({
-  ...pickMode(picked, 'dictation'),
+  ...pickMode(picked, SPLIT_CHOICE),
   method,
 });
 
 /** Each opening begins with what is stored. */
 export const pickStored = (
   lastInTab: Picked['lastInTab'],
-  stored: Pick<StoredChoice, 'mode' | 'fullSentenceOnly' | 'sentenceSplitMethod'>,
+  stored: AnyStored & Pick<StoredChoice, 'sentenceSplitMethod'>,
 ): Picked =>
   pickMode({ lastInTab, method: normalizeSentenceSplitMethod(stored.sentenceSplitMethod) }, resolveDialogMode(stored));

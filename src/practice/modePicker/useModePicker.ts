@@ -7,7 +7,7 @@ import {
 } from '@/app/settings/useLearnSettings';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice } from './modes';
-import { asPracticeMode, type PracticeMode } from '@/data/courses/practiceTypes';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
 
 /** The choice of an open picker. It begins with what is stored, and again when that changes meanwhile. */
 export function useModePicker(visible: boolean) {
@@ -39,7 +39,7 @@ export function useModePicker(visible: boolean) {
         const choice = resolvePracticeChoice(picked.mode, picked.method);
         changePracticeSettings(choice);
         await saveLearnSettings();
-        whenStored(asPracticeMode(choice.mode));
+        whenStored(choice.mode);
       }),
   };
 }

@@ -5,6 +5,7 @@ import type { BookSettings } from '@/app/settings/learnSettings';
 import { usePanelColors } from './colors';
 import { SectionCard, SettingSwitch, Toggle } from './rows';
 import { DiscreteSlider } from './sliders';
+import type { SettingGroup } from './tabs';
 import { useBookSetting } from './useBookSetting';
 
 const REVEAL_COUNTS = [1, 2, 3, 4, 5].map((value) => ({ value, label: `${value}次` }));
@@ -22,7 +23,7 @@ const SKIPPED_WORDS = [
   },
 ] as const satisfies readonly { field: (typeof SKIP_CATEGORIES)[number]; label: string; description: string }[];
 
-export function AnswerTab({ spellMode }: { spellMode: string }) {
+export function AnswerTab({ groups }: { groups: readonly SettingGroup[] }) {
   const [matchMode, setMatchMode] = useBookSetting('matchMode');
   const [showsAnswer] = useBookSetting('autoShowAnswer');
   const [autoShowAnswerCount, setMisses] = useBookSetting('autoShowAnswerCount');
@@ -55,8 +56,8 @@ export function AnswerTab({ spellMode }: { spellMode: string }) {
           )}
         </View>
       </SectionCard>
-      {spellMode === 'dictation' && <SkippedWords />}
-      {spellMode === 'copy' && (
+      {groups.includes('skippedWords') && <SkippedWords />}
+      {groups.includes('copying') && (
         <SectionCard title="抄写模式设置">
           <SettingSwitch
             field="allowCopyIncorrectEnterSubmit"

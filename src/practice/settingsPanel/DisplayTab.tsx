@@ -18,12 +18,13 @@ import { usePanelColors } from './colors';
 import { RecordingWaveStyleSelector } from './RecordingWaveStyleSelector';
 import { SectionCard, SettingSwitch } from './rows';
 import { RangeControl } from './sliders';
+import type { SettingGroup } from './tabs';
 import { useBookSetting } from './useBookSetting';
 
-export function DisplayTab({ spellMode }: { spellMode: string }) {
+export function DisplayTab({ groups }: { groups: readonly SettingGroup[] }) {
   return (
     <>
-      {spellMode === 'dictation' && <ShownContent />}
+      {groups.includes('shownContent') && <ShownContent />}
       <MainWord />
       <SectionCard>
         <MainWordSize />

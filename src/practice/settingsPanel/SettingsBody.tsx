@@ -4,12 +4,12 @@ import { BlurTab, DisplayTab } from './DisplayTab';
 import type { ShortcutItem } from './shortcutItems';
 import { ShortcutTab } from './ShortcutTab';
 import { SoundTab } from './SoundTab';
-import type { SettingsTabKey } from './tabs';
+import type { SettingGroup, SettingsTabKey } from './tabs';
 import { WalkmanTab } from './WalkmanTab';
 
 type SettingsBodyProps = {
   tab: SettingsTabKey;
-  spellMode: string;
+  groups: readonly SettingGroup[];
   displaySettingsMode: 'lesson' | 'wordLearn';
   shortcutItems: readonly ShortcutItem[];
   edited: ShortcutAction | null;
@@ -20,14 +20,14 @@ type SettingsBodyProps = {
 };
 
 /** What the open tab shows. It's loaded with the first opening: most lessons go by without it. */
-export function SettingsBody({ tab, spellMode, displaySettingsMode, ...props }: SettingsBodyProps) {
+export function SettingsBody({ tab, groups, displaySettingsMode, ...props }: SettingsBodyProps) {
   switch (tab) {
     case 'sound':
       return <SoundTab playSample={props.playSample} />;
     case 'advanced':
-      return <AnswerTab spellMode={spellMode} />;
+      return <AnswerTab groups={groups} />;
     case 'display':
-      return displaySettingsMode === 'wordLearn' ? <BlurTab /> : <DisplayTab spellMode={spellMode} />;
+      return displaySettingsMode === 'wordLearn' ? <BlurTab /> : <DisplayTab groups={groups} />;
     case 'shortcut':
       return <ShortcutTab items={props.shortcutItems} edited={props.edited} onEdit={props.onEdit} />;
     case 'walkman':

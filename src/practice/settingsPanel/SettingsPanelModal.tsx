@@ -24,6 +24,7 @@ import {
   activeTab,
   DEFAULT_LEARN_SETTINGS_TABS,
   panelWidth,
+  type SettingGroup,
   type SettingsTab,
   settingsTabs,
   type SettingsTabKey,
@@ -40,8 +41,8 @@ const SHADOW_WIDTH = 20;
 type SettingsPanelModalProps = {
   visible: boolean;
   onClose: () => void;
-  /** How is practised: some settings belong to one way only. */
-  spellMode: string;
+  /** What this way to practise has beside what all have. */
+  groups: readonly SettingGroup[];
   tabs?: readonly SettingsTab[];
   shortcutItems?: readonly ShortcutItem[];
   /** Typing words from memory has a display of its own. */
@@ -55,7 +56,7 @@ type SettingsPanelModalProps = {
 export function SettingsPanelModal({
   visible,
   onClose,
-  spellMode,
+  groups,
   tabs: givenTabs = DEFAULT_LEARN_SETTINGS_TABS,
   shortcutItems = LESSON_SHORTCUT_ITEMS,
   displaySettingsMode = 'lesson',
@@ -85,7 +86,7 @@ export function SettingsPanelModal({
   useKeys(visible, () => false);
   if (!isShown) return null;
 
-  const tabs = settingsTabs(givenTabs, spellMode);
+  const tabs = settingsTabs(givenTabs, groups);
   const tab = activeTab(tabs, lastTab);
 
   return (
@@ -124,7 +125,7 @@ export function SettingsPanelModal({
         >
           <SettingsBody
             tab={tab}
-            spellMode={spellMode}
+            groups={groups}
             displaySettingsMode={displaySettingsMode}
             shortcutItems={shortcutItems}
             edited={edited}

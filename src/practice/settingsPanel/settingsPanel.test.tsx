@@ -10,15 +10,22 @@ import {
 import { draw, resizeWindow } from '@/testing/render';
 import { SettingsPanelModal } from './SettingsPanelModal';
 import { SoundSettingsPanel } from './SoundSettingsPanel';
-import { activeTab, DEFAULT_LEARN_SETTINGS_TABS, panelWidth, settingsTabs, WORD_LEARN_SETTINGS_TABS } from './tabs';
+import {
+  activeTab,
+  DEFAULT_LEARN_SETTINGS_TABS,
+  panelWidth,
+  type SettingGroup,
+  settingsTabs,
+  WORD_LEARN_SETTINGS_TABS,
+} from './tabs';
 
 const settings = () => useLearnSettings.getState().bookSettings;
 const walkman = () => useLearnSettings.getState().practiceSettings.walkmanSettings;
 const press = (role: string, name: string | RegExp) => fireEvent.click(screen.getByRole(role, { name, hidden: true }));
 
-async function open(spellMode = 'dictation') {
+async function open(...groups: SettingGroup[]) {
   const onClose = vi.fn();
-  draw(<SettingsPanelModal visible spellMode={spellMode} onClose={onClose} />);
+  draw(<SettingsPanelModal visible groups={groups} onClose={onClose} />);
   await screen.findByRole('heading', { name: '发音设置' });
   return onClose;
 }
@@ -29,24 +36,24 @@ beforeEach(() => {
 });
 
 it.each([
-  { tabs: [], mode: 'copy', last: null, keys: 'sound advanced display shortcut', active: 'sound' },
-  { tabs: WORD_LEARN_SETTINGS_TABS, mode: 'copy', last: 'sound', keys: 'display shortcut', active: 'display' },
+  { tabs: [], groups: [], last: null, keys: 'sound advanced display shortcut', active: 'sound' },
+  { tabs: WORD_LEARN_SETTINGS_TABS, groups: [], last: 'sound', keys: 'display shortcut', active: 'display' },
   {
     tabs: WORD_LEARN_SETTINGS_TABS,
-    mode: 'walkman',
+    groups: ['listening'],
     last: 'walkman',
     keys: 'display shortcut walkman',
     active: 'walkman',
   },
   {
-    tabs: settingsTabs(DEFAULT_LEARN_SETTINGS_TABS, 'walkman'),
-    mode: 'walkman',
+    tabs: settingsTabs(DEFAULT_LEARN_SETTINGS_TABS, ['listening']),
+    groups: ['listening'],
     last: 'shortcut',
     keys: 'sound advanced display shortcut walkman',
     active: 'shortcut',
   },
-] as const)('shows the tabs $keys, and $active after $last', ({ tabs, mode, last, keys, active }) => {
-  const shown = settingsTabs(tabs, mode);
+] as const)('shows the tabs $keys, and $active after $last', ({ tabs, groups, last, keys, active }) => {
+  const shown = settingsTabs(tabs, groups);
   expect(shown.map(({ key }) => key).join(' ')).toBe(keys);
   expect(activeTab(shown, last)).toBe(active);
 });
@@ -58,7 +65,7 @@ it.each([
   const panel = (visible: boolean) => (
     <SettingsPanelModal
       visible={visible}
-      spellMode="copy"
+      groups={[]}
       tabs={WORD_LEARN_SETTINGS_TABS}
       displaySettingsMode={displaySettingsMode}
       onClose={vi.fn()}
@@ -76,7 +83,7 @@ it('leaves room for the lesson beside it', () => {
 });
 
 it('skips all kinds of words or none with one switch, and each by itself', async () => {
-  await open();
+  await open('skippedWords');
   press('tab', '答题设置');
   press('switch', '自动显示可跳过内容');
   expect(settings()).toMatchObject({ skipInput: false, skipChineseName: false, skipArabicNumeral: false });
@@ -87,10 +94,10 @@ it('skips all kinds of words or none with one switch, and each by itself', async
 });
 
 it.each([
-  ['dictation', '听写设置', '抄写模式设置'],
-  ['copy', '抄写模式设置', '听写设置'],
-])('has for %s what belongs to it', async (mode, own, other) => {
-  await open(mode);
+  ['skippedWords', '听写设置', '抄写模式设置'],
+  ['copying', '抄写模式设置', '听写设置'],
+] as const)('has the group "%s" only for ways to practise that need it', async (group, own, other) => {
+  await open(group);
   press('tab', '答题设置');
   expect(screen.queryByRole('heading', { name: own })).not.toBeNull();
   expect(screen.queryByRole('heading', { name: other })).toBeNull();
@@ -130,7 +137,7 @@ it('takes a letter of the keyboard on the screen, and none after Escape', async 
 });
 
 it('sets how the walkman plays', async () => {
-  await open('walkman');
+  await open('listening');
   press('tab', '随身听设置');
   press('button', '每句播放次数');
   press('radio', '5次');

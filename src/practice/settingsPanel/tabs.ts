@@ -1,6 +1,8 @@
 import { clamp } from '@/app/values/values';
 
 export type SettingsTabKey = 'sound' | 'advanced' | 'display' | 'shortcut' | 'walkman';
+/** Settings that only some ways to practise have. */
+export type SettingGroup = 'shownContent' | 'skippedWords' | 'copying' | 'listening';
 export type SettingsTab = { key: SettingsTabKey; label: string };
 
 const DISPLAY: SettingsTab = { key: 'display', label: '外观与显示' };
@@ -18,9 +20,9 @@ export const DEFAULT_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [
 export const WORD_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [DISPLAY, SHORTCUT];
 
 /** Listening hands-free brings a tab of its own. */
-export function settingsTabs(tabs: readonly SettingsTab[], spellMode: string): readonly SettingsTab[] {
+export function settingsTabs(tabs: readonly SettingsTab[], groups: readonly SettingGroup[]): readonly SettingsTab[] {
   const shown = tabs.length ? tabs : DEFAULT_LEARN_SETTINGS_TABS;
-  return spellMode !== 'walkman' || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];
+  return !groups.includes('listening') || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];
 }
 
 /** The tab that was open last, else the first one. */

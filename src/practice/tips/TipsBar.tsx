@@ -25,8 +25,10 @@ const DOUBLE_TAP_MS = 400;
 const STUB_ROOM = 50;
 
 type TipsBarProps = SubmitState & {
-  /** The way to practise: "dictation" has an answer to show and to submit, "walkman" sounds by itself. */
-  spellMode: string;
+  /** There is an answer to look at, and to hand in. */
+  isFromMemory: boolean;
+  /** Something can be played; not where it sounds by itself. */
+  hasSound: boolean;
   showMeaning?: boolean;
   isCurrentFavorited: boolean;
   isMastered: boolean;
@@ -112,12 +114,11 @@ function useCollapse() {
 }
 
 function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
-  const { spellMode, isAnswerPhase = false, canSubmitAnswer = false, showNavigationButtons = true } = props;
+  const { isFromMemory, isAnswerPhase = false, canSubmitAnswer = false, showNavigationButtons = true } = props;
   const { width } = useWindow();
   const colors = useTipsColors();
   const sizes = tipsSizes(width);
-  const isDictation = spellMode === 'dictation';
-  const isCompact = isCompactTips(width, spellMode);
+  const isCompact = isCompactTips(width, isFromMemory);
   const { label, isHighlighted } = submitLabel(props);
   const isIdle = !isAnswerPhase && (props.isSentenceMode || !canSubmitAnswer);
 
@@ -133,7 +134,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
   // Under an answer there is one way on, and it says so.
   const next =
     showNavigationButtons &&
-    (isAnswerPhase && !isDictation ? (
+    (isAnswerPhase && !isFromMemory ? (
       <TextActionButton label="下一题" sizes={sizes} isPrimary onPress={props.goToNext} />
     ) : (
       <ActionButton label="下一题" icon="chevron-right" sizes={sizes} onPress={props.goToNext} />
@@ -148,7 +149,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       props.goToNext?.(); // the second of two quick taps would skip the answer
     }
   }
-  const submit = isDictation && (
+  const submit = isFromMemory && (
     <TextActionButton
       label={label}
       sizes={sizes}
@@ -161,8 +162,8 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
   const hide = <TextActionButton label="隐藏" sizes={sizes} isQuiet onPress={onHide} />;
   const actions = (
     <>
-      {spellMode === 'walkman' ? null : <SoundButton {...props} sizes={sizes} />}
-      {isDictation && (
+      {props.hasSound && <SoundButton {...props} sizes={sizes} />}
+      {isFromMemory && (
         <ActionButton
           label="显示答案"
           icon={props.showMeaning ? 'eye-outline' : 'eye-off-outline'}
@@ -198,7 +199,7 @@ function Pill({ onHide, ...props }: TipsBarProps & { onHide: () => void }) {
       <View style={[own.pill, own.raised, own.wrap, look, surface]}>
         {previous}
         {actions}
-        {isDictation && <PillSeparator sizes={sizes} />}
+        {isFromMemory && <PillSeparator sizes={sizes} />}
         {submit}
         <View style={{ marginLeft: sizes.gap }}>{hide}</View>
         {next}

@@ -20,8 +20,7 @@ const SIZE_CLASSES: readonly (readonly [below: number, sizes: TipsSizes])[] = [
 export const tipsSizes = (width: number): TipsSizes => SIZE_CLASSES.find(([below]) => width < below)![1];
 
 /** Two rows between the arrows, where one row has no room for all. */
-export const isCompactTips = (width: number, spellMode: string): boolean =>
-  width < (spellMode === 'dictation' ? 640 : 520);
+export const isCompactTips = (width: number, isFromMemory: boolean): boolean => width < (isFromMemory ? 640 : 520);
 
 /** Below this even the label has to stay beside "hide". */
 export const TIPS_NO_WRAP_WIDTH = 420;

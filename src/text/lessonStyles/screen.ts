@@ -63,7 +63,7 @@ export const screenStyles = StyleSheet.create({
   sentenceProgressLabelRow: { flexDirection: 'row', gap: 2 },
   sentenceProgressLabelCell: { alignItems: 'center' },
 
-  copyFloatingStatsAnchor: { position: 'absolute', right: 24, zIndex: 8 },
+  copyFloatingStatsAnchor: { position: 'absolute', zIndex: 8 },
   copyStatsBadge: {
     ...row,
     ...lifted(3, 12, 0.08),

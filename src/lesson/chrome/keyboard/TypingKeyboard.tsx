@@ -4,6 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '@/lesson/engine/lessonContext';
+import { isCopied } from '@/lesson/engine/mode';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -14,7 +15,7 @@ import { getPathEntriesByName, type HandPart } from './handDrawings';
 /** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
 export function TypingKeyboard({ scale }: { scale: number }) {
   // It accompanies the typing: the letter itself is drawn first.
-  const isCopying = useLesson(({ mode }) => mode === 'copy');
+  const isCopying = useLesson(({ mode }) => isCopied(mode));
   const key = useDeferredValue(useGuidedKey(isCopying));
   const { highlightedKeys, left, right } = isCopying ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (

@@ -1,30 +1,36 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { type CopyMetrics, copyMetrics } from '../../engine/copyTyping';
+import { type CopyMetrics, copyMetrics } from './copyTyping';
 import { useLesson, useLessonMachine } from '../../engine/lessonContext';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 
 /** Only a window this wide has room for it beside the card. */
-export const COPY_STATS_WIDTH = 1400;
+const LEAST_WINDOW_WIDTH = 1400;
+
+const FROM_WINDOW_EDGE = 24;
 
 const MEASURE_INTERVAL_MS = 500;
 
 const NOTHING: CopyMetrics = { speedCpm: 0, accuracy: 100 };
 
+type CopyStatsProps = { sideMargin: number };
+
 /** How quickly and how well a sentence is being copied. */
-export function CopyStats() {
-  const isCopying = useLesson(({ mode, question }) => mode === 'copy' && question.phase === 'asking');
-  return isCopying && <CopyBadge />;
+export function CopyStats({ sideMargin }: CopyStatsProps) {
+  const isCopying = useLesson(({ question }) => question.phase === 'asking');
+  const hasRoom = useWindow().width >= LEAST_WINDOW_WIDTH;
+  return isCopying && hasRoom && <CopyBadge sideMargin={sideMargin} />;
 }
 
-function CopyBadge() {
+function CopyBadge({ sideMargin }: CopyStatsProps) {
   const { dark } = useAppTheme();
   const { speedCpm, accuracy } = useCopyMetrics();
   return (
-    <View style={[styles.copyFloatingStatsAnchor, { top: 8 }]}>
+    <View style={[styles.copyFloatingStatsAnchor, { top: 8, right: FROM_WINDOW_EDGE - sideMargin }]}>
       <View style={[styles.copyStatsBadge, dark && styles.copyStatsBadgeDark]}>
         <Figure name="速度" value={speedCpm} unit=" CPM" color={styles.copyStatsSpeedValue} />
         <View style={styles.copyStatsDivider} />

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
-import { type CopyMark, copyMark } from '../../engine/copyTyping';
+import { type CopyMark, copyMark } from './copyTyping';
 import { useLesson } from '../../engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';

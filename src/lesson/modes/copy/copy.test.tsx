@@ -2,18 +2,19 @@ import { NavigationContext } from '@react-navigation/native';
 import { act } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
-import { copyAccuracy, typedLength } from '../../engine/copyTyping';
+import { copyAccuracy, typedLength } from './copyTyping';
 import { createLesson, type LessonPorts } from '../../engine/createLesson';
 import { preparedItems } from '@/study/content/items';
 import { LessonProvider } from '../../engine/lessonContext';
 import { openPanel } from '../../engine/lessonPanels';
 import { draw } from '@/testing/render';
 import { lessonSizesOf } from '../../views/lessonSizes';
+import { modes } from '..';
 import { CopyInputSection } from './CopyInputSection';
 import { layOutCopy } from './CopySection';
 
 it('a card for copying is set smaller while the keyboard is on the screen', () => {
-  const sizes = lessonSizesOf(0, { width: 360, height: 640 }, 'copy');
+  const sizes = lessonSizesOf(0, { width: 360, height: 640 }, true);
   const layOut = (width: number, hasSoftKeyboard: boolean) =>
     layOutCopy({ sizes: { ...sizes, english: 45, adaptiveTitle: 20 }, width, hasSoftKeyboard, chinese: '苹果' });
   expect(layOut(375, true)).toMatchObject({ englishSize: 32, title: { fontSize: 14 } });
@@ -37,7 +38,7 @@ it.each([
   const ports = { isMastered: () => false, say: () => {}, prepare: () => {}, setStudying: () => {} };
   const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
   const loadAnswers = async () => ({});
-  const lesson = createLesson({ place, mode: 'copy', ports: { ...ports, loadAnswers } as unknown as LessonPorts });
+  const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, loadAnswers } as unknown as LessonPorts });
   lesson.send({ type: 'itemsArrived', items: preparedItems([{ english: 'Hi.', chinese: '嗨' }], 'Text1') });
   await act(async () => {});
   draw(

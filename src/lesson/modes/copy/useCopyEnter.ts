@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { FieldKey } from '@/platform/ruledField';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { copyAccuracy } from '../../engine/copyTyping';
+import { copyAccuracy } from './copyTyping';
 import { useLessonMachine } from '../../engine/lessonContext';
 
 /** Enter held down, or told twice by a keyboard, is one. */

@@ -15,7 +15,7 @@ import { type DictationLayout, layOutDictation } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
 
 /** The question of a dictation: what it means in Chinese, and a field for each English word. */
-export default function DictationSection() {
+export function DictationSection() {
   const layout = useDictationLayout();
   return (
     <View style={[styles.card, { paddingLeft: layout.leading }]}>

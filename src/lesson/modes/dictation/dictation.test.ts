@@ -42,7 +42,7 @@ describe("a word's field", () => {
 describe('the card', () => {
   const layOut = (width: number, height: number, word = 'apple', { hasKeyboard = true, level = 0 } = {}) => {
     const window = { width, height };
-    const sizes = lessonSizesOf(level, window, 'dictation');
+    const sizes = lessonSizesOf(level, window, false);
     return layOutDictation({
       item: { chinese: '苹果' },
       words: [word],

@@ -9,7 +9,7 @@ import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { titleSizeOf, useLessonSizes } from '../../views/lessonSizes';
 import { playSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
-import type { ExerciseProps } from '../index';
+import type { ExerciseProps } from '../exercises';
 import { Board } from './Board';
 import { buildPalette } from './palette';
 import { ResultCard, type Result } from './ResultCard';
@@ -18,12 +18,12 @@ import { ResultCard, type Result } from './ResultCard';
 const NEXT_DELAY_MS = 2000;
 
 /** Heard, or read in Chinese: the learner puts the words of the sentence in order. */
-export function ListenWords({ height }: ExerciseProps) {
+export function ListenWords({ height }: Pick<ExerciseProps, 'height'>) {
   const number = useLesson(({ question }) => question.number);
   return <Sentence key={number} height={height} />;
 }
 
-function Sentence({ height }: ExerciseProps) {
+function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
   const send = useSendLesson();
   const { dark } = useAppTheme();
   const title = useTitle();

@@ -15,7 +15,7 @@ it.each([
 ])('on a page %d wide, a comma has no row of its own: "%s"', (width, last) => {
   const window = { width, height: 800 };
   const chunks = buildSentenceStructureData({ struct: { tokens } })!;
-  const sizes = lessonSizesOf(0, window, 'dictation');
+  const sizes = lessonSizesOf(0, window, false);
   const shown = { chinese: '', chunks, showsPhonetic: true, showsMeaning: true };
   const { blocks } = layOutAnswer({ window, height: 600, sizes, wordFontSizeLevel: 0, ...shown });
   draw(<SyntaxStructure chunks={chunks} look={blocks!} font={{ fontFamily: 'Roboto-Regular' }} />);

@@ -8,7 +8,7 @@ const tokens = english.split(' ').map((word, place) => ({ word, pos: '名词', c
 
 function layOut(width: number, height: number, wordFontSizeLevel: number, isSentence: boolean) {
   const window = { width, height: height + 190 };
-  const sizes = lessonSizesOf(wordFontSizeLevel, window, 'dictation');
+  const sizes = lessonSizesOf(wordFontSizeLevel, window, false);
   const chunks = isSentence ? buildSentenceStructureData({ struct: { tokens } }) : null;
   const lines = { showsPhonetic: true, showsMeaning: true };
   return layOutAnswer({ window, height, sizes, wordFontSizeLevel, chinese: '机场', chunks, ...lines });

@@ -21,12 +21,13 @@ import {
   type LessonPlace,
   startLesson,
   stepLesson,
-} from './lesson';
-import { findOpenItem } from './goToItem';
+} from './engine/lesson';
+import { findOpenItem } from './engine/goToItem';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { practiceModes } from './practiceModes';
-import { isOpenWord } from './question';
-import { isExcludedBySkipRules, SKIP_OPTIONS } from './skipRules';
+import { isCopied, type Mode } from './engine/mode';
+import { modes } from './modes';
+import { isOpenWord } from './engine/question';
+import { isExcludedBySkipRules, SKIP_OPTIONS } from './engine/skipRules';
 
 // Lessons of the real content, played at random: every practice mode, split method and skip option, right and wrong
 // answers, jumps, changes of mode, leaving and coming back. `LESSONS=2000 SEED=1 vitest run randomLesson` plays more.
@@ -71,7 +72,7 @@ function play(seed: number): void {
     matchMode: pick(['ignoreCase', 'exactCase']),
   };
   const sentenceSplitMethod = pick(['progressive', 'chunking', 'skeleton']);
-  const modes = Object.keys(practiceModes) as PracticeMode[];
+  const ways = Object.values(modes);
 
   const steps: LessonEvent[] = [];
   /** What a device keeps of the answers, by practice mode. */
@@ -83,16 +84,16 @@ function play(seed: number): void {
   let recordedAfterEnd = 0;
   let completions = 0;
 
-  function itemsFor(mode: PracticeMode): Item[] {
+  function itemsFor(mode: Mode): Item[] {
     const entries = contentOf(resolveSentenceSplitCourseId({ courseId, courseMode, sentenceSplitMethod }));
     if (isReview) return preparedItems(entries.slice(0, 12), place.courseId);
-    const build = { mode: practiceModes[mode].needsWholeSentences ? 'whole' : 'progressive', difficulty: 'easy' };
+    const build = { mode: mode.needsWholeSentences ? 'whole' : 'progressive', difficulty: 'easy' };
     const items = buildItems({ entries, courseId, courseMode, sentences: build }).slice(0, 15);
-    return practiceModes[mode].skipsWords ? items.filter((item) => !isExcludedBySkipRules(item, settings)) : items;
+    return mode.typing?.isFromMemory ? items.filter((item) => !isExcludedBySkipRules(item, settings)) : items;
   }
 
   let opened = 0;
-  function open(mode: PracticeMode) {
+  function open(mode: Mode) {
     opened += 1;
     const machine = createMachine<Lesson, LessonEvent, LessonEffect, object>({
       start: startLesson({ place, mode, now: clock.now() }),
@@ -103,11 +104,12 @@ function play(seed: number): void {
       clock,
       random,
       perform(effect, send) {
-        const { mode: filedUnder, stage } = machine.getState();
+        const { mode, stage } = machine.getState();
+        const filedUnder = mode.id;
         if (effect.type === 'record') {
           if (stage === 'completed') recordedAfterEnd += 1;
           const name = `${opened}:${machine.getState().question.number}:${effect.record.e}`;
-          if (answeredQuestions.has(name) && filedUnder !== 'walkman') recordedTwice += 1;
+          if (answeredQuestions.has(name) && !mode.playsByItself) recordedTwice += 1;
           answeredQuestions.add(name);
           stored[filedUnder] = { ...stored[filedUnder], [effect.item.key]: effect.record };
         }
@@ -129,7 +131,7 @@ function play(seed: number): void {
       const now = machine.getState();
       send({ type: 'itemsArrived', items: itemsFor(now.mode) });
       const from = machine.getState().index;
-      send({ type: 'answersRestored', answers: stored[now.mode] ?? {} });
+      send({ type: 'answersRestored', answers: stored[now.mode.id] ?? {} });
       const { items, index, stage } = machine.getState();
       if (stage !== 'working') return;
       const turn = {
@@ -150,13 +152,13 @@ function play(seed: number): void {
   /** Answers as somebody would who knows most of it. */
   function answer({ mode, question, items, index }: Lesson, send: (event: LessonEvent) => void): void {
     const isRight = chance(0.75);
-    if (mode === 'choose' || mode === 'speaking') {
+    if (mode.id === 'choose' || mode.id === 'speaking') {
       const rate = isRight ? 1 : 0.3;
-      return send({ type: 'judged', rate, counts: mode === 'choose' || isRight });
+      return send({ type: 'judged', rate, counts: mode.isJudgedAnew || isRight });
     }
-    if (mode === 'walkman') return send({ type: 'heard', item: index });
-    if (mode === 'learn') return send({ type: 'left' });
-    if (mode === 'copy') {
+    if (mode.playsByItself) return send({ type: 'heard', item: index });
+    if (mode.isOnlyRead) return send({ type: 'left' });
+    if (isCopied(mode)) {
       const text = String(items[index]!.english);
       for (let length = 1; length <= text.length; length += 1)
         send({ type: 'typed', word: 0, text: text.slice(0, length) });
@@ -168,16 +170,16 @@ function play(seed: number): void {
     send(chance(0.5) ? { type: 'submitted' } : { type: 'wordLeft', word: question.words.length - 1, key: 'Enter' });
   }
 
-  let lesson = open(isReview ? 'dictation' : pick(modes));
+  let lesson = open(isReview ? modes.dictation : pick(ways));
   for (let step = 0; step < MOST_STEPS; step += 1) {
     const state = lesson.machine.getState();
     if (state.stage === 'empty' || state.stage === 'completed') break;
-    if (state.mode === 'walkman' && state.items.every(({ key }) => key in state.answers)) break;
+    if (state.mode.playsByItself && state.items.every(({ key }) => key in state.answers)) break;
     const whim = random();
     if (state.stage === 'restoring') lesson.restore();
     else if (whim < 0.02) lesson.send({ type: 'jumped', index: Math.floor(random() * state.items.length) });
     else if (whim < 0.04) lesson.send({ type: 'previous' });
-    else if (whim < 0.045) lesson.send({ type: 'modeChosen', mode: pick(modes) });
+    else if (whim < 0.045) lesson.send({ type: 'modeChosen', mode: pick(ways) });
     else if (whim < 0.055 && state.stage === 'working') {
       lesson.machine.close();
       lesson = open(lesson.machine.getState().mode);
@@ -194,11 +196,11 @@ function play(seed: number): void {
 
   const end = lesson.machine.getState();
   const story = () =>
-    `seed ${seed}, ${end.mode}, ${courseId}\n${steps
+    `seed ${seed}, ${end.mode.id}, ${courseId}\n${steps
       .slice(-30)
       .map((one) => JSON.stringify(one).slice(0, 200))
       .join('\n')}`;
-  const isHeard = end.mode === 'walkman' && end.stage === 'working';
+  const isHeard = end.mode.playsByItself && end.stage === 'working';
   if (!isHeard && end.stage !== 'empty') {
     expect(end.stage, story()).toBe('completed');
     expect(completions, story()).toBe(1);

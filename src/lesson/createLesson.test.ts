@@ -3,10 +3,11 @@ import type { KeyPress } from '@/app/keys/keyPress';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { createTestClock } from '@/study/testClock';
 import { createVisit } from '@/study/visit';
-import { createLesson, type LessonPorts } from './createLesson';
+import { createLesson, type LessonPorts } from './engine/createLesson';
+import { modes } from './modes';
 import { preparedItems } from '@/study/content/items';
-import type { LessonSettings } from './lesson';
-import { readLessonKey } from './lessonKeys';
+import type { LessonSettings } from './engine/lesson';
+import { readLessonKey } from './engine/lessonKeys';
 
 const place = {
   courseId: 'unit1',
@@ -37,7 +38,7 @@ function open(changed: Partial<LessonSettings> = {}) {
     resetProgress: () => {},
     loadAnswers: async () => ({ 'word:apple:apple': { accuracyRate: 1 } }),
   };
-  const lesson = createLesson({ place, mode: 'dictation', ports, clock, settings: () => settings });
+  const lesson = createLesson({ place, mode: modes.dictation, ports, clock, settings: () => settings });
   const words = ['apple', 'pear', 'plum'].map((english) => ({ id: english, english, chinese: '果' }));
   lesson.send({ type: 'itemsArrived', items: preparedItems(words, place.courseId) });
   return { lesson, clock, heard, saved, settings };

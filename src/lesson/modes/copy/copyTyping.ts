@@ -1,6 +1,6 @@
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { inCaseOf } from './answerText';
-import type { Question } from './question';
+import { inCaseOf } from '../../engine/answerText';
+import type { Question } from '../../engine/question';
 
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
 // always lies over the reference, place by place.

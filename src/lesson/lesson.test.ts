@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
-import { isSameSentence } from './answerText';
-import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
+import { isSameSentence } from './engine/answerText';
+import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './modes/copy/copyTyping';
 import { buildItems, buildQuestionKey, preparedItems, resolveSentenceSplitCourseId } from '@/study/content/items';
 import {
   type Lesson,
@@ -10,11 +10,12 @@ import {
   type LessonSettings,
   startLesson,
   stepLesson,
-} from './lesson';
-import { findPreviousItem } from './goToItem';
+} from './engine/lesson';
+import { findPreviousItem } from './engine/goToItem';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
-import { beginQuestion, type Question } from './question';
-import { buildSkipWordMask } from './skipRules';
+import { modes } from './modes';
+import { beginQuestion, type Question } from './engine/question';
+import { buildSkipWordMask } from './engine/skipRules';
 
 const place = {
   courseId: 'Text1',
@@ -34,7 +35,7 @@ function openLesson(
 ) {
   const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
   let now = 1_000_000;
-  let lesson: Lesson = startLesson({ place, mode, now });
+  let lesson: Lesson = startLesson({ place, mode: modes[mode], now });
   let effects: LessonEffect[] = [];
   const learner = {
     get lesson() {
@@ -221,7 +222,7 @@ describe('a copied text', () => {
   const copying = (english: string): Question =>
     beginQuestion({
       item: preparedItems([{ english, chinese: '某' }], 'Text1')[0],
-      mode: 'copy',
+      mode: modes.copy,
       number: 1,
       now: 0,
       settings: undefined,
@@ -375,17 +376,17 @@ describe('moving on', () => {
 
     it('leads past what was done there, though its answers come before its items', () => {
       const answers = { [whole[0]!.key]: { accuracyRate: 1 } };
-      const learner = open().send({ type: 'modeChosen', mode: 'copy' }).send({ type: 'answersRestored', answers });
+      const learner = open().send({ type: 'modeChosen', mode: modes.copy }).send({ type: 'answersRestored', answers });
       expect(learner.send(newItems).lesson.index).toBe(1);
     });
 
     it('stays with the sentence that is asked whole now, and begins with the first one otherwise', () => {
       const noAnswers = { type: 'answersRestored', answers: {} } as const;
-      const copying = () => open().send({ type: 'jumped', index: 5 }).send({ type: 'modeChosen', mode: 'copy' });
+      const copying = () => open().send({ type: 'jumped', index: 5 }).send({ type: 'modeChosen', mode: modes.copy });
       expect(copying().send(newItems).send(noAnswers).lesson.index).toBe(2);
       const learner = copying().send(noAnswers).send(newItems);
       expect(learner.lesson.index).toBe(2);
-      expect(learner.send({ type: 'modeChosen', mode: 'choose' }).send(noAnswers).lesson.index).toBe(0);
+      expect(learner.send({ type: 'modeChosen', mode: modes.choose }).send(noAnswers).lesson.index).toBe(0);
     });
   });
 

@@ -1,14 +1,16 @@
 import { isWithin } from '@/study/machine';
-import { isGradable, isSameAnswer } from './answerText';
+import { isGradable, isSameAnswer } from '../../engine/answerText';
+import type { Left, Typed, TypingStep } from '../../engine/mode';
 import {
   findEmptyWord,
   findOpenWord,
   findOpenWordBefore,
   focusWord,
+  isOneField,
   isOpenWord,
   type Question,
   replaceAt,
-} from './question';
+} from '../../engine/question';
 
 // A field for each word of the answer: how a typed text is tidied, when a word is finished, and which one is next.
 
@@ -31,13 +33,8 @@ function normalizeCommittedWordText(text: string, expected: string): string {
   return !ending || CLOSING_MARKS.test(ending) ? typed : typed.replace(CLOSING_MARKS, '');
 }
 
-/** `submits`: the answer is complete, and the learner wants it judged. */
-export type TypingStep = { question: Question; submits: boolean };
-
-const stay = (question: Question): TypingStep => ({ question, submits: false });
-const submitting = (question: Question): TypingStep => ({ question, submits: true });
-
-export const isOneField = ({ words }: Question): boolean => words.length < 2;
+const stay = (question: Question): TypingStep => ({ question, submitsIn: null });
+const submitting = (question: Question): TypingStep => ({ question, submitsIn: 0 });
 
 /** After a miss the wrong words come one after the other, else the open and the empty ones. */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
@@ -94,8 +91,6 @@ function lettersAfterBlank({ texts, activeWord }: Question, word: number, text: 
   return text.slice(left.length).split(/\s/).at(-1)!;
 }
 
-type Typed = { word: number; text: string; now: number; useSpaceSubmit: boolean };
-
 /** By then the early letters stand in their own field. */
 const EARLY_LETTERS_MS = 500;
 
@@ -114,7 +109,8 @@ function addEarlyLetters(question: Question, { word, text, now }: Typed): { ques
 }
 
 export function typeWord(before: Question, typed: Typed): TypingStep {
-  const { word, now, useSpaceSubmit } = typed;
+  const { word, now } = typed;
+  const { useSpaceSubmit } = typed.settings;
   const { question, text } = addEarlyLetters(before, typed);
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
@@ -140,9 +136,8 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   return stay(isSame ? question : { ...question, texts, activeWord: word });
 }
 
-type Left = { word: number; key: 'Space' | 'Enter' | 'Backspace'; now: number; useSpaceSubmit: boolean };
-
-export function leaveTypedWord(question: Question, { word, key, now, useSpaceSubmit }: Left): TypingStep {
+export function leaveTypedWord(question: Question, { word, key, now, settings }: Left): TypingStep {
+  const { useSpaceSubmit } = settings;
   switch (key) {
     case 'Backspace':
       return goBack(question, word);

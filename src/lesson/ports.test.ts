@@ -7,12 +7,13 @@ import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
 import { keepChosenMistakes } from '@/study/content/chosenMistakes';
-import { createLesson } from './createLesson';
+import { modes } from './modes';
+import { createLesson } from './engine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
-import type { Lesson, LessonPlace } from './lesson';
-import { closePanel, openPanel } from './lessonPanels';
-import { createPorts } from './ports';
-import type { SoundWish } from './desiredSound';
+import type { Lesson, LessonPlace } from './engine/lesson';
+import { closePanel, openPanel } from './engine/lessonPanels';
+import { createPorts } from './engine/ports';
+import type { SoundWish } from './engine/desiredSound';
 
 const place: LessonPlace = {
   courseId: 'mistake-book-all',
@@ -34,7 +35,7 @@ test('what was answered before counts when a practice goes on, not when it begin
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const answersAt = (at: LessonPlace, ...keys: string[]) => {
     const lesson = {
-      mode: 'dictation',
+      mode: modes.dictation,
       answers: {},
       place: at,
       items: keys.map((key) => ({ key })),
@@ -63,7 +64,7 @@ test('a lesson that opens with the app knows which words are mastered before it 
   const mastered = useMasteredElementsStore.getState;
   await mastered().addElement({ english: 'apple', chinese: '苹果' });
   await mastered().forget(); // the app was closed
-  const lesson = { mode: 'dictation', answers: {}, items: [], place } as unknown as Lesson;
+  const lesson = { mode: modes.dictation, answers: {}, items: [], place } as unknown as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const { ports } = createPorts({ place: () => place, voice, lesson: () => lesson, onStudying() {} });
   await ports.loadAnswers(lesson);
@@ -72,7 +73,7 @@ test('a lesson that opens with the app knows which words are mastered before it 
 
 test("the day's clock stops with the lesson, by whatever way the learner leaves it", async () => {
   const onStudying = vi.fn();
-  const lesson = { stage: 'working', mode: 'dictation', answers: {}, items: [], index: 0 } as unknown as Lesson;
+  const lesson = { stage: 'working', mode: modes.dictation, answers: {}, items: [], index: 0 } as unknown as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const { ports, leave } = createPorts({ place: () => place, voice, lesson: () => lesson, onStudying });
   ports.setStudying(true);
@@ -92,16 +93,16 @@ test('what was studied is kept under the way to practise in which something was 
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const here = { ...place, courseId: 'Text1', isReview: false };
   const { ports, leave } = createPorts({ place: () => here, voice, lesson: () => lesson.getState(), onStudying() {} });
-  const lesson = createLesson({ place: here, mode: 'speaking', ports });
+  const lesson = createLesson({ place: here, mode: modes.speaking, ports });
   const isWorking = () => vi.waitFor(() => expect(lesson.getState().stage).toBe('working'));
   lesson.send({ type: 'itemsArrived', items: preparedItems([{ id: 'a', english: 'Hi', chinese: '嗨' }], 'Text1') });
   await isWorking();
   lesson.send({ type: 'judged', rate: 1, counts: true });
   passed.mockReturnValue(8000);
-  lesson.send({ type: 'modeChosen', mode: 'copy' });
+  lesson.send({ type: 'modeChosen', mode: modes.copy });
   await isWorking();
   passed.mockReturnValue(11_000);
-  lesson.send({ type: 'modeChosen', mode: 'choose' });
+  lesson.send({ type: 'modeChosen', mode: modes.choose });
   await isWorking();
   passed.mockReturnValue(13_000);
   await leave();
@@ -134,7 +135,7 @@ test.each([
   const updateCompletedQuestions = vi.fn(async () => {});
   const resetCourseProgress = vi.fn(async () => {});
   useCourseStore.setState({ updateCompletedQuestions, resetCourseProgress });
-  const lesson = { mode } as Lesson;
+  const lesson = { mode: modes[mode] } as Lesson;
   const voice = { say() {}, prepare() {}, async playEffect() {} };
   const here = { ...place, coursePackId: 'pack', courseId };
   const { ports } = createPorts({ place: () => here, voice, lesson: () => lesson, onStudying() {} });

@@ -1,0 +1,18 @@
+import { useLessonPanels } from '../../engine/lessonPanels';
+import { TypedExercise } from '../../views/TypedExercise';
+import type { ExerciseProps } from '../exercises';
+import { CopySection } from './CopySection';
+import { CopyStats } from './CopyStats';
+
+/** A text is typed over, letter by letter. */
+export function CopyExercise({ height, sideMargin }: ExerciseProps) {
+  const isFocusMode = useLessonPanels((panels) => panels.isFocusMode);
+  return (
+    <>
+      <TypedExercise height={height}>
+        <CopySection />
+      </TypedExercise>
+      {!isFocusMode && <CopyStats sideMargin={sideMargin} />}
+    </>
+  );
+}

@@ -1,0 +1,30 @@
+import { isWholeLength } from '../../engine/answerText';
+import type { Typing, TypingStep } from '../../engine/mode';
+import { NOTHING_COPIED, type Question } from '../../engine/question';
+import { copyAccuracy, copyTarget, isCopyComplete, typeCopy, typedLength } from './copyTyping';
+
+/** A copied text is judged this long after it is complete. */
+const SUBMIT_DELAY_MS = 200;
+
+function judgeSoon(question: Question, matchMode: string): TypingStep {
+  const isComplete = isCopyComplete(question.texts[0] ?? '', question.words[0] ?? '', matchMode);
+  return { question, submitsIn: isComplete ? SUBMIT_DELAY_MS : null };
+}
+
+/** One text, typed over the one that is to be copied. */
+export const overText: Typing = {
+  isFromMemory: false,
+  begin: (item) => ({ words: [copyTarget(item?.english)], skipped: [false] }),
+  type(before, { text, settings: { matchMode, useSpaceSubmit } }) {
+    const question = typeCopy(before, { text, matchMode });
+    if (question === before) return { question, submitsIn: null };
+    const step = judgeSoon(question, matchMode);
+    const isHandedIn = step.submitsIn !== null && useSpaceSubmit && question.texts[0]?.endsWith(' ');
+    return isHandedIn ? { question, submitsIn: 0 } : step;
+  },
+  forgive: (question, matchMode) => judgeSoon({ ...question, copied: NOTHING_COPIED }, matchMode),
+  findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
+  read: ({ texts, words }) => ({ given: (texts[0] ?? '').trim(), expected: words[0] ?? '', wrong: [0] }),
+  rate: copyAccuracy,
+  typedLength,
+};

@@ -1,0 +1,38 @@
+import type { Typing } from '../../engine/mode';
+import { findEmptyWord, isOneField, isOpenWord } from '../../engine/question';
+import { answerWords, skipMaskOf } from '../../engine/skipRules';
+import { findWrongWords, leaveTypedWord, typedWord, typeWord } from './wordTyping';
+
+/** A field for each word of an answer that isn't seen. */
+export const fromMemory: Typing = {
+  isFromMemory: true,
+  begin(item, settings) {
+    const words = answerWords(item?.english);
+    return { words, skipped: item && settings ? skipMaskOf(item, words, settings) : words.map(() => false) };
+  },
+  type: typeWord,
+  leave: leaveTypedWord,
+  findGap: findEmptyWord,
+  read(question, matchMode) {
+    const { words, texts } = question;
+    if (isOneField(question)) return { given: (texts[0] ?? '').trim(), expected: words[0] ?? '', wrong: [0] };
+    const open = [...words.keys()].filter((word) => isOpenWord(question, word));
+    return {
+      given: open
+        .map((word) => typedWord(question, word, matchMode))
+        .join(' ')
+        .trim(),
+      expected: open.map((word) => words[word]).join(' '),
+      wrong: findWrongWords(question, matchMode),
+    };
+  },
+  /** The first answer counts: of a sentence, the share of its words that were right. */
+  rate(question, isRight, matchMode) {
+    if (question.firstRate !== null) return question.firstRate;
+    if (isRight) return 1;
+    const open = question.words.filter((_, word) => isOpenWord(question, word)).length;
+    if (isOneField(question) || !open) return 0;
+    return Math.round((1 - findWrongWords(question, matchMode).length / open) * 1000) / 1000;
+  },
+  typedLength: ({ length }) => length,
+};
