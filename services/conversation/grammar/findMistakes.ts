@@ -1,5 +1,5 @@
-import { findIn, tag } from './sentence.ts';
 import { rules } from './rules.ts';
+import { findIn, tag } from './sentence.ts';
 
 export type Mistake = { said: string; better: string; reason: string };
 
@@ -10,7 +10,11 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
   for (const { pattern, better, reason } of rules) {
     for (const { start, end, better: fixed } of findIn(tagged, pattern, better).toReversed()) {
       const { text: before } = tagged;
-      mistakes.push({ said: before.slice(start, end), better: fixed, reason });
+      const said = before.slice(start, end);
+      // "I am work since" became "I work since" before it became "I have worked since": the learner said only the first.
+      const earlier = text.includes(said) ? undefined : mistakes.findLast((mistake) => mistake.better.includes(said));
+      if (earlier) Object.assign(earlier, { better: earlier.better.replace(said, fixed), reason });
+      else mistakes.push({ said, better: fixed, reason });
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
     }
   }

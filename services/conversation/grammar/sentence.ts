@@ -66,8 +66,8 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
 export type Found = { start: number; end: number; better: string };
 
-/** `better` may name groups of the pattern, also in another form (`$1 $2:doing`), and leave "a(n)" to the next word. */
-export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, better: string): Found[] {
+/** `correction` may name groups of the pattern, also in another form (`$1 $2:doing`), and leave "a(n)" to the next word. */
+export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correction: string): Found[] {
   const written = ([from, to]: [number, number]) => {
     const inside = tokens.filter(({ at }) => at >= from && at < to);
     return { start: inside[0]?.start ?? 0, end: inside.at(-1)?.end ?? 0 };
@@ -78,7 +78,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, better: 
       const place = range && range[1] > range[0] ? written(range) : undefined;
       return place ? text.slice(place.start, place.end) : '';
     });
-    const fixed = better
+    const fixed = correction
       .replace(/\$(\d)(?::([a-z]+))?/g, (_, number: string, kind?: string) => {
         const group = groups[Number(number)] ?? '';
         return kind && group ? inflect(group, kind) : group;
@@ -86,12 +86,14 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, better: 
       .replace(/a\(n\) (\w+)/g, (_, next: string) => `${wordOf(next).kinds.includes(KINDS.vowel) ? 'an' : 'a'} ${next}`)
       .replace(/\s+/g, ' ')
       .trim();
-    // From "I'm broke" only "'m" may be found: the whole word is shown.
-    const word = /[\w]*$/.exec(text.slice(0, start))![0];
-    const whole = word + (word && !/^['’]/.test(fixed) ? ' ' : '') + fixed;
-    const from = start - word.length;
-    const isCapital = /^[A-Z]/.test(text.slice(from));
-    const better_ = isCapital ? whole.charAt(0).toUpperCase() + whole.slice(1) : whole;
-    return text.slice(from, end) === better_ ? [] : [{ start: from, end, better: better_ }];
+    // Of "don't" only "do" may be found, of "I'm" only "'m": the whole word is shown.
+    const before = /\w*$/.exec(text.slice(0, start))![0];
+    const after = /^['’\w]*/.exec(text.slice(end))![0];
+    const isOwnWord = before !== '' && !/^(?:['’]|n['’]?t\b)/.test(fixed);
+    const whole = `${before}${isOwnWord ? ' ' : ''}${fixed}${after}`;
+    const [from, to] = [start - before.length, end + after.length];
+    const said = text.slice(from, to);
+    const better = /^[A-Z]/.test(said) ? whole.charAt(0).toUpperCase() + whole.slice(1) : whole;
+    return said === better ? [] : [{ start: from, end: to, better }];
   });
 }

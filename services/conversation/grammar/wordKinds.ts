@@ -104,7 +104,7 @@ function describe(written: string): Word {
   if (/^\d/.test(text) || NUMBERS.has(text)) return { kinds: KINDS.number, bases: [text] };
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
-    ...[text, ...possibleBases(text)].map((one) => lexicon.find(one)),
+    ...[written, text, ...possibleBases(text)].map((one) => lexicon.find(one)),
   ].filter((entry) => entry !== undefined);
   const kinds = new Set<string>();
   const bases = new Set<string>([text]);
@@ -119,7 +119,8 @@ function describe(written: string): Word {
   }
   // Favorite is favourite, and colors are colours.
   const variant = kinds.size ? undefined : lexicon.find(text);
-  if (variant && !possibleBases(text).includes(variant.headword)) {
+  const own = variant && [variant.headword, ...Object.values(variant.forms ?? {}).flat()];
+  if (variant && !possibleBases(text).some((base) => own?.includes(base))) {
     if (text.endsWith('s')) kinds.add(KINDS.things);
     else if (text.endsWith('ing')) kinds.add(KINDS.doing);
     else if (!text.endsWith('ed')) for (const kind of kindsOf(variant)) kinds.add(kind);
@@ -164,13 +165,27 @@ const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
 };
 
-const OBJECTS: Record<string, string> = { i: 'me', he: 'him', she: 'her', we: 'us', they: 'them' };
+/** "i me, he him" */
+const pairs = (text: string): Partial<Record<string, string>> =>
+  Object.fromEntries(text.split(/,\s*/).map((pair) => pair.split(' ')));
+
+const OBJECTS = pairs('i me, he him, she her, we us, they them, my me, your you, our us, their them');
+
+/** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry". */
+const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
+  difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
+  surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
+  snow snowy, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
+  interest interesting, convenience convenient`);
 
 /** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
 export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
   if (wish === 'object') return OBJECTS[written.toLowerCase()] ?? written;
+  if (wish === 'adj') return ADJECTIVES[written.toLowerCase()] ?? written;
+  if (wish === 'ly') return written === 'good' ? 'well' : `${written.replace(/y$/, 'i').replace(/le$/, '')}ly`;
+  if (wish === 'notly') return written.replace(/ily$/, 'y').replace(/ly$/, '');
   if (wish === 'small') return written.toLowerCase();
   if (wish === 'ed') return written.replace(/ing$/, 'ed');
   if (wish === 'ing') return written.replace(/ed$/, 'ing');
