@@ -26,7 +26,7 @@ import { deriveLearningFigures } from '@/home/start/learningFigures';
 import { normalizeReadingTargetMinutes } from '@/home/start/readingTarget';
 import { useBookCounts } from '@/home/start/useBookCounts';
 import { leaderboardUserId, readLeaderboard } from '@/profile/rankings/rankRules';
-import { askToSignIn, enter } from '@/shell/auth/signIn';
+import { authenticate, startSession } from '@/shell/auth/signIn';
 import { agreeToTerms, startUp, useStartUp } from '@/shell/startUp';
 
 import { leaveLesson, openTalks } from './practices';
@@ -70,7 +70,7 @@ export async function start(): Promise<void> {
 
 export async function signIn(phone: string, readCode: () => string): Promise<void> {
   await authApi.sendVerifyCode(phone);
-  await enter(await askToSignIn('code', { phone, code: readCode(), password: '' }));
+  await startSession(await authenticate('code', { phone, code: readCode(), password: '' }));
   arrive();
 }
 

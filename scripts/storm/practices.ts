@@ -27,7 +27,7 @@ import { createVisit } from '@/study/visit';
 import { createPractice } from '../../src/wordcards/createPractice';
 import { lettersToType } from '../../src/wordcards/letters';
 import { createPorts as createTypingPorts } from '../../src/wordcards/ports';
-import { currentWord, type PracticeMode as TypingMode, taskModeOf } from '../../src/wordcards/practice';
+import { currentWord, type CardMode, taskModeOf } from '../../src/wordcards/practice';
 import { findStart } from '../../src/wordcards/useWordLesson';
 import { recordTeaching } from '../../src/wordteaching/recordTeaching';
 
@@ -214,7 +214,7 @@ export async function learnBook(
 
 // ---- Words, typed letter by letter
 
-export async function typeWords(options: Learning & { mode: TypingMode }, witness: Witness): Promise<void> {
+export async function typeWords(options: Learning & { mode: CardMode }, witness: Witness): Promise<void> {
   const { pack, course, words, mode, wrongShare, stopsAfter } = options;
   const params = { courseId: course, coursePackId: pack };
   const filedUnder = placeName(pack, course, 'word');

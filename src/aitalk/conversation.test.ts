@@ -103,8 +103,8 @@ it('never calls a sentence answered that has no reply yet', async () => {
 it('begins one conversation, however often it is asked to', async () => {
   const createSession = vi.fn(async () => ({ session: { id: 'new', status: 'active' } }));
   const { talk, state } = await open({ createSession });
-  const wish = { sceneId: 1, roleId: 1, ...turn };
-  const begun = await Promise.all([talk.createSession(wish), talk.createSession(wish)]);
+  const request = { sceneId: 1, roleId: 1, ...turn };
+  const begun = await Promise.all([talk.createSession(request), talk.createSession(request)]);
   expect(begun).toEqual([{ id: 'new', status: 'active' }, null]);
   expect(createSession).toHaveBeenCalledOnce();
   expect(state()).toMatchObject({ session: { id: 'new' }, isCreating: false });

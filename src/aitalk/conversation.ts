@@ -224,18 +224,18 @@ export function createConversation(api: AiTalkApi = aiTalkApi) {
     setError: (error: string) => set({ error }),
 
     /** Until there is a new session the present one is out of sight; a failure brings it back. */
-    async createSession(wish: NewSession): Promise<TalkSession | null> {
+    async createSession(request: NewSession): Promise<TalkSession | null> {
       const { session, messages, sessionFeedback, isCreating } = get();
       if (isCreating) return null; // a double tap
       set({ ...empty, messages }); // a sentence may still be on its way: its answer or failure has to find it
       const created = await during('isCreating', '无法创建 AI 对话，请稍后重试。', async () => {
-        const { session: begun, openingMessage } = await api.createSession(wish);
+        const { session: begun, openingMessage } = await api.createSession(request);
         set({
           session: begun,
-          messages: openingMessage ? [stamped(openingMessage, begun.role?.roleId ?? wish.roleId)] : [],
+          messages: openingMessage ? [stamped(openingMessage, begun.role?.roleId ?? request.roleId)] : [],
           autoPlayMessageId: openingMessage?.id ?? null,
         });
-        hydrate(openingMessage, wish.ttsRate);
+        hydrate(openingMessage, request.ttsRate);
         return begun;
       });
       if (!created) set({ session, sessionFeedback });

@@ -30,7 +30,7 @@ function open(changed: Partial<LessonSettings> = {}) {
     mistake: () => {},
     learned: () => {},
     effectSound: () => new Promise((resolve) => clock.after(400, resolve)),
-    say: (wish) => void heard.push(wish ? `${wish.item.english}${wish.isAnswer ? '!' : '?'}` : '-'),
+    say: (sound) => void heard.push(sound ? `${sound.item.english}${sound.isAnswer ? '!' : '?'}` : '-'),
     prepare: () => {},
     setStudying: (isStudying) => void saved.push(isStudying ? 'studying' : 'resting'),
     leaveMode: () => {},

@@ -13,7 +13,7 @@ import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './engine/lesson';
 import { closePanel, openPanel } from './engine/lessonPanels';
 import { createPorts } from './engine/ports';
-import type { SoundWish } from './engine/desiredSound';
+import type { DesiredSound } from './engine/desiredSound';
 
 const place: LessonPlace = {
   courseId: 'mistake-book-all',
@@ -118,12 +118,12 @@ test('a question that comes under the open settings is said once they close', as
   const say = vi.fn();
   const voice = { say, prepare() {}, async playEffect() {} };
   const { ports, leave } = createPorts({ place: () => place, voice, lesson: () => ({}) as Lesson, onStudying() {} });
-  const wish = { token: '2:asking:0' } as SoundWish;
+  const sound = { token: '2:asking:0' } as DesiredSound;
   openPanel('settings');
-  ports.say(wish);
+  ports.say(sound);
   expect(say).toHaveBeenLastCalledWith(null);
   closePanel();
-  expect(say).toHaveBeenLastCalledWith(wish);
+  expect(say).toHaveBeenLastCalledWith(sound);
   await leave();
 });
 

@@ -4,14 +4,14 @@ import { createSpeechSamples, SPEECH_RATE } from './speechSamples';
 
 const UNSUPPORTED = 'UnsupportedMicCaptureError';
 
-const WISHES = { channelCount: 1, noiseSuppression: true, echoCancellation: true, autoGainControl: true };
+const CONSTRAINTS = { channelCount: 1, noiseSuppression: true, echoCancellation: true, autoGainControl: true };
 
 async function openMicrophone(): Promise<MediaStream> {
   // Absent on plain http, except on this machine.
   const devices = navigator.mediaDevices as MediaDevices | undefined;
   if (!devices?.getUserMedia) throw namedError(UNSUPPORTED, '当前环境不支持 Web 麦克风采集');
   try {
-    return await devices.getUserMedia({ audio: WISHES });
+    return await devices.getUserMedia({ audio: CONSTRAINTS });
   } catch (error) {
     // A learner who has refused isn't asked again.
     if (!(error instanceof Error) || !['OverconstrainedError', 'TypeError'].includes(error.name)) throw error;

@@ -8,7 +8,7 @@ import { loadedLater } from '@/app/components/loadedLater';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { useKeys } from '@/app/keys/keyLayers';
 import type { RouteProps } from '@/app/navigation';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
 import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
@@ -43,7 +43,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
     void runOneWay(way);
   };
   // The practice has left no page below this one: going back would close the app.
-  useLayer(isFocused, () => leave(result.handleBack));
+  useBackLayer(isFocused, () => leave(result.handleBack));
   const lastEnterAt = useRef(-ENTER_INTERVAL_MS);
   const isOtherChosen = useRef(false);
   const choice = {

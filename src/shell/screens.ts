@@ -83,7 +83,7 @@ export const screens: Screens = {
 
 /**
  * What lies over the main pages. It is drawn from its first opening on, so it can still speak once it has closed, and
- * joins the open layers itself (`useLayer`).
+ * joins the open layers itself (`useBackLayer`).
  */
 export const overlays: Record<OverlayName, View<LayerProps>> = {
   Settings: loadedLater(async () => (await import('@/settings/SettingsScreen')).SettingsOverlay),

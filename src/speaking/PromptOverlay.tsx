@@ -7,7 +7,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
@@ -69,7 +69,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const waveStyle = useRecordingWaveStyle();
   const pulse = usePulse(speech.isRecording);
-  useLayer(true, onClose);
+  useBackLayer(true, onClose);
   const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
   const ink = dark ? '#C4B5FD' : color;
   const window = useWindow();

@@ -7,7 +7,7 @@ import { type Capture, type CapturedSound, startCapture } from './capture';
 import type { Connection, Socket } from './connection';
 import { getMicCaptureErrorMessage, silentCapture } from './microphoneErrors';
 import type { Replay } from './replay';
-import { type LiveRoad, openLiveRoad, type RoadPorts, upload } from './transports';
+import { type LiveTransport, openLiveTransport, type TransportPorts, upload } from './transports';
 import { extractEvaluation, referenceWords, type SoeEvaluation } from './score';
 import {
   HEARD_NOTHING,
@@ -25,7 +25,7 @@ import {
 type EvaluationStatus =
   | 'idle'
   | 'requesting_mic'
-  /** Also for a moment after the last word, until the live road is ready: then `isRecording` is false. */
+  /** Also for a moment after the last word, until the live transport is ready: then `isRecording` is false. */
   | 'recording'
   | 'creating_session'
   | 'connecting'
@@ -81,7 +81,7 @@ export type EvaluationPorts = {
 type Reading = {
   task: ReadingTask;
   capture: Capture | null;
-  live: LiveRoad | null;
+  live: LiveTransport | null;
   connection: Connection | null;
   startedAt: number;
   frames: MeterFrame[];
@@ -143,7 +143,7 @@ export function createEvaluation(ports: EvaluationPorts) {
       // A sound that can't be silenced is heard in the recording.
     }
     if (reading !== current) return;
-    if (!refusalOf(task)) reading.live = openLiveRoad(roadPorts(task));
+    if (!refusalOf(task)) reading.live = openLiveTransport(transportPorts(task));
     reading.capture = startCapture(microphone, {
       onBlock: (block) => reading.live?.send(block),
       onSignal: createEar(reading),
@@ -240,7 +240,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     if (refusal) throw new Error(refusal);
     if (reading !== current) return;
     set({ status: 'creating_session', evaluation: null, errorMessage: '' });
-    return upload(roadPorts(reading.task), {
+    return upload(transportPorts(reading.task), {
       blocks,
       seconds,
       isOver: () => reading !== current,
@@ -249,7 +249,7 @@ export function createEvaluation(ports: EvaluationPorts) {
     });
   }
 
-  function roadPorts(task: ReadingTask): RoadPorts {
+  function transportPorts(task: ReadingTask): TransportPorts {
     const { userId, englishText, serverEngineType = '16k_en', evalMode = 1, scoreCoeff = 1.5 } = task;
     const session = { userId, serverEngineType, evalMode, scoreCoeff, refText: englishText.trim() };
     const form = { voiceFormat: 0, textMode: 0, sentenceInfoEnabled: 1, recMode: 0 };

@@ -11,9 +11,9 @@ import {
   type Socket,
 } from './connection';
 
-// The two ways on which a recording reaches whoever scores it: while the learner speaks, or whole afterwards.
+// The two transports by which a recording reaches whoever scores it: while the learner speaks, or whole afterwards.
 
-export type RoadPorts = {
+export type TransportPorts = {
   /** Asks for the address of a socket, good for one reading. */
   createSession(): Promise<CloudFunctionResponse>;
   openSocket(address: string): Socket;
@@ -28,7 +28,7 @@ const LIVE_FINAL_TIMEOUT_MS = 5000;
 /** From the learner's last word: a network that stands still must not keep the recording from being uploaded. */
 const LIVE_READY_TIMEOUT_MS = 6000;
 
-export type LiveRoad = {
+export type LiveTransport = {
   send(block: Samples): void;
   /** The message with the score. Fails unless all blocks have gone out. */
   finish(onReady: () => void): Promise<unknown>;
@@ -36,7 +36,7 @@ export type LiveRoad = {
 };
 
 /** Blocks go out as they are spoken; those from before the socket was open wait for it. */
-export function openLiveRoad({ createSession, openSocket, clock }: RoadPorts): LiveRoad {
+export function openLiveTransport({ createSession, openSocket, clock }: TransportPorts): LiveTransport {
   const waiting: Samples[] = [];
   let connection: Connection | null = null;
   let isClosed = false;
@@ -74,7 +74,7 @@ export function openLiveRoad({ createSession, openSocket, clock }: RoadPorts): L
       if (connection?.isOpen()) sendWaiting(connection);
     },
     async finish(onReady) {
-      const late = wait(clock, LIVE_READY_TIMEOUT_MS).then(() => Promise.reject(new Error('live road not ready')));
+      const late = wait(clock, LIVE_READY_TIMEOUT_MS).then(() => Promise.reject(new Error('live transport not ready')));
       const open = await Promise.race([ready, late]);
       onReady();
       sendWaiting(open);
@@ -118,7 +118,7 @@ type Upload = {
 };
 
 /** Sends a whole recording, with a fresh address for each try. The message with the score; nothing once it's over. */
-export async function upload(ports: RoadPorts, work: Upload): Promise<unknown> {
+export async function upload(ports: TransportPorts, work: Upload): Promise<unknown> {
   const { createSession, openSocket, clock, random } = ports;
   const { blocks, seconds, isOver, onConnection, onStep } = work;
   for (let attempt = 1; ; attempt += 1) {

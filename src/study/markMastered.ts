@@ -1,6 +1,6 @@
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
-import { remembered } from '@/data/books/bookRules';
 import type { MasteredElement } from '@/data/books/masteredRules';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
@@ -18,7 +18,7 @@ const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG
  * Each mark by its word id and its English: items of different origin name the same word differently. Gathered once for
  * a list: a lesson asks for every item that it passes over.
  */
-export const masteredNames = remembered((elements: readonly MasteredElement[]): ReadonlySet<string> => {
+export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
   const names = new Set<string>();
   for (const { content } of elements) {
     for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);

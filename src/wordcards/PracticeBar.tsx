@@ -7,7 +7,7 @@ import { keepFocus } from '@/platform/keepFocus';
 import { modeOption } from './intro/modes';
 import { PROGRESS, usePracticeColors } from './look';
 import { openPanel, usePracticePanels } from './panels';
-import { practiceModeOf } from './practice';
+import { cardModeOf } from './practice';
 import { usePractice, useSendPractice } from './practiceContext';
 
 type RoundButtonProps = { icon: IconName; label: string; onPress: () => void };
@@ -69,7 +69,7 @@ function Switches() {
   const colors = usePracticeColors();
   const send = useSendPractice();
   const accent = usePractice((practice) => practice.accent);
-  const mode = usePractice((practice) => (practice.isWalkman ? 'walkman' : practiceModeOf(practice)));
+  const mode = usePractice((practice) => (practice.isWalkman ? 'walkman' : cardModeOf(practice)));
   const pill = whenPressed([styles.pill, { backgroundColor: colors.pill, borderColor: colors.cardBorder }]);
   const { icon, title } = modeOption(mode);
   return (

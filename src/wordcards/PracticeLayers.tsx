@@ -15,7 +15,7 @@ import { ModeCard } from './intro/ModeCard';
 import { BADGE } from './look';
 import { AnimatedView } from './motion/AnimatedView';
 import { closePanel, usePracticePanels } from './panels';
-import { practiceModeOf, showsCheckmark } from './practice';
+import { cardModeOf, showsCheckmark } from './practice';
 import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
 import { favoriteItem } from './useWordActions';
 
@@ -66,7 +66,7 @@ export function PracticeLayers() {
 
 function ModeSwitch({ isOpen }: { isOpen: boolean }) {
   const send = useSendPractice();
-  const chosen = usePractice((practice) => (practice.isWalkman ? 'walkman' : practiceModeOf(practice)));
+  const chosen = usePractice((practice) => (practice.isWalkman ? 'walkman' : cardModeOf(practice)));
   return (
     <DialogWindow visible={isOpen} title="选择练习模式" onClose={closePanel}>
       <View style={styles.sheet}>

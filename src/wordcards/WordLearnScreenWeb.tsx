@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
 import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isWindowCutByKeyboard } from '@/platform/keyboard';
@@ -31,7 +31,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
     void leaveStudy(navigation as AppNavigation, 'word-library', params.backPackId || params.coursePackId);
   const hasBegun = hasSettings && Boolean(start?.words.length);
   // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
-  useLayer(useIsFocused() && !hasBegun, leave);
+  useBackLayer(useIsFocused() && !hasBegun, leave);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) return <NoWords hasFailed={hasFailed} onRetry={retry} onBack={leave} />;
   return (

@@ -21,17 +21,17 @@ export type PracticePorts = {
   record(word: WordLearnWord, record: QuestionRecord, onWritten?: () => void): void;
   complete(onSaved: () => void): void;
   /** Says it now and twice again, or falls silent. */
-  say(wish: SpeechWish | null): void;
+  say(speech: DesiredSpeech | null): void;
   prepare(words: readonly WordLearnWord[], accent: Practice['accent']): void;
   setStudying(study: Study): void;
 };
 
 export type PracticeMachine = Machine<Practice, PracticeEvent>;
 
-export type SpeechWish = { token: string; word: WordLearnWord; accent: Practice['accent'] };
+export type DesiredSpeech = { token: string; word: WordLearnWord; accent: Practice['accent'] };
 
 /** What should be heard at this moment. The same token never starts twice. */
-function speechWish(practice: Practice): SpeechWish | null {
+function desiredSpeech(practice: Practice): DesiredSpeech | null {
   const { introPhase, isWalkman, isFocused, isCovered, phase, index, accent } = practice;
   const word = currentWord(practice);
   const isOver = phase === 'celebrating' || phase === 'finishing' || phase === 'finished';
@@ -78,8 +78,8 @@ export function createPractice({ ports, clock, ...start }: Setup): PracticeMachi
 
   /** Brings what is outside in line with the practice. */
   function follow(practice: Practice, before: Practice): void {
-    const wish = speechWish(practice);
-    if (wish?.token !== speechWish(before)?.token) ports.say(wish);
+    const speech = desiredSpeech(practice);
+    if (speech?.token !== desiredSpeech(before)?.token) ports.say(speech);
 
     const words = wordsToPrepare(practice);
     const isNew = practice.accent !== before.accent || words[0] !== wordsToPrepare(before)[0];

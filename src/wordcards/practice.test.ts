@@ -4,13 +4,13 @@ import { createTestClock } from '@/study/testClock';
 import type { Answers } from '@/study/records';
 import { createPractice, type PracticePorts } from './createPractice';
 import { lettersToType } from './letters';
-import type { Practice, PracticeMode } from './practice';
+import type { Practice, CardMode } from './practice';
 
 const wordsOf = (...words: string[]) => extractWordsFromStatements(words.map((english) => ({ english })));
 
 type Options = {
   words?: string[];
-  mode?: PracticeMode;
+  mode?: CardMode;
   index?: number;
   answers?: Answers;
   writeMs?: number;
@@ -42,7 +42,7 @@ function open({
       log.push('complete');
       later(onSaved);
     },
-    say: (wish) => log.push(wish ? `say ${wish.word.word}` : 'silence'),
+    say: (speech) => log.push(speech ? `say ${speech.word.word}` : 'silence'),
     prepare: () => {},
     setStudying: () => {},
   };

@@ -6,19 +6,19 @@ import { STACK_DEFAULTS, WORD_TRANSITION_TIMING as timing } from './timing';
 
 // Word typing practice as a state. Each word is a queue of tasks: a card to copy, a card to type from memory, or both.
 
-export type PracticeMode = 'both' | 'copy' | 'recall';
+export type CardMode = 'both' | 'copy' | 'recall';
 /** What a learner chooses: a way to type, or to listen. */
-export type ModeChoice = PracticeMode | 'walkman';
+export type ModeChoice = CardMode | 'walkman';
 export type TaskMode = 'copy' | 'dictation';
 export type PracticeTask = { id: string; mode: TaskMode };
 
-const TASKS_BY_PRACTICE_MODE: Readonly<Record<PracticeMode, readonly TaskMode[]>> = {
+const TASKS_BY_PRACTICE_MODE: Readonly<Record<CardMode, readonly TaskMode[]>> = {
   both: ['copy', 'dictation'],
   copy: ['copy'],
   recall: ['dictation'],
 };
 
-export const isPracticeMode = (value: unknown): value is PracticeMode =>
+export const isCardMode = (value: unknown): value is CardMode =>
   typeof value === 'string' && Object.hasOwn(TASKS_BY_PRACTICE_MODE, value);
 
 /** The learner's way from opening a practice to its first word. */
@@ -47,7 +47,7 @@ export type Practice = {
   index: number;
   introPhase: IntroPhase;
   /** Null until one was chosen. */
-  mode: PracticeMode | null;
+  mode: CardMode | null;
   isWalkman: boolean;
   phase: Phase;
   /** Of the present word; the first one is being typed. */
@@ -105,7 +105,7 @@ type PracticeStart = {
   words: readonly WordLearnWord[];
   index: number;
   answers: Answers;
-  mode?: PracticeMode | null;
+  mode?: CardMode | null;
   isWalkman?: boolean;
   now: number;
   isStill?: boolean;
@@ -156,9 +156,9 @@ export function startPractice({
 }
 
 export const currentWord = ({ words, index }: Practice): WordLearnWord | undefined => words[index];
-export const practiceModeOf = ({ mode }: Practice): PracticeMode => mode ?? STACK_DEFAULTS.practiceMode;
+export const cardModeOf = ({ mode }: Practice): CardMode => mode ?? STACK_DEFAULTS.practiceMode;
 export const taskModeOf = (practice: Practice): TaskMode =>
-  practice.tasks[0]?.mode ?? (practiceModeOf(practice) === 'copy' ? 'copy' : 'dictation');
+  practice.tasks[0]?.mode ?? (cardModeOf(practice) === 'copy' ? 'copy' : 'dictation');
 
 const acceptsLetters = ({ introPhase, phase, isWalkman, isCovered }: Practice): boolean =>
   introPhase === 'done' && phase === 'typing' && !isWalkman && !isCovered;
@@ -172,14 +172,14 @@ export function showsCheckmark(practice: Practice): boolean {
   const { phase, answers } = practice;
   if (phase === 'saving' || phase === 'celebrating') return true;
   const isMissed = answers[buildWordLearnQuestionKey(currentWord(practice))]?.accuracyRate === 0;
-  return (phase === 'finishing' || phase === 'finished') && !(isMissed && practiceModeOf(practice) === 'recall');
+  return (phase === 'finishing' || phase === 'finished') && !(isMissed && cardModeOf(practice) === 'recall');
 }
 
 const BLANK = { typed: '', errors: [] as readonly LetterError[] };
 
 /** The present word from its first letter. */
 function setUpWord(practice: Practice, now: number): Practice {
-  const modes = currentWord(practice) ? TASKS_BY_PRACTICE_MODE[practiceModeOf(practice)] : [];
+  const modes = currentWord(practice) ? TASKS_BY_PRACTICE_MODE[cardModeOf(practice)] : [];
   const tasks = modes.map((mode, position) => ({ id: `init-${practice.index}-${position}-${now}`, mode }));
   return { ...practice, ...BLANK, tasks, isFirstTry: true, hidesHint: false };
 }
@@ -318,7 +318,7 @@ function answer(practice: Practice, accuracyRate: number, now: number): { practi
 function fail(practice: Practice, turn: PracticeTurn): Practice {
   const { now, effects } = turn;
   const word = currentWord(practice)!;
-  const mode = practiceModeOf(practice);
+  const mode = cardModeOf(practice);
   const isCopy = taskModeOf(practice) === 'copy';
   const failed: Practice = {
     ...practice,

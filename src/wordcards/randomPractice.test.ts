@@ -12,7 +12,7 @@ import { openContent } from '@/testing/content';
 import { createRandom } from '@/testing/random';
 import { createPractice } from './createPractice';
 import { lettersToType } from './letters';
-import { currentWord, type PracticeEvent, type PracticeMode } from './practice';
+import { currentWord, type PracticeEvent, type CardMode } from './practice';
 
 // Practices of real word lessons, played at random: right and wrong letters, fast and deleted ones, another mode in the
 // middle of a word, dialogs, a page that loses the focus, leaving and coming back. `PRACTICES=2000 SEED=1` plays more.
@@ -26,7 +26,7 @@ const lessons = ['unit_airport', 'unit_animals', 'unit_travel']
   .map((id) => library.file(`courses/${id}.json`))
   .flatMap((file) => (file ? [extractWordsFromStatements(JSON.parse(String(file.body))).slice(0, 12)] : []));
 
-const MODES: readonly PracticeMode[] = ['both', 'copy', 'recall'];
+const MODES: readonly CardMode[] = ['both', 'copy', 'recall'];
 const place = { courseId: 'unit', coursePackId: 'pack' };
 
 function play(seed: number): void {

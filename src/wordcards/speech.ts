@@ -1,7 +1,7 @@
 import { createItemVoice, type ItemVoice } from '@/dictionary/itemVoice';
 import { type WordLearnWord } from '@/study/content/wordLesson';
 import { type Clock, deviceClock } from '@/study/machine';
-import type { SpeechWish } from './createPractice';
+import type { DesiredSpeech } from './createPractice';
 import type { Practice } from './practice';
 
 // The word that is being typed is said three times, with time to think between them.
@@ -34,13 +34,13 @@ export function createSpeech(voice: ItemVoice = createItemVoice(), clock: Clock 
   return {
     /** At once, as somebody who pressed the button wants it. */
     play,
-    say(wish: SpeechWish | null): void {
+    say(speech: DesiredSpeech | null): void {
       stop();
-      if (!wish) return;
+      if (!speech) return;
       let plays = 0;
       const playNext = () => {
         plays += 1;
-        play(wish.word, wish.accent);
+        play(speech.word, speech.accent);
         const wait = plays === 1 ? REPEAT_MS - FIRST_PLAY_MS : REPEAT_MS;
         if (plays < PLAYS) cancel = clock.after(wait, playNext);
       };

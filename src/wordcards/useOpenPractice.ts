@@ -8,7 +8,7 @@ import { leaveStudy } from '@/study/leaveStudy';
 import { createPractice, type PracticeMachine } from './createPractice';
 import { closeAllPanels, usePracticePanels } from './panels';
 import { createPorts } from './ports';
-import { isPracticeMode } from './practice';
+import { isCardMode } from './practice';
 import type { PracticeHost } from './practiceContext';
 import { createSpeech } from './speech';
 import { placeOf, type PracticeStart, type WordLearnRouteParams } from './useWordLesson';
@@ -20,7 +20,7 @@ function open(start: PracticeStart, params: WordLearnRouteParams) {
   const { autoStartPracticeMode, autoStartWalkman } = params;
   const machine: PracticeMachine = createPractice({
     ...start,
-    mode: isPracticeMode(autoStartPracticeMode) ? autoStartPracticeMode : null,
+    mode: isCardMode(autoStartPracticeMode) ? autoStartPracticeMode : null,
     isWalkman: autoStartWalkman === true,
     ports,
   });

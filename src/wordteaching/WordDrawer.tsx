@@ -7,7 +7,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { usePalette } from './palette';
@@ -26,7 +26,7 @@ type WordDrawerProps = {
 
 /** The words of the lesson, from the left. A chosen word comes once the drawer is out of its way. */
 export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDrawerProps) {
-  useLayer(isOpen, onClose);
+  useBackLayer(isOpen, onClose);
   const palette = usePalette();
   const width = Math.min(useWindow().width * 0.82, MOST_WIDTH);
   const { top, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 16, minimumBottomInset: 16 });

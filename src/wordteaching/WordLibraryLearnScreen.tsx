@@ -7,7 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { usePalette } from './palette';
@@ -23,7 +23,7 @@ import { WordDrawer } from './WordDrawer';
 export function MobileWordLibraryLearnScreen(props: RouteProps<'MobileWordLibraryLearn'>) {
   const palette = usePalette();
   const lesson = useWordTeaching(props);
-  useLayer(useIsFocused(), lesson.leave); // the page may be the only one there is
+  useBackLayer(useIsFocused(), lesson.leave); // the page may be the only one there is
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 16 });
   const keyboardHeight = useKeyboardHeight();
   const edges = {

@@ -4,7 +4,7 @@ import { LayerWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useNativeDriver } from '@/platform/animation';
 import { Press } from '../Press';
 import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
@@ -21,7 +21,7 @@ type SideDrawerProps = { open: DrawerKind | null; onClose(): void; children(kind
 
 /** Slides in from the right and holds what has no column of its own on a narrow window. */
 export function SideDrawer({ open, onClose, children }: SideDrawerProps) {
-  useLayer(open !== null, onClose);
+  useBackLayer(open !== null, onClose);
   const [progress] = useState(() => new Animated.Value(0));
   const [shown, setShown] = useState(open);
   if (open && open !== shown) setShown(open);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
 import { TABLET_MAX_WIDTH } from '@/app/screen/screen';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
@@ -31,7 +31,7 @@ type BottomSheetProps = {
 
 /** Slides in from the lower edge of the window. It covers a phone's whole width, and the middle of a wide window. */
 export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
-  useLayer(isOpen, onClose);
+  useBackLayer(isOpen, onClose);
   const { colors } = useAppTheme();
   const below = 'height' in size ? size.height : size.maxHeight;
   const { isShown, progress } = usePresence(isOpen, SLIDE);

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { Portal } from 'react-native-paper';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { ModalWindow, type ModalWindowProps } from '@/platform/modalWindow';
 import { modalsPassKeys, PageLayer } from '@/platform/pageLayer';
 
@@ -20,10 +20,10 @@ type DialogWindowProps = {
 
 /**
  * Opens over everything else: `DialogCard` and `QuestionCard` stand in it. What it shows begins anew each time, and what
- * opens over that joins the layers with `useLayer`.
+ * opens over that joins the layers with `useBackLayer`.
  */
 export function DialogWindow({ visible, title, isPage, hearsKeys, onClose, children }: DialogWindowProps) {
-  useLayer(visible, onClose);
+  useBackLayer(visible, onClose);
   const opening = useOpening(visible);
   if (!opening) return null; // most dialogs of a page are never opened
   if (hearsKeys && !modalsPassKeys) {

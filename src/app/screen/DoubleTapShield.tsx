@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useIsLate } from './useIsLate';
-import { useClosedLayers } from './useLayer';
+import { useClosedLayers } from './useBackLayer';
 
 /** Within this time a second tap belongs to the first. */
 const DOUBLE_TAP_MS = 350;

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Chip, SearchField } from '../list/listControls';
@@ -28,7 +28,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const [activeTab, setActiveTab] = useState<Menu>('date');
   // The menu beside the page leads away from an open one. Kept by a hidden page, it would take every way back.
   if (!useIsFocused() && openMenu) setOpenMenu(null);
-  useLayer(openMenu !== null, () => setOpenMenu(null));
+  useBackLayer(openMenu !== null, () => setOpenMenu(null));
 
   const press = (menu: Menu) => {
     setActiveTab(menu);

@@ -1,3 +1,4 @@
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { asList, isRecord, type JsonRecord } from '@/app/values/values';
 import * as merging from '@/data/collections/merge';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
@@ -15,19 +16,7 @@ export type BookKind<Kind extends Book, Item extends BookItem> = {
   keepsEmpty?: boolean;
 };
 
-/** Works a value out once for each object that it is asked about: lists and their items are never changed in place. */
-export function remembered<Subject extends object, Value>(
-  work: (subject: Subject) => Value,
-): (subject: Subject) => Value {
-  const known = new WeakMap<Subject, Value>();
-  return (subject) => {
-    let value = known.get(subject);
-    if (value === undefined) known.set(subject, (value = work(subject)));
-    return value;
-  };
-}
-
-const wordOfItem = remembered(merging.wordOf);
+const wordOfItem = memoizeByObject(merging.wordOf);
 
 /** Two items are the same word when these texts are the same. */
 export const wordOf = (item: JsonRecord | null | undefined): string => (item ? wordOfItem(item) : '');
@@ -49,7 +38,9 @@ export const readBooks = <Kind extends Book, Item extends BookItem>(
   });
 
 /** The words of a list of items, for looking them up. */
-export const wordsOf = remembered((items: readonly JsonRecord[]): ReadonlySet<string> => new Set(items.map(wordOf)));
+export const wordsOf = memoizeByObject(
+  (items: readonly JsonRecord[]): ReadonlySet<string> => new Set(items.map(wordOf)),
+);
 
 export const countItems = <Kind extends Book, Item extends BookItem>(
   { itemsOf }: BookKind<Kind, Item>,

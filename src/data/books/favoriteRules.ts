@@ -1,7 +1,8 @@
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { utcDay } from '@/app/values/days';
 import { createId, type JsonRecord } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
-import { type BookItem, type BookKind, remembered, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, wordOf, wordsOf } from './bookRules';
 
 // A learner's own books of words and sentences. One of them is the default book.
 
@@ -147,11 +148,11 @@ const normal = (value: unknown): string =>
     .trim()
     .toLowerCase();
 
-const identifiersOf = remembered(({ id, originalId, wid, english, word }: FavoriteCandidate): string[] =>
+const identifiersOf = memoizeByObject(({ id, originalId, wid, english, word }: FavoriteCandidate): string[] =>
   [id, originalId, wid, english, word].map(normal).filter(Boolean),
 );
 
-const identifiersIn = remembered(
+const identifiersIn = memoizeByObject(
   (items: readonly Favorite[]) => new Set(items.flatMap((item) => identifiersOf(item as FavoriteCandidate))),
 );
 
@@ -177,7 +178,7 @@ export type ListedFavorite = Favorite & {
   phonetic: string;
 };
 
-export const listFavorites = remembered((books: readonly FavoriteBook[]) =>
+export const listFavorites = memoizeByObject((books: readonly FavoriteBook[]) =>
   books.flatMap((book) =>
     book.items.map((item): ListedFavorite => {
       const { word, meaning, phonetic } = item as Partial<ListedFavorite>;

@@ -1,6 +1,7 @@
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { asRecord, compareTexts, createId, type JsonRecord } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
-import { remembered, wordOf } from './bookRules';
+import { wordOf } from './bookRules';
 
 // What a learner has marked as mastered, the newest first. A text stands once, and so does a word id.
 
@@ -63,7 +64,7 @@ export function undoMastered(
 export const withoutIncompleteMastered = (elements: readonly MasteredElement[]): MasteredElement[] =>
   elements.filter((element) => !isIncompleteLearningItem(element));
 
-const masteredTexts = remembered(
+const masteredTexts = memoizeByObject(
   (elements: readonly MasteredElement[]) =>
     new Set(elements.map(({ content }) => String(content?.english ?? '').toLowerCase())),
 );

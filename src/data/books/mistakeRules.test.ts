@@ -1,6 +1,13 @@
 import { describe, expect, test } from 'vitest';
 import { merge, RULES } from '@/data/collections/merge';
-import { addMistake, isMistake, type MistakeBook, mistakeFrom, readMistakeBooks, removeMistakes } from './mistakeRules';
+import {
+  addMistake,
+  isInMistakeBook,
+  type MistakeBook,
+  mistakeFrom,
+  readMistakeBooks,
+  removeMistakes,
+} from './mistakeRules';
 
 const now = new Date('2026-05-10T08:00:00Z');
 
@@ -97,7 +104,7 @@ test.each([
   const books = ['2026-05-09: cat 1, dog 1', '2026-05-08: cat 1'].map(bookOf);
   const left = removeMistakes(books, [key], now, bookId);
   expect(show(left)).toEqual(after);
-  expect(isMistake(left, 'cat')).toBe(after.join().includes('cat'));
+  expect(isInMistakeBook(left, 'cat')).toBe(after.join().includes('cat'));
 });
 
 test('a word stands in its latest book only, whatever was stored', async () => {

@@ -1,9 +1,10 @@
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { utcDay } from '@/app/values/days';
 import { forEachInChunks } from '@/app/values/slices';
 import { asList, asRecord, createId, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { missesOf } from '@/data/collections/merge';
-import { type BookItem, type BookKind, newestFirst, readBooks, remembered, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, newestFirst, readBooks, wordOf, wordsOf } from './bookRules';
 
 // The words that a learner got wrong: a book for each day. A word sits only in its latest book; its misses add up.
 
@@ -165,17 +166,17 @@ export function removeMistakes(
   });
 }
 
-const textsIn = remembered(
+const textsIn = memoizeByObject(
   (books: readonly MistakeBook[]) => new Set(books.flatMap(({ mistakes }) => mistakes.map(({ english }) => english))),
 );
 
-export const isMistake = (books: readonly MistakeBook[], english: string): boolean => textsIn(books).has(english);
+export const isInMistakeBook = (books: readonly MistakeBook[], english: string): boolean => textsIn(books).has(english);
 
 export const groupByDate = (books: readonly MistakeBook[]): { date: string; items: readonly Mistake[] }[] =>
   newestFirst(books).flatMap(({ date, mistakes }) => (mistakes.length ? [{ date, items: mistakes }] : []));
 
 export type ListedMistake = Mistake & { bookId: string; date: string };
 
-export const listMistakes = remembered((books: readonly MistakeBook[]) =>
+export const listMistakes = memoizeByObject((books: readonly MistakeBook[]) =>
   books.flatMap(({ id, date, mistakes }) => mistakes.map((item): ListedMistake => ({ ...item, bookId: id, date }))),
 );

@@ -8,7 +8,7 @@ import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBo
 import {
   addMistake,
   groupByDate,
-  isMistake,
+  isInMistakeBook,
   type ListedMistake,
   listMistakes,
   type Mistake,
@@ -99,7 +99,7 @@ const createState: StateCreator<MistakeBooksState> = (set, get) => {
       if (mistakeBooks.some(({ id }) => id === bookId)) await change(mistakeBooks.filter(({ id }) => id !== bookId));
     },
 
-    isMistake: (english) => isMistake(get().mistakeBooks, english),
+    isMistake: (english) => isInMistakeBook(get().mistakeBooks, english),
     getMistakesGroupedByDate: () => groupByDate(get().mistakeBooks),
   };
 };

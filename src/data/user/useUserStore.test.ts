@@ -21,7 +21,7 @@ const APPLE = { english: 'apple', chinese: '苹果' };
 const mistakes = () => useMistakeBooksStore.getState();
 const words = () => mistakes().mistakeList.map(({ english }) => english);
 
-/** The road of the sign-in screen. */
+/** As the sign-in screen does it. */
 async function signInAgain(phone?: string): Promise<void> {
   const learner = await signIn(phone);
   await persistUserInfo(remembered(learner.phone));

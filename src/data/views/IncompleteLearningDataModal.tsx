@@ -5,7 +5,7 @@ import { DialogCard, QuestionCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
@@ -57,7 +57,7 @@ function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
 const NO_ITEMS: readonly unknown[] = [];
 
 function RecordList({ count, items = NO_ITEMS, scopeLabel = '', onBack }: Found & { onBack: () => void }) {
-  useLayer(true, onBack);
+  useBackLayer(true, onBack);
   const { colors } = useAppTheme();
   const { height } = useWindow();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });

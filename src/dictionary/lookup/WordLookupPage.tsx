@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { isMobileWidth } from '@/app/screen/screen';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
@@ -32,7 +32,7 @@ export function WordLookupPage() {
   useEffect(() => {
     if (!isFocused) leave();
   }, [isFocused]);
-  useLayer(detail !== null, lookup.close);
+  useBackLayer(detail !== null, lookup.close);
 
   if (detail) {
     return (

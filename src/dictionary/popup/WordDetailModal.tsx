@@ -5,7 +5,7 @@ import { LayerWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useNativeDriver } from '@/platform/animation';
@@ -37,7 +37,7 @@ type OpenPopupProps = Omit<WordDetailModalProps, 'visible' | 'data'> & { data: T
 
 function OpenPopup({ data, onClose, isDark = true, passesKeysOn, ...content }: OpenPopupProps) {
   const { close, card, veil } = useMotion(onClose);
-  useLayer(true, close);
+  useBackLayer(true, close);
   const theme = resolveSentenceViewModalTheme(isDark);
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const window = useWindow();

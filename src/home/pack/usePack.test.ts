@@ -9,7 +9,7 @@ import { usePack } from './usePack';
 /** A busy machine takes its time. */
 const PATIENT = { timeout: 15_000 };
 
-test('waits for the newest wish alone, and keeps its pack while another one is opened elsewhere', async () => {
+test('waits for the newest request alone, and keeps its pack while another one is opened elsewhere', async () => {
   const { phone, userId } = await signIn();
   const user = { phone, userId, id: userId } as User;
   await persistUserInfo(user);

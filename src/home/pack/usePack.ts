@@ -8,9 +8,9 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { learnerKey } from './trackPackOpening';
 
-/** Every wish for the pack is an object of its own: what an older one brings comes too late. */
-type Wish = { isRefresh: boolean };
-type Answer = { to: Wish; failure: string };
+/** Every request for the pack is an object of its own: what an older one brings comes too late. */
+type PackRequest = { isRefresh: boolean };
+type Answer = { to: PackRequest; failure: string };
 
 /** No other try will find such a pack. */
 export const PACK_IS_GONE = '请求的内容不存在或已失效';
@@ -30,37 +30,37 @@ export function usePack(packId: string) {
   const progress = useCourseStore((state) => state.progress);
   const pack = useMemo(() => known && withCounts(known, progress), [known, progress]);
 
-  const [wish, setWish] = useState<Wish>({ isRefresh: false });
+  const [request, setRequest] = useState<PackRequest>({ isRefresh: false });
   const [answer, setAnswer] = useState<Answer | null>(null);
   useEffect(() => {
     let isWanted = true;
     function settle(fresh: CoursePack | null, failure: string): void {
       if (!isWanted) return;
       if (fresh) setPack(fresh);
-      setAnswer({ to: wish, failure });
+      setAnswer({ to: request, failure });
     }
-    loadPack(packId, userId, wish).then(
+    loadPack(packId, userId, request).then(
       (fresh) => settle(fresh, ''),
       (error) => settle(null, failureOf(error)),
     );
     return () => {
       isWanted = false;
     };
-  }, [packId, userId, wish]);
+  }, [packId, userId, request]);
 
-  const isWaiting = answer?.to !== wish;
+  const isWaiting = answer?.to !== request;
   return {
     pack,
     isLoading: isWaiting && !pack,
-    refreshing: isWaiting && wish.isRefresh,
+    refreshing: isWaiting && request.isRefresh,
     /** Why there is no pack to show; "" when there is one. */
     failure: pack || !answer ? '' : answer.failure,
-    onRefresh: () => setWish({ isRefresh: true }),
-    retry: () => setWish({ isRefresh: false }),
+    onRefresh: () => setRequest({ isRefresh: true }),
+    retry: () => setRequest({ isRefresh: false }),
   };
 }
 
-async function loadPack(packId: string, userId: string, { isRefresh }: Wish): Promise<CoursePack> {
+async function loadPack(packId: string, userId: string, { isRefresh }: PackRequest): Promise<CoursePack> {
   const { loadActiveCourseMap, syncProgressFromCloud, loadCoursePack } = useCourseStore.getState();
   await loadActiveCourseMap();
   if (isRefresh) await syncProgressFromCloud(userId);

@@ -12,7 +12,7 @@ import {
   startLesson,
   stepLesson,
 } from './lesson';
-import { isStudying, itemsToPrepare, type SoundWish, soundWish } from './desiredSound';
+import { isStudying, itemsToPrepare, type DesiredSound, desiredSound } from './desiredSound';
 
 /** What a lesson has around it. None of these fails or takes for ever. */
 export type LessonPorts = {
@@ -24,7 +24,7 @@ export type LessonPorts = {
   /** Resolves when it has ended, at once when it can't be played. */
   effectSound(name: 'right' | 'error'): Promise<void>;
   /** Says it, or falls silent. */
-  say(wish: SoundWish | null): void;
+  say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
   setStudying(isStudying: boolean): void;
   /** The learner practises in another way from now on: what was studied so far belongs to the one before. */
@@ -66,14 +66,14 @@ export function createLesson({ ports, clock, settings = settingsInMemory, ...sta
     }
   }
 
-  /** Brings what is outside in line with the lesson's wishes. */
+  /** Brings what is outside in line with what the lesson wants. */
   function follow(lesson: Lesson, before: Lesson): void {
     const now = settings();
-    const wish = soundWish(lesson, now);
-    if (wish && wish.token !== said) ports.say(wish);
-    else if (!wish && soundWish(before, now)) ports.say(null);
+    const sound = desiredSound(lesson, now);
+    if (sound && sound.token !== said) ports.say(sound);
+    else if (!sound && desiredSound(before, now)) ports.say(null);
     // A page that is seen again doesn't say it again; reading aloud that is turned on meanwhile begins with what follows.
-    said = soundWish(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
+    said = desiredSound(lesson, { ...now, autoPlayEnglish: true, autoPlaySound: true })?.token ?? said;
 
     const items = itemsToPrepare(lesson);
     const names = items.map(({ key }) => key).join('\n');

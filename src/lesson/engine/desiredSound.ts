@@ -6,7 +6,7 @@ import { isAwake, type Lesson, type LessonSettings } from './lesson';
 // What a lesson would have around it at this moment, read off its state. The same token never starts twice, another one
 // or none ends it: so no word sounds over the next question, and coming back to a page doesn't say it again.
 
-export type SoundWish = {
+export type DesiredSound = {
   token: string;
   item: Item;
   isAnswer: boolean;
@@ -30,7 +30,7 @@ const timesOf = (loopMode: string): number => TIMES.get(loopMode) ?? 2;
 /** Between repetitions, from a setting in seconds. */
 const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 1000;
 
-export function soundWish(lesson: Lesson, settings: LessonSettings): SoundWish | null {
+export function desiredSound(lesson: Lesson, settings: LessonSettings): DesiredSound | null {
   const { question, stage, isFocused, isPaused, mode, place } = lesson;
   const item = currentItem(lesson);
   const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode.playsByItself;

@@ -16,11 +16,11 @@ import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './lesson';
 import { showNotice, useLessonPanels } from './lessonPanels';
 import type { Mode } from './mode';
-import type { SoundWish } from './desiredSound';
+import type { DesiredSound } from './desiredSound';
 
 /** What says the words of a lesson. */
 export type LessonVoice = {
-  say(wish: SoundWish | null): void;
+  say(sound: DesiredSound | null): void;
   prepare(items: readonly Item[]): void;
   playEffect(name: 'right' | 'error'): Promise<void>;
 };
@@ -58,10 +58,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   // Under the open settings the next question may come by itself. There, samples are to be heard: it is said afterwards.
   const isHushed = () => useLessonPanels.getState().open === 'settings';
-  let unsaid: SoundWish | null = null;
-  function say(wish: SoundWish | null): void {
-    unsaid = isHushed() ? wish : null;
-    voice.say(unsaid ? null : wish);
+  let unsaid: DesiredSound | null = null;
+  function say(sound: DesiredSound | null): void {
+    unsaid = isHushed() ? sound : null;
+    voice.say(unsaid ? null : sound);
   }
   const stopWaiting = useLessonPanels.subscribe(() => {
     if (unsaid && !isHushed()) say(unsaid);

@@ -7,14 +7,14 @@ type Steps = { next(): void; previous(): void; /** By its place in the lesson. *
 let listening: Steps | null = null;
 
 /** While a walkman plays, its steps are meant; gives the way out. */
-export function takeSteps(steps: Steps): () => void {
+export function takeOverNavigation(steps: Steps): () => void {
   listening = steps;
   return () => {
     if (listening === steps) listening = null;
   };
 }
 
-export function useSteps() {
+export function useItemNavigation() {
   const { send } = useLessonMachine();
   return {
     /** An exercise that wasn't finished is filed as it stands. */

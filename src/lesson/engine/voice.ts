@@ -33,20 +33,20 @@ export function createLessonVoice({ hasPhonics }: { hasPhonics: boolean }): Less
   }
 
   return {
-    say(wish) {
+    say(sound) {
       silence();
-      if (!wish) return;
-      setState({ isPreparing: wish.isAsked });
+      if (!sound) return;
+      setState({ isPreparing: sound.isAsked });
       const mine = spoken;
       const show = (change: (before: typeof SILENCE) => Partial<typeof SILENCE>) => {
         if (mine === spoken) setState((before) => change(before));
       };
       const utterance = {
-        item: wish.item,
-        form: wish.hasPhonics ? ('phonicsAndWord' as const) : ('word' as const),
-        times: wish.times,
-        gapMs: wish.gapMs,
-        delayMs: wish.isAsked ? 0 : START_DELAY_MS,
+        item: sound.item,
+        form: sound.hasPhonics ? ('phonicsAndWord' as const) : ('word' as const),
+        times: sound.times,
+        gapMs: sound.gapMs,
+        delayMs: sound.isAsked ? 0 : START_DELAY_MS,
         onLetters: (lit: readonly number[] | null) =>
           show(({ wasLit, lit: before }) => ({
             isSounding: lit !== null,

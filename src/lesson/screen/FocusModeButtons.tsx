@@ -7,7 +7,7 @@ import { TextActionButton } from '@/practice/tips/buttons';
 import { tipsSizes } from '@/practice/tips/tipsRules';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { openPanel, toggleFocusMode } from '@/lesson/engine/lessonPanels';
-import { useSteps } from '../engine/useItemNavigation';
+import { useItemNavigation } from '../engine/useItemNavigation';
 import { useHasKeyboard } from '@/lesson/views/useHasKeyboard';
 import { keepFocus } from '@/platform/keepFocus';
 import { useLessonColors } from '@/text/lessonStyles/colors';
@@ -28,7 +28,7 @@ export function FocusModeButtons() {
 
 /** From an answer, and from a sentence to read. A keyboard has Enter for it; a finger would be stuck here. */
 function WayOn() {
-  const { leave } = useSteps();
+  const { leave } = useItemNavigation();
   const { width } = useWindow();
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   const isWaiting = useLesson(({ mode, question }) => question.phase === 'answer' || mode.isOnlyRead);

@@ -27,7 +27,7 @@ import {
   useLessonPanels,
 } from '@/lesson/engine/lessonPanels';
 import { modeNamed } from '../modes';
-import { useSteps } from '../engine/useItemNavigation';
+import { useItemNavigation } from '../engine/useItemNavigation';
 import { submitContentError } from '@/dialogs/submissions';
 import { useSubmission } from '@/dialogs/useSubmission';
 import { NOTICE_MS } from '@/study/markMastered';
@@ -39,7 +39,7 @@ export function LessonLayers() {
   const open = useLessonPanels((panels) => panels.open);
   const send = useSendLesson();
   const { leave, routeKey } = useLessonHost();
-  const { jump } = useSteps();
+  const { jump } = useItemNavigation();
   const { dark } = useAppTheme();
   const isPaused = useLesson((lesson) => lesson.isPaused);
   const mode = useLesson((lesson) => lesson.mode);

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useIsFocused } from '@react-navigation/native';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLearner } from '@/data/learner/learner';
@@ -52,7 +52,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
   // The page may be the only one there is: without this, going back would leave the app.
-  useLayer(useIsFocused(), () => (stage === 'working' ? openPanel('exit') : void host.leave()));
+  useBackLayer(useIsFocused(), () => (stage === 'working' ? openPanel('exit') : void host.leave()));
   return (
     <LessonProvider value={machine}>
       <LessonHostProvider value={host}>

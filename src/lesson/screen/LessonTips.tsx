@@ -5,7 +5,7 @@ import { useIsMastered, useItemActions } from '@/lesson/engine/itemActions';
 import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { findPreviousItem } from '../engine/goToItem';
-import { useSteps } from '../engine/useItemNavigation';
+import { useItemNavigation } from '../engine/useItemNavigation';
 import { useLessonSound } from '@/lesson/engine/voice';
 import { asksWholeSentences } from './useLessonContent';
 import { useSegmentPlace } from './useLessonProgress';
@@ -13,7 +13,7 @@ import { useSegmentPlace } from './useLessonProgress';
 /** The actions under the card of the open lesson. */
 export function LessonTips() {
   const send = useSendLesson();
-  const steps = useSteps();
+  const steps = useItemNavigation();
   const actions = useItemActions();
   const isMastered = useIsMastered();
   const { place } = useLessonHost();

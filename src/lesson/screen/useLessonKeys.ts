@@ -6,7 +6,7 @@ import type { Lesson } from '@/lesson/engine/lesson';
 import { useLessonMachine } from '@/lesson/engine/lessonContext';
 import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
 import { toggleSideAnswer } from '@/lesson/engine/lessonPanels';
-import { useSteps } from '../engine/useItemNavigation';
+import { useItemNavigation } from '../engine/useItemNavigation';
 import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';
@@ -23,7 +23,7 @@ export function useLessonKeys(): void {
   const machine = useLessonMachine();
   const { getState, send } = machine;
   const item = useItemActions();
-  const steps = useSteps();
+  const steps = useItemNavigation();
   const actions: Record<LessonAction, () => void> = {
     sound: () => send({ type: 'soundAsked' }),
     answer: () => send({ type: 'meaningToggled' }),

@@ -46,7 +46,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
   const isCovered = useLessonPanels(({ open }) => open !== null);
   const isLocked = !useIsFocused() || isCovered; // Android would open the keyboard over the page in front
   // Counts up when this word should have the focus, and is negative while another one has.
-  const wish = useLesson(({ question, isPaused }) =>
+  const focusAsked = useLesson(({ question, isPaused }) =>
     question.activeWord === word && !isPaused ? question.number * 1000 + question.focusAsked : -1,
   );
 
@@ -60,11 +60,11 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
     }
     const delay = wasLocked.current ? FOCUS_AFTER_DIALOG_MS : FOCUS_DELAY_MS;
     wasLocked.current = false;
-    if (wish < 0) return undefined;
+    if (focusAsked < 0) return undefined;
     focus();
     const timer = setTimeout(() => focus(), delay);
     return () => clearTimeout(timer);
-  }, [wish, isLocked]);
+  }, [focusAsked, isLocked]);
 
   const textNow = () => machine.getState().question.texts[word] ?? '';
 
@@ -88,7 +88,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
       subscribe={machine.subscribe}
       onText={(text) => typeText(machine, { type: 'typed', word, text: bare(text) })}
       onKey={press}
-      keepsFocus={keepsFocus && !isLocked && wish >= 0}
+      keepsFocus={keepsFocus && !isLocked && focusAsked >= 0}
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}
       editable={!isLocked}

@@ -10,7 +10,7 @@ import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { DEFAULT_BOOK_SETTINGS, type ShortcutAction } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
@@ -82,7 +82,7 @@ export function SettingsPanelModal({
     setEdited(null);
     onClose();
   }
-  useLayer(visible, close);
+  useBackLayer(visible, close);
   useKeys(visible, () => false);
   if (!isShown) return null;
 

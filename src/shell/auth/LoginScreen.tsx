@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { RouteProps } from '@/app/navigation';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { openContactSupportLink } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -26,7 +26,7 @@ export function LoginScreen({ navigation, isRegistration = false }: LoginScreenP
   const form = useAccountForm(isRegistration);
   const signIn = useSignIn(mode === 'forgot' ? 'password' : mode, form);
   const isFocused = useIsFocused();
-  useLayer(mode === 'forgot' && isFocused, () => setMode('password')); // going back would leave the app
+  useBackLayer(mode === 'forgot' && isFocused, () => setMode('password')); // going back would leave the app
 
   /** Another way in: what was wrong with the last one is of no interest any more. */
   function change(next: Mode): void {

@@ -10,7 +10,7 @@ import { useUserStore } from '@/data/user/useUserStore';
 import { createDevice, type Device } from '@/testing/devices';
 import { newPhone, planFaults, smsCode } from '@/testing/learner';
 import { resumeInForeground, useStartUp } from '../startUp';
-import { askToSignIn, enter } from './signIn';
+import { authenticate, startSession } from './signIn';
 
 beforeEach(() => {
   useUserStore.setState(useUserStore.getInitialState(), true);
@@ -23,7 +23,8 @@ async function newCode() {
   return { phone, code: smsCode(phone), password: '' };
 }
 
-const signInWith = async (proof: Awaited<ReturnType<typeof newCode>>) => enter(await askToSignIn('code', proof));
+const signInWith = async (proof: Awaited<ReturnType<typeof newCode>>) =>
+  startSession(await authenticate('code', proof));
 
 /** The disk has no room for values with this key. */
 function refuse(key: string) {
@@ -78,9 +79,9 @@ test('a device that could not be emptied of a deleted account keeps the work of 
   const { phone } = await newCode();
   const signInAgain = async () => {
     await authApi.sendVerifyCode(phone);
-    await enter(await askToSignIn('code', { phone, code: smsCode(phone), password: '' }));
+    await startSession(await authenticate('code', { phone, code: smsCode(phone), password: '' }));
   };
-  await enter(await askToSignIn('code', { phone, code: smsCode(phone), password: '' }));
+  await startSession(await authenticate('code', { phone, code: smsCode(phone), password: '' }));
   await callAuthCloudFunction('deleteAccount', { stage: 'sendCode' });
   await callAuthCloudFunction('deleteAccount', { code: smsCode(phone) });
   await markAccountDeleted();
@@ -114,7 +115,7 @@ describe('with two devices', () => {
   const signInOn = (device: Phone, phone: string, mode: 'code' | 'password' = 'code') =>
     device.run(async (app) => {
       if (mode === 'code') await app.authApi.sendVerifyCode(phone);
-      await app.enter(await app.askToSignIn(mode, { phone, code: smsCode(phone), password }));
+      await app.startSession(await app.authenticate(mode, { phone, code: smsCode(phone), password }));
     });
 
   const miss = (device: Phone, english: string) =>

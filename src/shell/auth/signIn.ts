@@ -19,7 +19,7 @@ type Proof = { phone: string; password: string; code: string };
 let taken: { phone: string; code: string; session: SignIn } | null = null;
 
 /** Rejects with the service's refusal. */
-export async function askToSignIn(mode: SignInMode, { phone, password, code }: Proof): Promise<SignIn> {
+export async function authenticate(mode: SignInMode, { phone, password, code }: Proof): Promise<SignIn> {
   if (mode === 'password') return authApi.loginWithPassword(phone, password);
   if (taken?.phone !== phone || taken.code !== code) {
     taken = { phone, code, session: await authApi.loginWithCode(phone, code) };
@@ -51,7 +51,7 @@ async function bringData(): Promise<void> {
 }
 
 /** The learner is in once this ends. When it rejects, nothing of the session is left on the device. */
-export const enter = (session: SignIn): Promise<void> =>
+export const startSession = (session: SignIn): Promise<void> =>
   inSession(async () => {
     try {
       await keepSession(session);

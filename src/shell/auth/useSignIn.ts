@@ -14,7 +14,7 @@ import {
   type SignInMode,
 } from './loginRules';
 import { requestCode } from './requestCode';
-import { askToSignIn, enter } from './signIn';
+import { authenticate, startSession } from './signIn';
 import type { AccountForm } from './useAccountForm';
 
 /** Whoever waits longer, in ms, is told why. */
@@ -60,13 +60,13 @@ export function useSignIn(mode: SignInMode, form: AccountForm) {
     report('submit');
     let session: SignIn;
     try {
-      session = await askToSignIn(mode, { phone, ...entered });
+      session = await authenticate(mode, { phone, ...entered });
     } catch (error) {
       report('fail', messageOf(error) || 'unknown');
       return showRefusal(error);
     }
     try {
-      await enter(session);
+      await startSession(session);
       report('success');
     } catch (error) {
       report('fail', messageOf(error) || 'unknown');

@@ -22,7 +22,7 @@ import {
   isShelfTab,
   type MainPage,
 } from './layoutRules';
-import { MissingWork } from './IncompleteDownloadBanner';
+import { IncompleteDownloadBanner } from './IncompleteDownloadBanner';
 import { MobileBottomNavigation } from './MobileBottomNavigation';
 import { Overlays } from './Overlays';
 import { ShelfSwitchHeader } from './ShelfSwitchHeader';
@@ -68,7 +68,7 @@ export function AppLayout({ children, navigation, route }: AppLayoutProps) {
         )}
         <View role="main" style={styles.column}>
           <Update />
-          <MissingWork />
+          <IncompleteDownloadBanner />
           {header ? (
             <HeadInfoBar
               header={header}

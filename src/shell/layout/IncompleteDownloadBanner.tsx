@@ -24,7 +24,7 @@ function useIsWorkMissing(): boolean {
 }
 
 /** On a new device with a bad network: the zeros on the page below don't mean that the learner's work is gone. */
-export function MissingWork() {
+export function IncompleteDownloadBanner() {
   const { colors } = useAppTheme();
   if (!useIsWorkMissing()) return null;
   return (

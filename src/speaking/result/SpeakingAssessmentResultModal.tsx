@@ -5,7 +5,7 @@ import { useStore } from 'zustand';
 import { Veil } from '@/app/components/DialogCard';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { ToastNotification } from '@/app/components/ToastNotification';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
 import { PageLayer } from '@/platform/pageLayer';
@@ -46,7 +46,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
   const [showsToast, setShowsToast] = useState(!hasPassed);
-  useLayer(true, actions.onClose);
+  useBackLayer(true, actions.onClose);
   useSpeakingKeys(true, { v: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
   useReplayOnce(replay);
 

@@ -6,7 +6,7 @@ import { useKeyboardHeight } from '@/platform/keyboard';
 import { DONE, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
 import type { MotionTarget, TransitionSpec } from '../motion/transition';
-import { isCardLeaving, type PracticeTask, practiceModeOf, showsCheckmark } from '../practice';
+import { isCardLeaving, type PracticeTask, cardModeOf, showsCheckmark } from '../practice';
 import { usePractice } from '../practiceContext';
 import { WORD_TRANSITION_TIMING as timing } from '../timing';
 import { cardAt, cardHeights, cardScale, stageLift } from './cardLayout';
@@ -47,7 +47,7 @@ const FRONT_COMES_FROM: MotionTarget = { opacity: 0, x: timing.travelStartX, sca
 export function CardStage({ isLifted }: { isLifted: boolean }) {
   const { height } = useWindow();
   const tasks = usePractice((practice) => practice.tasks);
-  const isBoth = usePractice((practice) => practiceModeOf(practice) === 'both');
+  const isBoth = usePractice((practice) => cardModeOf(practice) === 'both');
   const isLeaving = usePractice(isCardLeaving);
   const isDone = usePractice(showsCheckmark);
   const field = useRef<TypingFieldHandle>(null);

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { componentShadows, shape } from '@/app/theme/tokens';
 
@@ -10,7 +10,7 @@ export type MenuEntry = { label: string; icon: IconName; color: string; onPress:
 
 /** What can be done to an open book, below the button that opens it. */
 export function BookMenu({ entries, onClose }: { entries: readonly MenuEntry[]; onClose: () => void }) {
-  useLayer(true, onClose);
+  useBackLayer(true, onClose);
   const { colors } = useAppTheme();
   return (
     <>

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { QuestionCard } from '@/app/components/DialogCard';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Empty } from '@/app/components/Empty';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type Favorite, type FavoriteBook } from '@/data/books/favoriteRules';
@@ -67,7 +67,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
     setTask(null);
   };
-  useLayer(task?.name === 'rename', endTask);
+  useBackLayer(task?.name === 'rename', endTask);
 
   const begin = (next: Task) => {
     endTask();

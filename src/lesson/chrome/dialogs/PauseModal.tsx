@@ -8,7 +8,7 @@ import { usePresence } from '@/app/components/usePresence';
 import { whenPressed } from '@/app/components/whenPressed';
 import { isShortcutMatch } from '@/app/keys/keyPress';
 import { useKeys } from '@/app/keys/keyLayers';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { styles } from '@/text/lessonStyles';
@@ -24,7 +24,7 @@ type PauseModalProps = { visible: boolean; onResume: () => void; onExit: () => v
  */
 export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
   const { isShown, progress } = usePresence(visible, FADE);
-  useLayer(visible, onResume);
+  useBackLayer(visible, onResume);
   useKeys(visible, (press) => {
     const { pause } = useLearnSettings.getState().bookSettings.shortcutKeys;
     if (press.isRepeat || !(press.key === 'Enter' || isShortcutMatch(press, press.key, pause))) return false;

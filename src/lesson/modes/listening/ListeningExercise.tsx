@@ -9,7 +9,7 @@ import { buildItems, resolveSentenceSplitCourseId, sanitizeCourseContentItems } 
 import { useLesson, useLessonMachine, useSendLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { showNotice, useLessonPanels } from '../../engine/lessonPanels';
-import { takeSteps } from '../../engine/useItemNavigation';
+import { takeOverNavigation } from '../../engine/useItemNavigation';
 import { fetchNextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
 import { NOTICE_MS } from '@/study/markMastered';
@@ -64,7 +64,10 @@ function Playback() {
   const previous = useEffectEvent(() => void walkman.goToPrev());
   const following = useEffectEvent(() => void walkman.goToNext());
   const jump = useEffectEvent((index: number) => void walkman.seekTo(walkman.playOrder.indexOf(index)));
-  useEffect(() => takeSteps({ next: () => following(), previous: () => previous(), jump: (index) => jump(index) }), []);
+  useEffect(
+    () => takeOverNavigation({ next: () => following(), previous: () => previous(), jump: (index) => jump(index) }),
+    [],
+  );
   const { completedCount, isPlaying } = walkman;
   useEffect(() => showListening(completedCount, isPlaying), [completedCount, isPlaying]);
 

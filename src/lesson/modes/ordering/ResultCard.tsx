@@ -5,7 +5,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
-import { useLayer } from '@/app/screen/useLayer';
+import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
@@ -39,7 +39,7 @@ const looks = {
 export function ResultCard({ result, onClose }: { result: Result; onClose(): void }) {
   const { dark, colors } = useAppTheme();
   const { icon, color, disc, title, line, button, buttonColor } = looks[result];
-  useLayer(true, onClose);
+  useBackLayer(true, onClose);
   useKeys(true, ({ key, isRepeat }) => {
     if (key !== 'Enter' && key !== ' ') return false;
     if (!isRepeat) onClose();

@@ -4,7 +4,7 @@ import { displayTextsOf } from '../../engine/displayTexts';
 import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { useLessonPanels } from '../../engine/lessonPanels';
-import { useSteps } from '../../engine/useItemNavigation';
+import { useItemNavigation } from '../../engine/useItemNavigation';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { PASS_MARK } from '@/speaking/score';
 import { roundDecimal } from '@/text/rounding';
@@ -13,7 +13,7 @@ import { SpeakLearnSection } from './SpeakLearnSection';
 /** Reading aloud: a sentence or a word is done when it was read well enough. */
 export function SpeakingExercise() {
   const send = useSendLesson();
-  const steps = useSteps();
+  const steps = useItemNavigation();
   const { userId } = useLessonHost();
   const question = useLesson((lesson) => lesson.question.number);
   const { english, chinese } = displayTextsOf(useLesson(currentItem));

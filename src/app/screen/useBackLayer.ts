@@ -9,7 +9,7 @@ export const useClosedLayers = create(() => ({ count: 0 }));
  * Joins the open layers of the window: dialogs, overlays, menus. Going back closes the topmost one first, by Android's
  * key, the browser's button and Escape alike. `DialogWindow` and `BottomSheet` do it themselves.
  */
-export function useLayer(isOpen: boolean, close: () => void): void {
+export function useBackLayer(isOpen: boolean, close: () => void): void {
   const closeThis = useEffectEvent(close);
   useEffect(() => {
     if (!isOpen) return;

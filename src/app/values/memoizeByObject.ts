@@ -1,0 +1,11 @@
+/** Works a value out once for each object that it is asked about: lists and their items are never changed in place. */
+export function memoizeByObject<Subject extends object, Value>(
+  work: (subject: Subject) => Value,
+): (subject: Subject) => Value {
+  const known = new WeakMap<Subject, Value>();
+  return (subject) => {
+    let value = known.get(subject);
+    if (value === undefined) known.set(subject, (value = work(subject)));
+    return value;
+  };
+}
