@@ -114,8 +114,8 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
         setBaseCounts(store, payload);
       },
       createSoeSession({ signedIn, payload, origin }) {
-        signedIn();
-        return { data: { websocketUrl: scoring.addressFor(textOf(payload.refText), origin) } };
+        const { phone } = signedIn();
+        return { data: { websocketUrl: scoring.addressFor(textOf(payload.refText), phone, origin) } };
       },
     },
     auth: {

@@ -5,12 +5,13 @@ import { openPictures } from './pictures/pictures.ts';
 import { readFolder, type StaticFile } from './staticFiles.ts';
 import { openRecordings } from './voices/recordings.ts';
 import { openSpokenFiles } from './voices/spokenFiles.ts';
+import type { Caller } from './workerPool.ts';
 
 /** The knowledge base's files lie on the media host, the other documents on the content host. */
 const KNOWLEDGE_FOLDER = 'web/json/knowLedge/';
 
 export type Media = {
-  file(path: string): Promise<StaticFile | undefined>;
+  file(path: string, caller: Caller): Promise<StaticFile | undefined>;
   warmUp(): Promise<void>;
   close(): void;
 };
@@ -22,13 +23,13 @@ export function openMedia(library: Library, recordingsFolder?: string): Media {
   const findSpeech = openSpokenFiles(library);
   const findPicture = openPictures(library.lexicon);
   return {
-    async file(path) {
+    async file(path, caller) {
       const own = files.get(`/${path}`) ?? files.get(`/${decodeFully(path)}`);
       if (own) return own;
       if (path.startsWith(KNOWLEDGE_FOLDER)) return library.file(path.slice('web/json/'.length));
       const wish = findSpeech(path) ?? findFilm(path);
       if (!wish) return findPicture(path);
-      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body: await recordings.get(wish) };
+      return { type: wish.kind === 'film' ? 'video/mp4' : 'audio/mpeg', body: await recordings.get(wish, caller) };
     },
     // Services that forget everything at the end are a test's: most never speak.
     warmUp: async () => void (recordingsFolder && (await recordings.warmUp())),

@@ -40,9 +40,12 @@ export function addStaticFiles(
   // Nobody waits for it, and who closes at once has nothing to hear.
   app.addHook('onListen', async () => void media.warmUp().catch(() => {}));
   app.addHook('onClose', async () => media.close());
-  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) =>
-    send(request, reply, await media.file(request.params['*'])),
-  );
+  app.get<Path>(`${pathOf('mediaBaseUrl')}/*`, async (request, reply) => {
+    const connection = new AbortController();
+    reply.raw.once('close', () => connection.abort());
+    const caller = { id: request.ip, signal: connection.signal };
+    return send(request, reply, await media.file(request.params['*'], caller));
+  });
 
   const legalPage = readLegalPages();
   app.get<{ Params: { page: string }; Querystring: { theme?: string } }>(

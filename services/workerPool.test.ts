@@ -11,10 +11,30 @@ const worker = `data:text/javascript,
     parentPort.postMessage(task === 'fail' ? { error: 'no' } : { result: task });
   });`;
 
+test('callers take turns, and what nobody waits for any more is left out', async () => {
+  const pool = openWorkerPool<string, string>(worker);
+  const done: string[] = [];
+  const run = (task: string, id: string, signal?: AbortSignal) =>
+    pool.run(task, { id, signal }).then(
+      () => void done.push(task),
+      ({ status }) => void done.push(`${task} ${status}`),
+    );
+  const gone = new AbortController();
+  const tasks = [run('left', 'cleo', gone.signal)];
+  for (let number = 0; number <= 40; number++) tasks.push(run(`${number}`, 'ann'));
+  tasks.push(run('other', 'ben'));
+  gone.abort();
+  await Promise.all(tasks);
+  expect(done.slice(0, 2)).toEqual(['0 503', 'left 499']);
+  expect(done.indexOf('other')).toBeLessThan(5);
+  expect(done).toHaveLength(43);
+  pool.close();
+});
+
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
   const pool = openWorkerPool<string, string>(worker, { timeoutMs: 1000 });
   const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'];
-  const ends = await Promise.allSettled(tasks.map(pool.run));
+  const ends = await Promise.allSettled(tasks.map((task) => pool.run(task)));
   expect(ends.map((end) => (end.status === 'fulfilled' ? end.value : end.reason.message.split(' ').at(-1)))).toEqual([
     'one',
     'long.',

@@ -1,10 +1,17 @@
 import { parentPort, Worker } from 'node:worker_threads';
+import { Refusal } from './refusal.ts';
 
 /** Loading the grammar program included. */
 const TASK_TIMEOUT_MS = 30_000;
 
+/** Of one caller. Whoever asks for more at a time would wait longer than the app does. */
+const MOST_WAITING = 40;
+
+/** For whom a task is done. Once `signal` says that they have hung up, it needn't begin any more. */
+export type Caller = { id: string; signal?: AbortSignal };
+
 export type WorkerPool<Task, Result> = {
-  run(task: Task): Promise<Result>;
+  run(task: Task, caller?: Caller): Promise<Result>;
   /** Starts a worker unless one is free, so that the next task needn't wait for it to load. */
   warmUp(): void;
   close(): void;
@@ -24,15 +31,44 @@ type Reply<Result> = { result: Result } | { error: string };
 /**
  * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
  * something to do; one that hangs or dies is replaced. Their file is named from this folder, and calls `answerTasks`.
+ * Callers take turns, so nobody waits behind another one's forty tasks. Each gets what they asked for last: the first
+ * of forty is what a learner has long left behind.
  */
 export function openWorkerPool<Task, Result>(
   file: string,
   { mostWorkers = 1, timeoutMs = TASK_TIMEOUT_MS, prepare = async () => undefined }: Options = {},
 ): WorkerPool<Task, Result> {
   const workers = new Map<Worker, Busy<Task, Result> | undefined>();
-  const waiting: Job<Task, Result>[] = [];
+  /** By caller. Whose turn it is stands first. */
+  const waiting = new Map<string, Job<Task, Result>[]>();
   let prepared: Promise<unknown> | undefined;
   let isClosed = false;
+
+  function line(job: Job<Task, Result>, { id, signal }: Caller): void {
+    const jobs = waiting.get(id) ?? [];
+    waiting.set(id, [...jobs, job]);
+    if (jobs.length >= MOST_WAITING) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
+    signal?.addEventListener('abort', () => leave(job, id, new Refusal('请求已取消', 499)), { once: true });
+  }
+
+  /** Nothing happens to a task that has begun. */
+  function leave(job: Job<Task, Result>, id: string, reason: Error): void {
+    const jobs = waiting.get(id) ?? [];
+    const others = jobs.filter((other) => other !== job);
+    if (others.length === jobs.length) return;
+    if (others.length) waiting.set(id, others);
+    else waiting.delete(id);
+    job.reject(reason);
+  }
+
+  function takeNext(): Job<Task, Result> | undefined {
+    for (const [id, jobs] of waiting) {
+      waiting.delete(id);
+      if (jobs.length > 1) waiting.set(id, jobs.slice(0, -1));
+      return jobs.at(-1);
+    }
+    return undefined;
+  }
 
   /** The worker has no task any more. Gives the one it had. */
   function release(worker: Worker): Job<Task, Result> | undefined {
@@ -68,10 +104,10 @@ export function openWorkerPool<Task, Result>(
 
   async function next(isWarmUp = false): Promise<void> {
     const shared = await (prepared ??= prepare());
-    if (isClosed || !(waiting.length || isWarmUp)) return;
+    if (isClosed || !(waiting.size || isWarmUp)) return;
     const free = [...workers.keys()].find((worker) => !workers.get(worker));
     const worker = free ?? (workers.size < mostWorkers ? start(shared) : undefined);
-    const job = worker && waiting.shift();
+    const job = worker && takeNext();
     if (!job) return;
     const timeout = setTimeout(() => dismiss(worker, new Error(`${file} took too long.`)), timeoutMs);
     workers.set(worker, { ...job, timeout });
@@ -81,17 +117,18 @@ export function openWorkerPool<Task, Result>(
   }
 
   return {
-    run: (task) =>
+    run: (task, caller = { id: '' }) =>
       new Promise((resolve, reject) => {
         if (isClosed) return reject(new Error('The services are closing.'));
-        waiting.push({ task, resolve, reject });
+        line({ task, resolve, reject }, caller);
         next().catch(reject);
       }),
     warmUp: () => void next(true).catch(() => {}), // the next task says why
     close() {
       isClosed = true;
       const error = new Error('The services are closing.');
-      for (const { reject } of waiting.splice(0)) reject(error);
+      for (const { reject } of [...waiting.values()].flat()) reject(error);
+      waiting.clear();
       for (const worker of workers.keys()) dismiss(worker, error);
     },
   };

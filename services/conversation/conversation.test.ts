@@ -170,13 +170,38 @@ describe('the service', () => {
     expect((await sound.arrayBuffer()).byteLength).toBeGreaterThan(5000);
 
     const other = await caller('13900000002');
-    expect(await other('GET', `/sessions/${id}`)).toMatchObject({ status: 404, success: false });
+    for (const method of ['GET', 'DELETE'])
+      expect(await other(method, `/sessions/${id}`)).toMatchObject({ status: 404, success: false });
 
     const { data: end } = await call('POST', `/sessions/${id}/end`);
     expect(end).toMatchObject({ session: { status: 'ended' }, sessionFeedback: { overview: expect.any(String) } });
     const { data: history } = await call('GET', `/sessions/${id}/messages?limit=50`);
     expect(history.messages.map(({ role }: any) => role)).toEqual(['assistant', 'user', 'assistant']);
     expect((await send('s2', 'Hello')).success).toBe(false);
+
+    // The first reply may be lost.
+    for (let tries = 0; tries < 2; tries++)
+      expect(await call('DELETE', `/sessions/${id}`)).toMatchObject({ status: 200 });
+    expect(await call('GET', `/sessions/${id}`)).toMatchObject({ status: 404 });
+  });
+
+  it.each([
+    ['whose head says 1 Hz', 1, 10],
+    ['of two minutes', 8000, 120],
+  ])('a recording %s holds up nobody', async (_what, sampleRate, seconds) => {
+    const call = await caller('13900000004');
+    const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'A', roleId: 1 });
+    const recording = Buffer.alloc(44 + 2 * 8000 * seconds, 77);
+    recording.write('RIFF....WAVEfmt ');
+    recording.writeUInt32LE(16, 16);
+    new Uint16Array(recording.buffer, recording.byteOffset).set([1, 1, sampleRate, 0, 0, 0, 2, 16], 10);
+    recording.write('data', 36);
+    recording.writeUInt32LE(recording.length - 44, 40);
+    const body = { clientSentenceId: 'v1', inputType: 'voice', audioBase64: recording.toString('base64'), level: 'A' };
+    const began = performance.now();
+    const { aiReply } = (await call('POST', `/sessions/${data.session.id}/messages`, body)).data;
+    expect(aiReply.translation).toContain('没听清');
+    expect(performance.now() - began).toBeLessThan(5000); // stretched, it takes a minute
   });
 
   it('hears which answer was spoken, and says so when it was none', async () => {

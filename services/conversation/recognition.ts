@@ -1,4 +1,4 @@
-import decode from 'audio-decode';
+import { decodeChunked } from 'audio-decode';
 import type { ExpectedWord } from '../scoring/expected.ts';
 import { SAMPLE_RATE } from '../scoring/mfccFeatures.ts';
 import { readModel } from '../scoring/model.ts';
@@ -17,23 +17,67 @@ const LEAST_DISTANCE = 60;
 
 const model = readModel();
 
+/** How the files begin that phones and browsers record. Others have their own ways to fill the memory. */
+const FORMATS = {
+  wav: /^RIFF/,
+  m4a: /^....ftyp/s,
+  webm: /^.E\xdf\xa3/s,
+  opus: /^OggS/,
+  mp3: /^(ID3|\xff[\xe0-\xff])/,
+} as const;
+const formats = Object.keys(FORMATS) as (keyof typeof FORMATS)[];
+
+const LOWEST_RATE = 8000; // Hz
+const LONGEST_SECONDS = 60;
+const PART_BYTES = 64 * 1024;
+
+async function* partsOf(recording: Uint8Array): AsyncGenerator<Uint8Array> {
+  for (let at = 0; at < recording.length; at += PART_BYTES) yield recording.subarray(at, at + PART_BYTES);
+}
+
+/** Of several channels, their mean. */
+const mixed = ([first = new Float32Array(), ...others]: Float32Array[]): Float32Array =>
+  others.length
+    ? first.map((sample, at) => others.reduce((sum, channel) => sum + channel[at]!, sample) / (others.length + 1))
+    : first;
+
+/** Part by part, and no further than a learner speaks: a small file may hold hours. Nothing when it isn't speech. */
+async function unpack(recording: Uint8Array): Promise<{ sound: Float32Array; rate: number } | undefined> {
+  const begin = Buffer.from(recording.subarray(0, 12)).toString('latin1');
+  const format = formats.find((name) => FORMATS[name].test(begin));
+  if (!format) return undefined;
+  const parts: Float32Array[] = [];
+  let [length, rate] = [0, 0];
+  for await (const { channelData, sampleRate } of decodeChunked(partsOf(recording), format)) {
+    const part = mixed(channelData);
+    parts.push(part);
+    length += part.length;
+    rate = sampleRate;
+    // A damaged head may say 1 Hz: each sample would become thousands.
+    if (rate < LOWEST_RATE || length > LONGEST_SECONDS * rate) return undefined;
+  }
+  const sound = new Float32Array(length);
+  let at = 0;
+  for (const part of parts) {
+    sound.set(part, at);
+    at += part.length;
+  }
+  return { sound, rate };
+}
+
 async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
-  const { channelData, sampleRate } = await decode(recording);
-  const length = channelData[0]?.length;
-  // A damaged recording may come without either.
-  if (!length || !sampleRate) return new Int16Array();
-  const step = sampleRate / SAMPLE_RATE;
-  const samples = new Int16Array(Math.floor(length / step));
-  for (let i = 0; i < samples.length; i++) {
+  const unpacked = await unpack(recording);
+  if (!unpacked?.sound.length) return new Int16Array();
+  const { sound, rate } = unpacked;
+  const step = rate / SAMPLE_RATE;
+  return Int16Array.from({ length: Math.floor(sound.length / step) }, (_, i) => {
     // The mean of what falls into a sample keeps high sounds from coming back as low ones.
     const from = Math.floor(i * step);
     const to = Math.max(from + 1, Math.floor((i + 1) * step));
     let sum = 0;
-    for (const channel of channelData) for (let at = from; at < to; at++) sum += channel[at] ?? 0;
-    const sample = sum / ((to - from) * channelData.length);
-    samples[i] = Math.round(Math.min(1, Math.max(-1, sample)) * 0x7fff);
-  }
-  return samples;
+    for (let at = from; at < to; at++) sum += sound[at] ?? 0;
+    return Math.round(Math.min(1, Math.max(-1, sum / (to - from))) * 0x7fff);
+  });
 }
 
 async function recognise({ recording, sentences }: Heard): Promise<Recognised | undefined> {

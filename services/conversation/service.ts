@@ -27,6 +27,9 @@ const SHORT_ANSWERS = [
 /** They are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
 const LEAST_SHORT_SCORE = 60;
 
+/** Half a minute takes one second; the first time its model has to be read. */
+const LISTENER_TIMEOUT_MS = 8000;
+
 const UNHEARD = '（没听清）';
 
 export type Message = { text: string } | { recording: Uint8Array };
@@ -36,7 +39,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   const scenes = categories.flatMap(({ scenes: all }) => all);
   const talks = openTalks(store);
   const reviewer = openWorkerPool<string, Review>('./conversation/reviewing.ts');
-  const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts');
+  const listener = openWorkerPool<Heard, Recognised | undefined>('./conversation/recognition.ts', {
+    timeoutMs: LISTENER_TIMEOUT_MS,
+  });
   const queues = new Map<string, Promise<unknown>>();
 
   const sceneOf = (id: number): Scene => {
@@ -77,7 +82,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const text = turn.sentence!.text;
     const isUnheard = text === UNHEARD;
     // Without feedback there is still somebody to talk to.
-    const found = isUnheard ? undefined : await reviewer.run(text).catch(() => undefined);
+    const found = isUnheard ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
     const said: Reply = isUnheard
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(found?.isNonsense ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
@@ -97,7 +102,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
     const texts = [...suggested, ...SHORT_ANSWERS];
     const sentences = texts.map((text) => expectedWords(text, lexicon));
-    const recognised = await listener.run({ recording, sentences });
+    const recognised = await listener.run({ recording, sentences }, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
     const { said, scores } = recognised;
     if (said >= suggested.length && scores.total < LEAST_SHORT_SCORE) return { text: UNHEARD };

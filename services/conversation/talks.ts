@@ -55,6 +55,8 @@ const readTurn = ({ turnNo, sentence, reply, review }: Row): Turn => ({
   review: parsed(review),
 });
 
+const notFound = () => new Refusal('没有找到这次对话，它可能已被删除。', 404);
+
 /** Keeps the conversations of all learners; nobody gets at another one's. */
 export function openTalks({ sql }: Store) {
   return {
@@ -72,7 +74,7 @@ export function openTalks({ sql }: Store) {
     },
     get(id: string, phone: string): Talk {
       const row = sql.get`SELECT * FROM talks WHERE id = ${id} AND phone = ${phone}`;
-      if (!row) throw new Refusal('没有找到这次对话，它可能已被删除。', 404);
+      if (!row) throw notFound();
       return readTalk(row as Row);
     },
     list: (phone: string, limit: number): Talk[] =>
@@ -85,7 +87,11 @@ export function openTalks({ sql }: Store) {
         feedback = ${written(talk.feedback)}, updatedAt = ${updatedAt} WHERE id = ${talk.id}`;
       return { ...talk, updatedAt };
     },
-    remove: (id: string, phone: string) => void sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`,
+    /** Once more is no failure: the first reply may have been lost. */
+    remove(id: string, phone: string): void {
+      sql.run`DELETE FROM talks WHERE id = ${id} AND phone = ${phone}`;
+      if (sql.get`SELECT 1 FROM talks WHERE id = ${id}`) throw notFound();
+    },
 
     /** The newest turns before `before`, oldest first. */
     turns: (talk: string, before = Number.MAX_SAFE_INTEGER, limit = -1): Turn[] =>

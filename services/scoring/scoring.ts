@@ -33,7 +33,7 @@ export const openScorer = (): Scorer => openWorkerPool('./scoring/worker.ts', { 
 
 export type Scoring = {
   /** Where a learner may read this text aloud, once and within the next half minute. */
-  addressFor(text: string, origin: string): string;
+  addressFor(text: string, phone: string, origin: string): string;
 };
 
 /**
@@ -58,8 +58,8 @@ export function addScoring(app: FastifyInstance, lexicon: Lexicon, log: Log): Sc
     scorer.close();
   });
   return {
-    addressFor(text, origin) {
-      const secret = sessions.create(text);
+    addressFor(text, phone, origin) {
+      const secret = sessions.create(text, phone);
       scorer.warmUp();
       return origin.replace(/^http/, 'ws') + PATH + secret;
     },
@@ -88,7 +88,7 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
         code: 0,
         sessionId: session.id,
         final: 1,
-        result: resultOf(await scorer.run({ samples, expected: session.expected }), session),
+        result: resultOf(await scorer.run({ samples, expected: session.expected }, { id: session.phone }), session),
       });
     } catch (error) {
       explain(error, log);

@@ -8,11 +8,11 @@ const ADDRESS_LIFE_MS = 30_000;
 const LONGEST_TEXT = 500;
 
 /** One reading of one text. Only the learner who asked for it knows the secret. */
-export type Session = { id: string; expected: readonly ExpectedWord[]; until: number };
+export type Session = { id: string; phone: string; expected: readonly ExpectedWord[]; until: number };
 
 export type Sessions = {
   /** Gives the secret that opens it, once. */
-  create(text: string): string;
+  create(text: string, phone: string): string;
   take(secret: string): Session | undefined;
 };
 
@@ -23,14 +23,14 @@ export function openSessions(lexicon: Lexicon): Sessions {
     for (const [secret, { until }] of sessions) if (until <= Date.now()) sessions.delete(secret);
   };
   return {
-    create(text) {
+    create(text, phone) {
       if (!text) throw new Refusal('没有要朗读的句子');
       if (text.length > LONGEST_TEXT) throw new Refusal('句子太长，请分段朗读');
       const expected = expectedWords(text, lexicon);
       if (!expected.some(({ ways }) => ways.length)) throw new Refusal('这句话无法评测，请换一句');
       dropOld();
       const secret = randomBytes(24).toString('base64url');
-      sessions.set(secret, { id: randomUUID(), expected, until: Date.now() + ADDRESS_LIFE_MS });
+      sessions.set(secret, { id: randomUUID(), phone, expected, until: Date.now() + ADDRESS_LIFE_MS });
       return secret;
     },
     take(secret) {

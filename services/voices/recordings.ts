@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto';
 import { glob, mkdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { availableParallelism } from 'node:os';
 import { dirname, join } from 'node:path';
-import { openWorkerPool } from '../workerPool.ts';
+import { type Caller, openWorkerPool } from '../workerPool.ts';
 import { loadFlite } from './flite.ts';
 import { textWish, type Wish } from './speech.ts';
 
@@ -19,15 +19,20 @@ const KEPT_BYTES = 500_000_000;
 
 export type Recordings = {
   /** The wish as MP3, a film as MP4: made once, then kept on the disk. */
-  get(wish: Wish): Promise<Uint8Array>;
+  get(wish: Wish, caller?: Caller): Promise<Uint8Array>;
   /** Spares the first learner the wait until the voices are loaded. */
   warmUp(): Promise<void>;
   close(): void;
 };
 
 /** Without a folder everything is spoken anew after the next start. */
-export function openRecordings(folder?: string): Recordings {
-  if (folder) void makeRoom(folder).catch(() => {}); // what can't be removed is in nobody's way
+export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordings {
+  let newBytes = 0;
+  const makeRoomHere = () => {
+    newBytes = 0;
+    if (folder) void makeRoom(folder, mostBytes).catch(() => {}); // what can't be removed is in nobody's way
+  };
+  makeRoomHere();
   let program: Promise<WebAssembly.Module> | undefined;
   const openSpeakers = (mostWorkers: number, file = './voices/worker.ts') =>
     openWorkerPool<Wish, Uint8Array>(file, {
@@ -40,27 +45,39 @@ export function openRecordings(folder?: string): Recordings {
   const chinese = openSpeakers(1);
   const films = openSpeakers(1, './films/worker.ts');
   const speakersOf = { chinese, film: films, text: english, syllables: english, silence: english };
-  const speak = (wish: Wish) => speakersOf[wish.kind].run(wish);
-  const underway = new Map<string, Promise<Uint8Array>>();
+  const speak = (wish: Wish, caller?: Caller) => speakersOf[wish.kind].run(wish, caller);
+  /** Several may wait for the same recording: it's given up when all of them have hung up. */
+  const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
-  async function find(wish: Wish, name: string): Promise<Uint8Array> {
+  async function find(wish: Wish, name: string, caller: Caller): Promise<Uint8Array> {
     const file = folder && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
     const kept = file && (await readFile(file).catch(() => undefined));
     if (kept && kept.length) return kept;
-    const recording = await speak(wish);
+    const recording = await speak(wish, caller);
     // A full disk is no reason to stay silent.
     if (file) await keep(file, recording).catch(() => {});
+    newBytes += recording.length;
+    if (newBytes > mostBytes / 10) makeRoomHere();
     return recording;
   }
 
+  function begin(wish: Wish, name: string, id: string) {
+    const end = new AbortController();
+    const recording = find(wish, name, { id, signal: end.signal }).finally(() => underway.delete(name));
+    const begun = { recording, callers: 0, hangUp: () => end.abort() };
+    underway.set(name, begun);
+    return begun;
+  }
+
   return {
-    get(wish) {
+    get(wish, { id, signal } = { id: '' }) {
       const name = createHash('sha256')
         .update(JSON.stringify([EDITION, wish]))
         .digest('hex');
-      const found = underway.get(name) ?? find(wish, name).finally(() => underway.delete(name));
-      underway.set(name, found);
-      return found;
+      const found = underway.get(name) ?? begin(wish, name, id);
+      found.callers += 1;
+      signal?.addEventListener('abort', () => --found.callers || found.hangUp(), { once: true });
+      return found.recording;
     },
     async warmUp() {
       await Promise.all([
@@ -82,18 +99,18 @@ async function keep(file: string, recording: Uint8Array): Promise<void> {
   await rename(draft, file);
 }
 
-/** At each start the oldest recordings over the limit go. Whoever wants one of them again waits for a second. */
-async function makeRoom(folder: string): Promise<void> {
+/** The oldest recordings over the limit go. Whoever wants one of them again waits for a second. */
+async function makeRoom(folder: string, mostBytes: number): Promise<void> {
   const files = await Promise.all(
     (await Array.fromAsync(glob('*/*', { cwd: folder }))).map(async (name) => {
       const path = join(folder, name);
-      const { size, mtimeMs } = await stat(path);
-      return { path, size, mtimeMs };
+      const file = await stat(path).catch(() => undefined); // one that was just written has another name by now
+      return { path, size: file?.size ?? 0, mtimeMs: file?.mtimeMs ?? 0 };
     }),
   );
   let kept = 0;
   for (const { path, size } of files.sort((one, other) => other.mtimeMs - one.mtimeMs)) {
     kept += size;
-    if (kept > KEPT_BYTES) await rm(path);
+    if (kept > mostBytes) await rm(path, { force: true });
   }
 }

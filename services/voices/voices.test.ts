@@ -1,4 +1,14 @@
-import { existsSync, mkdirSync, mkdtempSync, rmSync, truncateSync, utimesSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  globSync,
+  mkdirSync,
+  mkdtempSync,
+  rmSync,
+  statSync,
+  truncateSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
@@ -59,6 +69,17 @@ describe('recordings', () => {
     });
     openRecordings(kept).close();
     await vi.waitFor(() => expect(files.map((file) => existsSync(file))).toEqual([false, true, true]));
+  });
+
+  it('take no more room than they may, while new ones are made', async () => {
+    const kept = join(folder, 'small');
+    const recordings = openRecordings(kept, 50_000);
+    for (const word of 'one two three four five six seven eight nine ten eleven twelve'.split(' '))
+      await recordings.get(textWish('aria', [{ text: word, phonetic: undefined }]));
+    const bytes = () => globSync('*/*', { cwd: kept }).reduce((sum, name) => sum + statSync(join(kept, name)).size, 0);
+    await vi.waitFor(() => expect(bytes()).toBeLessThan(56_000));
+    expect(bytes()).toBeGreaterThan(30_000);
+    recordings.close();
   });
 
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
