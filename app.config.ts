@@ -10,6 +10,7 @@ import {
   withAndroidColorsNight,
   withAndroidManifest,
   withAndroidStyles,
+  withAppBuildGradle,
   withMainActivity,
 } from 'expo/config-plugins';
 
@@ -125,16 +126,45 @@ const withArrowKeys: ConfigPlugin = (config) =>
     return file;
   });
 
+/**
+ * The template signs what learners install with a key that everybody has: anybody could make an update of it. Without a
+ * key of one's own, such a package isn't built at all.
+ */
+const releaseKey = `
+        release {
+            if (System.getenv('LEXIVO_KEY')) {
+                storeFile file(System.getenv('LEXIVO_KEY'))
+                storePassword System.getenv('LEXIVO_KEY_PASSWORD')
+                keyAlias System.getenv('LEXIVO_KEY_ALIAS')
+                keyPassword System.getenv('LEXIVO_KEY_PASSWORD')
+            }
+        }`;
+
+const withOwnKey: ConfigPlugin = (config) =>
+  withAppBuildGradle(config, (file) => {
+    file.modResults.contents = file.modResults.contents
+      .replace('signingConfigs {', `$&${releaseKey}`)
+      .replace(/(buildTypes \{[^]*?release \{[^]*?signingConfigs\.)debug/, '$1release');
+    return file;
+  });
+
+/** With each update it has to grow. */
+const version = '2.3.0';
+
+/** Android compares whole numbers: 2.3.0 is 20300. */
+const versionCode = version.split('.').reduce((code, part) => code * 100 + Number(part), 0);
+
 const config: ExpoConfig = {
   name: 'Lexivo',
   slug: 'lexivo',
   scheme: 'lexivo',
-  version: '2.3.0',
+  version,
   orientation: 'default',
   platforms: ['android', 'web'],
   icon: 'assets/images/icon.png',
   android: {
     package: 'app.lexivo',
+    versionCode,
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
     intentFilters: runtimeConfiguration.webOrigin ? [linksTo(runtimeConfiguration.webOrigin)] : [],
     // The walkman's controls, from Android 13 on.
@@ -162,4 +192,4 @@ const config: ExpoConfig = {
   extra: runtimeConfiguration,
 };
 
-export default withActivityCode(withArrowKeys(withAppColors(config)));
+export default withOwnKey(withActivityCode(withArrowKeys(withAppColors(config))));

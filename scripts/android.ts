@@ -65,6 +65,13 @@ async function checkProject(folder: string) {
   const activity = readFileSync(join(main, 'java/app/lexivo/MainActivity.kt'), 'utf8');
   if (!/fun onNewIntent[^}]*setIntent\(intent\)/.test(activity))
     missing.push('a link, where Android has ended the app in the background: setIntent');
+  const gradle = readFileSync(join(folder, 'android/app/build.gradle'), 'utf8');
+  if (!/versionCode [1-9]\d{4}/.test(gradle)) missing.push('updates, which need a higher number: versionCode');
+  if (
+    !/ {8}release \{\s+\/\/[^}]*signingConfig signingConfigs\.release/.test(gradle) ||
+    !gradle.includes("getenv('LEXIVO_KEY')")
+  )
+    missing.push("a key of one's own: signingConfigs.release");
   const { output: modules } = await run('expo-modules-autolinking resolve --platform android --json', { folder });
   if (!modules.includes('app.lexivo.keys.HardwareKeysPackage')) missing.push('shortcuts: modules/hardware-keys');
   return { ok: !missing.length, output: `The Android project lacks\n${missing.join('\n')}` };

@@ -1,8 +1,10 @@
 // `npm run dev`: every change of the code is seen at once, in a browser and on an Android device.
 import { join } from 'node:path';
 import { startServices } from '../services/main.ts';
+import { refreshAndroidProject } from './androidProject.ts';
+import { findAndroidTools, requireDevice } from './androidTools.ts';
 import { freePort } from './network.ts';
-import { Advice, main, readOptions, root, run } from './programs.ts';
+import { main, readOptions, root, run } from './programs.ts';
 
 const help = `npm run dev -- [options]
   --android    build the app, install and open it on the connected device or an emulator
@@ -13,6 +15,8 @@ await main(async () => {
     android: { type: 'boolean' },
     port: { type: 'string', default: '8081' },
   });
+  const android = options.android ? await findAndroidTools() : null;
+  if (android) await requireDevice(android);
   const port = await freePort(options.port, 2);
   const services = await startServices({
     port: port + 1,
@@ -20,23 +24,23 @@ await main(async () => {
     log: console.log,
     onCode: (phone, code) => console.log(`Code for ${phone}: ${code}`),
   });
-  if (options.android) await letDeviceReach(port + 1);
+  if (android) {
+    letDeviceReach(port + 1, android.adb);
+    await refreshAndroidProject(services.url);
+  }
 
   console.log(`In a browser: http://localhost:${port}`);
-  if (!options.android) console.log('On an Android device: npm run dev -- --android');
-  await run(options.android ? `expo run:android --port ${port}` : `expo start --localhost --port ${port}`, {
-    env: { LEXIVO_SERVICES: services.url, EXPO_NO_QR_CODE: '1' },
+  if (!android) console.log('On an Android device: npm run dev -- --android');
+  const { ok } = await run(android ? `expo run:android --port ${port}` : `expo start --localhost --port ${port}`, {
+    env: { ...android?.env, LEXIVO_SERVICES: services.url, EXPO_NO_QR_CODE: '1' },
     show: true,
   });
-  process.exit();
+  process.exit(ok ? 0 : 1);
 });
 
 /** The device finds the services where the browser does, by cable: as soon as it is there. */
-async function letDeviceReach(port: number): Promise<void> {
-  if (!(await run('adb version')).ok) {
-    throw new Advice('Android needs its SDK: install Android Studio, then put its folder platform-tools on PATH.');
-  }
-  void run(`adb wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
+function letDeviceReach(port: number, adb: string): void {
+  void run(`"${adb}" wait-for-device reverse tcp:${port} tcp:${port}`).then(({ ok, output }) => {
     if (!ok) console.error(`The device can't reach the services: ${output}`);
   });
 }

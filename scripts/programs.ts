@@ -15,7 +15,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     cwd: folder,
     env: {
       ...process.env,
-      PATH: [join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter),
+      PATH: [join(folder, 'node_modules/.bin'), join(root, 'node_modules/.bin'), process.env.PATH].join(delimiter),
       // Expo's tools work without its service and report nothing to it.
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',

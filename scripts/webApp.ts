@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
-import { existsSync, globSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { existsSync, globSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { fingerprintOf } from './fingerprint.ts';
 import { Advice, root, run } from './programs.ts';
 
 const fingerprintFile = 'fingerprint.txt';
@@ -8,7 +8,7 @@ const madeOf = [
   '{assets,config,modules,public,src}/**/*',
   '{app,babel,metro}.config.*',
   '{index.ts,package-lock.json,tsconfig.json}',
-  'scripts/{webApp.ts,bench/metro.config.cjs,bench/pages/*}',
+  'scripts/{fingerprint.ts,webApp.ts,bench/metro.config.cjs,bench/pages/*}',
 ];
 
 /** Builds the web app when something that it is made of has changed. Gives the folder to serve. */
@@ -43,7 +43,7 @@ async function build(
   finish: (folder: string, fingerprint: string) => void = () => {},
 ): Promise<string> {
   const folder = join(root, 'dist', name);
-  const fingerprint = fingerprintOfSources();
+  const fingerprint = fingerprintOf(madeOf);
   const built = join(folder, fingerprintFile);
   if (existsSync(built) && readFileSync(built, 'utf8') === fingerprint) return folder;
 
@@ -58,21 +58,6 @@ async function build(
   rmSync(folder, { recursive: true, force: true });
   renameSync(fresh, folder);
   return folder;
-}
-
-function fingerprintOfSources(): string {
-  const configuration = process.env.LEXIVO_CONFIG;
-  if (configuration && !existsSync(resolve(root, configuration))) {
-    throw new Advice(`There is no file ${configuration}, which LEXIVO_CONFIG names.`);
-  }
-  const sources = globSync(madeOf, { cwd: root })
-    .filter((path) => !/\.(test\.tsx?|md)$/.test(path) && statSync(join(root, path)).isFile())
-    .sort();
-  const hash = createHash('sha256').update(process.env.LEXIVO_SERVICES ?? '');
-  for (const path of [...sources, ...(configuration ? [configuration] : [])]) {
-    hash.update(`\n${path}\n`).update(readFileSync(resolve(root, path)));
-  }
-  return hash.digest('hex');
 }
 
 /** What the first page needs comes together with the main script, not after it. */

@@ -1,0 +1,87 @@
+import { copyFileSync, existsSync, mkdirSync, readFileSync } from 'node:fs';
+import { isAbsolute, join, relative, resolve } from 'node:path';
+import { refreshAndroidProject } from './androidProject.ts';
+import type { AndroidTools } from './androidTools.ts';
+import { Advice, root, run } from './programs.ts';
+
+/** Others on the same machine see what stands on a command line, so passwords go by this variable only. */
+const PASSWORD = 'LEXIVO_KEY_PASSWORD';
+
+/** Phones and tablets; the other two processors that a build has are those of emulators. */
+const PROCESSORS = 'armeabi-v7a,arm64-v8a';
+
+/** Nobody can follow learners to another key. */
+const KEY_YEARS = 100;
+
+function placeOfKey(path: string, folder: string): string {
+  const key = resolve(path);
+  const way = relative(folder, key);
+  if (!way.startsWith('..') && !isAbsolute(way))
+    throw new Advice('The key belongs outside this folder, where nobody publishes it by accident.');
+  return key;
+}
+
+/** Java's own program asks for the password, twice. */
+export async function makeKey(path: string, { keytool }: AndroidTools, folder = root): Promise<string> {
+  const key = placeOfKey(path, folder);
+  if (existsSync(key)) throw new Advice(`${key} is there already, and stays as it is.`);
+  const password = process.env[PASSWORD] ? `-storepass:env ${PASSWORD}` : '';
+  const what = `-storetype PKCS12 -alias lexivo -keyalg RSA -keysize 4096 -validity ${KEY_YEARS * 365} -dname CN=Lexivo`;
+  const { ok, output } = await run(`"${keytool}" -genkeypair -keystore "${key}" ${what} ${password}`, {
+    show: !password,
+  });
+  if (!ok) throw new Advice(`The key can't be made. ${output}`);
+  return key;
+}
+
+/** The name of the one key in the file. */
+async function readAlias(key: string, password: string, { keytool }: AndroidTools): Promise<string> {
+  if (!existsSync(key)) throw new Advice(`There is no key ${key}. The first time: npm run apk -- --new-key ${key}`);
+  const list = `"${keytool}" -J-Duser.language=en -list -keystore "${key}" -storepass:env ${PASSWORD}`;
+  const { ok, output } = await run(list, { env: { [PASSWORD]: password } });
+  if (!ok) throw new Advice(`The key can't be opened: is the password right?\n${output}`);
+  const [alias, ...others] = output.split('\n').flatMap((line) => /^(.+?), .*PrivateKeyEntry/.exec(line)?.[1] ?? []);
+  if (!alias || others.length) throw new Advice(`${key} has to hold one key, and no other.`);
+  if (alias === 'androiddebugkey')
+    throw new Advice('That is a key for trying things out: everybody has it, and could sign an "update" of the app.');
+  return alias;
+}
+
+/** Android lets no app for learners talk in the open. */
+function requireRealServices(folder: string): void {
+  const file = process.env.LEXIVO_CONFIG;
+  if (!file) throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
+  if (!existsSync(resolve(folder, file))) throw new Advice(`There is no file ${file}, which LEXIVO_CONFIG names.`);
+  const values: Record<string, unknown> = JSON.parse(readFileSync(resolve(folder, file), 'utf8'));
+  const open = Object.keys(values).filter((name) => /^(http|ws):|\{services\}/.test(String(values[name])));
+  if (open.length) throw new Advice(`In ${file}, these have to begin with https: ${open.join(', ')}`);
+  if (values.appEnv !== 'prod') throw new Advice(`In ${file}, appEnv has to be prod.`);
+}
+
+type Signing = { key: string; askPassword(): Promise<string> };
+
+/** A package for learners, signed with a key of one's own. Gives its file. */
+export async function makePackage({ key: path, askPassword }: Signing, tools: AndroidTools, folder = root) {
+  requireRealServices(folder);
+  const key = placeOfKey(path, folder);
+  const password = process.env[PASSWORD] ?? (await askPassword());
+  const alias = await readAlias(key, password, tools);
+
+  const project = await refreshAndroidProject('', folder);
+  const gradle = join(project, process.platform === 'win32' ? 'gradlew.bat' : 'gradlew');
+  // Without a daemon, which would keep the password in its memory.
+  const { ok } = await run(`"${gradle}" --no-daemon app:assembleRelease -PreactNativeArchitectures=${PROCESSORS}`, {
+    env: { ...tools.env, LEXIVO_KEY: key, LEXIVO_KEY_ALIAS: alias, [PASSWORD]: password, NODE_ENV: 'production' },
+    folder: project,
+    show: true,
+  });
+  if (!ok) throw new Advice("The package can't be built: the lines above say why.");
+
+  const built = join(project, 'app/build/outputs/apk/release');
+  const { elements } = JSON.parse(readFileSync(join(built, 'output-metadata.json'), 'utf8'));
+  const [{ outputFile, versionName }] = elements;
+  const file = join(folder, 'dist', `lexivo-${versionName}.apk`);
+  mkdirSync(join(folder, 'dist'), { recursive: true });
+  copyFileSync(join(built, outputFile), file);
+  return file;
+}
