@@ -18,5 +18,5 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
     }
   }
-  return { corrected: tagged.text, mistakes };
+  return { corrected: tagged.text, mistakes: tagged.text === text ? [] : mistakes };
 }

@@ -50,7 +50,7 @@ const GRAMMAR = new Set(
   every each all both any some many much more most other another such own well back down away one`.split(/\s+/),
 );
 const NUMBERS = new Set(
-  'two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen twenty thirty forty fifty hundred thousand'.split(
+  'two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety hundred thousand'.split(
     ' ',
   ),
 );
@@ -101,7 +101,8 @@ function describe(written: string): Word {
   if (/^(?:19|20)\d\d$/.test(text)) return { kinds: KINDS.year, bases: [text] };
   if (text === '1') return { kinds: '', bases: [text] };
   if (/^\d+(?:st|nd|rd|th)$/.test(text)) return { kinds: KINDS.ordinal, bases: [text] };
-  if (/^\d/.test(text) || NUMBERS.has(text)) return { kinds: KINDS.number, bases: [text] };
+  if (/^[\d.,:]+$/.test(text) || text.split('-').every((part) => NUMBERS.has(part)))
+    return { kinds: KINDS.number, bases: [text] };
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
     ...[written, text, ...possibleBases(text)].map((one) => lexicon.find(one)),
@@ -171,6 +172,8 @@ const pairs = (text: string): Partial<Record<string, string>> =>
 
 const OBJECTS = pairs('i me, he him, she her, we us, they them, my me, your you, our us, their them');
 
+const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
+
 /** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry". */
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
@@ -183,6 +186,7 @@ export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
   if (wish === 'object') return OBJECTS[written.toLowerCase()] ?? written;
+  if (wish === 'own') return OWN[written.toLowerCase()] ?? written;
   if (wish === 'adj') return ADJECTIVES[written.toLowerCase()] ?? written;
   if (wish === 'ly') return written === 'good' ? 'well' : `${written.replace(/y$/, 'i').replace(/le$/, '')}ly`;
   if (wish === 'notly') return written.replace(/ily$/, 'y').replace(/ly$/, '');
