@@ -45,8 +45,21 @@ export function syllableSpan({ splitUrl, segments }: TaughtWord, index: number):
 
 const IDEOGRAPHIC_SPACES = '\u3000\u3000';
 
+/** "Ice cream" and "ice-cream" are one word. */
+const lettersOf = (text: unknown): string =>
+  toText(text)
+    .normalize('NFD')
+    .replace(/[^\p{L}\p{N}]/gu, '')
+    .toLowerCase();
+
+/** The dictionary has "go" for "went", and a lesson may name the wrong id: what is taught is the lesson's word. */
+export function isDocumentOf({ display }: WordLearnWord, wordDetail: unknown): boolean {
+  const headword = lettersOf(asRecord(unwrapWordDocument(wordDetail).wordInfo).word);
+  return !headword || headword === lettersOf(display);
+}
+
 export function teachWord(word: WordLearnWord, wordDetail: unknown, pronunciation: unknown): TaughtWord {
-  const document = unwrapWordDocument(wordDetail);
+  const document = isDocumentOf(word, wordDetail) ? unwrapWordDocument(wordDetail) : {};
   const wordInfo = asRecord(document.wordInfo);
   const accent = pronunciationAccent(pronunciation) === 'british' ? 'uk' : 'us';
   const text = firstText(wordInfo.word, word.display);

@@ -4,19 +4,19 @@ import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { asRecord, type JsonRecord } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { type TaughtWord, teachWord } from './taughtWord';
+import { isDocumentOf, type TaughtWord, teachWord } from './taughtWord';
 
 /** By its id, else by its text. Without a document the word is taught from the lesson itself. */
-async function loadDocument({ wid, display }: WordLearnWord): Promise<JsonRecord> {
+async function loadDocument(word: WordLearnWord): Promise<JsonRecord> {
   const ways = [
-    { name: 'getWordDetail', key: wid, ask: courseApi.getWordDetail },
-    { name: 'getWordDetailFromWord', key: display, ask: courseApi.getWordDetailFromWord },
+    { name: 'getWordDetail', key: word.wid, ask: courseApi.getWordDetail },
+    { name: 'getWordDetailFromWord', key: word.display, ask: courseApi.getWordDetailFromWord },
   ];
   for (const { name, key, ask } of ways) {
     if (!key) continue;
     try {
       const document = await ask(key);
-      if (document) return asRecord(document);
+      if (document && isDocumentOf(word, document)) return asRecord(document);
     } catch (error) {
       console.warn(`[MobileWordLibraryLearn] ${name} failed:`, key, String(error));
     }

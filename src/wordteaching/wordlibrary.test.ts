@@ -305,11 +305,12 @@ describe('example sentences', () => {
   });
 });
 
-test('without a document a word is taught from the lesson itself', () => {
+test('without a document of its own a word is taught from the lesson itself', () => {
   const [word] = extractWordsFromStatements([{ english: "don't", chinese: '不要', us: 'dəʊnt' }]);
   const bare = { text: "don't", phonetic: 'dəʊnt', meaning: '不要', wholeUrl: null, syllables: [], phonics: [] };
   expect(teachWord(word!, null, 'american')).toMatchObject(bare);
-  const wordInfo = { word: 'do not', uk: 'x', tran_memo: '["v. 不要", "", "别"]', my_syllable: { uk: 'a-b|c' } };
-  const full = { text: 'do not', phonetic: 'x', meaning: 'v. 不要；别', syllablePhonetics: 'a　　b　　c' };
+  const wordInfo = { word: 'Don’t', uk: 'x', tran_memo: '["v. 不要", "", "别"]', my_syllable: { uk: 'a-b|c' } };
+  const full = { text: 'Don’t', phonetic: 'x', meaning: 'v. 不要；别', syllablePhonetics: 'a　　b　　c' };
   expect(teachWord(word!, { data: { wordInfo } }, 'british')).toMatchObject(full);
+  expect(teachWord(word!, { data: { wordInfo: { ...wordInfo, word: 'do' } } }, 'american')).toMatchObject(bare);
 });

@@ -98,7 +98,7 @@ const progress = [
     courseId: 'a',
     type: 'copy',
     completionCount: 1,
-    completedQuestions: answers(0.99, 1),
+    completedQuestions: { ...answers(0.99, 1), 'q2 ': { accuracyRate: 0 }, ' ': { accuracyRate: 0 } },
     sessions: [
       session({
         courseId: 'a',

@@ -58,9 +58,9 @@ export type StudyStats = {
 
 const sum = (numbers: readonly number[]): number => numbers.reduce((total, number) => total + number, 0);
 
-/** The questions of this pass that the learner got wrong. */
+/** The questions of this pass that the learner got wrong, under the names that they have in its sessions. */
 const getQuestionRecordMistakeKeys = (questions: CompletedQuestions, type: ProgressItem['type']): string[] =>
-  Object.keys(questions).filter((key) => isMistake(type, questions[key]?.accuracyRate ?? 1));
+  Object.entries(questions).flatMap(([key, { accuracyRate }]) => (isMistake(type, accuracyRate) && key.trim()) || []);
 
 const getCompletedQuestionDuration = (questions: CompletedQuestions): number =>
   sum(Object.values(questions).map(({ time }) => Math.max(0, Number(time) || 0)));
