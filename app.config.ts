@@ -21,9 +21,15 @@ const services = process.env.LEXIVO_SERVICES ?? '';
 
 const folder = import.meta.dirname ?? __dirname;
 
-const runtimeConfiguration: Record<string, string> = JSON.parse(
-  readFileSync(resolve(folder, file), 'utf8').replaceAll('{services}', services),
-);
+function readConfiguration(): Record<string, string> {
+  const text = readFileSync(resolve(folder, file), 'utf8').replaceAll('{services}', services);
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    throw new Error(`${file} is no JSON: ${(error as Error).message}`);
+  }
+}
+const runtimeConfiguration = readConfiguration();
 
 /** As families, whose only weight Android thickens for bold text: of a mere file it would take another font there. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))

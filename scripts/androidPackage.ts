@@ -2,6 +2,7 @@ import { copyFileSync, existsSync, mkdirSync, readFileSync } from 'node:fs';
 import { isAbsolute, join, relative, resolve } from 'node:path';
 import { refreshAndroidProject } from './androidProject.ts';
 import type { AndroidTools } from './androidTools.ts';
+import { readConfiguration } from './configuration.ts';
 import { Advice, root, run } from './programs.ts';
 
 /** Others on the same machine see what stands on a command line, so passwords go by this variable only. */
@@ -49,10 +50,9 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
 
 /** Android lets no app for learners talk in the open. */
 function requireRealServices(folder: string): void {
-  const file = process.env.LEXIVO_CONFIG;
-  if (!file) throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
-  if (!existsSync(resolve(folder, file))) throw new Advice(`There is no file ${file}, which LEXIVO_CONFIG names.`);
-  const values: Record<string, unknown> = JSON.parse(readFileSync(resolve(folder, file), 'utf8'));
+  const configuration = readConfiguration(folder);
+  if (!configuration) throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
+  const { file, values } = configuration;
   const open = Object.keys(values).filter((name) => /^(http|ws):|\{services\}/.test(String(values[name])));
   if (open.length) throw new Advice(`In ${file}, these have to begin with https: ${open.join(', ')}`);
   if (values.appEnv !== 'prod') throw new Advice(`In ${file}, appEnv has to be prod.`);

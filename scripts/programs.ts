@@ -23,6 +23,7 @@ export async function run(command: string, { env = {}, folder = root, show = fal
     },
     shell: true,
     stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+    detached: !show, // in a group of its own, which ends as a whole
   });
   running.add(child);
   let output = '';
@@ -32,9 +33,18 @@ export async function run(command: string, { env = {}, folder = root, show = fal
   return { ok: code === 0, output: output.trim() };
 }
 
+/** The shell, and what it started: that would go on without it. */
+function end(child: ChildProcess): void {
+  try {
+    process.kill(-child.pid!);
+  } catch {
+    child.kill(); // it's in our own group, or this is Windows, which knows none
+  }
+}
+
 /** Runs a command of this folder. Whatever it started ends with it, by Ctrl+C too. */
 export async function main(command: () => Promise<void>): Promise<void> {
-  process.on('exit', () => running.forEach((child) => child.kill()));
+  process.on('exit', () => running.forEach(end));
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => process.exit(130));
   try {
     await command();

@@ -32,6 +32,15 @@ describe('the runtime configuration', () => {
   });
 
   it.each([
+    ['envelopeAesKey', 32],
+    ['contentAesKey', 32],
+    ['envelopeAesIv', 16],
+  ])('stops the start when %s has not %i characters', (key, length) => {
+    for (const wrong of [length - 1, length + 1])
+      expect(() => read({ [key]: 'k'.repeat(wrong) })).toThrow(`${key} must have ${length} characters`);
+  });
+
+  it.each([
     ['https://api.example.com/fn', 'prod', true],
     ['http://api.example.com/fn', 'dev', false],
     ['http://127.0.0.1:8787/fn', 'prod', true],

@@ -75,6 +75,9 @@ const PRODUCTION_ACCOUNT_HOST = /^https?:\/\/([\w-]+\.)*lexivo\.app(?=[:/]|$)/i;
 const OWN_MACHINE = /^http:\/\/(localhost|127(\.\d+){3}|\[::1\]|10\.0\.2\.2)(?=[:/]|$)/i;
 const OWN_NETWORK = /^http:\/\/(10|192\.168|172\.(1[6-9]|2\d|3[01]))(\.\d+)+(?=[:/]|$)/;
 
+/** In characters. With another key nobody could sign in, and nothing would say why. */
+const LENGTHS: Record<string, number> = { envelopeAesKey: 32, contentAesKey: 32, envelopeAesIv: 16 };
+
 const isAddress = (key: string) => /(Url|Origin)$/.test(key);
 
 /** A whole address: https only, save for this machine and, while developing, its own network. */
@@ -102,6 +105,8 @@ export function readEnv({ name, version, extra = {}, origin }: PackageConfigurat
     if (key === 'getUserByEventApiUrl' && !IS_PROD && PRODUCTION_ACCOUNT_HOST.test(value)) {
       throw new Error('[ENV] getUserByEventApiUrl cannot use a prod domain outside prod environment.');
     }
+    const length = LENGTHS[key] ?? value.length;
+    if (value.length !== length) throw new Error(`[ENV] ${key} must have ${length} characters.`);
     byKey.set(key, value);
     values[field] = value;
   }
