@@ -51,7 +51,8 @@ async function readAlias(key: string, password: string, { keytool }: AndroidTool
 /** Android lets no app for learners talk in the open. */
 function requireRealServices(folder: string): void {
   const configuration = readConfiguration(folder);
-  if (!configuration) throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
+  if (!configuration)
+    throw new Advice('Learners need real services: let LEXIVO_CONFIG name their file, as the README says.');
   const { file, values } = configuration;
   const open = Object.keys(values).filter((name) => /^(http|ws):|\{services\}/.test(String(values[name])));
   if (open.length) throw new Advice(`In ${file}, these have to begin with https: ${open.join(', ')}`);
