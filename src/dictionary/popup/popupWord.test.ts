@@ -61,6 +61,8 @@ describe('the popup of a tapped word', () => {
   it.each([
     ['苹果', 'n. 苹果；苹果树', 'n. 苹果树'],
     ['n. 苹果', 'n. 苹果', ''],
+    ['鞋子', 'n. 鞋', ''],
+    ['', 'n. 鞋', 'n. 鞋'],
     ['增加', 'v. 增加；增长  n. /ˈɪnkriːs/ 增加', 'v. 增长  n. /ˈɪnkriːs/ 增加'],
     ['那个苹果', 'n. 苹果', 'n. 苹果'],
   ])('tells no meaning twice: %s, then of %s only %s', (chinese, whole, details) => {

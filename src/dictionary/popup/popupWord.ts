@@ -79,12 +79,15 @@ function phoneticOf(title: string, tapped: TappedWord, record: PopupRecord | nul
 
 const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').split('；');
 
+/** 鞋 says no more than 鞋子, and 高兴的 no more than 高兴. */
+const coreOf = (sense: string): string => sense.replace(/(?<=.)[子的地了]$/, '');
+
 /** The details without what already stands above them. */
 function detailsBeside(meaning: string, details: string): string {
-  const shown = sensesOf(meaning);
+  const shown = sensesOf(meaning).map(coreOf);
   return splitMeanings(details)
     .flatMap((line) => {
-      const rest = sensesOf(line).filter((sense) => !shown.includes(sense));
+      const rest = sensesOf(line).filter((sense) => !shown.includes(coreOf(sense)));
       return rest.length ? [[extractPOS(line), rest.join('；')].filter(Boolean).join(' ')] : [];
     })
     .join('  ');
