@@ -53,14 +53,16 @@ export function openLexicon(taught: Word[]): Lexicon {
 
   /** Forms of words that no lesson teaches, the most used word first: cared belongs to care, not to car. */
   const otherForms = lazy(() => {
-    const found = new Map<string, Entry>();
-    for (const short of shortEntries().values()) {
-      const entry = short.forms && !short.meaning.startsWith('= ') ? fullEntry(short) : undefined;
-      for (const form of Object.values(entry?.forms ?? {}).flat())
-        if (entry && !found.has(form)) found.set(form, entry);
-    }
+    const found = new Map<string, ShortEntry>();
+    for (const short of shortEntries().values())
+      for (const form of short.meaning.startsWith('= ') ? [] : Object.values(formsOf(short)).flat())
+        if (!found.has(form)) found.set(form, short);
     return found;
   });
+  const findByForm = (form: string): Entry | undefined => {
+    const short = otherForms().get(form);
+    return short && fullEntry(short);
+  };
 
   /** PIN, as it stands beside pin, and Turkey beside turkey; also march beside the taught March. */
   function findTwin(text: string): ShortEntry | undefined {
@@ -85,7 +87,8 @@ export function openLexicon(taught: Word[]): Lexicon {
     );
   }
 
-  function fullEntry({ headword, us, uk, meaning, forms }: ShortEntry): Entry | undefined {
+  function fullEntry(short: ShortEntry): Entry | undefined {
+    const { headword, us, uk, meaning } = short;
     if (meaning.startsWith('= ')) return find(meaning.slice(2));
     const meanings = parseMeanings(meaning);
     if (!us) return spokenEntry(headword, meanings);
@@ -96,10 +99,7 @@ export function openLexicon(taught: Word[]): Lexicon {
       uk,
       syllables,
       meanings,
-      forms: formsInUse(
-        readForms(headword, forms, () => {}),
-        meanings,
-      ),
+      forms: formsOf(short),
     };
   }
 
@@ -118,7 +118,7 @@ export function openLexicon(taught: Word[]): Lexicon {
     const owner = word.replace(/'s?$/, '');
     return (
       findExactly(word) ??
-      otherForms().get(owner.toLowerCase()) ??
+      findByForm(owner.toLowerCase()) ??
       [owner, ...otherSpellings(owner), ...possibleBases(owner), ...phraseBases(word)].map(findExactly).find(Boolean)
     );
   }
@@ -157,7 +157,7 @@ export function openLexicon(taught: Word[]): Lexicon {
   }
 
   function verbMeaning({ headword, meanings }: Entry): Meaning | undefined {
-    const base = forms.get(headword) ?? otherForms().get(headword);
+    const base = forms.get(headword) ?? findByForm(headword);
     const senses = base?.meanings.find(({ pos }) => pos === 'v.')?.senses.slice(0, 2) ?? [];
     // "Meeting" is a noun and what one does; "interesting" is never the latter.
     const names = meanings[0]?.pos === 'n.' ? (['past', 'pp', 'ing'] as const) : (['past', 'pp'] as const);
@@ -203,11 +203,14 @@ export function openLexicon(taught: Word[]): Lexicon {
 type Accent = 'us' | 'uk';
 
 /** The dictionary has forms for whatever a word can be; learners see those of the meanings that they are told. */
-function formsInUse(forms: Forms, meanings: Meaning[]): Forms {
-  const kinds = new Set(meanings.map(({ pos }) => pos));
+function formsOf({ headword, meaning, forms }: ShortEntry): Forms {
+  if (!forms) return {};
+  const kinds = new Set(parseMeanings(meaning).map(({ pos }) => pos));
   const owners = { pl: ['n.'], cmp: ['adj.', 'adv.'], sup: ['adj.', 'adv.'] } as Partial<Record<string, string[]>>;
   return Object.fromEntries(
-    Object.entries(forms).filter(([name]) => (owners[name] ?? ['v.']).some((pos) => kinds.has(pos))),
+    Object.entries(readForms(headword, forms, () => {})).filter(([name]) =>
+      (owners[name] ?? ['v.']).some((pos) => kinds.has(pos)),
+    ),
   );
 }
 
