@@ -29,7 +29,7 @@ function databases(phone: PhoneState) {
     readonly file: DatabaseSync;
     constructor(path: string) {
       super();
-      this.file = new DatabaseSync(path);
+      this.file = new DatabaseSync(path.startsWith('file:') ? fileURLToPath(path) : path);
     }
     async initAsync() {}
     async execAsync(sql: string) {

@@ -127,7 +127,9 @@ export class Device {
   onKill = () => {};
 
   readonly #disk = new DatabaseSync(':memory:');
-  readonly #statements = new Map<string, StatementSync>();
+  /** Copies of what can be fetched again. */
+  readonly #cache = new DatabaseSync(':memory:');
+  readonly #statements = new Map<DatabaseSync, Map<string, StatementSync>>();
   readonly #secrets = new Map<string, string>();
   #diskIsBusyUntil = 0;
 
@@ -219,7 +221,7 @@ export class Device {
         getRandomBytes: (count: number) => Uint8Array.from({ length: count }, () => Math.floor(world.random() * 256)),
       },
       'expo-file-system': {
-        Paths: { availableDiskSpace: Infinity },
+        Paths: { availableDiskSpace: Infinity, cache: { uri: 'cache' } },
         File: class {
           size = 0;
           get exists() {
@@ -234,12 +236,16 @@ export class Device {
         },
       },
       'expo-sqlite': {
-        openDatabaseAsync: async () => ({
-          execAsync: (sql: string) => write(() => this.#disk.exec(sql)),
-          runAsync: (sql: string, values: string[]) => write(() => this.#prepare(sql).run(...values)),
-          getAllAsync: (sql: string, values: string[]) =>
-            read(() => this.#tear(this.#prepare(sql).all(...values) as Row[])),
-        }),
+        openDatabaseAsync: async (_name: string, _options?: object, folder?: string) => {
+          const file = folder ? this.#cache : this.#disk;
+          return {
+            execAsync: (sql: string) => write(() => file.exec(sql)),
+            runAsync: (sql: string, values: string[]) => write(() => this.#prepare(file, sql).run(...values)),
+            getAllAsync: (sql: string, values: string[]) =>
+              read(() => this.#tear(this.#prepare(file, sql).all(...values) as Row[])),
+            closeAsync: async () => {},
+          };
+        },
       },
       'expo-secure-store': {
         getItemAsync: (key: string) => read(() => this.#secrets.get(key) ?? null),
@@ -249,9 +255,10 @@ export class Device {
     };
   }
 
-  #prepare(sql: string): StatementSync {
-    const statement = this.#statements.get(sql) ?? this.#disk.prepare(sql);
-    this.#statements.set(sql, statement);
+  #prepare(file: DatabaseSync, sql: string): StatementSync {
+    const known = this.#statements.get(file) ?? new Map<string, StatementSync>();
+    const statement = known.get(sql) ?? file.prepare(sql);
+    this.#statements.set(file, known.set(sql, statement));
     return statement;
   }
 

@@ -5,8 +5,10 @@ import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
 
 /** A full one takes nothing until a file is deleted. */
 const disk = vi.hoisted(() => ({ isFull: false, fileBytes: 0, freeBytes: 5_000_000 }));
+const databases = vi.hoisted(() => new Map<string, DatabaseSync>());
 vi.mock('expo-file-system', () => ({
   Paths: {
+    cache: { uri: 'file:///cache' },
     get availableDiskSpace() {
       return disk.freeBytes;
     },
@@ -29,8 +31,9 @@ vi.mock('expo-file-system', () => ({
 
 // SQLite as the device has it, reached the way the device's module reaches it.
 vi.mock('expo-sqlite', () => ({
-  async openDatabaseAsync() {
+  async openDatabaseAsync(name: string, _options: object, folder = 'file:///documents') {
     const database = new DatabaseSync(':memory:');
+    databases.set(`${folder}/${name}`, database);
     return {
       execAsync: async (sql: string) => database.exec(sql),
       getAllAsync: async (sql: string, values: string[]) => database.prepare(sql).all(...values),
@@ -83,14 +86,30 @@ it('keeps a batch on Android whole: all of it or nothing', async () => {
   expect(await onAndroid.getMany(['a', 'b'])).toEqual(['old', null]);
 });
 
+it("keeps on Android out of a learner's backup what can be fetched again", async () => {
+  await onAndroid.clear();
+  await onAndroid.setMany([
+    ['work', '1'],
+    ['@cache_book', '2'],
+  ]);
+  const held = [...databases].map(([place, file]) => [place, file.prepare('SELECT key FROM texts').all()]);
+  expect(Object.fromEntries(held)).toEqual({
+    'file:///documents/lexivo.db': [{ key: 'work' }],
+    'file:///cache/copies.db': [{ key: '@cache_book' }],
+  });
+  expect(await onAndroid.keys()).toEqual(['work', '@cache_book']);
+  await onAndroid.removeMany(['work', '@cache_book']);
+  expect(await onAndroid.keys()).toEqual([]);
+});
+
 it('makes room on a full Android device, where nothing can even be removed', async () => {
-  await onAndroid.set('copy', '1');
+  await onAndroid.set('@cache_copy', '1');
   expect(await onAndroid.hasRoomToSpare()).toBe(true);
   disk.isFull = true;
-  await expect(onAndroid.removeMany(['copy'])).rejects.toThrow('is full');
-  await onAndroid.makeRoom(['copy']);
+  await expect(onAndroid.removeMany(['@cache_copy'])).rejects.toThrow('is full');
+  await onAndroid.makeRoom(['@cache_copy']);
   await onAndroid.set('work', '2');
-  expect(await onAndroid.getMany(['copy', 'work'])).toEqual([null, '2']);
+  expect(await onAndroid.getMany(['@cache_copy', 'work'])).toEqual([null, '2']);
   disk.freeBytes = 2_000_000;
   expect(await onAndroid.hasRoomToSpare()).toBe(false);
 });

@@ -1,5 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { openDatabaseAsync, type SQLiteDatabase } from 'expo-sqlite';
+import { isCopy } from './copies';
 
 /** Texts by key, kept on the device. Every operation rejects when the device refuses. */
 export type KeyValueStore = {
@@ -12,14 +13,14 @@ export type KeyValueStore = {
   removeMany(keys: readonly string[]): Promise<void>;
   keys(): Promise<string[]>;
   clear(): Promise<void>;
-  /** Removes them from a device that is full. */
+  /** Removes these copies from a device that is full. */
   makeRoom(keys: readonly string[]): Promise<void>;
   /** Whether a device has room for what can be fetched again, too, once it has kept what `makeRoom` needs. */
   hasRoomToSpare(): Promise<boolean>;
 };
 
-/** SQLite writes even a removal into its log first: on a full device, that takes room which was kept for it. */
-const reserve = new File(Paths.document, 'reserve');
+/** Goes together with the copies when a device is full: these alone may be smaller than the learner's next work. */
+const reserve = new File(Paths.cache, 'reserve');
 const RESERVE_BYTES = 2_000_000;
 
 /** Left free beside it, for all that the app keeps elsewhere. */
@@ -30,32 +31,6 @@ const isReserveWhole = () => reserve.size === RESERVE_BYTES;
 /** After so many the log begins anew. By itself it would first grow to 4 MB, and stay full where there is less room. */
 const MAX_LOG_PAGES = 250;
 
-async function open(): Promise<SQLiteDatabase> {
-  const database = await openDatabaseAsync('lexivo.db');
-  await database.execAsync(
-    `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
-    CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
-  );
-  return database;
-}
-
-let opened: Promise<SQLiteDatabase> | undefined;
-function database(): Promise<SQLiteDatabase> {
-  opened ??= open().catch((error) => {
-    opened = undefined;
-    throw error;
-  });
-  return opened;
-}
-
-async function select<Row>(sql: string, values: readonly string[] = []): Promise<Row[]> {
-  return (await database()).getAllAsync<Row>(sql, [...values]);
-}
-
-async function run(sql: string, values: readonly string[] = []): Promise<void> {
-  await (await database()).runAsync(sql, [...values]);
-}
-
 /** SQLite takes 32,766 values for one statement, and a learner may drop more words than that at once. */
 const MAX_PAIRS_OF_VALUES = 16_383;
 
@@ -63,36 +38,115 @@ const IN_KEYS = 'key IN (SELECT value FROM json_each(?))';
 
 // A batch is one statement, which is all or none by itself. A transaction would need a connection of its own, and
 // every other write would fail with "database is locked" in the meantime.
+function keepTexts(name: string, folder?: string) {
+  async function open(): Promise<SQLiteDatabase> {
+    const database = await openDatabaseAsync(name, {}, folder);
+    await database.execAsync(
+      `PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = ${MAX_LOG_PAGES};
+      CREATE TABLE IF NOT EXISTS texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)`,
+    );
+    return database;
+  }
+
+  let opened: Promise<SQLiteDatabase> | undefined;
+  function database(): Promise<SQLiteDatabase> {
+    opened ??= open().catch((error) => {
+      opened = undefined;
+      throw error;
+    });
+    return opened;
+  }
+
+  async function select<Row>(sql: string, values: readonly string[] = []): Promise<Row[]> {
+    return (await database()).getAllAsync<Row>(sql, [...values]);
+  }
+
+  async function run(sql: string, values: readonly string[] = []): Promise<void> {
+    await (await database()).runAsync(sql, [...values]);
+  }
+
+  return {
+    async read(keys: readonly string[]): Promise<[string, string][]> {
+      if (!keys.length) return [];
+      const sql = `SELECT key, text FROM texts WHERE ${IN_KEYS}`;
+      const rows = await select<{ key: string; text: string }>(sql, [JSON.stringify(keys)]);
+      return rows.map(({ key, text }) => [key, text]);
+    },
+
+    async write(pairs: readonly (readonly [string, string])[]): Promise<void> {
+      if (pairs.length > MAX_PAIRS_OF_VALUES)
+        await run('INSERT OR REPLACE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
+          JSON.stringify(pairs), // takes four times as long
+        ]);
+      else if (pairs.length)
+        await run(`INSERT OR REPLACE INTO texts VALUES ${pairs.map(() => '(?, ?)').join()}`, pairs.flat());
+    },
+
+    async remove(keys: readonly string[]): Promise<void> {
+      if (keys.length) await run(`DELETE FROM texts WHERE ${IN_KEYS}`, [JSON.stringify(keys)]);
+    },
+
+    keys: async () => (await select<{ key: string }>('SELECT key FROM texts')).map(({ key }) => key),
+
+    clear: () => run('DELETE FROM texts'),
+
+    /** Its files go, which a full device always allows; the next text begins new ones. */
+    async discard(): Promise<void> {
+      const former = opened;
+      opened = undefined;
+      await former?.then((last) => last.closeAsync()).catch(() => {}); // what can't be closed is removed all the same
+      for (const ending of ['', '-wal', '-shm']) {
+        const file = new File(folder ?? '', name + ending);
+        if (file.exists) file.delete();
+      }
+    },
+  };
+}
+
+const work = keepTexts('lexivo.db');
+
+/**
+ * What can be fetched again. Android backs up no app that has more than 25 MB, and leaves this folder out of it. It may
+ * also empty it: a learner's work doesn't depend on what happens here.
+ */
+const copies = keepTexts('copies.db', Paths.cache.uri);
+
+const isWork = (key: string) => !isCopy(key);
+
 export const keyValueStore: KeyValueStore = {
   get: async (key) => (await keyValueStore.getMany([key]))[0] ?? null,
 
   async getMany(keys) {
-    const sql = `SELECT key, text FROM texts WHERE ${IN_KEYS}`;
-    const rows = await select<{ key: string; text: string }>(sql, [JSON.stringify(keys)]);
-    const found = new Map(rows.map(({ key, text }) => [key, text]));
+    const [ours, copied] = [
+      await work.read(keys.filter(isWork)),
+      await copies.read(keys.filter(isCopy)).catch(() => []),
+    ];
+    const found = new Map([...ours, ...copied]);
     return keys.map((key) => found.get(key) ?? null);
   },
 
   set: (key, text) => keyValueStore.setMany([[key, text]]),
 
   async setMany(pairs) {
-    if (pairs.length > MAX_PAIRS_OF_VALUES)
-      await run('INSERT OR REPLACE INTO texts SELECT value ->> 0, value ->> 1 FROM json_each(?)', [
-        JSON.stringify(pairs), // takes four times as long
-      ]);
-    else if (pairs.length)
-      await run(`INSERT OR REPLACE INTO texts VALUES ${pairs.map(() => '(?, ?)').join()}`, pairs.flat());
+    await work.write(pairs.filter(([key]) => isWork(key)));
+    await copies.write(pairs.filter(([key]) => isCopy(key)));
   },
 
-  removeMany: (keys) => run(`DELETE FROM texts WHERE ${IN_KEYS}`, [JSON.stringify(keys)]),
+  async removeMany(keys) {
+    await work.remove(keys.filter(isWork));
+    await copies.remove(keys.filter(isCopy));
+  },
 
-  keys: async () => (await select<{ key: string }>('SELECT key FROM texts')).map(({ key }) => key),
+  keys: async () => [...(await work.keys()), ...(await copies.keys().catch(() => []))],
 
-  clear: () => run('DELETE FROM texts'),
+  async clear() {
+    await work.clear();
+    await copies.discard();
+  },
 
-  async makeRoom(keys) {
+  async makeRoom() {
     if (reserve.exists) reserve.delete();
-    await keyValueStore.removeMany(keys);
+    await copies.discard();
   },
 
   async hasRoomToSpare() {

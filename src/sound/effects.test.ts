@@ -69,7 +69,7 @@ it('plays the chosen key at the chosen volume, and not more often than every 60 
   expect(heard).toHaveLength(4);
 });
 
-it("softens the learner's music, and leaves hands-free listening as it is", async () => {
+it("leaves the learner's music as it is, and hands-free listening too", async () => {
   const modes = () => vi.mocked(setAudioMode).mock.calls.flat();
   takeAudioMutex('walkman', () => {});
   prepareDevice('long');
@@ -77,7 +77,7 @@ it("softens the learner's music, and leaves hands-free listening as it is", asyn
   expect(modes().at(-1)).toBe('long');
   releaseAudioMutex('walkman');
   await playEffectSound('right');
-  expect(modes().at(-1)).toBe('short');
+  expect(modes().at(-1)).toBe('effect');
 });
 
 it.each([

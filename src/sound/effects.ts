@@ -69,8 +69,8 @@ const ownerId = newOwnerId('effect-audio');
 
 /** Plays it whatever the settings say. Resolves when it has ended, at the latest after 2 s, and never rejects. */
 export async function playSound(name: SoundName, gain = 1): Promise<void> {
-  // Otherwise Android stops the learner's music for each key. Who sounds now has chosen already.
-  if (!soundsElsewhere(ownerId)) prepareDevice('short');
+  // Who sounds now has chosen already.
+  if (!soundsElsewhere(ownerId)) prepareDevice('effect');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const late = new Promise<void>((resolve) => (timer = setTimeout(resolve, MAX_WAIT_MS)));
   try {

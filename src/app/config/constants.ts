@@ -1,4 +1,5 @@
 import { DAY } from '@/app/values/days';
+import { COPY_PREFIX } from '@/platform/copies';
 
 export const STORAGE_KEYS = {
   TOKEN: '@auth_token',
@@ -12,7 +13,7 @@ export const STORAGE_KEYS = {
   LANGUAGE: '@app_language',
   THEME: '@app_theme',
   FIRST_LAUNCH: '@first_launch',
-  CACHE_PREFIX: '@cache_',
+  CACHE_PREFIX: COPY_PREFIX,
 } as const;
 
 /** In ms. Requests that need longer, or may not take so long, say `timeoutMs`. */

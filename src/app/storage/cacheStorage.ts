@@ -1,7 +1,7 @@
 import { CACHE_EXPIRY, STORAGE_KEYS } from '@/app/config/constants';
+import { isCopy } from '@/platform/copies';
 import { nextTurn } from '@/platform/idle';
 import { answered, storage } from './storage';
-import { isCopy } from './storedValue';
 
 type CacheEntry = { value: unknown; expiry: number; createdAt: number };
 

@@ -1,3 +1,4 @@
+import { isCopy } from '@/platform/copies';
 import { keyValueStore } from '@/platform/keyValueStore';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { createQueue } from '@/app/values/queue';
@@ -93,9 +94,6 @@ async function textsToSetAside(keys: readonly string[]): Promise<[string, string
 
 /** What reads as if there were no text: a batch can write, but not remove. */
 export const NOTHING = 'null';
-
-/** What `cacheStorage` keeps: it can be fetched again. */
-export const isCopy = (key: string): boolean => key.startsWith(STORAGE_KEYS.CACHE_PREFIX);
 
 /** As a browser says it, and as Android does. */
 const isFull = (error: unknown) => /QuotaExceeded|is full/.test(String(error));
