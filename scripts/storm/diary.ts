@@ -41,7 +41,7 @@ const countOf = (value: Value): number => Number(value ?? 0);
 
 /** Everything counts, once. */
 const sum: Rule = (deeds, value) => {
-  let [least, most, unheard] = [0, 0, 0];
+  let [least, most, unheard, restarted] = [0, 0, 0, 0];
   for (const { before, after, isSure } of deeds) {
     const [earlier, now] = [countOf(before), countOf(after)];
     if (now > earlier) {
@@ -51,13 +51,15 @@ const sum: Rule = (deeds, value) => {
       if (isSure) least += now - earlier;
     } else {
       least = 0;
-      if (earlier < most)
-        unheard = Math.max(unheard, most - earlier); // what others had counted by then goes on
+      // A lesson that is opened anew counts from 0. Beside another device's seconds that reads as some taken away.
+      restarted = Math.max(restarted, earlier - now);
+      // What others had counted by then goes on.
+      if (earlier < most) unheard = Math.max(unheard, most - earlier);
       else if (isSure && earlier === most) [most, unheard] = [now + unheard, 0];
     }
   }
   const count = countOf(value);
-  if (count < least) return count ? `is ${count}, at least ${least} were counted` : 'is missing';
+  if (count < least - restarted) return count ? `is ${count}, at least ${least} were counted` : 'is missing';
   if (count > most) return most ? `is ${count}, at most ${most} were counted` : 'is back';
   return undefined;
 };
