@@ -74,12 +74,13 @@ const PRAISE: readonly [RegExp, string][] = [
 ];
 /** From here on a sentence is long for somebody who learns. */
 const MANY_WORDS = 12;
+const FEW_WORDS = 3;
 
 function praiseFor(text: string): string {
   const { length } = wordsIn(text);
   if (length >= MANY_WORDS) return `一口气说了 ${length} 个词，内容很丰富`;
   const found = PRAISE.find(([pattern]) => pattern.test(text))?.[1];
-  return found ?? (length < 3 ? '回答简短；试着再多说几个词' : '说出了自己的想法');
+  return found ?? (length < FEW_WORDS ? '回答简短；试着再多说几个词' : '说出了自己的想法');
 }
 
 export type TeacherFeedback = {
@@ -121,6 +122,7 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_FOUND = '没有发现明显的问题。';
+const NO_BETTER = '没有别的建议，接着聊吧。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
 
@@ -167,10 +169,10 @@ function naturalnessOf(
   if (model && !isFitting(meaning)) return improve('可以这样回答：', model);
   // The learner's own sentence, not somebody else's favourite singer.
   if (mistakes.length) return improve('改好以后是这样：', { english: corrected, chinese: '' });
-  if (model && !isModel && wordsIn(text).length < 3) return improve('可以说成完整的句子，比如：', model);
+  if (model && !isModel && wordsIn(text).length < FEW_WORDS) return improve('可以说成完整的句子，比如：', model);
   return {
     status: 'ok',
-    message: isModel ? '地道的说法。' : NOTHING_FOUND,
+    message: isModel ? '地道的说法。' : NO_BETTER,
     recommendedReply: '',
     recommendedReplyTranslation: '',
     audioUrl: '',
@@ -188,10 +190,11 @@ const distinct = (items: string[]) => [...new Set(items)].slice(0, MOST_ITEMS);
 /** What a whole conversation says about the learner's English. */
 export function sessionFeedback(
   sceneName: string,
-  reviews: readonly (Review & { isFitting: boolean })[],
+  all: readonly (Review & { isFitting: boolean })[],
   unused: readonly Phrase[],
   nextScene: string,
 ): SessionFeedback {
+  const reviews = all.filter(({ isNonsense }) => !isNonsense);
   const wrong = reviews.filter(({ mistakes }) => mistakes.length);
   const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
   const average = reviews.length ? Math.round(words / reviews.length) : 0;
@@ -202,7 +205,7 @@ export function sessionFeedback(
       : '',
     strengths: distinct(
       reviews
-        .filter(({ isFitting, mistakes }) => isFitting && !mistakes.length)
+        .filter(({ text, isFitting, mistakes }) => isFitting && !mistakes.length && wordsIn(text).length >= FEW_WORDS)
         .map(({ text, praise }) => `“${text}”：${praise}`),
     ),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),

@@ -13,10 +13,14 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
       const said = before.slice(start, end);
       // "I am work since" became "I work since" before it became "I have worked since": the learner said only the first.
       const earlier = text.includes(said) ? undefined : mistakes.findLast((mistake) => mistake.better.includes(said));
-      if (earlier) Object.assign(earlier, { better: earlier.better.replace(said, fixed), reason });
-      else mistakes.push({ said, better: fixed, reason });
+      if (earlier) {
+        earlier.better = earlier.better.replace(said, fixed);
+        if (!earlier.reason.includes(reason)) earlier.reason += `；${reason}`;
+      } else mistakes.push({ said, better: fixed, reason });
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
     }
   }
-  return { corrected: tagged.text, mistakes: tagged.text === text ? [] : mistakes };
+  if (tagged.text === text) return { corrected: text, mistakes: [] };
+  mistakes.sort((one, other) => text.indexOf(one.said) - text.indexOf(other.said));
+  return { corrected: tagged.text, mistakes };
 }

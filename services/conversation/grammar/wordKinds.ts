@@ -42,7 +42,8 @@ const FORM_KINDS: Record<FormName, Kind> = {
 
 /** Words of grammar are never the noun or verb that the dictionary also has: a will, to up, a can. */
 const GRAMMAR = new Set(
-  `a an the this that these those i you he she it we they me him her us them my your his its our their mine yours hers
+  `a an the this that these those something nothing everything anything someone nobody everyone somebody everybody anybody anyone
+  i you he she it we they me him her us them my your his its our their mine yours hers
   ours theirs myself yourself himself herself itself ourselves themselves am is are was were be been being will would
   can could shall should may might must and or but so if because when while than as at by for from in into of off on
   onto out over to up with without about after before since until under between through during not no yes oh ok okay
