@@ -7,7 +7,8 @@ export type Mistake = { said: string; better: string; reason: string };
 export function findMistakes(text: string): { corrected: string; mistakes: Mistake[] } {
   const mistakes: Mistake[] = [];
   let tagged = tag(text);
-  for (const { pattern, better, reason } of rules) {
+  for (const { pattern, needs, better, reason } of rules) {
+    if (needs && !needs.some((word) => tagged.words.has(word))) continue;
     for (const { start, end, better: fixed } of findIn(tagged, pattern, better).toReversed()) {
       const { text: before } = tagged;
       const said = before.slice(start, end);

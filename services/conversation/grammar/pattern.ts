@@ -79,3 +79,36 @@ function expressionOfKind(names: string): string {
   const not = others.length ? String.raw`(?!\w*[${others.join('')}])` : '';
   return String.raw`${AT_WORD}[^/ ]+/${not}\w*[${wanted.join('')}]\w*=\S* `;
 }
+
+/**
+ * Words of which one must stand in a sentence that the pattern fits, so that most rules needn't be tried on most
+ * sentences. Undefined where any word may do.
+ */
+export function wordsNeeded(pattern: string): readonly string[] | undefined {
+  const alternatives = splitAt(pattern, '|');
+  if (alternatives.length > 1) {
+    const needed = alternatives.map(wordsNeeded);
+    return needed.includes(undefined) ? undefined : needed.flatMap((words) => words!);
+  }
+  return splitAt(pattern.replace(/([)\]}]\??)(?=[([{a-z])/gi, '$1 '), ' ')
+    .map((part) => {
+      const [, word, list, group] = /^(?:([a-z'-]+)|\{([^}]+)\}|[([](?!\?)(.*)[)\]])$/.exec(part) ?? [];
+      const inside = list ? lists.get(list) : group;
+      return word ? [word] : inside && wordsNeeded(inside);
+    })
+    .filter((words) => words !== undefined && words !== '')
+    .sort((one, other) => one.length - other.length)[0];
+}
+
+/** Cuts a pattern at a sign that stands in no brackets. */
+function splitAt(pattern: string, sign: string): string[] {
+  const parts = [''];
+  let depth = 0;
+  for (const letter of pattern) {
+    if ('([{'.includes(letter)) depth += 1;
+    if (letter === sign && !depth) parts.push('');
+    else parts[parts.length - 1] += letter;
+    if (')]}'.includes(letter)) depth -= 1;
+  }
+  return parts;
+}

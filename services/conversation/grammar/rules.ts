@@ -1,8 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { compile } from './pattern.ts';
+import { compile, wordsNeeded } from './pattern.ts';
 
-export type Rule = { pattern: RegExp; better: string; reason: string };
+export type Rule = { pattern: RegExp; needs: readonly string[] | undefined; better: string; reason: string };
 
 /** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */
 function readRules(file: string): Rule[] {
@@ -17,7 +17,7 @@ function readRules(file: string): Rule[] {
     const [pattern = '', better] = line.split(' → ');
     try {
       if (better === undefined || !reason) throw new Error('A rule reads "wrong → right" and stands below its reason.');
-      rules.push({ pattern: compile(pattern.trim()), better, reason });
+      rules.push({ pattern: compile(pattern.trim()), needs: wordsNeeded(pattern.trim()), better, reason });
     } catch (cause) {
       throw new Error(`${file}:${index + 1}`, { cause });
     }

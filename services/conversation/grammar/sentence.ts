@@ -1,7 +1,7 @@
 import { inflect, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
-export type Tagged = { text: string; tags: string; tokens: Token[] };
+export type Tagged = { text: string; tags: string; tokens: Token[]; words: ReadonlySet<string> };
 
 /** What stands for the parts of "I'm", "don't" and, typed in a hurry, "dont". */
 const PARTS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
@@ -28,6 +28,7 @@ const OWNER = /^(.+?)(['’]s?)$/;
 /** The sentence with the kinds and base forms behind each word, as the patterns read it. */
 export function tag(text: string): Tagged {
   const tokens: Token[] = [];
+  const words = new Set<string>();
   let tags = '';
   const add = (start: number, written: string, name = written.toLowerCase()) => {
     const isName = /^[A-Z][a-z]/.test(written) && start > 0 && !/[.!?…"“]\s*$/.test(text.slice(0, start));
@@ -36,6 +37,7 @@ export function tag(text: string): Tagged {
       : /\w/.test(written)
         ? wordOf(name === written.toLowerCase() ? written : name)
         : { kinds: '', bases: [] };
+    words.add(name);
     tokens.push({ start, end: start + written.length, at: tags.length });
     if (written === '/') name = '|';
     if (/^(?:US|IT|WHO)$/.test(written)) name = written;
@@ -60,7 +62,7 @@ export function tag(text: string): Tagged {
       add(index + owner[1].length, owner[2], "'s");
     } else add(index, written);
   }
-  return { text, tags, tokens };
+  return { text, tags, tokens, words };
 }
 const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
