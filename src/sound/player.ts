@@ -156,7 +156,7 @@ export function createPlayer({ files = soundFiles, openClip: open = openClip }: 
       unloadOthers();
       const [first, ...others] = prepared;
       if (!first) return;
-      // Hands-free listening would end as the screen goes dark.
+      // Hands-free listening (the walkman) would end as the screen goes dark.
       if (!soundsElsewhere(ownerId)) prepareDevice('short');
       // The one that comes first gets the whole network. What comes later needs no decoder yet, only its file.
       load(first).then(() => {

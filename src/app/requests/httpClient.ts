@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a REST service that knows the learner by a token.
+
 import { env } from '@/app/config/env';
 import { API, STORAGE_KEYS } from '@/app/config/constants';
 import { secureStorage, storage } from '@/app/storage';

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for pages that show that they load, or wait until the typing ends (debounce).
+
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 export function useLoading(initial = false) {

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for pages that tell dates, times and amounts.
+
 import { DAY } from './days';
 
 // Values as a learner reads them.

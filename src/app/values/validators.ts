@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for forms of their own.
+
 import { REGEX } from '@/app/config/constants';
 
 // Whether a learner's input is what a form asks for. Texts are taken as typed: none is trimmed first.

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a star of one's own beside anything.
+
 import { useState } from 'react';
 import { messageOf } from '@/app/requests/errorWording';
 import { wordOf, wordsOf } from './bookRules';

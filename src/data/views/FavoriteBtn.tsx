@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): a star beside anything that can be learned.
+
 import { useState } from 'react';
 import { Animated, Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a library outside the app's layout.
+
 import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';

@@ -5,9 +5,10 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { clamp, toText } from '@/app/values/values';
+import { toText } from '@/app/values/values';
 import { BookCard } from '@/data/views/BookCard';
 import { DescriptionSheet } from './DescriptionSheet';
+import { packPercent } from './packProgress';
 import { useCourseDetailStyles } from './styles';
 
 type CourseDetailHeaderProps = {
@@ -153,12 +154,9 @@ function FoldedDescription({ description }: { description: string }) {
   );
 }
 
-const percentOf = (completedCount: number, totalCount: number): number =>
-  Math.round(100 * clamp(totalCount ? completedCount / totalCount : 0, 0, 1));
-
 function PackProgress({ completedCount, totalCount }: { completedCount: number; totalCount: number }) {
   const styles = useCourseDetailStyles();
-  const percent = percentOf(completedCount, totalCount);
+  const percent = packPercent(completedCount, totalCount);
   return (
     <View
       role="progressbar"

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a page that suggests one book for today.
+
 import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { type FlatCategoryBook, flattenCategoryBooks, normalizeText } from './catalogue';
 import { toLocalDateKey } from './days';

@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a toolbar with a button for sounds alone.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';

@@ -20,7 +20,7 @@ const inSeconds = (ms: number): string => `${Number((ms / 1000).toFixed(1))}s`;
 
 type WalkmanTabProps = { isCountListOpen: boolean; onToggleCountList: () => void };
 
-/** Listening hands-free. A pause changes when the finger lifts: what plays isn't disturbed at every step. */
+/** The walkman, hands-free. A pause changes when the finger lifts: what plays isn't disturbed at every step. */
 export function WalkmanTab({ isCountListOpen, onToggleCountList }: WalkmanTabProps) {
   const { playCount, repeatIntervalMs, sentenceIntervalMs, showText, completionBehavior } = useLearnSettings(
     ({ practiceSettings }) => practiceSettings.walkmanSettings,

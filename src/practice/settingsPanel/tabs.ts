@@ -19,7 +19,7 @@ export const DEFAULT_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [
 /** For typing words, which has no sentences to hear and no answers to set rules for. */
 export const WORD_LEARN_SETTINGS_TABS: readonly SettingsTab[] = [DISPLAY, SHORTCUT];
 
-/** Listening hands-free brings a tab of its own. */
+/** The walkman, listening hands-free, brings a tab of its own. */
 export function settingsTabs(tabs: readonly SettingsTab[], groups: readonly SettingGroup[]): readonly SettingsTab[] {
   const shown = tabs.length ? tabs : DEFAULT_LEARN_SETTINGS_TABS;
   return !groups.includes('listening') || shown.some(({ key }) => key === 'walkman') ? shown : [...shown, WALKMAN];

@@ -32,7 +32,7 @@ const open = <Given extends HeardItem>() =>
     random: Math.random,
   });
 
-/** Plays the items of a lesson one after the other, hands-free, also with the screen off. Leaving the page ends it. */
+/** The walkman: items sound one after the other, hands-free, also with the screen off. Leaving the page ends it. */
 export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   sentences = NO_ITEMS,
   settings,

@@ -16,7 +16,7 @@ import { useWalkmanPlace } from './useWalkmanPlace';
 import { isSideways, WalkmanCard } from './WalkmanCard';
 import { walkmanEntries } from './walkmanItems';
 
-/** The words of the lesson, heard hands-free. */
+/** The walkman: the words of the lesson, heard hands-free. */
 export function WordWalkmanSession() {
   const { params, place } = usePracticeHost();
   const colors = usePracticeColors();

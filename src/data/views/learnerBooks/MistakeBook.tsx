@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a page that shows mistakes as books, as it shows favourites.
+
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { firstText, toCount } from '@/app/values/values';
 import type { Mistake } from '@/data/books/mistakeRules';

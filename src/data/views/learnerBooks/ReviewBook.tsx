@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a page that shows reviews as books, as it shows favourites.
+
 import { StyleSheet, View } from 'react-native';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';

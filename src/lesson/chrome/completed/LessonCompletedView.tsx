@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a host that shows the result within the lesson.
+
 import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';

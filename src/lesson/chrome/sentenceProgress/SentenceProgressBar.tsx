@@ -1,3 +1,5 @@
+// No page uses this yet (see knip.config.ts): for a host that shows how far a sentence is.
+
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';

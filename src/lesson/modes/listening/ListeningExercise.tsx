@@ -26,7 +26,7 @@ export function ListeningExercise() {
   return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
 }
 
-/** A lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
+/** The walkman, a lesson heard hands-free: what was heard counts as done, and another lesson may follow by itself. */
 function Playback() {
   const machine = useLessonMachine();
   const send = useSendLesson();
