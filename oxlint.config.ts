@@ -1,3 +1,5 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { defineConfig, type OxlintOverride } from 'oxlint';
 
 // The floors of the house: a folder imports only from floors below its own. Folders on one floor don't know each other.
@@ -23,6 +25,14 @@ const FLOORS: readonly (readonly string[])[] = [
   ['aitalk', 'books', 'home', 'results', 'wordcards', 'wordteaching', 'profile', 'settings'],
   ['shell'],
 ];
+
+for (const { name } of readdirSync(join(import.meta.dirname, 'src'), { withFileTypes: true }).filter((entry) =>
+  entry.isDirectory(),
+)) {
+  const hasFloor =
+    name === 'testing' || FLOORS.flat().some((folder) => folder === name || folder.startsWith(`${name}/`));
+  if (!hasFloor) throw new Error(`src/${name} has no floor yet: enter it in FLOORS, in oxlint.config.ts.`);
+}
 
 const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 
