@@ -32,13 +32,20 @@ export async function tellScoring(): Promise<void> {
   for (const [reading, all] of Map.groupBy(results, (result) => result.reading)) {
     const cells = names.map((noise) => all.filter((result) => result.noise === noise));
     console.log(row(reading, cells.map(totalsOf)));
+    if (reading === 'right') console.log(row('  of its words below 70', cells.map(doubted)));
     if (all[0]?.word !== undefined) console.log(row('  of these words noticed (below 50)', cells.map(noticed)));
   }
 
   console.log('\nOne wrong sound in a word: how the word scores\n');
-  console.log(row('', ['said right', 'said wrong', 'words']));
-  for (const [slip, { right, wrong }] of await scoreSlips(booth, someSentences(booth, 3 * SENTENCES))) {
-    const cells = [rank(right, 0.5), rank(wrong, 0.5), right.length].map((value) => value.toFixed(0));
+  console.log(row('', ['said right', 'said wrong', 'loses 20 or more', 'words']));
+  for (const [slip, words] of await scoreSlips(booth, someSentences(booth, 3 * SENTENCES))) {
+    const medians = [words.map(({ right }) => right), words.map(({ wrong }) => wrong)].map((all) => rank(all, 0.5));
+    const losses = words.map(({ right, wrong }) => right - wrong);
+    const cells = [
+      ...medians.map((score) => score.toFixed(0)),
+      percent(losses, (loss) => loss >= 20),
+      `${words.length}`,
+    ];
     console.log(row(slip.toLowerCase().replace(' ', ' → '), cells));
   }
 }
@@ -76,6 +83,12 @@ const noticed = (results: Result[]) =>
   percent(
     results.map(({ word }) => word ?? 0),
     (score) => score < 50,
+  );
+
+const doubted = (results: Result[]) =>
+  percent(
+    results.flatMap(({ words }) => words),
+    (score) => score < 70,
   );
 
 function row(title: string, cells: string[]): string {

@@ -1,8 +1,8 @@
 import type { ExpectedWord } from './expected.ts';
 import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
 
-/** A sound with its first frame, the one after its last, and how well it fits them together. */
-export type HeardSound = { start: number; end: number; fit: number };
+/** A phone with its first frame, the one after its last, and how well it fits them together. */
+export type HeardSound = { phone: number; start: number; end: number; fit: number };
 /** The sounds of each expected word in order; none when it wasn't said. */
 export type Alignment = {
   words: HeardSound[][];
@@ -124,12 +124,33 @@ export function align(
         fit += fits[frame * STATES + phone[place]! * PARTS + part]!;
         part -= moved[(frame * places + place) * PARTS + part]!;
       }
-      if (phone[place] !== SILENCE) alignment[j - 1]!.unshift({ start: frame, end, fit });
+      if (phone[place] !== SILENCE) alignment[j - 1]!.unshift({ phone: phone[place]!, start: frame, end, fit });
       place = enteredFrom[frame * places + place]!;
     }
     j = -1 - place;
   }
   return { words: alignment, likelihood };
+}
+
+/** How well phones in a row fit the frames from `start` to `end`, when they fill them (ln). */
+export function fitOfRow(
+  { transitions }: Model,
+  fits: Float32Array,
+  row: readonly number[],
+  start: number,
+  end: number,
+): number {
+  const scores = new Float64Array(row.length * PARTS).fill(-Infinity);
+  const rate = (phone: number, part: number, next: number) => transitions[(phone * PARTS + part) * (PARTS + 1) + next]!;
+  for (let frame = start; frame < end; frame++) {
+    for (let i = scores.length - 1; i >= 0; i--) {
+      const [phone, part] = [row[Math.floor(i / PARTS)]!, i % PARTS];
+      const before = part ? rate(phone, part - 1, part) : i ? rate(row[i / PARTS - 1]!, PARTS - 1, PARTS) : 0;
+      const came = i ? scores[i - 1]! + before : frame === start ? 0 : -Infinity;
+      scores[i] = Math.max(came, scores[i]! + rate(phone, part, part)) + fits[frame * STATES + phone * PARTS + part]!;
+    }
+  }
+  return scores.at(-1)!;
 }
 
 /** Another phone costs a little, so that no noise falls into a hundred of them. */

@@ -26,7 +26,7 @@ export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
     });
 }
 
-/** How small words sound between others. */
+/** How small words sound between others, and two that many say in another way. */
 const weakForms: Record<string, string> = {
   a: 'ə eɪ',
   an: 'ən',
@@ -72,6 +72,8 @@ const weakForms: Record<string, string> = {
   them: 'ðəm əm',
   us: 'əs',
   there: 'ðər ðə',
+  with: 'wɪθ',
+  clothes: 'kloʊz',
 };
 
 /** The dictionary's sounds as the model's phones. Consonants that aren't listed are written alike. */

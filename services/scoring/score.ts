@@ -1,4 +1,5 @@
 import { align, freeRun, type HeardSound } from './alignment.ts';
+import { hasWrongSound } from './confusions.ts';
 import type { ExpectedWord } from './expected.ts';
 import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE } from './mfccFeatures.ts';
 import { likelihoods } from './likelihood.ts';
@@ -44,9 +45,11 @@ export function judge(
 
   const qualities = alignment.words.map((sounds) => sounds.map((sound) => qualityOf(sound, heard!)));
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
-  const scores = qualities.map((sounds) =>
-    sounds.length ? 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2))) : 0,
-  );
+  const scores = qualities.map((sounds, i) => {
+    if (!sounds.length) return 0;
+    const score = 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2)));
+    return hasWrongSound(model, heard!.fits, known[i]!, alignment.words[i]!) ? Math.min(score, WRONG_SOUND) : score;
+  });
   const weights = known.map(({ ways }, i) => qualities[i]!.length || ways[0]!.length);
   const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
   // What nobody knows how to say counts like the rest.
@@ -56,6 +59,9 @@ export function judge(
   const fluency = fluencyOf(alignment.words.flat()) * Math.min(1, completeness / 50);
   return { scores: { total, fluency, completeness, words }, likelihood: alignment.likelihood };
 }
+
+/** The best score of a word with a sound that was clearly another one: the result marks it, and it still counts as said. */
+const WRONG_SOUND = 65;
 
 const SKIPPED_WORD = [-7, -7, -7];
 

@@ -2,6 +2,8 @@ import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest
 import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
 import { speak } from '../voices/speak.ts';
+import { textWish } from '../voices/speech.ts';
+import { synthesise } from '../voices/synthesis.ts';
 import { expectedWords } from './expected.ts';
 import { hear, scoreReading } from './score.ts';
 import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
@@ -25,6 +27,32 @@ describe('a reading', () => {
     expect(totals('first half only').filter(({ total }) => total >= PASS)).toEqual([]);
     const replaced = totals('one word replaced').map(({ word }) => word!);
     expect(replaced.filter((score) => score < 50).length / replaced.length).toBeGreaterThan(0.7);
+  });
+
+  it.each<[string, Record<string, string>]>([
+    [
+      'My mother has three very old sheep, and they sleep at night.',
+      { very: 'ˈweri', 'sheep,': 'ʃɪp', 'night.': 'laɪt' },
+    ],
+    ['We thank our village school for three quiet rooms at night.', { thank: 'sæŋk', village: 'ˈwɪlɪdʒ' }],
+  ])('costs a word at least 20 points when one of its sounds was another one: %s', async (text, slips) => {
+    const phonetics = booth.lexicon.pronounce(text, 'us');
+    const words = text.split(' ').map((text, i) => ({ text, phonetic: phonetics[i] }));
+    const slipped = words.map(({ text, phonetic }) => ({ text, phonetic: slips[text] ?? phonetic }));
+    const expected = expectedWords(text, booth.lexicon);
+    for (const voice of readers) {
+      const [right, wrong] = await Promise.all(
+        [words, slipped].map(async (words) => {
+          const { samples } = await synthesise(textWish(voice, words));
+          const speech = Int16Array.from(samples, (sample) => Math.round(sample * 0x7fff));
+          return scoreReading(booth.model, hear(booth.model, speech), expected);
+        }),
+      );
+      const losses = words.filter((_, i) => right!.words[i]! - wrong!.words[i]! >= 20).map(({ text }) => text);
+      expect([voice, ...losses]).toEqual([voice, ...Object.keys(slips)]);
+      expect(Math.min(...right!.words)).toBeGreaterThan(80);
+      expect(wrong!.total).toBeGreaterThan(PASS);
+    }
   });
 
   it('is measured against the sound that a word has in its sentence, as the voices say it', () => {

@@ -20,6 +20,8 @@ export type Result = {
   noise: Noise;
   reading: Reading;
   total: number;
+  /** Of each word. */
+  words: number[];
   /** Of the word that was replaced. */
   word?: number;
 };
@@ -77,10 +79,17 @@ export async function scoreReadings(
         const half = hear(model, recording.subarray(0, recording.length / 2));
         for (const [reading, wanted, replaced] of expected) {
           const { total, words } = scoreReading(model, heard, expectedWords(wanted, lexicon));
-          results.push({ voice, noise, reading, total, word: replaced === undefined ? undefined : words[replaced] });
+          results.push({
+            voice,
+            noise,
+            reading,
+            total,
+            words,
+            word: replaced === undefined ? undefined : words[replaced],
+          });
         }
-        const { total } = scoreReading(model, half, expectedWords(text, lexicon));
-        results.push({ voice, noise, reading: 'first half only', total });
+        const { total, words } = scoreReading(model, half, expectedWords(text, lexicon));
+        results.push({ voice, noise, reading: 'first half only', total, words });
       }
     }
   }
@@ -88,22 +97,23 @@ export async function scoreReadings(
 }
 
 /** Mistakes that Chinese speakers make, as the phone that should sound and the one that does. */
-const slips = ['V W', 'R L', 'L R', 'TH S', 'DH Z', 'IH IY', 'IY IH', 'AE EH', 'N NG'];
+const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');
 
 /** For each slip the scores of words that were said right, and those of the same words with that one sound wrong. */
 export async function scoreSlips({ lexicon, model }: Booth, texts: readonly string[]) {
-  const scores = new Map(slips.map((slip) => [slip, { right: [] as number[], wrong: [] as number[] }]));
-  for (const text of texts) {
-    const heard = hear(model, await speak(text, 'aria'));
-    const expected = expectedWords(text, lexicon);
-    const right = scoreReading(model, heard, expected).words;
-    for (const [slip, { right: rights, wrong: wrongs }] of scores) {
-      const [wanted = '', said = ''] = slip.split(' ');
-      const place = expected.findIndex(({ ways }) => ways.length && ways.every((way) => has(way, said)));
-      if (place < 0) continue;
-      rights.push(right[place]!);
-      const changed = expected.with(place, replaced(expected[place]!, said, wanted));
-      wrongs.push(scoreReading(model, heard, changed).words[place]!);
+  const scores = new Map(slips.map((slip) => [slip, [] as { right: number; wrong: number }[]]));
+  for (const voice of readers) {
+    for (const text of texts) {
+      const heard = hear(model, await speak(text, voice));
+      const expected = expectedWords(text, lexicon);
+      const right = scoreReading(model, heard, expected).words;
+      for (const [slip, words] of scores) {
+        const [wanted = '', said = ''] = slip.split(' ');
+        const place = expected.findIndex(({ ways }) => ways.length && ways.every((way) => has(way, said)));
+        if (place < 0) continue;
+        const changed = expected.with(place, replaced(expected[place]!, said, wanted));
+        words.push({ right: right[place]!, wrong: scoreReading(model, heard, changed).words[place]! });
+      }
     }
   }
   return scores;
