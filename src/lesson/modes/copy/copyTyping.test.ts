@@ -1,0 +1,77 @@
+import { describe, expect, it } from 'vitest';
+import { preparedItems } from '@/study/content/items';
+import { beginQuestion, type Question } from '../../engine/question';
+import { openLesson } from '../../testLesson';
+import { modes } from '..';
+import { buildAutoPunctuatedCopyText, copyAccuracy, copyMark, copyMetrics, typeCopy } from './copyTyping';
+
+describe('a copied text', () => {
+  const copying = (english: string): Question =>
+    beginQuestion({
+      item: preparedItems([{ english, chinese: '某' }], 'Text1')[0],
+      mode: modes.copy,
+      number: 1,
+      now: 0,
+      settings: undefined,
+    });
+  const type = (question: Question, ...texts: string[]) =>
+    texts.reduce((state, text) => typeCopy(state, { text, matchMode: 'ignoreCase' }), question);
+
+  it.each([
+    ['hello', true, 'hello,'],
+    ['hello', false, 'hello'],
+    ['hello w', true, 'hello, w'],
+    ['hellow', true, 'hello, w'],
+    ['hello world', true, 'hello, world.'],
+    ['hello worlds', true, null],
+    ['', true, ''],
+  ])('%s laid over "Hello, world." (forward: %s) is %s', (typed, isForward, text) => {
+    expect(buildAutoPunctuatedCopyText(typed, 'Hello, world.', isForward)).toBe(text);
+  });
+
+  it('remembers a wrong letter that was corrected', () => {
+    const question = type(copying('Hello, world.'), 'j', '', 'h', 'hello');
+    expect([0, 1, 5, 6, 7].map((place) => copyMark(question, place, 'ignoreCase'))).toEqual([
+      'corrected',
+      'right',
+      'right',
+      'caret',
+      'pending',
+    ]);
+    expect(copyAccuracy(question)).toBe(0.9);
+    expect(copyMetrics(question, 30_000)).toEqual({ speedCpm: 10, accuracy: 90 });
+  });
+
+  it('goes on under a keyboard that has not heard of the punctuation yet', () => {
+    expect(type(copying('Oh, no!'), 'oh', 'ohn', 'ohno').texts).toEqual(['oh, no!']);
+    expect(type(copying('Oh, no!'), 'oh', 'oh').texts).toEqual(['oh']);
+  });
+
+  it('takes the letter that is on the keyboard for one with an accent', () => {
+    const question = type(copying('The cafe\u0301 is open.'), 'the cafe is');
+    expect(question.texts).toEqual(['the cafe is']);
+    expect(copyAccuracy(question)).toBe(1);
+  });
+
+  it('refuses what no longer fits in, and says so until the typing goes on', () => {
+    const question = type(copying('ab'), 'ab', 'abc');
+    expect(question.texts).toEqual(['ab']);
+    expect(question.copied).toMatchObject({ refusedAt: 2, refusals: 1 });
+  });
+
+  it('is judged by itself when it is complete, and shows the answer to a wrong one only when asked to', () => {
+    const learner = openLesson(['Hi there.', 'Bye'], 'copy').type('hi there');
+    learner.wait(199);
+    expect(learner.question.isDone).toBe(false);
+    expect(learner.wait(1).question).toMatchObject({ isDone: true, result: 'right' });
+    learner.wait(500).send({ type: 'next' }).type('byx').send({ type: 'submitted', reveals: true });
+    expect(learner.question).toMatchObject({ isDone: true, result: 'wrong', phase: 'answer' });
+  });
+
+  it('is judged once capitals no longer count, when nothing else was wrong', () => {
+    const learner = openLesson(['Hi there.'], 'copy', { matchMode: 'exactCase' }).type('hi there').wait(200);
+    expect(learner.question.isDone).toBe(false);
+    learner.change({ matchMode: 'ignoreCase' }).send({ type: 'mistypesForgiven' }).wait(200);
+    expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 1 }]);
+  });
+});

@@ -1,0 +1,145 @@
+import { describe, expect, it } from 'vitest';
+import { openLesson } from '../../testLesson';
+
+describe('a dictated sentence', () => {
+  it('is right without its punctuation, in any case, and is filed with the first try', () => {
+    const learner = openLesson(['Hello, world.', 'Bye']);
+    learner.type('hello', '', 'word').send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['error', 'mistake']);
+    expect(learner.question).toMatchObject({ texts: ['hello', '', '', ''], activeWord: 2, misses: 1 });
+    expect(learner.question.wrongWords).toEqual([{ word: 2, text: 'word' }]);
+    learner.wait(500).type('', '', 'world').send({ type: 'submitted' });
+    expect(learner.take()).toEqual(['record', 'learned', 'right']);
+    expect(Object.values(learner.lesson.answers)[0]).toMatchObject({ accuracyRate: 0.5, time: 0.5 });
+    expect(learner.question).toMatchObject({ phase: 'answer', isDone: true });
+  });
+
+  it('takes no longer for a pause, nor for another app in front', () => {
+    const learner = openLesson(['apple']).wait(2000).send({ type: 'paused' }).wait(60_000);
+    learner.send({ type: 'focusChanged', isFocused: false }).wait(60_000).send({ type: 'resumed' }).wait(60_000);
+    learner.send({ type: 'focusChanged', isFocused: true }).wait(1000).type('apple').send({ type: 'submitted' });
+    expect(Object.values(learner.lesson.answers)[0]).toMatchObject({ time: 3 });
+  });
+
+  it('counts one press of Enter once, and another answer at once', () => {
+    const learner = openLesson(['apple'])
+      .type('aple')
+      .send({ type: 'submitted' })
+      .type('aple')
+      .send({ type: 'submitted' });
+    expect(learner.question.misses).toBe(1);
+    expect(learner.type('appel').send({ type: 'submitted' }).question.misses).toBe(2);
+  });
+
+  it('shows the answer after as many misses as the learner allows, and leaves there what was typed', () => {
+    const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 });
+    learner.type('a').send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ texts: [''], showsMeaning: false });
+    learner.type('b').send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ texts: ['b'], showsMeaning: true });
+  });
+
+  it('counts Enter without a word as not knowing it, but not the Enter that led there', () => {
+    const enter = { type: 'wordLeft', word: 0, key: 'Enter' } as const;
+    const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 }).wait(300).send(enter);
+    expect(learner.question.misses).toBe(0);
+    learner.wait(500).send(enter).wait(300).send(enter);
+    expect(learner.take()).toEqual(['error', 'mistake']);
+    expect(learner.question).toMatchObject({ misses: 1, wrongWords: [{ word: 0, text: '' }], showsMeaning: false });
+    expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
+    expect(learner.wait(500).send({ type: 'submitted' }).question.misses).toBe(2);
+  });
+
+  it('goes on by itself once the sound has ended, and never past a question that the learner has reached', () => {
+    const learner = openLesson(['one', 'two', 'three'], 'dictation', { autoNextQuestion: true }).wait(1000);
+    learner.type('one').send({ type: 'submitted' });
+    const { number } = learner.question;
+    learner.send({ type: 'rightSoundEnded', question: number }).wait(80);
+    expect(learner.lesson.index).toBe(1);
+    learner.wait(1000).type('two').send({ type: 'submitted' }).send({ type: 'next' });
+    learner.send({ type: 'rightSoundEnded', question: number + 1 }).wait(1000);
+    expect(learner.lesson).toMatchObject({ index: 2, stage: 'working' });
+  });
+
+  it.each([
+    ['a space goes to the next word', { word: 0, key: 'Space' }, ['an', '', ''], 1],
+    ['… and back to an empty one', { word: 2, key: 'Space' }, ['an', '', 'tree'], 1],
+    ['Enter goes to the first empty word', { word: 2, key: 'Enter' }, ['', 'apple', 'tree'], 0],
+    ['Backspace in an empty word goes back', { word: 2, key: 'Backspace' }, ['an', 'apple', ''], 1],
+  ] as const)('%s', (_, left, texts, activeWord) => {
+    const learner = openLesson(['an apple tree']).type(...texts);
+    expect(learner.send({ type: 'wordLeft', ...left }).question).toMatchObject({ activeWord, misses: 0 });
+  });
+
+  it.each([
+    ['Turn to page 6.', ['turn', 'to', 'page', '6']],
+    ['Gate 12 is open.', ['gate', '12', 'is', 'open']],
+    ['6 pages', ['6', 'pages']],
+    ['Call 555 0199 now.', ['call', '555', '0199', 'now']],
+  ])('takes the numbers that are given in "%s" from whoever types them too', (sentence, typed) => {
+    const learner = openLesson([sentence]);
+    for (const [place, text] of typed.entries()) {
+      const { activeWord: word, texts } = learner.question;
+      learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
+      if (place < typed.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
+    }
+    expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
+  });
+
+  it('knows a word behind given numbers that a slow phone still had in its field', () => {
+    const learner = openLesson(['Call 555 0199 now.']).type('call');
+    for (const text of ['555', '555 0199']) {
+      learner.send({ type: 'typed', word: 3, text }).wait(200).send({ type: 'wordLeft', word: 3, key: 'Space' });
+      expect(learner.question).toMatchObject({ activeWord: 3, texts: ['call', '555', '0199', '', ''] });
+    }
+    learner.send({ type: 'typed', word: 3, text: '0199 now' }).send({ type: 'submitted' });
+    expect(learner.question.result).toBe('right');
+  });
+
+  it('takes a blank that a soft keyboard sends as text, but not the same one twice', () => {
+    const learner = openLesson(['an apple tree']).type('an');
+    expect(learner.send({ type: 'typed', word: 0, text: 'an ' }).question).toMatchObject({
+      activeWord: 1,
+      texts: ['an', '', ''],
+    });
+    learner.send({ type: 'wordLeft', word: 1, key: 'Space' }).send({ type: 'typed', word: 1, text: ' ' });
+    expect(learner.question.activeWord).toBe(2);
+    // A Backspace that comes as text alone.
+    expect(learner.send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(2);
+    expect(learner.wait(120).send({ type: 'typed', word: 2, text: '' }).question.activeWord).toBe(1);
+  });
+
+  it('gives letters that are quicker than the focus to the word that they belong to', () => {
+    const learner = openLesson(['an apple tree']).type('an').send({ type: 'wordLeft', word: 0, key: 'Space' });
+    for (const text of ['an ', 'an a', 'an ap', 'anp']) learner.send({ type: 'typed', word: 0, text });
+    expect(learner.question).toMatchObject({ activeWord: 1, texts: ['an', 'app', ''] });
+    learner.send({ type: 'wordChosen', word: 0 }).send({ type: 'typed', word: 0, text: 'any' });
+    expect(learner.question.texts).toEqual(['any', 'app', '']);
+  });
+
+  it('tells the words apart that a busy phone has taken into one field', () => {
+    const learner = openLesson(['an apple tree']).type('an');
+    for (const text of ['an ', 'an apple', 'an apple ', 'an apple tree']) {
+      if (text.endsWith(' ')) learner.send({ type: 'wordLeft', word: 0, key: 'Space' });
+      learner.send({ type: 'typed', word: 0, text });
+    }
+    expect(learner.question).toMatchObject({ activeWord: 2, texts: ['an', 'apple', 'tree'] });
+  });
+
+  it('keeps those letters when their own field has them a moment later than the next one', () => {
+    const learner = openLesson(['an apple tree'])
+      .type('an')
+      .send({ type: 'wordLeft', word: 0, key: 'Space' })
+      .wait(200);
+    const hear = (word: number, ...texts: string[]) => {
+      for (const text of texts) learner.wait(150).send({ type: 'typed', word, text });
+      return learner.question.texts[1];
+    };
+    expect([hear(0, 'an a'), hear(1, 'p'), hear(1, 'pp'), hear(1, 'appl')]).toEqual(['a', 'ap', 'app', 'appl']);
+    expect(hear(1, 'b')).toBe('b'); // in place of all that stood there
+    hear(1, '');
+    hear(0, 'an a');
+    learner.wait(500);
+    expect(hear(1, 'b')).toBe('b');
+  });
+});

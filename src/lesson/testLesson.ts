@@ -1,0 +1,70 @@
+import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
+import type { PracticeMode } from '@/data/courses/practiceTypes';
+import { preparedItems } from '@/study/content/items';
+import {
+  type Lesson,
+  type LessonEffect,
+  type LessonEvent,
+  type LessonSettings,
+  startLesson,
+  stepLesson,
+} from './engine/lesson';
+import { modes } from './modes';
+
+export const place = {
+  courseId: 'Text1',
+  coursePackId: '1',
+  courseMode: 'sentenceMode',
+  courseTitle: '',
+  coursePackName: '',
+  courseContent: '',
+  isReview: false,
+} as const;
+
+/** A lesson in which a test does what a learner does. */
+export function openLesson(
+  sentences: readonly string[],
+  mode: PracticeMode = 'dictation',
+  changed: Partial<LessonSettings> = {},
+) {
+  const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
+  let now = 1_000_000;
+  let lesson: Lesson = startLesson({ place, mode: modes[mode], now });
+  let effects: LessonEffect[] = [];
+  const learner = {
+    get lesson() {
+      return lesson;
+    },
+    get question() {
+      return lesson.question;
+    },
+    send(event: LessonEvent) {
+      lesson = stepLesson(lesson, event, { now, random: () => 0, effects, settings, isMastered: () => false });
+      return learner;
+    },
+    type(...texts: string[]) {
+      texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
+      return learner;
+    },
+    change(chosen: Partial<LessonSettings>) {
+      Object.assign(settings, chosen);
+      return learner;
+    },
+    wait(ms: number) {
+      now += ms;
+      const { due } = lesson;
+      if (due && due.at <= now) learner.send(due.event);
+      return learner;
+    },
+    take: (): string[] => {
+      const names = effects.map((effect) => ('name' in effect ? effect.name : effect.type));
+      effects = [];
+      return names;
+    },
+  };
+  const items = preparedItems(
+    sentences.map((english) => ({ english, chinese: '某', id: english })),
+    place.courseId,
+  );
+  return learner.send({ type: 'itemsArrived', items }).send({ type: 'answersRestored', answers: {} });
+}
