@@ -31,6 +31,7 @@ async function askPassword(): Promise<string> {
   process.stdout.write('Password of the key: ');
   const silence = new Writable({ write: (_text, _encoding, done) => done() });
   const terminal = createInterface({ input: process.stdin, output: silence, terminal: process.stdin.isTTY });
+  terminal.on('SIGINT', () => process.exit(130));
   const password = await terminal.question('');
   terminal.close();
   console.log();

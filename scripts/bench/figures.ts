@@ -45,7 +45,7 @@ const coldStart = (title: string, target: number, who: 'newcomer' | 'veteran', i
 
 /** The floor is what a browser's compiler makes of it. */
 const onEngine = (title: string, target: number, task: Task): Figure => ({
-  title: `${title}; "bare": with a compiler`,
+  title,
   unit: 'ms',
   target,
   measure: async () => [await timeOnEngine(task)],
