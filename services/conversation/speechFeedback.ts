@@ -1,7 +1,7 @@
 import type { Scores } from '../scoring/score.ts';
 
-/** Below it a word was hard to make out. */
-const CLEAR_WORD = 60;
+/** Below it a word was hard to make out, or one of its sounds was another one. */
+const CLEAR_WORD = 70;
 const MOST_ISSUES = 3;
 
 /** What was heard of a spoken sentence, word by word. */
