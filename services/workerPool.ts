@@ -31,8 +31,8 @@ type Reply<Result> = { result: Result } | { error: string };
 /**
  * Worker threads for what would hold up other requests, each with one task at a time. They start when there is
  * something to do; one that hangs or dies is replaced. Their file is named from this folder, and calls `answerTasks`.
- * Callers take turns, so nobody waits behind another one's forty tasks. Each gets what they asked for last: the first
- * of forty is what a learner has long left behind.
+ * Callers take turns, so nobody waits behind all that another one wants. Each gets what they asked for last: the first
+ * of many is what a learner has long left behind.
  */
 export function openWorkerPool<Task, Result>(
   file: string,
@@ -44,11 +44,13 @@ export function openWorkerPool<Task, Result>(
   let prepared: Promise<unknown> | undefined;
   let isClosed = false;
 
-  function line(job: Job<Task, Result>, { id, signal }: Caller): void {
+  function enqueue(job: Job<Task, Result>, { id, signal }: Caller): void {
     const jobs = waiting.get(id) ?? [];
     waiting.set(id, [...jobs, job]);
     if (jobs.length >= MOST_WAITING) leave(jobs[0]!, id, new Refusal('请求太多，请稍后重试', 503));
-    signal?.addEventListener('abort', () => leave(job, id, new Refusal('请求已取消', 499)), { once: true });
+    const hangUp = () => leave(job, id, new Refusal('请求已取消', 499));
+    if (signal?.aborted) hangUp();
+    else signal?.addEventListener('abort', hangUp, { once: true });
   }
 
   /** Nothing happens to a task that has begun. */
@@ -120,7 +122,7 @@ export function openWorkerPool<Task, Result>(
     run: (task, caller = { id: '' }) =>
       new Promise((resolve, reject) => {
         if (isClosed) return reject(new Error('The services are closing.'));
-        line({ task, resolve, reject }, caller);
+        enqueue({ task, resolve, reject }, caller);
         next().catch(reject);
       }),
     warmUp: () => void next(true).catch(() => {}), // the next task says why
