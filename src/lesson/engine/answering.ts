@@ -3,7 +3,7 @@ import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
 import { isSameSentence } from './answerText';
 import type { Item } from '@/study/content/items';
-import type { Lesson, LessonEvent, LessonTurn } from './lesson';
+import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';
 import { focusWord, type Question } from './question';
 
@@ -54,9 +54,18 @@ export function submit(lesson: Lesson, reveals: boolean, turn: LessonTurn): Less
   return grade(lesson, { item, typing, reveals }, turn);
 }
 
+/** After enough misses the answer is shown. */
+const isAnswerDue = ({ misses }: Question, settings: LessonSettings): boolean =>
+  settings.autoShowAnswer && misses >= revealCountOf(settings);
+
 /** Enter in the empty field of a single word: the learner doesn't know it, and sees the answer after enough of these. */
 export function giveUp(lesson: Lesson, turn: LessonTurn): Lesson {
-  const { startedAt, lastAnswer } = lesson.question;
+  const { question } = lesson;
+  const { startedAt, lastAnswer } = question;
+  if (question.showsMeaning || isAnswerDue(question, turn.settings)) {
+    // Who has the answer has nothing to give up; who has closed it sees it again.
+    return { ...lesson, question: focusWord({ ...question, showsMeaning: true }, 0) };
+  }
   const item = currentItem(lesson);
   const { typing } = lesson.mode;
   const isTooEarly = isWithin(LEAST_BEFORE_GIVING_UP_MS, lastAnswer?.at ?? startedAt, turn.now);
@@ -117,10 +126,9 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
   return { ...record(lesson, item, rate, turn), question: { ...lesson.question, ...shown } };
 }
 
-/** The wrong words are typed anew. */
+/** The wrong words are typed anew: what was typed there stands below them, also beside the answer. */
 function askAgain(lesson: Lesson, wrong: readonly number[], { settings }: LessonTurn): Lesson {
   const { question } = lesson;
-  const isShown = settings.autoShowAnswer && question.misses >= revealCountOf(settings);
   const wrongWords = wrong.map((word) => ({ word, text: question.texts[word]?.trim() || textBefore(question, word) }));
   return {
     ...lesson,
@@ -128,9 +136,8 @@ function askAgain(lesson: Lesson, wrong: readonly number[], { settings }: Lesson
       {
         ...question,
         wrongWords,
-        // Once the answer is shown, the learner compares it with what was typed.
-        texts: isShown ? question.texts : question.texts.map((text, word) => (wrong.includes(word) ? '' : text)),
-        showsMeaning: isShown || question.showsMeaning,
+        texts: question.texts.map((text, word) => (wrong.includes(word) ? '' : text)),
+        showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
       wrong[0] ?? -1,
     ),

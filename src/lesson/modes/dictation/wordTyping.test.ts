@@ -31,12 +31,13 @@ describe('a dictated sentence', () => {
     expect(learner.type('appel').send({ type: 'submitted' }).question.misses).toBe(2);
   });
 
-  it('shows the answer after as many misses as the learner allows, and leaves there what was typed', () => {
+  it('shows the answer after as many misses as the learner allows, and what is read there can be typed', () => {
     const learner = openLesson(['apple'], 'dictation', { autoShowAnswerCount: 2 });
     learner.type('a').send({ type: 'submitted' });
     expect(learner.question).toMatchObject({ texts: [''], showsMeaning: false });
     learner.type('b').send({ type: 'submitted' });
-    expect(learner.question).toMatchObject({ texts: ['b'], showsMeaning: true });
+    expect(learner.question).toMatchObject({ texts: [''], wrongWords: [{ word: 0, text: 'b' }], showsMeaning: true });
+    expect(learner.type('apple').send({ type: 'submitted' }).question.result).toBe('right');
   });
 
   it('counts Enter without a word as not knowing it, but not the Enter that led there', () => {
@@ -47,7 +48,12 @@ describe('a dictated sentence', () => {
     expect(learner.take()).toEqual(['error', 'mistake']);
     expect(learner.question).toMatchObject({ misses: 1, wrongWords: [{ word: 0, text: '' }], showsMeaning: false });
     expect(learner.wait(500).send(enter).question.showsMeaning).toBe(true);
-    expect(learner.wait(500).send({ type: 'submitted' }).question.misses).toBe(2);
+    learner.take();
+
+    // There is nothing left to give up.
+    learner.wait(500).send({ type: 'submitted' }).wait(500).send(enter).send({ type: 'meaningToggled' });
+    expect(learner.wait(500).send(enter).question).toMatchObject({ misses: 2, showsMeaning: true });
+    expect(learner.take()).toEqual([]);
   });
 
   it('goes on by itself once the sound has ended, and never past a question that the learner has reached', () => {

@@ -1,0 +1,78 @@
+import type { CDPSession, Page } from '@playwright/test';
+import { readAnswers } from './lessons.ts';
+import { expect, storedText, test } from './session.ts';
+
+// What is not known is missed three times, then shown, read and typed.
+
+const MISSES = 3;
+
+const title = (page: Page) => page.getByRole('heading').first();
+const answer = (page: Page) => page.getByRole('status', { name: '答案' });
+const missesIn = async (page: Page): Promise<number> => {
+  const books = JSON.parse((await storedText(page, '@mistake_books')) || '[]');
+  return books.flatMap((book: { mistakes?: { wrongCount: number }[] }) => book.mistakes ?? [])[0]?.wrongCount ?? 0;
+};
+
+/** A phone's keyboard puts a word together, and hands it over before its Enter. */
+async function compose(keyboard: CDPSession, word: string): Promise<void> {
+  for (let length = 1; length <= word.length; length++) {
+    const text = word.slice(0, length);
+    await keyboard.send('Input.imeSetComposition', { text, selectionStart: length, selectionEnd: length });
+  }
+  await keyboard.send('Input.insertText', { text: word });
+}
+
+test('a word that was missed three times is read and typed, by a keyboard that composes words', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012');
+  const answerTo = await readAnswers(page, 'Gradual_airport');
+  const keyboard = await page.context().newCDPSession(page);
+  const field = page.getByRole('textbox');
+  await expect(field).toBeFocused();
+  for (let miss = 1; miss <= MISSES; miss++) {
+    await expect(answer(page)).toBeHidden();
+    await compose(keyboard, 'cheking');
+    await page.keyboard.press('Enter');
+    await expect(page.getByText(`已错 ${miss}`)).toBeVisible();
+    await expect(field).toHaveValue('');
+    await page.waitForTimeout(500); // the same answer at once is the same press of the key
+  }
+  await expect(answer(page)).toBeVisible();
+  await expect.poll(() => missesIn(page)).toBe(MISSES);
+
+  await page.keyboard.press('Enter');
+  await compose(keyboard, answerTo(await title(page).innerText()));
+  await page.keyboard.press('Enter');
+  await expect(field).toBeHidden();
+  expect(await missesIn(page), 'an Enter without a word').toBe(MISSES);
+});
+
+test('the wrong words of a sentence are typed anew beside the answer, the right ones stay', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
+    settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
+  });
+  const answerTo = await readAnswers(page, 'Text_airport');
+  const fields = page.getByRole('textbox');
+  await expect(fields.first()).toBeFocused();
+  const words = answerTo(await title(page).innerText()).match(/[\w'-]+/g)!;
+  const last = words.length - 1;
+  await page.keyboard.type(`${words.slice(0, last).join(' ')} `);
+  for (let miss = 1; miss <= MISSES; miss++) {
+    await page.keyboard.type(`oops${miss}`);
+    await page.keyboard.press('Enter');
+    await expect(page.getByLabel(`刚才输入：oops${miss}`)).toBeVisible();
+    await expect(fields.last()).toHaveValue(/^\u200B?$/); // what tells it of a Backspace
+    await expect(fields.last()).toBeFocused();
+  }
+  await expect(answer(page)).toBeVisible();
+  await expect(fields.first()).toHaveValue(words[0]!);
+  await page.keyboard.type(words[last]!);
+  await page.keyboard.press('Enter');
+  await expect(fields).toHaveCount(0);
+  await expect.poll(() => missesIn(page)).toBe(MISSES);
+});
