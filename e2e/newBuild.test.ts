@@ -94,7 +94,7 @@ test.describe('without kept files', () => {
       await page.goto('/', { waitUntil: 'commit' });
       await expect(page).toHaveTitle('Lexivo');
       if (what === 'hangs') await page.clock.fastForward(30_000);
-      const retry = page.getByRole('button', { name: '重试' });
+      const retry = page.getByRole('button', { name: '重新加载' });
       await expect(retry).toBeVisible();
       await expect(page.getByText(reason)).toBeVisible();
       await page.unrouteAll();
@@ -123,7 +123,7 @@ test.describe('without kept files', () => {
     await page.clock.fastForward(30_000);
     await expect(page.getByText('页面加载失败')).toBeVisible();
     await page.unrouteAll();
-    await press(page, '重试');
+    await press(page, '重新加载');
     await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
   });
 });

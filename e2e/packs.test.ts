@@ -41,7 +41,7 @@ test('a pack that cannot be loaded says so, and comes as soon as it can', async 
   await expect(page.getByText('课程加载失败')).toBeVisible();
 
   await setFaults();
-  await page.getByRole('button', { name: '重试' }).click();
+  await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByRole('heading', { name: '考研英语核心词汇' })).toBeVisible();
   await page.getByRole('button', { name: '立即学习' }).click();
   await expect(page).toHaveURL(/\/wordlearn\/.+source=word-library/);

@@ -206,8 +206,9 @@ test('the ranking shows who studied, and where the learner stands', async ({
 }) => {
   expectedErrors.push(/getLeaderboard|500/);
   const device = await Device.signIn(services.url, learner.phone, services.codes);
-  const today = shanghaiDay(Date.now());
-  await device.call('userData', 'syncLearningTimeHistory', { history: { [today]: 86_000 }, aiTalkHistory: {} });
+  const days = [0, 1, 2, 3, 4].map((back) => shanghaiDay(Date.now() - back * 86_400_000));
+  const history = Object.fromEntries(days.map((day) => [day, 86_000]));
+  await device.call('userData', 'syncLearningTimeHistory', { history, aiTalkHistory: {} });
   await openSignedIn('/rankings');
   const own = page.getByRole('region', { name: '我的排名' });
   await expect(own).toContainText(/第 \d+ 名/);
@@ -224,8 +225,25 @@ test('the ranking shows who studied, and where the learner stands', async ({
   await setFaults({ route: 'getLeaderboard', outcome: 500 });
   await page.getByRole('tab', { name: '周榜' }).click();
   await expect(page.getByText('加载失败')).toBeVisible();
+  await expect(own).not.toContainText(/上榜|小时/); // nobody knows
 
-  // Coming back is another try.
+  // The button tries again, and so does a tap on the chosen period.
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByText('加载失败')).toBeVisible();
+  await setFaults();
+  await page.getByRole('tab', { name: '周榜' }).click();
+  await expect(own).toContainText(/第 \d+ 名/);
+
+  // More than a hundred hours still stand in one line.
+  await page.getByRole('tab', { name: '年榜' }).click();
+  const duration = own.getByText(/^\d+小时\d\d分钟\d\d秒$/);
+  await expect(duration).toBeVisible();
+  expect((await duration.boundingBox())?.height).toBeLessThan(24);
+
+  // Coming back is another try, too.
+  await setFaults({ route: 'getLeaderboard', outcome: 500 });
+  await page.getByRole('tab', { name: '日榜' }).click();
+  await expect(page.getByText('加载失败')).toBeVisible();
   await setFaults();
   await page.getByRole('button', { name: '首页' }).click();
   await expect(page).toHaveURL(/home/);

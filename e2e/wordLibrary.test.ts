@@ -78,6 +78,6 @@ test('a lesson that cannot be loaded comes as soon as it can', async ({
   await openSignedIn(LESSON);
   await expect(page.getByText('单词加载失败，请检查网络后重试')).toBeVisible();
   await setFaults();
-  await button(page, '重试').click();
+  await button(page, '重新加载').click();
   await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();
 });

@@ -7,6 +7,7 @@ import { PaperProvider } from 'react-native-paper';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { ErrorBoundary } from '@/app/components/ErrorBoundary';
 import { Icon, ICON_FONT, type IconName } from '@/app/components/Icon';
+import { Notices } from '@/app/components/Notices';
 import { installGlobalDiagnosticHandlers } from '@/app/diagnostics';
 import { onLearnSettingsUpdate } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
@@ -74,6 +75,7 @@ export function App() {
         <SafeAreaProvider initialMetrics={initialWindowMetrics ?? UNMEASURED}>
           <PaperProvider theme={theme[mode]} settings={paperSettings}>
             <Root />
+            <Notices />
             <StatusBar barStyle={mode === 'dark' ? 'light-content' : 'dark-content'} />
           </PaperProvider>
         </SafeAreaProvider>

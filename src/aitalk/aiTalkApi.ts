@@ -89,6 +89,8 @@ const REPLY_TIMEOUT_MS = 60_000;
 export const textOfError = (error: unknown, fallback: string): string =>
   (error instanceof Error && error.message) || fallback;
 
+const UNAVAILABLE = 'AI 对话服务暂时不可用，请稍后重试。';
+
 const failure = (message: string, details: object = {}): Error => Object.assign(new Error(message), details);
 
 function createRequestId(prefix: string): string {
@@ -135,15 +137,11 @@ async function request<Result>(
   }
 
   const parsed = parseJson(reply.text);
-  if (!isRecord(parsed)) throw failure(`AI 对话服务返回了无效响应（HTTP ${reply.status}）`);
+  if (!isRecord(parsed)) throw failure(UNAVAILABLE);
   const { success, data, message, code, requestId } = parsed;
   if (reply.ok && success !== false) return (data ?? parsed) as Result;
-  throw failure(String(message || `AI 对话服务请求失败（HTTP ${reply.status}）`), {
-    code: code || 'AI_TALK_REQUEST_FAILED',
-    status: reply.status,
-    requestId,
-    data,
-  });
+  const refusal = { code: code || 'AI_TALK_REQUEST_FAILED', status: reply.status, requestId, data };
+  throw createUserFriendlyError(failure(String(message || ''), refusal), UNAVAILABLE);
 }
 
 const post = <Result>(path: string, body?: unknown, idempotencyKey?: string) =>

@@ -1,6 +1,5 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
-import { ToastNotification } from '@/app/components/ToastNotification';
 import { BookRequestFields } from './bookRequest/BookRequestFields';
 import { PicturePreview } from './bookRequest/PicturePreview';
 import { useBookRequestForm } from './bookRequest/useBookRequestForm';
@@ -77,13 +76,6 @@ function AddBookForm({
         />
       </FormFrame>
       {preview ? <PicturePreview look={look} slot={preview} onClose={() => setPreview(null)} /> : null}
-      <ToastNotification
-        visible={request.notice !== null}
-        message={request.notice?.message ?? ''}
-        type={request.notice?.type}
-        onDismiss={request.forgetNotice}
-        usePortal={false}
-      />
     </>
   );
 }

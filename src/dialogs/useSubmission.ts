@@ -1,5 +1,4 @@
-import { useState } from 'react';
-import type { ToastType } from '@/app/components/ToastNotification';
+import { dismissNotice, notify } from '@/app/components/notify';
 import { messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 
@@ -7,40 +6,20 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
  * What a screen needs to open a form dialog: it sends what the dialog hands over, one form at a time, and tells how it
  * ended. After a failure the dialog stays open with all that was entered.
  *
- *     const feedback = useSubmission(submitFeedback, isOpen, close);
- *     <FeedBackDialog {...feedback.dialog} />
- *     <ToastNotification {...feedback.toast} />
+ *     <FeedBackDialog {...useSubmission(submitFeedback, isOpen, close)} />
  */
 export function useSubmission<Form>(send: (form: Form) => Promise<string>, isOpen: boolean, close: () => void) {
   const [submitLoading, run] = useOneAtATime();
-  const [told, setTold] = useState<{ message: string; type: ToastType } | null>(null);
-  const forget = () => setTold(null);
-
   const onSubmit = (form: Form) =>
     run(async () => {
-      forget();
+      dismissNotice();
       try {
-        setTold({ message: await send(form), type: 'success' });
+        const message = await send(form);
         close();
+        notify(message);
       } catch (error) {
-        setTold({ message: messageOf(error), type: 'error' });
+        notify(messageOf(error), 'error');
       }
     });
-
-  const message = told?.message ?? '';
-  const type = told?.type ?? 'success';
-  return {
-    dialog: {
-      visible: isOpen,
-      onClose: close,
-      onSubmit,
-      submitLoading,
-      toastVisible: isOpen && told !== null,
-      toastMessage: message,
-      toastType: type,
-      onToastDismiss: forget,
-    },
-    /** Over the app: what the dialog is no longer there to tell. */
-    toast: { visible: !isOpen && told !== null, message, type, onDismiss: forget },
-  };
+  return { visible: isOpen, onClose: close, onSubmit, submitLoading };
 }

@@ -1,9 +1,11 @@
 import { useCallback, useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { AccentButton } from './AccentButton';
 import { ArticleHead } from './ArticleHead';
@@ -13,7 +15,6 @@ import { ContentsColumn } from './ContentsColumn';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
 import { ACCENT, useKnowledgeLook } from './knowledgeLook';
 import { lectureOf } from './lecture';
-import { LoadFailure } from './LoadFailure';
 import { useArticle } from './useArticle';
 import { type SectionId, useSectionSpy } from './useSectionSpy';
 import { useTopOnFocus } from './useTopOnFocus';
@@ -34,10 +35,11 @@ export function KnowledgeArticleScreen(props: ArticleProps) {
   const back = () => (navigation.canGoBack() ? navigation.goBack() : navigation.navigate('KnowledgeBase'));
   return (
     <LoadFailure
+      icon="alert-circle-outline"
+      title={getUserFriendlyErrorMessage(article.error, '知识点详情加载失败，请稍后重试')}
       error={article.error}
-      fallback="知识点详情加载失败，请稍后重试"
       onRetry={article.retry}
-      onBack={back}
+      back={{ label: '返回知识库', onPress: back }}
     />
   );
 }

@@ -1,10 +1,12 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { FlatList, RefreshControl, StyleSheet, View } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { Empty } from '@/app/components/Empty';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { knowledgeBaseApi } from '@/data/content/knowledgeBaseApi';
@@ -14,7 +16,6 @@ import { categoryChips, findArticles, getArticleKey } from './catalogueRules';
 import { ItemCard } from './ItemCard';
 import { type KnowledgeCatalog, type KnowledgeCatalogEntry, readCatalog } from './knowledgeFiles';
 import { ACCENT, useKnowledgeLook } from './knowledgeLook';
-import { LoadFailure } from './LoadFailure';
 import { RestList } from './RestList';
 import { useArticleFilter } from './useArticleFilter';
 import { useTopOnFocus } from './useTopOnFocus';
@@ -36,7 +37,12 @@ export function KnowledgeBaseScreen(props: KnowledgeBaseProps) {
 
   if (catalogue.error) {
     return (
-      <LoadFailure error={catalogue.error} fallback="知识库目录加载失败，请稍后重试" onRetry={() => load(false)} />
+      <LoadFailure
+        icon="alert-circle-outline"
+        title={getUserFriendlyErrorMessage(catalogue.error, '知识库目录加载失败，请稍后重试')}
+        error={catalogue.error}
+        onRetry={() => load(false)}
+      />
     );
   }
   if (!catalogue.value || (catalogue.isLoading && !refreshing)) {
@@ -65,6 +71,7 @@ function Catalogue({ navigation, catalogue, search, refreshing, onRefresh }: Cat
   const { title } = useKnowledgeLook();
   const { bottom } = useResolvedSafeAreaInsets();
   const { filter, ...choose } = search;
+  const isSearch = filter.search.trim() !== '';
   const { featured, rest } = useMemo(() => findArticles(catalogue, filter), [catalogue, filter]);
   const list = useRef<FlatList>(null);
   useTopOnFocus(useCallback(() => list.current?.scrollToOffset({ offset: 0, animated: false }), []));
@@ -92,9 +99,11 @@ function Catalogue({ navigation, catalogue, search, refreshing, onRefresh }: Cat
         <View style={styles.head}>
           <CatalogueHead statistics={catalogue.statistics} onStart={first && (() => open(first))} />
           <CatalogueFilters categories={categoryChips(catalogue)} filter={filter} {...choose} />
-          <Label role="heading" style={[styles.title, title]}>
-            推荐知识点
-          </Label>
+          {isSearch && !featured.length ? null : (
+            <Label role="heading" style={[styles.title, title]}>
+              {isSearch ? `找到 ${featured.length} 个知识点` : '推荐知识点'}
+            </Label>
+          )}
         </View>
       }
       ListEmptyComponent={NothingFound}
@@ -105,21 +114,11 @@ function Catalogue({ navigation, catalogue, search, refreshing, onRefresh }: Cat
   );
 }
 
-function NothingFound() {
-  const { card, soft, colors } = useKnowledgeLook();
-  return (
-    <View style={[card, styles.nothing]}>
-      <Icon name="magnify" size={40} color={colors.onSurfaceVariant} />
-      <Label style={[styles.nothingText, soft]}>没有找到匹配的知识点</Label>
-    </View>
-  );
-}
+const NothingFound = () => <Empty isPart icon="magnify" title="没有找到匹配的知识点" />;
 
 const styles = StyleSheet.create({
   loading: { flex: 1 },
   column: { width: '100%', maxWidth: 1096 + 96, alignSelf: 'center', paddingTop: 12 },
   head: { gap: 14, marginBottom: 12 },
   title: { fontSize: 18, marginTop: 4 },
-  nothing: { alignItems: 'center', gap: 10, paddingVertical: 40 },
-  nothingText: { fontSize: 15 },
 });

@@ -3,14 +3,15 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { Breadcrumb } from './Breadcrumb';
 import type { KnowledgeExercise } from './knowledgeFiles';
 import { ACCENT, useKnowledgeLook } from './knowledgeLook';
-import { LoadFailure } from './LoadFailure';
 import { PracticeCard } from './PracticeCard';
 import { createPracticeSeed, prepareKnowledgeExercises } from './practiceList';
 import { PracticeProgress } from './PracticeProgress';
@@ -31,20 +32,20 @@ export function KnowledgePracticeScreen({ navigation, route }: PracticeProps) {
 
   if (article.isLoading) return <Loading text="正在加载练习..." color={ACCENT} style={styles.loading} />;
   if (article.error) {
-    return <LoadFailure error={article.error} fallback="知识点练习加载失败，请稍后重试" onRetry={article.retry} />;
+    return (
+      <LoadFailure
+        icon="alert-circle-outline"
+        title={getUserFriendlyErrorMessage(article.error, '知识点练习加载失败，请稍后重试')}
+        error={article.error}
+        onRetry={article.retry}
+      />
+    );
   }
   const title = article.value?.title || route.params.title || '知识点';
   const openArticle = () =>
     navigation.navigate('KnowledgeArticle', { articleId: article.value?.id || articleId, title });
   if (!exercises.length) {
-    return (
-      <Empty
-        icon="clipboard-text-outline"
-        title="这节课暂时没有配套练习"
-        buttonText="返回知识点"
-        onButtonPress={openArticle}
-      />
-    );
+    return <Empty title="这节课暂时没有配套练习" buttonText="返回知识点" onButtonPress={openArticle} />;
   }
   // Each visit begins at the first exercise, at the top of the page, with nothing answered.
   return (

@@ -32,7 +32,7 @@ export const categoryChips = ({ categories }: KnowledgeCatalog): string[] => [
 
 export type ArticleFilter = { category: string; subcategory: string; search: string };
 
-/** What the learner sees first, and what follows once they ask for all. */
+/** What the learner sees first, and what follows once they ask for all. A search shows all that it found. */
 export function findArticles({ articles }: KnowledgeCatalog, { category, subcategory, search }: ArticleFilter) {
   const isWhole = category === ALL_CATEGORIES;
   const query = search.trim().toLowerCase();
@@ -40,6 +40,7 @@ export function findArticles({ articles }: KnowledgeCatalog, { category, subcate
     .filter((entry) => isWhole || entry.category === category)
     .filter((entry) => !subcategory || entry.subcategory === subcategory)
     .filter((entry) => !query || searchText(entry).includes(query));
+  if (query) return { featured: found, rest: [] };
   const featured = (isWhole ? firstOfEachCategory(found) : found).slice(0, FEATURED_COUNT);
   return { featured, rest: found.filter((entry) => !featured.includes(entry)) };
 }

@@ -36,6 +36,7 @@ test.each([
   [{ category: '语法' }, ['a', 'b'], []],
   [{ category: '基础手册' }, ['handbook-phonics', 'handbook-british', 'handbook-american'], []],
   [{ search: ' ABOUT C ' }, ['c'], []],
+  [{ search: '语法' }, ['a', 'b'], []],
   [{ category: '语法', subcategory: '时态' }, ['b'], []],
 ])('a learner who looks for %o finds first %o, then %o', (filter, featured, rest) => {
   const catalog = readCatalog({

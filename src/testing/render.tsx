@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { PaperProvider } from 'react-native-paper';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach } from 'vitest';
+import { Notices } from '@/app/components/Notices';
 import { theme } from '@/app/theme/themes';
 
 afterEach(cleanup);
@@ -16,7 +17,10 @@ export const draw = (view: ReactElement, { insets = NO_INSETS } = {}) =>
   render(view, {
     wrapper: ({ children }) => (
       <SafeAreaInsetsContext value={insets}>
-        <PaperProvider theme={theme.light}>{children}</PaperProvider>
+        <PaperProvider theme={theme.light}>
+          {children}
+          <Notices />
+        </PaperProvider>
       </SafeAreaInsetsContext>
     ),
   });

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { Announcement } from '@/app/components/Announcement';
-import { Label } from '@/app/components/Label';
-import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Veil } from '@/app/components/DialogCard';
 import { useAppTheme } from '@/app/theme/themes';
@@ -12,8 +10,6 @@ import { WORD_LEARN_SETTINGS_TABS } from '@/practice/settingsPanel/tabs';
 import { ExitConfirmModal } from '@/practice/ExitConfirmModal';
 import WordDetailCard from '@/dictionary/card/WordDetailCard';
 import { ModeCard } from './intro/ModeCard';
-import { BADGE } from './look';
-import { AnimatedView } from './motion/AnimatedView';
 import { closePanel, usePracticePanels } from './panels';
 import { cardModeOf, showsCheckmark } from './practice';
 import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
@@ -59,7 +55,6 @@ export function PracticeLayers() {
         displaySettingsMode="wordLearn"
         onClose={closePanel}
       />
-      <Notice />
     </>
   );
 }
@@ -85,39 +80,6 @@ function ModeSwitch({ isOpen }: { isOpen: boolean }) {
   );
 }
 
-function Notice() {
-  const notice = usePracticePanels((panels) => panels.notice);
-  const { top } = useResolvedSafeAreaInsets();
-  return (
-    notice && (
-      <View style={[styles.noticePlace, { top: top + 12 }]}>
-        <AnimatedView
-          key={notice.id}
-          initial={{ opacity: 0, y: -80 }}
-          animate={{ opacity: 1, y: 0 }}
-          transition={{ type: 'spring', stiffness: 340, damping: 28 }}
-          role="status"
-          style={styles.notice}
-        >
-          <Label numberOfLines={2} style={styles.noticeText}>
-            {notice.message}
-          </Label>
-        </AnimatedView>
-      </View>
-    )
-  );
-}
-
 const styles = StyleSheet.create({
   sheet: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  noticePlace: {
-    position: 'absolute',
-    left: 12,
-    right: 12,
-    alignItems: 'center',
-    zIndex: 2000,
-    pointerEvents: 'none',
-  },
-  notice: { maxWidth: '100%', paddingHorizontal: 18, paddingVertical: 10, borderRadius: 20, backgroundColor: BADGE },
-  noticeText: { fontSize: 14, lineHeight: 20, fontWeight: '600', textAlign: 'center', color: '#ffffff' },
 });

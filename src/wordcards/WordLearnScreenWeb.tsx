@@ -1,7 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { Button } from 'react-native-paper';
+import { Empty } from '@/app/components/Empty';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
 import { useBackLayer } from '@/app/screen/useBackLayer';
@@ -33,7 +34,18 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   // The page may be the only one there is: without this, going back would leave the app. The practice asks first.
   useBackLayer(useIsFocused() && !hasBegun, leave);
   if (!start || !hasSettings) return <WordLearnLoading />;
-  if (!start.words.length) return <NoWords hasFailed={hasFailed} onRetry={retry} onBack={leave} />;
+  if (!start.words.length) {
+    return hasFailed ? (
+      <LoadFailure
+        title="单词没有加载成功"
+        description="请检查网络连接后重试"
+        onRetry={retry}
+        back={{ label: '返回', onPress: leave }}
+      />
+    ) : (
+      <Empty title="当前课程没有可学习的单词" buttonText="返回" onButtonPress={leave} />
+    );
+  }
   return (
     <Typing3DInline
       key={`${params.coursePackId}:${params.courseId}:${start.index}:${start.words.length}`}
@@ -56,34 +68,8 @@ function WordLearnLoading() {
   );
 }
 
-type NoWordsProps = { hasFailed: boolean; onRetry: () => void; onBack: () => void };
-
-/** A lesson without words, or one that could not be fetched: the latter may come with another try. */
-function NoWords({ hasFailed, onRetry, onBack }: NoWordsProps) {
-  const colors = usePracticeColors();
-  return (
-    <View style={[styles.page, { backgroundColor: colors.page }]}>
-      <Text role="heading" style={[styles.title, { color: colors.text }]}>
-        {hasFailed ? '单词没有加载成功' : '当前课程没有可学习的单词'}
-      </Text>
-      {hasFailed ? (
-        <>
-          <Text style={[styles.line, { color: colors.quiet }]}>请检查网络连接后重试</Text>
-          <Button mode="contained" onPress={onRetry} style={styles.button}>
-            重试
-          </Button>
-        </>
-      ) : null}
-      <Button mode="outlined" onPress={onBack} style={styles.button}>
-        返回
-      </Button>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
   title: { marginTop: 16, fontSize: 18, lineHeight: 26, fontWeight: '600', textAlign: 'center' },
   line: { marginTop: 8, fontSize: 14, lineHeight: 22, textAlign: 'center' },
-  button: { marginTop: 16 },
 });

@@ -1,8 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
@@ -124,26 +126,11 @@ function HeaderButton({ icon, label, hint, isPlain = false, onPress }: HeaderBut
 }
 
 function NoWords({ hasFailed, retry, leave }: Pick<WordTeaching, 'hasFailed' | 'retry' | 'leave'>) {
-  const palette = usePalette();
-  const buttons = [...(hasFailed ? [{ label: '重试', onPress: retry }] : []), { label: '返回单词库', onPress: leave }];
-  return (
-    <View style={styles.middle}>
-      <Icon name="book-open-variant" size={64} color={palette.primary} />
-      <Label style={[styles.state, { color: palette.text }]}>
-        {hasFailed ? '单词加载失败，请检查网络后重试' : '这节课暂时没有可学习的单词'}
-      </Label>
-      {buttons.map(({ label, onPress }) => (
-        <Pressable
-          key={label}
-          role="button"
-          aria-label={label}
-          onPress={onPress}
-          style={whenPressed([styles.back, { backgroundColor: palette.primary }])}
-        >
-          <Label style={[styles.backText, { color: palette.onPrimary }]}>{label}</Label>
-        </Pressable>
-      ))}
-    </View>
+  const back = { label: '返回单词库', onPress: leave };
+  return hasFailed ? (
+    <LoadFailure title="单词加载失败，请检查网络后重试" onRetry={retry} back={back} />
+  ) : (
+    <Empty icon="book-open-variant" title="这节课暂时没有可学习的单词" buttonText={back.label} onButtonPress={leave} />
   );
 }
 

@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { RouteProps } from '@/app/navigation';
 import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
@@ -121,18 +122,11 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
     );
   }
   if (!isReady) {
-    return (
+    return error ? (
+      <LoadFailure title={error} back={{ label: '返回 AI 对话', onPress: talk.openLobby }} />
+    ) : (
       <View style={s.centerState}>
-        {error ? (
-          <>
-            <Label style={s.error}>{error}</Label>
-            <Press styles={s.retryButton} onPress={talk.openLobby}>
-              <Label style={s.retryButtonText}>返回 AI 对话</Label>
-            </Press>
-          </>
-        ) : (
-          <Spinner size="large" color="#7c3aed" />
-        )}
+        <Spinner size="large" color="#7c3aed" />
       </View>
     );
   }

@@ -1,8 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Image, ScrollView, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
@@ -57,22 +59,9 @@ export default function SceneSelector({
     );
   }
   if (loadError) {
-    return (
-      <View style={s.centerState}>
-        <Label style={s.centerStateText}>{loadError}</Label>
-        <Press styles={s.retryButton} onPress={onRetryLoad}>
-          <Label style={s.retryButtonText}>重新加载</Label>
-        </Press>
-      </View>
-    );
+    return <LoadFailure title={loadError} onRetry={onRetryLoad} />;
   }
-  if (!hero.categories.length) {
-    return (
-      <View style={s.centerState}>
-        <Label style={s.centerStateText}>暂无可用对话场景</Label>
-      </View>
-    );
-  }
+  if (!hero.categories.length) return <Empty title="暂无可用对话场景" />;
   return (
     <ScrollView style={s.topicCard} contentContainerStyle={s.selectionContent} showsVerticalScrollIndicator={false}>
       <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>

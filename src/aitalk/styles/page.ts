@@ -141,14 +141,6 @@ export const pageStyles = StyleSheet.create({
     color: '#b91c1c',
     backgroundColor: '#fef2f2',
   },
-  retryButton: {
-    minHeight: 42,
-    justifyContent: 'center',
-    paddingHorizontal: 22,
-    borderRadius: 12,
-    backgroundColor: '#7558ef',
-  },
-  retryButtonText: { fontSize: 14, fontWeight: '600', color: '#ffffff' },
   empty: { paddingVertical: 40, textAlign: 'center', fontSize: 13, color: '#5b6a80' },
   buttonPressed: { opacity: 0.78 },
 });

@@ -5,6 +5,7 @@ import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { ModalWindow, type ModalWindowProps } from '@/platform/modalWindow';
 import { modalsPassKeys, PageLayer } from '@/platform/pageLayer';
+import { Notices } from './Notices';
 
 type DialogWindowProps = {
   visible: boolean;
@@ -62,6 +63,7 @@ export const LayerWindow = ({ visible = true, passesKeysOn = false, children, ..
   <ModalWindow {...props} visible={visible}>
     <KeyStop isOpen={visible && !passesKeysOn} />
     {children}
+    <Notices isOpen={visible} isInWindow />
     <DoubleTapShield />
   </ModalWindow>
 );

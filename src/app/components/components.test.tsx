@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { useKeys } from '@/app/keys/keyLayers';
+import { requestError } from '@/app/requests/errorWording';
 import { draw } from '@/testing/render';
 import { Text, TextInput } from 'react-native';
 import { BottomSheet } from './BottomSheet';
@@ -8,35 +9,49 @@ import { DialogWindow } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
 import { loadedLater } from './loadedLater';
+import { dismissNotice, notify } from './notify';
+import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
-import { ToastNotification } from './ToastNotification';
 import { UpdateNotification } from './UpdateNotification';
 
-describe('a toast', () => {
+describe('a notice', () => {
   beforeEach(() => void vi.useFakeTimers());
-  afterEach(() => void vi.useRealTimers());
+  afterEach(() => {
+    dismissNotice();
+    vi.useRealTimers();
+  });
   const pass = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+  const tell = (...said: Parameters<typeof notify>) => act(() => notify(...said));
+  const shown = () => screen.queryAllByRole('status', { hidden: true }).map(({ textContent }) => textContent);
 
-  it('leaves by itself, and tells whoever shows it', () => {
-    const onDismiss = vi.fn();
-    draw(<ToastNotification visible message="已保存" onDismiss={onDismiss} />);
-    expect(screen.getByRole('status').textContent).toContain('已保存');
-    pass(1999);
-    expect(onDismiss).not.toHaveBeenCalled();
-    pass(1);
-    expect(onDismiss).toHaveBeenCalledOnce();
+  it('leaves by itself or at once, and another one has a time of its own', () => {
+    draw(<Text>page</Text>);
+    tell('已保存');
+    pass(1900);
+    tell('失败', 'error');
+    pass(1900);
+    expect(shown()).toEqual([expect.stringContaining('失败')]);
+    pass(1000);
+    expect(shown()).toEqual([]);
+    tell('已保存');
+    fireEvent.click(screen.getByRole('button', { name: '关闭提示' }));
+    pass(400);
+    expect(shown()).toEqual([]);
   });
 
-  it('can be sent away, and is not there when it is not visible', () => {
-    const onDismiss = vi.fn();
-    const { rerender } = draw(<ToastNotification visible usePortal={false} message="失败" onDismiss={onDismiss} />);
-    fireEvent.click(screen.getByRole('button', { name: '关闭提示' }));
-    expect(onDismiss).toHaveBeenCalledOnce();
-    rerender(<ToastNotification visible={false} usePortal={false} message="失败" onDismiss={onDismiss} />);
-    expect(screen.queryByText('失败')).toBeNull();
-    pass(5000);
-    expect(onDismiss).toHaveBeenCalledOnce();
+  it('is seen once, in the topmost window, and is still there when that has closed', () => {
+    const page = (isOpen: boolean) => (
+      <DialogWindow visible={isOpen} title="意见" onClose={() => {}}>
+        <Text>form</Text>
+      </DialogWindow>
+    );
+    const { rerender } = draw(page(true));
+    tell('已提交');
+    expect(shown()).toHaveLength(1);
+    expect(screen.getByRole('dialog').textContent).toContain('已提交');
+    rerender(page(false));
+    expect(shown()).toHaveLength(1);
   });
 });
 
@@ -149,7 +164,7 @@ it('a view whose code has not come is there after another try', async () => {
   const load = vi.fn(async () => () => <div>drawn</div>).mockRejectedValueOnce(new Error('no network'));
   const Later = loadedLater(load);
   draw(<Later />);
-  fireEvent.click(await screen.findByRole('button', { name: '重试' }));
+  fireEvent.click(await screen.findByRole('button', { name: '重新加载' }));
   expect(await screen.findByText('drawn')).toBeDefined();
 });
 
@@ -171,6 +186,15 @@ describe('shared views', () => {
     rerender(<Empty buttonText="去学习" onButtonPress={onPress} />);
     fireEvent.click(screen.getByRole('button', { name: '去学习' }));
     expect(onPress).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['may come with another try', requestError('', { status: 500 }), ['返回书库', '重新加载']],
+    ['is gone', requestError('', { status: 404 }), ['返回书库']],
+  ])('what %s has the buttons for it', (_, error, names) => {
+    const back = { label: '返回书库', onPress: () => {} };
+    draw(<LoadFailure title="课程加载失败" error={error} onRetry={() => {}} back={back} />);
+    expect(screen.getAllByRole('button').map(({ textContent }) => textContent)).toEqual(names);
   });
 
   it('say that something happens, with or without words', () => {

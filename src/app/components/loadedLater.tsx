@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { Empty } from '@/app/components/Empty';
 import { showAlert } from '@/platform/alert';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
+import { LoadFailure } from './LoadFailure';
 import { PageLoading } from './PageLoading';
 
 export type View<Props> = (props: Props) => ReactNode;
@@ -76,7 +76,7 @@ export function loadedLater<Props extends object>(
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
     if (state === 'failed') {
-      return <Empty icon="wifi-off" {...FAILURE} buttonText="重试" onButtonPress={() => setState('loading')} />;
+      return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
     }
     return visible ? <PageLoading /> : null;
   }

@@ -6,6 +6,7 @@ import kefuOfficial from '../../../assets/images/kefu-offical.png';
 import nodata from '../../../assets/images/nodata.png';
 import progressThumb from '../../../assets/images/process.png';
 import unfinishedLesson from '../../../assets/images/unfinished.png';
+import unplugged from '../../../assets/images/unplugged.png';
 import wechatOfficial from '../../../assets/images/wechat-official.png';
 
 /** Packaged pictures that several screens show. */
@@ -14,6 +15,7 @@ export const images = {
   wechatOfficial,
   kefuOfficial,
   nodata,
+  unplugged,
   process: progressThumb,
   unfinishedLesson,
   finishedLesson,

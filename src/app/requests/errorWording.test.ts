@@ -23,6 +23,8 @@ describe('what a learner reads when something fails', () => {
     [new TypeError('Failed to fetch'), OFFLINE],
     [requestError('what?', { status: 503 }), UNAVAILABLE],
     [requestError('HTTP错误: 503', { status: 503 }), UNAVAILABLE],
+    [requestError('知识点详情加载失败: 404', { status: 404 }), MISSING],
+    [requestError('页面加载失败（HTTP 418）', { status: 418 }), OTHERWISE],
     [{ errStr: 'DATABASE_REQUEST_FAILED' }, UNAVAILABLE],
     ['E11000 duplicate key', '数据已存在，请勿重复提交'],
     ['Invalid  code', WRONG_CODE],

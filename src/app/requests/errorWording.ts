@@ -14,7 +14,7 @@ const WORDING: readonly { statuses: readonly number[]; keywords: RegExp; sentenc
     sentence: '登录状态已失效，请重新登录',
   },
   { statuses: [403], keywords: /forbidden|permission denied|access denied/, sentence: '当前操作未授权，请联系管理员' },
-  { statuses: [404], keywords: /not found|no such/, sentence: '请求的内容不存在或已失效' },
+  { statuses: [404, 410], keywords: /not found|no such/, sentence: '请求的内容不存在或已失效' },
   { statuses: [429], keywords: /too many requests|rate limit/, sentence: '操作过于频繁，请稍后再试' },
   {
     statuses: [408, 504],
@@ -56,12 +56,17 @@ export function statusOf(error: unknown): number {
   return Number(status || code || statusCode || nested(response, 'status') || nested(responseBody, 'statusCode') || 0);
 }
 
+/** There is no such thing, or no longer, or not for this learner. Any other failure may pass. */
+export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
+
+/** "HTTP错误: 503" and "加载失败: 404" are Chinese too, but tell nobody what to do. */
+const HAS_STATUS = /^HTTP|[:：（(]\s*(HTTP\s*)?\d{3}[）)]?$/;
+
 /** The Chinese sentence that a learner is shown for an error, whatever its kind. */
 export function getUserFriendlyErrorMessage(error: unknown, fallback = '操作失败，请稍后重试'): string {
   const message = messageOf(error).replace(/\s+/g, ' ').trim();
   if (!message) return fallback;
-  // "HTTP错误: 503" is Chinese too, but tells nobody what to do.
-  if (/[\u4e00-\u9fff]/.test(message) && !message.startsWith('HTTP')) return message;
+  if (/[\u4e00-\u9fff]/.test(message) && !HAS_STATUS.test(message)) return message;
   const status = statusOf(error);
   const lowered = message.toLowerCase();
   const row = WORDING.find(({ statuses, keywords }) => statuses.includes(status) || keywords.test(lowered));

@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { trackEvent } from '@/app/analytics';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { ToastNotification } from '@/app/components/ToastNotification';
+import { notify } from '@/app/components/notify';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useWindow } from '@/app/screen/useWindow';
@@ -41,25 +41,24 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
   const [isCreating, setIsCreating] = useState(false);
   /** By its id: what happens to the book is seen at once. */
   const [openId, setOpenId] = useState<string | null>(null);
-  const [notice, setNotice] = useState('');
   const openBook = books.find(({ id }) => id === openId) ?? null;
 
   async function create(name: string): Promise<void> {
     setIsCreating(false);
-    if (books.some((book) => book.name === name)) return setNotice('收藏本名称已存在');
+    if (books.some((book) => book.name === name)) return notify('收藏本名称已存在', 'info');
     try {
       await useFavoriteBooksStore.getState().createBook(name);
       trackEvent('收藏本', 'click', '创建收藏本');
     } catch (error) {
       console.error('创建收藏本失败:', error);
       trackEvent('收藏本', 'error', '创建收藏本失败');
-      setNotice('收藏本没有创建成功，请稍后重试');
+      notify('收藏本没有创建成功，请稍后重试', 'info');
     }
   }
 
   const start = (book: FavoriteBook) => {
     if (!startBookLesson(navigation, favoriteLesson(book), favoriteLessonItems(book.items ?? []))) {
-      setNotice('收藏本为空，无法开始复习');
+      notify('收藏本为空，无法开始复习', 'info');
     }
   };
   const { removeFromBook, removeBook, renameBook, setAsDefaultBook, removeIncompleteItems } =
@@ -112,13 +111,6 @@ export function FavoriteBookScreen({ navigation }: RouteProps<'FavoriteBook'>) {
           setOpenId(null);
           void setAsDefaultBook(bookId);
         }}
-      />
-      <ToastNotification
-        key={notice}
-        visible={notice !== ''}
-        message={notice}
-        type="info"
-        onDismiss={() => setNotice('')}
       />
       <IncompleteDataPrompt items={items} isLoaded={isLoaded} removeIncompleteItems={removeIncompleteItems} />
     </View>

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
@@ -10,7 +11,6 @@ import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/listControls';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
-import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
 import type { BadgeLook, ListedWord } from '../list/WordRow';
@@ -98,7 +98,7 @@ export function MasteredListScreen() {
           isEditing={isEditing}
           selection={selection}
           onToggle={onToggle}
-          nothing={isWhole || rows.length ? <EmptyBook {...EMPTY_STATE} picture="small" /> : <BookOnItsWay />}
+          nothing={isWhole || rows.length ? <Empty isPart {...EMPTY_STATE} /> : <BookOnItsWay />}
           toolbar={
             <ShelfColumn style={[styles.toolbar, { marginTop: isNarrow ? 12 : 24 }]}>
               <Chip

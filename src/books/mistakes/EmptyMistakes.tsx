@@ -1,5 +1,5 @@
+import { Empty } from '@/app/components/Empty';
 import { useAppTheme } from '@/app/theme/themes';
-import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { EMPTY_STATE } from './mistakeList';
 
@@ -10,14 +10,15 @@ export function EmptyMistakes({ isFiltered, onNavigateToCoursePacks }: Props) {
   return (
     <ShelfColumn>
       {isFiltered ? (
-        <EmptyBook
+        <Empty
           title="没有符合条件的错题"
           description="请调整筛选条件后再试。"
-          picture="none"
+          isPart
+          icon={null}
           style={{ borderWidth: 1, borderRadius: 16, borderColor: outlineVariant }}
         />
       ) : (
-        <EmptyBook {...EMPTY_STATE} onButtonPress={onNavigateToCoursePacks} />
+        <Empty {...EMPTY_STATE} onButtonPress={onNavigateToCoursePacks} />
       )}
     </ShelfColumn>
   );

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { LinearGradient } from 'expo-linear-gradient';
+import { Empty } from '@/app/components/Empty';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
@@ -14,7 +15,6 @@ import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { BookOnItsWay } from '../list/BookOnItsWay';
-import { EmptyBook } from '../list/EmptyBook';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { toggle, type Selection } from '../mastered/masteredList';
 import { getReviewBookCompletedCount } from '../reviewPractice';
@@ -73,7 +73,7 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
               ))}
             </>
           ) : (
-            <EmptyBook {...EMPTY_STATE} onButtonPress={() => navigation.navigate('CoursePacks')} />
+            <Empty {...EMPTY_STATE} onButtonPress={() => navigation.navigate('CoursePacks')} />
           )}
         </ShelfColumn>
       </ScrollView>

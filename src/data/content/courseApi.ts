@@ -1,4 +1,5 @@
 import { env } from '@/app/config/env';
+import { requestError } from '@/app/requests/errorWording';
 import { withTimeout } from '@/app/values/withTimeout';
 import { asList, asRecord, firstText, isRecord, type JsonRecord } from '@/app/values/values';
 import { fetchWordFile } from './recentWordCache';
@@ -149,7 +150,7 @@ export function packSummaries(document: unknown): PackSummary[] {
 }
 
 export function coursePackOf(book: unknown): CoursePack {
-  if (!isRecord(book)) throw new Error('请求的内容不存在或已失效');
+  if (!isRecord(book)) throw requestError('请求的内容不存在或已失效', { status: 404 });
   const rows = (list: unknown): CourseRow[] =>
     asList(list).map((row) => {
       const { courseId, title, content, unitDesc, order, statementIndex } = asRecord(row) as CourseRow;

@@ -1,4 +1,4 @@
-import { requestError, statusOf } from '@/app/requests/errorWording';
+import { isGone, requestError } from '@/app/requests/errorWording';
 import { isMarkup, request } from '@/app/requests/request';
 import { cacheStorage } from '@/app/storage';
 import { smartDecryptJSON } from '@/app/storage/encryption';
@@ -17,7 +17,7 @@ const NEXT_FRESH_FILE_TIMEOUT_MS = 1000;
 
 /** A percent-encoded name as a segment of an address. */
 export function segment(name: string): string {
-  if (['', '.', '..'].includes(name)) throw new Error('请求的内容不存在或已失效');
+  if (['', '.', '..'].includes(name)) throw requestError('请求的内容不存在或已失效', { status: 404 });
   return name;
 }
 
@@ -26,14 +26,15 @@ export const fileName = (id: unknown): string => segment(encodeURIComponent(Stri
 
 async function download(address: string, failureText: string): Promise<{ text: string; file: unknown }> {
   const { ok, status, text } = await request(address, { headers: { Accept: 'application/json' } });
-  if (!ok) throw requestError(`${failureText}: ${status}`, { status });
+  if (!ok) {
+    const error = requestError(`${failureText}: ${status}`, { status });
+    // An object store that doesn't list its files answers 403 for one that isn't there.
+    throw isGone(error) ? Object.assign(error, { status: 404 }) : error;
+  }
   // A hotel's sign-in page answers for the content host.
   if (isMarkup(text)) throw new Error('network error');
   return { text, file: await smartDecryptJSON(text) };
 }
-
-/** The content host has no such file, or no longer. Any other failure may pass. */
-export const isGone = (error: unknown): boolean => [403, 404, 410].includes(statusOf(error));
 
 /** The last copy of a file; null without one. */
 export async function readCopy(address: string): Promise<unknown> {

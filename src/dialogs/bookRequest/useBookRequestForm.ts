@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ToastType } from '@/app/components/ToastNotification';
+import { notify } from '@/app/components/notify';
 import { type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { messageOf } from '@/app/requests/errorWording';
 import type { AddBookFormResult, SlotKey } from '../submissions';
@@ -19,7 +19,6 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
   const [form, setForm] = useState(emptyForm);
   const [marks, setMarks] = useState<Marks>({});
   const [message, setMessage] = useState('');
-  const [notice, setNotice] = useState<{ message: string; type: ToastType } | null>(null);
 
   const change = (changes: Partial<AddBookFormResult>) => setForm((now) => ({ ...now, ...changes }));
 
@@ -37,8 +36,6 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
     form,
     marks,
     message,
-    notice,
-    forgetNotice: () => setNotice(null),
 
     setResourceName(resourceName: string) {
       change({ resourceName });
@@ -59,10 +56,10 @@ export function useBookRequestForm(onSubmit: (form: AddBookFormResult) => void) 
       try {
         const picture = await pickImageFromLibrary({ fallbackPrefix: `dictionary_${key}`, ...PERMISSION });
         if (!picture) return;
-        if (isTooLarge(picture)) setNotice({ message: `${title}不能超过 5MB`, type: 'error' });
+        if (isTooLarge(picture)) notify(`${title}不能超过 5MB`, 'error');
         else keepPicture(key, picture);
       } catch (error) {
-        setNotice({ message: messageOf(error) || '打开手机相册失败，请重试', type: 'error' });
+        notify(messageOf(error) || '打开手机相册失败，请重试', 'error');
       }
     },
 

@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { Button } from 'react-native-paper';
+import { StyleSheet } from 'react-native';
+import { Empty } from '@/app/components/Empty';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { useLoaded } from '@/app/screen/useLoaded';
 import { useAppTheme } from '@/app/theme/themes';
@@ -25,7 +26,7 @@ type Page =
   | { state: 'loading' }
   | ({ state: 'ready' } & HtmlDocument)
   | { state: 'elsewhere'; address: string }
-  | { state: 'failed'; message: string; isFinal?: boolean };
+  | { state: 'failed'; message: string; error?: unknown; isFinal?: boolean };
 
 const LOADING: Page = { state: 'loading' };
 
@@ -53,16 +54,15 @@ export function PageView({ kind, title, address, onFollow }: PageViewProps) {
       return <Loading text={kind.loadingText} style={styles.centre} />;
     case 'elsewhere':
       return (
-        <Notice button="在浏览器中打开" onPress={() => void openOutside(page.address)}>
-          {`${hostOf(page.address)} 的网页请在浏览器中查看`}
-        </Notice>
+        <Empty
+          icon={null}
+          title={`${hostOf(page.address)} 的网页请在浏览器中查看`}
+          buttonText="在浏览器中打开"
+          onButtonPress={() => void openOutside(page.address)}
+        />
       );
     case 'failed':
-      return (
-        <Notice isError button={page.isFinal ? undefined : '重新加载'} onPress={reload}>
-          {page.message}
-        </Notice>
-      );
+      return <LoadFailure title={page.message} error={page.error} onRetry={page.isFinal ? undefined : reload} />;
     case 'ready':
       return (
         <HtmlView
@@ -111,7 +111,7 @@ async function load(address: string, { origins, log, explain }: PageKind): Promi
     return isOurs ? { state: 'ready', ...document } : { state: 'elsewhere', address: document.address };
   } catch (error) {
     console.error(log.load, error);
-    return { state: 'failed', message: explain(error) };
+    return { state: 'failed', message: explain(error), error };
   }
 }
 
@@ -120,28 +120,6 @@ async function openOutside(address: string): Promise<void> {
   await showAlert({ title: '无法打开链接', message: '请先安装或启用一个浏览器', buttons: [{ label: '知道了' }] });
 }
 
-type NoticeProps = { children: string; isError?: boolean; button?: string; onPress: () => void };
-
-function Notice({ children, isError = false, button, onPress }: NoticeProps) {
-  const { colors } = useAppTheme();
-  return (
-    <View style={styles.centre}>
-      <Text
-        role={isError ? 'alert' : undefined}
-        style={[styles.text, { color: isError ? colors.error : colors.onSurface }]}
-      >
-        {children}
-      </Text>
-      {button ? (
-        <Button mode="outlined" onPress={onPress}>
-          {button}
-        </Button>
-      ) : null}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  centre: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 24 },
-  text: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
+  centre: { flex: 1 },
 });

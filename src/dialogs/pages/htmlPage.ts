@@ -1,3 +1,4 @@
+import { requestError } from '@/app/requests/errorWording';
 import { request } from '@/app/requests/request';
 
 // Web pages inside the app: fetched here, dressed for the app, then shown by a view that goes nowhere by itself.
@@ -13,7 +14,7 @@ export async function fetchHtmlDocument(address: string): Promise<HtmlDocument> 
   const reply = await request(address, {
     headers: { Accept: 'text/html; charset=utf-8, text/html;q=0.9, */*;q=0.8' },
   });
-  if (!reply.ok) throw new Error(`HTTP ${reply.status}`);
+  if (!reply.ok) throw requestError(`HTTP ${reply.status}`, { status: reply.status });
   return { html: reply.text, address: reply.address };
 }
 

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { Veil } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Loading } from '@/app/components/Loading';
-import { ToastNotification, type ToastType } from '@/app/components/ToastNotification';
 import { useAppTheme } from '@/app/theme/themes';
 import { PURPLE } from './look';
 
@@ -16,12 +15,6 @@ export type FormDialogProps<Form> = {
   title?: string;
   cancelText?: string;
   submitText?: string;
-  // What the host has to tell inside the dialog that it opened.
-  toastVisible?: boolean;
-  toastMessage?: string;
-  toastType?: ToastType;
-  toastDuration?: number;
-  onToastDismiss?: () => void;
 };
 
 type FrameProps = Omit<FormDialogProps<never>, 'onSubmit'> & {
@@ -31,7 +24,7 @@ type FrameProps = Omit<FormDialogProps<never>, 'onSubmit'> & {
   children: ReactNode;
 };
 
-/** A form over the page; and over the form, that it is on its way, and how that ended. */
+/** A form over the page; and over the form, that it is on its way. */
 export function FormDialog({ title, isPage, busyText, children, ...host }: FrameProps) {
   const { colors } = useAppTheme();
   return (
@@ -43,14 +36,6 @@ export function FormDialog({ title, isPage, busyText, children, ...host }: Frame
           <Loading text={busyText} color={PURPLE} style={[styles.busy, { backgroundColor: colors.surface }]} />
         </View>
       ) : null}
-      <ToastNotification
-        visible={host.toastVisible ?? false}
-        message={host.toastMessage ?? ''}
-        type={host.toastType}
-        duration={host.toastDuration}
-        onDismiss={host.onToastDismiss}
-        usePortal={false}
-      />
     </DialogWindow>
   );
 }

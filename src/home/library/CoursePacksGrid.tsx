@@ -1,6 +1,6 @@
 import { memo, type ReactElement, startTransition, useCallback, useEffect, useMemo, useState } from 'react';
 import { FlatList, RefreshControl, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { Empty } from '@/app/components/Empty';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
@@ -73,7 +73,7 @@ export const CoursePacksGrid = memo(function CoursePacksGrid({
       numColumns={numColumns}
       columnWrapperStyle={numColumns > 1 ? styles.booksGridRow : undefined}
       ListHeaderComponent={listHeader}
-      ListEmptyComponent={<NoBooks />}
+      ListEmptyComponent={<Empty isPart icon="book-open-page-variant-outline" title="没有找到匹配的教材" />}
       ListFooterComponent={hasMoreBooks ? <MoreBooks isBusy={endedList === filteredBooks} /> : undefined}
       onEndReachedThreshold={0.3}
       onEndReached={loadMore}
@@ -103,17 +103,6 @@ function useInViewFirst(newest: readonly LibraryBook[], inView: number) {
     [newest, settled, inView],
   );
   return { books, settle };
-}
-
-function NoBooks() {
-  const { custom } = useAppTheme();
-  const styles = useCoursePacksStyles();
-  return (
-    <View role="status" style={styles.emptyContainer}>
-      <Icon name="book-open-page-variant-outline" size={64} color={custom.coursePacksLegacy.packs.emptyIcon} />
-      <Label style={styles.emptyText}>没有找到匹配的教材</Label>
-    </View>
-  );
 }
 
 /** It turns only while it is waited for: below the window's edge it would keep a phone busy all the time. */

@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
-import { Empty } from '@/app/components/Empty';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
@@ -74,13 +74,7 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     <View style={page}>
       {isMobile ? <CoursePacksMobileSegment navigation={navigation} sourceScreen={route.name} /> : null}
       {library.hasFailed ? (
-        <Empty
-          icon="wifi-off"
-          title="课程加载失败"
-          description="请检查网络后重试"
-          buttonText="重试"
-          onButtonPress={retry}
-        />
+        <LoadFailure title="课程加载失败" description="请检查网络后重试" onRetry={retry} />
       ) : (
         <CoursePacksGrid
           filteredBooks={library.pagedBooks}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
-import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
@@ -40,7 +40,9 @@ export function RecommendedBooksScreen({ navigation }: RouteProps<'RecommendedBo
         {page.state === 'loading' ? (
           <Loading text={`正在加载${typeLabel}推荐...`} color={accent} style={styles.loading} />
         ) : null}
-        {page.state === 'failed' ? <Failure onRetry={page.retry} /> : null}
+        {page.state === 'failed' ? (
+          <LoadFailure isPart title="推荐资源加载失败，请稍后重试" error={page.error} onRetry={page.retry} />
+        ) : null}
         {page.state === 'loaded' ? (
           <>
             {page.books.length ? (
@@ -108,22 +110,6 @@ function RecommendedBookCard({ book, width, height, onPress }: RecommendedBookCa
       <Text numberOfLines={1} style={[styles.bookPlace, { color: colors.onSurfaceVariant }]}>
         {description}
       </Text>
-    </View>
-  );
-}
-
-function Failure({ onRetry }: { onRetry: () => void }) {
-  const { colors } = useAppTheme();
-  return (
-    <View role="alert" style={styles.failure}>
-      <Text style={[styles.failureText, { color: colors.error }]}>推荐资源加载失败，请稍后重试</Text>
-      <Pressable
-        role="button"
-        onPress={onRetry}
-        style={whenPressed([styles.button, { backgroundColor: colors.primary }])}
-      >
-        <Text style={[styles.buttonText, { color: colors.onPrimary }]}>重试</Text>
-      </Pressable>
     </View>
   );
 }

@@ -42,8 +42,6 @@ export const styles = StyleSheet.create({
   badge: { paddingVertical: 4, paddingHorizontal: 12, borderRadius: 14 },
   badgeText: { fontSize: 13, lineHeight: 20, fontWeight: '600' },
   loading: { paddingVertical: 64 },
-  failure: { alignItems: 'center', gap: 16, paddingVertical: 48 },
-  failureText: { fontSize: 15, lineHeight: 22, textAlign: 'center' },
   row: { flexDirection: 'row' },
   bookTitle: { marginTop: 10, fontSize: 14, lineHeight: 20, fontWeight: '600' },
   bookPlace: { marginTop: 2, fontSize: 12, lineHeight: 18 },

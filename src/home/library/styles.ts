@@ -28,8 +28,6 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
 
   return StyleSheet.create({
     loadingContainer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-    emptyContainer: { alignItems: 'center', justifyContent: 'center', paddingVertical: 80, gap: 16 },
-    emptyText: { fontSize: 16, lineHeight: 24, color: colors.onSurfaceVariant },
 
     // A bar with a title and a search field.
     coursePacksHeaderContainer: { borderBottomWidth: 1, borderColor: colors.outlineVariant, backgroundColor: card },

@@ -37,7 +37,7 @@ function useIdentity(): [Identity, (identity: Identity) => void] {
 }
 
 export function useRecommendedBooks() {
-  const { value, state, retry } = useLoaded(fetchCatalogues, '加载推荐资源失败:');
+  const { value, state, error, retry } = useLoaded(fetchCatalogues, '加载推荐资源失败:');
   const catalogues = value ?? NONE;
   const [identity, setIdentity] = useIdentity();
   const [type, setType] = useState<RecommendationResourceType>('books');
@@ -49,6 +49,7 @@ export function useRecommendedBooks() {
   const others = byIdentity.filter(({ key }) => key !== identity);
   return {
     state,
+    error,
     retry,
     identity,
     setIdentity,

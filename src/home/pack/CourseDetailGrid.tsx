@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, Text, TextInput, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
@@ -28,7 +29,7 @@ export function CourseDetailGrid({
 }: CourseDetailGridProps) {
   const styles = useCourseDetailStyles();
   const { page, pageCount, turnTo } = usePages(courses, initialCourseId);
-  if (!courses.length) return <NoLessons />;
+  if (!courses.length) return <Empty isPart title="暂无课程" />;
   const first = page * PAGE_SIZE;
   function turn(next: number): void {
     turnTo(next);
@@ -60,17 +61,6 @@ function usePages(courses: Lessons, initialCourseId: string | undefined) {
 }
 
 const idsOf = (lessons: Lessons): string => lessons.map(({ courseId }) => courseId).join('|');
-
-function NoLessons() {
-  const { emptyIcon } = useAppTheme().custom.coursePacksLegacy.detail;
-  const styles = useCourseDetailStyles();
-  return (
-    <View role="status" style={styles.emptyContainer}>
-      <Icon name="book-open-page-variant-outline" size={64} color={emptyIcon} />
-      <Text style={styles.emptyText}>暂无课程</Text>
-    </View>
-  );
-}
 
 /** Narrower than this it does with signs. */
 const COMPACT_WIDTH = 330;

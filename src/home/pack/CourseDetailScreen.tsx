@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, RefreshControl, ScrollView, type ScrollViewInstance, View } from 'react-native';
-import { Empty } from '@/app/components/Empty';
 import { Loading } from '@/app/components/Loading';
+import { LoadFailure } from '@/app/components/LoadFailure';
+import { getUserFriendlyErrorMessage, isGone } from '@/app/requests/errorWording';
 import { useIsLate } from '@/app/screen/useIsLate';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
@@ -19,7 +20,6 @@ import { type PackDetailProps, packSettings, type PackSettings } from './packSet
 import { useCourseDetailStyles } from './styles';
 import { learnerKey, trackAndRefreshLearnerCounts } from './trackPackOpening';
 import { useCourseDetailData } from './useCourseDetailData';
-import { PACK_IS_GONE } from './usePack';
 
 /** One textbook or word book: its lessons, and what the learner has done in it. */
 export function CourseDetailScreen(props: PackDetailProps) {
@@ -48,26 +48,18 @@ function CourseDetailContent({ settings, ...props }: PackDetailProps & { setting
   const practice = { stats: pack.studyStats, recentItems: pack.recentPracticeItems };
 
   if (pack.isLoading) return <PackLoading />;
-  if (pack.failure === PACK_IS_GONE)
+  if (pack.failure) {
+    const goToLibrary = () => navigation.navigate('Main', { screen: settings.library.route });
     return (
-      <Empty
-        icon="book-search-outline"
-        title="没有找到这本书"
-        description={PACK_IS_GONE}
-        buttonText={`去${settings.library.name}看看`}
-        onButtonPress={() => navigation.navigate('Main', { screen: settings.library.route })}
+      <LoadFailure
+        title={isGone(pack.failure) ? '没有找到这本书' : '课程加载失败'}
+        description={getUserFriendlyErrorMessage(pack.failure)}
+        error={pack.failure}
+        onRetry={pack.retry}
+        back={{ label: `去${settings.library.name}看看`, onPress: goToLibrary }}
       />
     );
-  if (pack.failure)
-    return (
-      <Empty
-        icon="wifi-off"
-        title="课程加载失败"
-        description={pack.failure}
-        buttonText="重试"
-        onButtonPress={pack.retry}
-      />
-    );
+  }
   return (
     <ScrollView
       ref={scroll}

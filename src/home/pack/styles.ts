@@ -154,8 +154,6 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailFilterDot: { width: 8, height: 8, borderRadius: 4 },
 
     // Lessons and their pages
-    emptyContainer: { ...centre, gap: 12, paddingVertical: 64 },
-    emptyText: { fontSize: 15, lineHeight: 22, color: detail.emptyText },
     courseDetailGrid: { gap: 14, paddingBottom: 40 },
     courseDetailGridNoBottomPadding: { paddingBottom: 0 },
     courseDetailPagination: { ...row, justifyContent: 'center', gap: 6, paddingTop: 4 },

@@ -1,8 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
-import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { toText } from '@/app/values/values';
 import type { CoursePack } from '@/data/content/courseApi';
-import { isGone } from '@/data/content/staticFiles';
 import { withCounts } from '@/data/courses/packsSlice';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -10,12 +8,7 @@ import { learnerKey } from './trackPackOpening';
 
 /** Every request for the pack is an object of its own: what an older one brings comes too late. */
 type PackRequest = { isRefresh: boolean };
-type Answer = { to: PackRequest; failure: string };
-
-/** No other try will find such a pack. */
-export const PACK_IS_GONE = '请求的内容不存在或已失效';
-
-const failureOf = (error: unknown): string => (isGone(error) ? PACK_IS_GONE : getUserFriendlyErrorMessage(error));
+type Answer = { to: PackRequest; error: unknown };
 
 /** The page's pack, with the learner's progress in it. What the store already has is there at once. */
 export function usePack(packId: string) {
@@ -34,14 +27,14 @@ export function usePack(packId: string) {
   const [answer, setAnswer] = useState<Answer | null>(null);
   useEffect(() => {
     let isWanted = true;
-    function settle(fresh: CoursePack | null, failure: string): void {
+    function settle(fresh: CoursePack | null, error: unknown): void {
       if (!isWanted) return;
       if (fresh) setPack(fresh);
-      setAnswer({ to: request, failure });
+      setAnswer({ to: request, error });
     }
     loadPack(packId, userId, request).then(
-      (fresh) => settle(fresh, ''),
-      (error) => settle(null, failureOf(error)),
+      (fresh) => settle(fresh, null),
+      (error) => settle(null, error),
     );
     return () => {
       isWanted = false;
@@ -53,8 +46,8 @@ export function usePack(packId: string) {
     pack,
     isLoading: isWaiting && !pack,
     refreshing: isWaiting && request.isRefresh,
-    /** Why there is no pack to show; "" when there is one. */
-    failure: pack || !answer ? '' : answer.failure,
+    /** Why there is no pack to show; null when there is one. */
+    failure: pack || !answer ? null : answer.error,
     onRefresh: () => setRequest({ isRefresh: true }),
     retry: () => setRequest({ isRefresh: false }),
   };

@@ -3,8 +3,8 @@ import { Pressable, View } from 'react-native';
 import { Collapsible } from '@/app/components/Collapsible';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
-import { useAppTheme } from '@/app/theme/themes';
 import type { Identity } from '@/data/learner/learner';
 import { useCover } from '@/data/views/bookCovers';
 import { Picture } from '@/platform/picture';
@@ -36,6 +36,7 @@ type RecommendationPanelProps = {
 /** Books that suit the learner's stage. */
 export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
   const { identity, panel, recommendations, onOpen, onRetry } = props;
+  const { panelBg } = useHomeColors();
   const books = recommendations?.[panel.type] ?? [];
   const [shown, more] = [books.slice(0, SHOWN_AT_FIRST), books.slice(SHOWN_AT_FIRST)];
   return (
@@ -59,7 +60,12 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
         </>
       ) : null}
       {recommendations ? null : onRetry ? (
-        <Failure onRetry={onRetry} />
+        <LoadFailure
+          isPart
+          title="推荐书籍没有取到，请检查网络后重试"
+          onRetry={onRetry}
+          style={[homeStyles.failure, { backgroundColor: panelBg }]}
+        />
       ) : (
         <Loading text="" style={homeStyles.failure} />
       )}
@@ -192,27 +198,5 @@ function Toggle({ panel }: { panel: PanelState }) {
       </Label>
       <Icon name={panel.isExpanded ? 'chevron-up' : 'chevron-down'} size={18} color={accent} />
     </Pressable>
-  );
-}
-
-function Failure({ onRetry }: { onRetry: () => void }) {
-  const { colors: theme } = useAppTheme();
-  const colors = useHomeColors();
-  return (
-    <View role="alert" style={[homeStyles.failure, { backgroundColor: colors.panelBg }]}>
-      <Icon name="wifi-off" size={28} color={colors.muted} />
-      <Label style={[homeStyles.small, { color: colors.muted }]}>推荐书籍没有取到，请检查网络后重试</Label>
-      <Pressable
-        role="button"
-        onPress={onRetry}
-        style={({ pressed }) => [
-          homeStyles.newRecommendationToggle,
-          { backgroundColor: theme.primary },
-          pressed && homeStyles.newHomePressed,
-        ]}
-      >
-        <Label style={[homeStyles.newRecommendationToggleText, { color: theme.onPrimary }]}>重试</Label>
-      </Pressable>
-    </View>
   );
 }

@@ -1,3 +1,4 @@
+import { notify } from '@/app/components/notify';
 import { showAlert } from '@/platform/alert';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
@@ -7,7 +8,7 @@ import { currentItem } from './answering';
 import { type Item, markKeyOf } from '@/study/content/items';
 import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';
-import { openPanel, showNotice } from './lessonPanels';
+import { openPanel } from './lessonPanels';
 
 // What a learner does with the item on the card: mastered, favourite. In text lessons it's the whole sentence.
 
@@ -78,7 +79,8 @@ export function useItemActions() {
       }
       const sentence = markKeyOf(current, host.place);
       const { courseId } = host.place;
-      showNotice(await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId }));
+      const notice = await toggleMastered({ item: current, sentence, courseId, isMastered, userId: host.userId });
+      notify(notice.text, notice.type, notice.duration);
     },
 
     async pressFavorite(): Promise<void> {
@@ -89,7 +91,7 @@ export function useItemActions() {
       const favorites = useFavoriteBooksStore.getState();
       await favorites.removeFavorite(key);
       const text = favorites.isFavorite(key) ? STILL_FAVORITE : '已取消收藏';
-      showNotice({ text, type: 'success', duration: NOTICE_MS });
+      notify(text, 'success', NOTICE_MS);
     },
   };
 }

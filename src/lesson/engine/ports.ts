@@ -1,3 +1,4 @@
+import { notify } from '@/app/components/notify';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import {
   type CompletedQuestions,
@@ -14,7 +15,7 @@ import { readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './lesson';
-import { showNotice, useLessonPanels } from './lessonPanels';
+import { useLessonPanels } from './lessonPanels';
 import type { Mode } from './mode';
 import type { DesiredSound } from './desiredSound';
 
@@ -48,7 +49,7 @@ const isWorthKeeping = ({ stage, answers }: Lesson, seconds: number): boolean =>
 
 /** The real surroundings of a lesson: the learner's books and progress, the clock, the speaker. */
 export function createPorts({ place, voice, lesson, onStudying }: Setup) {
-  const refuse = createRefusal((text) => showNotice({ text, type: 'error', duration: LONG_NOTICE_MS }));
+  const refuse = createRefusal((text) => notify(text, 'error', LONG_NOTICE_MS));
 
   const visit = createVisitRecord({
     place,
@@ -93,7 +94,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     mistake(_, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
         if (!isTaken) refuse('错题本');
-        else if (isFirst) showNotice({ text: '该单词已添加到错题本', type: 'error', duration: NOTICE_MS });
+        else if (isFirst) notify('该单词已添加到错题本', 'error', NOTICE_MS);
       });
     },
     learned(_, item) {

@@ -1,3 +1,4 @@
+import { notify } from '@/app/components/notify';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 import { useFreeHeight } from '@/app/screen/useWindow';
@@ -7,7 +8,7 @@ import { ProgressSection } from '@/lesson/chrome/bar/ProgressSection';
 import { clockText } from '@/lesson/chrome/bar/titles';
 import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { openPanel, showNotice, toggleFocusMode } from '@/lesson/engine/lessonPanels';
+import { openPanel, toggleFocusMode } from '@/lesson/engine/lessonPanels';
 import { useNativeDriver } from '@/platform/animation';
 import { reportedItem } from './reportedItem';
 import { useLessonCounts } from './useLessonProgress';
@@ -28,12 +29,12 @@ export function LessonBar() {
 
   function openPracticeModes(): void {
     if (!host.place.isReview) return openPanel('practiceModes');
-    showNotice({ text: `${host.titles.book}里的练习固定为听写，不能更换练习模式`, type: 'error', duration: 2400 });
+    notify(`${host.titles.book}里的练习固定为听写，不能更换练习模式`, 'error', 2400);
   }
 
   function openReport(): void {
     if (reportedItem(machine.getState(), host)) return openPanel('report');
-    showNotice({ text: '当前没有可纠错的内容', type: 'error', duration: 1800 });
+    notify('当前没有可纠错的内容', 'error', 1800);
   }
 
   return (

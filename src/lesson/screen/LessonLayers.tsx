@@ -1,6 +1,6 @@
+import { notify } from '@/app/components/notify';
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { ToastNotification } from '@/app/components/ToastNotification';
 import { firstText } from '@/app/values/values';
 import { useAppTheme } from '@/app/theme/themes';
 import { FavoriteBookSelector } from '@/data/views/favoriteSelector/FavoriteBookSelector';
@@ -18,14 +18,7 @@ import { currentItem } from '@/lesson/engine/answering';
 import { favoriteItem } from '@/lesson/engine/itemActions';
 import { useLesson, useLessonMachine, useSendLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import {
-  closePanel,
-  dismissNotice,
-  hideSideAnswer,
-  openPanel,
-  showNotice,
-  useLessonPanels,
-} from '@/lesson/engine/lessonPanels';
+import { closePanel, hideSideAnswer, openPanel, useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { modeNamed } from '../modes';
 import { useItemNavigation } from '../engine/useItemNavigation';
 import { submitContentError } from '@/dialogs/submissions';
@@ -91,7 +84,6 @@ export function LessonLayers() {
       <LearningModeModal visible={open === 'learningMode'} onClose={closePanel} />
       <ReportLayer isOpen={open === 'report'} />
       <FavoriteLayer isOpen={open === 'favorite'} />
-      <LessonNotice />
     </>
   );
 }
@@ -123,14 +115,9 @@ function SideAnswer() {
 function ReportLayer({ isOpen }: { isOpen: boolean }) {
   const { getState } = useLessonMachine();
   const host = useLessonHost();
-  const { dialog, toast } = useSubmission(submitContentError, isOpen, closePanel);
+  const submission = useSubmission(submitContentError, isOpen, closePanel);
   const item = reportedItem(getState(), host);
-  return (
-    <>
-      {item && <ContentErrorDialog {...dialog} item={item} />}
-      <ToastNotification {...toast} />
-    </>
-  );
+  return item && <ContentErrorDialog {...submission} item={item} />;
 }
 
 function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
@@ -144,25 +131,7 @@ function FavoriteLayer({ isOpen }: { isOpen: boolean }) {
       visible={isOpen}
       item={item ? favoriteItem(item, host) : null}
       onClose={closePanel}
-      onSuccess={(name) =>
-        showNotice({ text: `已添加到「${firstText(name, '收藏本')}」`, type: 'success', duration: NOTICE_MS })
-      }
+      onSuccess={(name) => notify(`已添加到「${firstText(name, '收藏本')}」`, 'success', NOTICE_MS)}
     />
-  );
-}
-
-function LessonNotice() {
-  const notice = useLessonPanels((panels) => panels.notice);
-  return (
-    notice && (
-      <ToastNotification
-        key={notice.number}
-        visible
-        message={notice.text}
-        type={notice.type}
-        duration={notice.duration}
-        onDismiss={dismissNotice}
-      />
-    )
   );
 }

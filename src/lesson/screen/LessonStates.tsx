@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Button } from 'react-native-paper';
-import { Icon } from '@/app/components/Icon';
+import { Empty } from '@/app/components/Empty';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
@@ -23,31 +23,24 @@ export function LessonWaiting({ text = '正在准备学习内容' }: { text?: st
 
 /** A lesson without content, or one that could not be fetched: the latter may come with another try. */
 export function EmptyLesson({ content }: { content: ContentState }) {
-  const { colors, custom } = useAppTheme();
   const { place, leave } = useLessonHost();
-  const isSentence = place.courseMode === 'sentenceMode';
-  const [title, line] = content.isFailed
-    ? ['课程内容没有加载成功', '请检查网络连接后重试']
-    : isSentence
-      ? ['暂无课文内容', '该课程暂不支持课文学习模式，请尝试学单词模式']
-      : ['暂无课程内容', '请选择其他课程或稍后再试'];
-  return (
-    <View style={styles.page}>
-      <Icon name="book-off-outline" size={64} color={colors.onSurfaceVariant} />
-      <Text role="heading" style={[styles.title, { color: colors.onBackground }]}>
-        {title}
-      </Text>
-      <Text style={[styles.line, { color: colors.onSurfaceVariant }]}>{line}</Text>
-      {content.isFailed && (
-        <Button mode="contained" loading={content.isLoading} disabled={content.isLoading} onPress={content.retry}>
-          重试
-        </Button>
-      )}
-      <Button mode="outlined" textColor={custom.roles.mainText} onPress={() => void leave()} style={styles.button}>
-        返回
-      </Button>
-    </View>
-  );
+  const back = () => void leave();
+  if (content.isFailed) {
+    return (
+      <LoadFailure
+        title="课程内容没有加载成功"
+        description="请检查网络连接后重试"
+        onRetry={content.retry}
+        isLoading={content.isLoading}
+        back={{ label: '返回', onPress: back }}
+      />
+    );
+  }
+  const texts =
+    place.courseMode === 'sentenceMode'
+      ? { title: '暂无课文内容', description: '该课程暂不支持课文学习模式，请尝试学单词模式' }
+      : { title: '暂无课程内容', description: '请选择其他课程或稍后再试' };
+  return <Empty icon="book-off-outline" {...texts} buttonText="返回" onButtonPress={back} />;
 }
 
 const styles = StyleSheet.create({
@@ -55,5 +48,4 @@ const styles = StyleSheet.create({
   texts: { alignItems: 'center' },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '600', marginTop: 8 },
   line: { fontSize: 15, lineHeight: 24, textAlign: 'center' },
-  button: { marginTop: 12 },
 });

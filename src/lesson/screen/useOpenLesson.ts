@@ -8,7 +8,7 @@ import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
 import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
 import type { LessonHost } from '@/lesson/engine/lessonHost';
-import { closeAllPanels, dismissNotice } from '@/lesson/engine/lessonPanels';
+import { closeAllPanels } from '@/lesson/engine/lessonPanels';
 import { createPorts } from '@/lesson/engine/ports';
 import { modeNamed, modes } from '../modes';
 import { createLessonVoice } from '@/lesson/engine/voice';
@@ -87,11 +87,8 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     if (place.courseTitle) navigation.setOptions({ title: place.courseTitle });
   }, [navigation, place.courseTitle]);
 
-  // What was open or said over the last lesson doesn't come back over this one.
-  useEffect(() => {
-    closeAllPanels();
-    dismissNotice();
-  }, [machine]);
+  // What was open over the last lesson doesn't come back over this one.
+  useEffect(() => closeAllPanels(), [machine]);
 
   useEffect(() => {
     if (!params.practiceMode || place.isReview) return;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { ToastNotification } from '@/app/components/ToastNotification';
 import { env } from '@/app/config/env';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
@@ -118,14 +117,9 @@ function Footer() {
   return <Label style={styles.footer}>{lines.join('\n')}</Label>;
 }
 
-/** What `useProfile` opens. Its messages show over the open dialog, else over the page. */
+/** What `useProfile` opens. */
 function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> }) {
-  const { user, profileToast, hideProfileToast } = profile;
-  const isDialogOpen = profile.showEditModal || profile.showDeleteVerifyModal || profile.showDeleteDoneModal;
-  const told = {
-    toast: { ...profileToast, visible: profileToast.visible && isDialogOpen },
-    hideToast: hideProfileToast,
-  };
+  const { user } = profile;
   return (
     <>
       <EditProfileModal
@@ -142,7 +136,6 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
         isSaving={profile.isSaving}
         onSave={profile.handleSaveProfile}
         fieldErrors={profile.profileFieldErrors}
-        told={told}
       />
       <LogoutModal
         visible={profile.showLogoutModal}
@@ -162,19 +155,11 @@ function AccountDialogs({ profile }: { profile: ReturnType<typeof useProfile> })
         onChangeCode={profile.handleDeleteCodeChange}
         onSendCode={profile.sendDeleteCode}
         onConfirm={profile.verifyDeleteAndRequest}
-        told={told}
       />
       <DeleteAccountDoneModal
         visible={profile.showDeleteDoneModal}
         onConfirm={profile.confirmDeleteDoneAndLogoutLocal}
         isConfirming={profile.isClearingDeletedAccount}
-        told={told}
-      />
-      <ToastNotification
-        key={profileToast.message}
-        {...profileToast}
-        visible={profileToast.visible && !isDialogOpen}
-        onDismiss={hideProfileToast}
       />
     </>
   );

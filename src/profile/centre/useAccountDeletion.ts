@@ -1,14 +1,14 @@
 import { useState } from 'react';
+import { notify } from '@/app/components/notify';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { toText } from '@/app/values/values';
 import { markAccountDeleted } from '@/data/user/session';
 import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
-import type { Tell } from '../useToast';
 
 /** Deleting the account: a code by SMS, the deletion itself, and then this device is emptied. */
-export function useAccountDeletion(tell: Tell) {
+export function useAccountDeletion() {
   const [step, setStep] = useState<'none' | 'code' | 'done'>('none');
   const [isVerifyingDeleteCode, verify] = useOneAtATime();
   const [isClearingDeletedAccount, clear] = useOneAtATime();
@@ -40,7 +40,7 @@ export function useAccountDeletion(tell: Tell) {
     async sendDeleteCode(): Promise<void> {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
       const said = await sms.sendCode('deleteAccount', { stage: 'sendCode', phone });
-      if (said !== null) tell(said || '注销验证码已发送');
+      if (said !== null) notify(said || '注销验证码已发送');
     },
 
     async verifyDeleteAndRequest(): Promise<void> {
@@ -65,7 +65,7 @@ export function useAccountDeletion(tell: Tell) {
           await useUserStore.getState().logout({ localOnly: true });
           setStep('none');
         } catch (error) {
-          tell(getUserFriendlyErrorMessage(error, '本地退出失败，请重试'), 'error');
+          notify(getUserFriendlyErrorMessage(error, '本地退出失败，请重试'), 'error');
         }
       }),
   };

@@ -1,8 +1,8 @@
 import { useState } from 'react';
+import { notify } from '@/app/components/notify';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useUserStore } from '@/data/user/useUserStore';
-import { useToast } from '../useToast';
 import { maskPhone } from './profileRules';
 import { useAccountDeletion } from './useAccountDeletion';
 import { useProfileEditor } from './useProfileEditor';
@@ -10,9 +10,8 @@ import { useProfileEditor } from './useProfileEditor';
 /** All that the personal centre knows and does. */
 export function useProfile() {
   const { user, getNickname, getSignature, getAvatar } = useUserStore();
-  const { toast, tell, hide } = useToast();
-  const editor = useProfileEditor(tell, hide);
-  const deletion = useAccountDeletion(tell);
+  const editor = useProfileEditor();
+  const deletion = useAccountDeletion();
   const [showLogoutModal, setIsAskingToLogOut] = useState(false);
   const [isLoggingOut, run] = useOneAtATime();
   const [showSensitiveInfo, setShowSensitiveInfo] = useState(false);
@@ -24,9 +23,6 @@ export function useProfile() {
     avatar: getAvatar(),
     ...editor,
     ...deletion,
-    profileToast: toast,
-    hideProfileToast: hide,
-    tell,
 
     showLogoutModal,
     isLoggingOut,
@@ -38,7 +34,7 @@ export function useProfile() {
           await useUserStore.getState().logout();
         } catch (error) {
           // Something of the learner's is on this device only, so they stay signed in.
-          tell(getUserFriendlyErrorMessage(error, '退出登录失败，请稍后重试'), 'error');
+          notify(getUserFriendlyErrorMessage(error, '退出登录失败，请稍后重试'), 'error');
         }
         setIsAskingToLogOut(false);
       }),

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { dismissNotice, notify } from '@/app/components/notify';
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage, pickImageFromLibrary } from '@/app/images/imagePicker';
 import { cosUploadFile } from '@/app/requests/cloudFunctions';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
@@ -8,7 +9,6 @@ import { firstText, phoneDigits } from '@/app/values/values';
 import type { User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
-import type { Tell } from '../useToast';
 import {
   checkProfile,
   currentTexts,
@@ -45,7 +45,7 @@ async function saveProfile(texts: ProfileTexts, picture: PickedImage | null, use
 }
 
 /** The form in which a learner changes name, signature and picture. */
-export function useProfileEditor(tell: Tell, hideToast: () => void) {
+export function useProfileEditor() {
   const [showEditModal, setShowEditModal] = useState(false);
   const [texts, setTexts] = useState<ProfileTexts>({ nickname: '', signature: '' });
   const [selectedAvatarFile, setSelectedAvatarFile] = useState<PickedImage | null>(null);
@@ -68,13 +68,13 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
     try {
       const { errors, refusals, message } = await saveProfile(sent, selectedAvatarFile, learner);
       setErrors(errors);
-      if (refusals) return tell(refusals, 'error');
+      if (refusals) return notify(refusals, 'error');
       setShowEditModal(false);
       setSelectedAvatarFile(null);
       setAvatarError(false);
-      tell(message);
+      notify(message);
     } catch (error) {
-      tell(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
+      notify(getUserFriendlyErrorMessage(error, '保存失败，请稍后重试'), 'error');
     }
   }
 
@@ -98,7 +98,7 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
       setTexts(currentTexts(user));
       setSelectedAvatarFile(null);
       setErrors(NO_ERRORS);
-      hideToast();
+      dismissNotice();
     },
 
     async handleSelectAvatar(): Promise<void> {
@@ -111,11 +111,11 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
           permissionNoticeKey: '@permission_notice_media_library_avatar',
         });
         if (!picture) return;
-        if (picture.size > MAX_PICKED_IMAGE_SIZE) return tell('头像图片不能超过 5MB', 'error');
+        if (picture.size > MAX_PICKED_IMAGE_SIZE) return notify('头像图片不能超过 5MB', 'error');
         clearError('avatar');
         setSelectedAvatarFile(picture);
       } catch (error) {
-        tell(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
+        notify(getUserFriendlyErrorMessage(error, '打开手机相册失败，请重试'), 'error');
       }
     },
 
@@ -125,7 +125,7 @@ export function useProfileEditor(tell: Tell, hideToast: () => void) {
       if (problem) {
         const { field, message } = problem;
         if (field) setErrors((errors) => ({ ...errors, [field]: message }));
-        return tell(message, field ? 'error' : 'info');
+        return notify(message, field ? 'error' : 'info');
       }
       if (user) await run(() => save(sent, user));
     },

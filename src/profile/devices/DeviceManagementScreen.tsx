@@ -1,9 +1,9 @@
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
-import { DialogButton } from '@/app/components/DialogButton';
-import { Icon, type IconName } from '@/app/components/Icon';
+import { Empty } from '@/app/components/Empty';
+import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { Spinner } from '@/app/components/Spinner';
-import { ToastNotification } from '@/app/components/ToastNotification';
+import { LoadFailure } from '@/app/components/LoadFailure';
+import { Loading } from '@/app/components/Loading';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile } from '@/app/screen/useWindow';
@@ -56,15 +56,9 @@ export function DeviceManagementScreen({ navigation }: RouteProps<'DeviceManagem
 function DeviceSection({ devices }: { devices: Devices }) {
   const { colors } = useAppTheme();
   const { loading, error, groups, retry, askToSignOut } = devices;
-  if (loading) return <Notice text="正在加载设备列表..." />;
-  if (error)
-    return (
-      <>
-        <Notice icon="alert-circle" text={error} />
-        <DialogButton label="重新加载" onPress={retry} style={styles.retry} />
-      </>
-    );
-  if (!groups.length) return <Notice icon="cellphone-off" text="暂无设备记录" />;
+  if (loading) return <Loading text="正在加载设备列表..." style={styles.loading} />;
+  if (error) return <LoadFailure isPart icon="alert-circle" title={error} onRetry={retry} />;
+  if (!groups.length) return <Empty isPart icon="cellphone-off" title="暂无设备记录" />;
   return groups.map(({ key, items, count }) => (
     <View key={key} style={styles.group}>
       <Label
@@ -75,17 +69,6 @@ function DeviceSection({ devices }: { devices: Devices }) {
       ))}
     </View>
   ));
-}
-
-/** Without a sign it stands for something that is under way. */
-function Notice({ icon, text }: { icon?: IconName; text: string }) {
-  const { colors } = useAppTheme();
-  return (
-    <View role="status" style={styles.notice}>
-      {icon ? <Icon name={icon} size={28} color={colors.onSurfaceVariant} /> : <Spinner />}
-      <Label style={[styles.noticeText, { color: colors.onSurfaceVariant }]}>{text}</Label>
-    </View>
-  );
 }
 
 function DeviceRow({ device, onSignOut }: { device: DeviceItem; onSignOut: () => void }) {
@@ -129,8 +112,7 @@ function DeviceRow({ device, onSignOut }: { device: DeviceItem; onSignOut: () =>
 }
 
 function SignOutDialogs({ devices }: { devices: Devices }) {
-  const { sms, target, question, toast, hideToast, isSigningOut, dismiss } = devices;
-  const told = { toast: { ...toast, visible: toast.visible && question !== null }, hideToast };
+  const { sms, target, question, isSigningOut, dismiss } = devices;
   const name = target?.title || '该设备';
   return (
     <>
@@ -150,7 +132,6 @@ function SignOutDialogs({ devices }: { devices: Devices }) {
         description={`请先完成验证码校验，验证通过后将退出「${name}」的登录状态。`}
         confirmText="验证并退出"
         iconName="shield-check-outline"
-        told={told}
       />
       <ConfirmCard
         visible={question === 'confirm'}
@@ -159,13 +140,6 @@ function SignOutDialogs({ devices }: { devices: Devices }) {
         onDismiss={dismiss}
         confirm={{ label: '确认退出', onPress: devices.confirm }}
         isConfirming={isSigningOut}
-        told={told}
-      />
-      <ToastNotification
-        key={toast.message}
-        {...toast}
-        visible={toast.visible && question === null}
-        onDismiss={hideToast}
       />
     </>
   );
@@ -188,9 +162,7 @@ const styles = StyleSheet.create({
   heading: { fontSize: 18, lineHeight: 26, fontWeight: '700' },
   group: { gap: 8, marginTop: 16 },
   groupTitle: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
-  notice: { alignItems: 'center', justifyContent: 'center', gap: 12, minHeight: 140, padding: 16 },
-  noticeText: { fontSize: 14, lineHeight: 22, textAlign: 'center' },
-  retry: { alignSelf: 'center', minWidth: 140 },
+  loading: { minHeight: 140 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, padding: 10, borderRadius: 14 },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -1,5 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
+import { notify } from '@/app/components/notify';
 import { callAuthDeviceListApi, callAuthDeviceLogoutApi } from '@/data/user/sessionApi';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf, statusOf } from '@/app/requests/errorWording';
@@ -8,7 +9,6 @@ import { toText } from '@/app/values/values';
 import { getCurrentDeviceId } from '@/data/learner/deviceInfo';
 import { useUserStore } from '@/data/user/useUserStore';
 import { askAccountService, useSmsCode } from '../useSmsCode';
-import { useToast } from '../useToast';
 import { buildDeviceGroups, type DeviceItem, normalizeDeviceList } from './deviceList';
 
 /** So long after a code was right, further devices are signed out without one. */
@@ -68,7 +68,6 @@ export function useDevices() {
   const [target, setTarget] = useState<DeviceItem | null>(null);
   const [question, setQuestion] = useState<'code' | 'confirm' | null>(null);
   const [isSigningOut, run] = useOneAtATime();
-  const { toast, tell, hide } = useToast();
   const sms = useSmsCode();
   const phone = toText(useUserStore((state) => state.user?.phone));
 
@@ -90,7 +89,7 @@ export function useDevices() {
       await signOut(device);
       useUserStore.getState().updateDeviceLogoutVerified();
       close();
-      tell('已退出选中设备');
+      notify('已退出选中设备');
     } catch (error) {
       log('logout', error);
       sms.setCodeError(getUserFriendlyErrorMessage(error, '验证码校验或设备退出失败，请重试'));
@@ -101,10 +100,10 @@ export function useDevices() {
     try {
       await signOut(device);
       close();
-      tell('已退出选中设备');
+      notify('已退出选中设备');
     } catch (error) {
       log('direct logout', error);
-      tell(getUserFriendlyErrorMessage(error, '设备退出失败，请重试'), 'error');
+      notify(getUserFriendlyErrorMessage(error, '设备退出失败，请重试'), 'error');
     }
   }
 
@@ -117,8 +116,6 @@ export function useDevices() {
     question,
     isSigningOut,
     sms,
-    toast,
-    hideToast: hide,
     askToSignOut(device: DeviceItem) {
       setTarget(device);
       sms.forgetCode();
@@ -132,7 +129,7 @@ export function useDevices() {
       if (!phone) return sms.setCodeError('当前账号缺少手机号，无法发送验证码');
       if (!target?.recordId) return sms.setCodeError('设备信息缺失，无法发送验证码');
       const said = await sms.sendCode('sendCode', { phone, deviceRecordId: target.recordId });
-      if (said !== null) tell(said || '设备退出验证码已发送');
+      if (said !== null) notify(said || '设备退出验证码已发送');
     },
     async confirmCode(): Promise<void> {
       if (!target) return;
@@ -143,7 +140,7 @@ export function useDevices() {
     },
     async confirm(): Promise<void> {
       if (!target) return;
-      if (!target.recordId) return tell('设备信息缺失，无法退出登录', 'error');
+      if (!target.recordId) return notify('设备信息缺失，无法退出登录', 'error');
       await run(() => confirmDirectly(target));
     },
   };

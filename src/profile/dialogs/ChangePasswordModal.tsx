@@ -10,8 +10,6 @@ import { useAppTheme } from '@/app/theme/themes';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
-import { useToast } from '../useToast';
-import { ToastInDialog } from './ConfirmCard';
 import { PageFrame } from './PageFrame';
 import { useChangePassword } from './useChangePassword';
 
@@ -23,8 +21,6 @@ type ChangePasswordModalProps = {
 };
 
 const TITLE = '修改登录密码';
-/** A second more than elsewhere: what it says is to be mended in the form behind it. */
-const TOAST_MS = 3000;
 const WHAT_IT_NEEDS = '*密码需为6-32位，且至少包含大写字母、小写字母、数字和特殊符号';
 
 export function ChangePasswordModal({ visible, onDismiss, phone, presentation = 'modal' }: ChangePasswordModalProps) {
@@ -59,8 +55,7 @@ type PasswordDialogProps = {
 /** What was entered stands above both looks: turning a tablet loses nothing. */
 function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogProps) {
   const { dark, colors } = useAppTheme();
-  const { toast, tell, hide } = useToast();
-  const { isBusy, isDone, ...fields } = useChangePassword(phone, tell);
+  const { isBusy, isDone, ...fields } = useChangePassword(phone);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
     onStage(stage);
@@ -111,7 +106,6 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
           <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
         </View>
       ) : null}
-      <ToastInDialog toast={toast} hideToast={hide} duration={TOAST_MS} />
     </>
   );
 }

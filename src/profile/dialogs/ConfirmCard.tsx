@@ -6,17 +6,8 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
-import { ToastNotification } from '@/app/components/ToastNotification';
 import { BUTTON_TEXTS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
-import type { Toast } from '../useToast';
-
-/** What a dialog tells over itself: the page's own messages lie below it. */
-export type DialogToast = { toast: Toast; hideToast: () => void };
-
-export const ToastInDialog = ({ toast, hideToast, duration }: DialogToast & { duration?: number }) => (
-  <ToastNotification key={toast.message} {...toast} duration={duration} onDismiss={hideToast} usePortal={false} />
-);
 
 type ConfirmCardProps = {
   visible: boolean;
@@ -32,12 +23,11 @@ type ConfirmCardProps = {
   isConfirming: boolean;
   /** Nothing can be pressed or closed. */
   isBusy?: boolean;
-  told?: DialogToast;
 };
 
 /** The question before something that counts. While it is being done, the card stays. */
 export function ConfirmCard(props: ConfirmCardProps) {
-  const { visible, title, description, icon, children, onDismiss, confirm, isConfirming, told } = props;
+  const { visible, title, description, icon, children, onDismiss, confirm, isConfirming } = props;
   const { isBusy = isConfirming } = props;
   const { styles, look } = useProfileStyles();
   const dismiss = () => {
@@ -88,7 +78,6 @@ export function ConfirmCard(props: ConfirmCardProps) {
           </View>
         </ScrollView>
       </DialogCard>
-      {told ? <ToastInDialog {...told} /> : null}
     </DialogWindow>
   );
 }

@@ -3,7 +3,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { useProfileStyles } from '../styles';
-import { ConfirmCard, type DialogToast } from './ConfirmCard';
+import { ConfirmCard } from './ConfirmCard';
 
 type DeleteAccountVerifyModalProps = {
   visible: boolean;
@@ -23,7 +23,6 @@ type DeleteAccountVerifyModalProps = {
   description?: string;
   confirmText?: string;
   iconName?: IconName;
-  told: DialogToast;
 };
 
 /** Asks for a code by SMS before something that only the learner may do. */
@@ -37,7 +36,6 @@ export function DeleteAccountVerifyModal({
   description = '注销后将无法恢复当前账号数据，请先完成验证码校验。',
   confirmText = '验证并注销',
   iconName = 'alert-circle-outline',
-  told,
   phone,
   code,
   codeError,
@@ -57,7 +55,6 @@ export function DeleteAccountVerifyModal({
       confirm={{ label: confirmText, icon: 'shield-check-outline', onPress: onConfirm }}
       isConfirming={isVerifying}
       isBusy={isBusy}
-      told={told}
     >
       <View style={styles.codeBlock}>
         <View style={styles.codePhone}>
@@ -113,11 +110,10 @@ type DeleteAccountDoneModalProps = {
   visible: boolean;
   onConfirm: () => void;
   isConfirming: boolean;
-  told: DialogToast;
 };
 
 /** The account is gone: the only way on is to empty this device too. */
-export function DeleteAccountDoneModal({ visible, onConfirm, isConfirming, told }: DeleteAccountDoneModalProps) {
+export function DeleteAccountDoneModal({ visible, onConfirm, isConfirming }: DeleteAccountDoneModalProps) {
   const { look } = useProfileStyles();
   return (
     <ConfirmCard
@@ -127,7 +123,6 @@ export function DeleteAccountDoneModal({ visible, onConfirm, isConfirming, told 
       description="账号已完成注销，点击下方按钮后将清空本地数据并退出当前登录状态。"
       confirm={{ label: '我知道了，退出并清空本地', icon: 'logout', onPress: onConfirm }}
       isConfirming={isConfirming}
-      told={told}
     />
   );
 }

@@ -26,7 +26,6 @@ import {
 } from '../centre/profileRules';
 import { BUTTON_TEXTS, MODAL_TITLES, PLACEHOLDERS } from '../centre/profileTexts';
 import { useProfileStyles } from '../styles';
-import { type DialogToast, ToastInDialog } from './ConfirmCard';
 
 type EditProfileModalProps = {
   visible: boolean;
@@ -43,14 +42,12 @@ type EditProfileModalProps = {
   isSaving: boolean;
   onSave: () => void;
   fieldErrors: FieldErrors;
-  told: DialogToast;
 };
 
-export function EditProfileModal({ visible, onDismiss, told, ...form }: EditProfileModalProps) {
+export function EditProfileModal({ visible, onDismiss, ...form }: EditProfileModalProps) {
   return (
     <DialogWindow visible={visible} title={MODAL_TITLES.EDIT_PROFILE} onClose={onDismiss}>
       <EditForm onDismiss={onDismiss} {...form} />
-      <ToastInDialog {...told} />
     </DialogWindow>
   );
 }
@@ -68,7 +65,7 @@ function EditForm({
   isSaving,
   onSave,
   fieldErrors,
-}: Omit<EditProfileModalProps, 'visible' | 'told'>) {
+}: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
   const isSavable =
     editNickname.trim() !== '' &&

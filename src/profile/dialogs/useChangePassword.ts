@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { notify } from '@/app/components/notify';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
@@ -6,7 +7,9 @@ import { phoneDigits, toText } from '@/app/values/values';
 import { authApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
 import { useNewPassword } from '@/dialogs/NewPasswordFields';
-import type { Tell } from '../useToast';
+
+/** A second more than elsewhere: what it says is to be mended in the form behind it. */
+const NOTICE_MS = 3000;
 
 /** Time to read that it worked, before the sign-in page comes. */
 const SIGN_OUT_AFTER_MS = 900;
@@ -23,7 +26,7 @@ async function signOut(): Promise<void> {
 }
 
 /** Sets a new password, or the first one, and lets the learner sign in with it. */
-export function useChangePassword(phone: string, tell: Tell) {
+export function useChangePassword(phone: string) {
   const { entered, marks, enter, check, markRefusal, codeWasSent, codeButton } = useNewPassword();
   const [isBusy, run] = useOneAtATime();
   const [isDone, setIsDone] = useState(false);
@@ -40,12 +43,12 @@ export function useChangePassword(phone: string, tell: Tell) {
       const token = toText(await readAccessToken());
       if (!token) throw new Error('登录状态已失效，请重新登录后再修改密码');
       await authApi.setPassword({ token, username: account, ...entered });
-      tell('密码修改成功，请重新登录。');
+      notify('密码修改成功，请重新登录。', 'success', NOTICE_MS);
       setIsDone(true);
     } catch (error) {
       const message = getUserFriendlyErrorMessage(error, '修改密码失败，请稍后重试。');
       markRefusal(message);
-      tell(message, 'error');
+      notify(message, 'error', NOTICE_MS);
     }
   }
 
@@ -53,9 +56,9 @@ export function useChangePassword(phone: string, tell: Tell) {
     try {
       await authApi.sendVerifyCode(account);
       codeWasSent();
-      tell('验证码发送成功，请注意查收短信。');
+      notify('验证码发送成功，请注意查收短信。', 'success', NOTICE_MS);
     } catch (error) {
-      tell(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error');
+      notify(getUserFriendlyErrorMessage(error, '验证码发送失败，请稍后再试。'), 'error', NOTICE_MS);
     }
   }
 
@@ -66,7 +69,7 @@ export function useChangePassword(phone: string, tell: Tell) {
     isBusy,
     isDone,
     codeButton: codeButton(isBusy || isDone, () => {
-      if (account.length !== 11) return tell('当前账号手机号无效，无法发送验证码。', 'error');
+      if (account.length !== 11) return notify('当前账号手机号无效，无法发送验证码。', 'error', NOTICE_MS);
       void run(requestCode);
     }),
     submit() {

@@ -74,7 +74,9 @@ export function RankRow({ row, isSelected, onSelect }: RankRowProps) {
     >
       <RankBadge rank={row.rank} />
       <Person {...row} />
-      <Label style={styles.duration}>{row.duration}</Label>
+      <Label numberOfLines={1} style={styles.duration}>
+        {row.duration}
+      </Label>
     </Pressable>
   );
 }

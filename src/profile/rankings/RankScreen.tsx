@@ -1,7 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { Empty } from '@/app/components/Empty';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { whenPressed } from '@/app/components/whenPressed';
 import { Person, RankBadge, RankHeader, RankRow } from './RankList';
@@ -29,7 +31,7 @@ export function RankScreen() {
             {board.isEmpty || board.loading ? null : <RankHeader />}
           </>
         }
-        ListEmptyComponent={board.loading ? undefined : <Nobody hasFailed={Boolean(board.error)} />}
+        ListEmptyComponent={board.loading ? undefined : <Nobody board={board} />}
         renderItem={({ item }) => (
           <RankRow row={item} isSelected={item.id === board.selectedEntryId} onSelect={board.setSelectedEntryId} />
         )}
@@ -75,52 +77,57 @@ function RankTabs({ board }: { board: Board }) {
   );
 }
 
-const NOTICES = {
-  failed: {
-    icon: 'alert-circle-outline',
-    color: '#D97706',
-    title: '加载失败',
-    text: '排行榜数据获取失败，请稍后重试～',
-  },
-  empty: {
-    icon: 'trophy-outline',
-    color: '#8B5CF6',
-    title: '暂时无人上榜',
-    text: '快去学习吧，成为第一个冲上排行榜的人～',
-  },
-} satisfies Record<string, { icon: IconName; color: string; title: string; text: string }>;
-
-function Nobody({ hasFailed }: { hasFailed: boolean }) {
+function Nobody({ board }: { board: Board }) {
   const { styles } = useRankStyles();
-  const { icon, color, title, text } = NOTICES[hasFailed ? 'failed' : 'empty'];
-  return (
-    <View role="status" style={styles.notice}>
-      <View style={styles.noticeIcon}>
-        <Icon name={icon} size={32} color={color} />
-      </View>
-      <Label style={styles.noticeTitle}>{title}</Label>
-      <Label style={styles.noticeText}>{text}</Label>
+  const sign = (name: IconName, color: string) => (
+    <View style={styles.noticeIcon}>
+      <Icon name={name} size={32} color={color} />
     </View>
+  );
+  return board.error ? (
+    <LoadFailure
+      isPart
+      icon={sign('alert-circle-outline', '#D97706')}
+      title="加载失败"
+      description="排行榜数据获取失败，请稍后重试～"
+      error={board.error}
+      onRetry={board.retry}
+      style={styles.notice}
+    />
+  ) : (
+    <Empty
+      isPart
+      icon={sign('trophy-outline', '#8B5CF6')}
+      title="暂时无人上榜"
+      description="快去学习吧，成为第一个冲上排行榜的人～"
+      style={styles.notice}
+    />
   );
 }
 
-/** The learner's own place stays in sight. */
+/** The learner's own place stays in sight, as far as it's known. */
 function CurrentUserCard({ board }: { board: Board }) {
   const { styles } = useRankStyles();
   return (
     <View role="region" aria-label="我的排名" style={[styles.footer, own.letsThrough]}>
       <View style={styles.ownCard}>
-        <RankBadge rank={board.currentRank} otherwise={board.currentStatusText} chipStyle={styles.ownChip} />
+        {board.isStandingKnown && (
+          <RankBadge rank={board.currentRank} otherwise={board.currentStatusText} chipStyle={styles.ownChip} />
+        )}
         <Person
           avatar={board.userAvatar}
           name={board.currentUserName}
           subtitle={board.currentUserSubtitle}
           textStyle={styles.ownText}
         />
-        <View style={styles.ownStanding}>
-          <Label style={styles.ownStatus}>{board.currentStatusText}</Label>
-          <Label style={styles.ownDuration}>{board.currentUserDurationText}</Label>
-        </View>
+        {board.isStandingKnown && (
+          <View style={styles.ownStanding}>
+            <Label style={styles.ownStatus}>{board.currentStatusText}</Label>
+            <Label numberOfLines={1} style={styles.ownDuration}>
+              {board.currentUserDurationText}
+            </Label>
+          </View>
+        )}
       </View>
     </View>
   );

@@ -107,7 +107,7 @@ function createStyles({ isMobile, isDark }: Look) {
     name: { color: colors.text, fontSize: either(14, 15), lineHeight: 21, fontWeight: '700' },
     subtitle: { color: colors.quiet, fontSize: 11, lineHeight: 15 },
     duration: {
-      width: either(102, 132),
+      minWidth: either(102, 132), // more from 100 hours on
       color: colors.text,
       fontSize: either(12, 14),
       lineHeight: 20,
@@ -116,9 +116,6 @@ function createStyles({ isMobile, isDark }: Look) {
     },
 
     notice: {
-      alignItems: 'center',
-      justifyContent: 'center',
-      gap: 10,
       minHeight: either(180, 220),
       marginVertical: 'auto',
       padding: 24,
@@ -135,8 +132,6 @@ function createStyles({ isMobile, isDark }: Look) {
       borderRadius: 32,
       backgroundColor: colors.tint,
     },
-    noticeTitle: { color: colors.text, fontSize: 17, lineHeight: 24, fontWeight: '700' },
-    noticeText: { maxWidth: 320, color: colors.quiet, fontSize: 14, lineHeight: 22, textAlign: 'center' },
 
     footer: {
       position: 'absolute',
@@ -156,7 +151,7 @@ function createStyles({ isMobile, isDark }: Look) {
     },
     ownText: { color: colors.accent },
     ownChip: { backgroundColor: colors.card, color: colors.accent },
-    ownStanding: { width: either(102, 132) },
+    ownStanding: { minWidth: either(102, 132) },
     ownStatus: {
       color: colors.accent,
       fontSize: either(13, 14),

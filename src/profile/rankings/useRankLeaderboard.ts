@@ -45,7 +45,12 @@ export function useRankLeaderboard() {
   return {
     tabOptions,
     activeTab,
-    setActiveTab,
+    /** The chosen period, too: after a failure that is another try. */
+    setActiveTab(period: LeaderboardPeriod) {
+      if (period !== activeTab) setActiveTab(period);
+      else if (state === 'failed') retry();
+    },
+    retry,
     currentRows,
     me,
     loading,
@@ -56,6 +61,8 @@ export function useRankLeaderboard() {
     setSelectedEntryId: (id: string) => setSelected({ among: currentRows, id }),
     currentUserName: user?.nickname || user?.username || '未登录用户',
     currentUserSubtitle: signatureText(user?.signature),
+    /** Without a reply nobody knows whether the learner has a place. */
+    isStandingKnown: state === 'loaded',
     currentRank,
     currentStatusText: currentRank ? `第 ${currentRank} 名` : '未上榜',
     currentUserDurationText: durationText(me?.scoreSeconds),

@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Portal } from 'react-native-paper';
 import { useStore } from 'zustand';
 import { Veil } from '@/app/components/DialogCard';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { ToastNotification } from '@/app/components/ToastNotification';
+import { notify } from '@/app/components/notify';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { asRecord, toText } from '@/app/values/values';
@@ -38,19 +38,21 @@ export function SpeakingAssessmentResultModal({ visible, evaluation, ...props }:
   return <ShownResult key={`${session}:${evaluation.total}:${props.englishText}`} {...props} evaluation={evaluation} />;
 }
 
-const FAIL_TOAST_MS = 1800;
+const FAIL_NOTICE_MS = 1800;
 
 function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {
   const { dark } = useAppTheme();
   const { top, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
-  const [showsToast, setShowsToast] = useState(!hasPassed);
   useBackLayer(true, actions.onClose);
   useSpeakingKeys(true, { v: actions.onRetry, enter: actions.onEnterAction }, { passesOn: false });
   useReplayOnce(replay);
 
-  const celebrate = useEffectEvent(() => void playSound(hasPassed ? 'right' : 'word-error-complete'));
+  const celebrate = useEffectEvent(() => {
+    void playSound(hasPassed ? 'right' : 'word-error-complete');
+    if (!hasPassed) notify('口语评测未达标，请重新评测', 'error', FAIL_NOTICE_MS);
+  });
   useEffect(() => celebrate(), []);
 
   function openWord(word: string): void {
@@ -69,14 +71,6 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
               replay={replay}
               leadsOn={hasPassed || enterActionMode === 'next'}
               onWordPress={openWord}
-            />
-            <ToastNotification
-              visible={showsToast}
-              message="口语评测未达标，请重新评测"
-              type="error"
-              duration={FAIL_TOAST_MS}
-              usePortal={false}
-              onDismiss={() => setShowsToast(false)}
             />
           </View>
         </PageLayer>

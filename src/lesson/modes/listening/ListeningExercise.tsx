@@ -1,3 +1,4 @@
+import { notify } from '@/app/components/notify';
 import { showListening } from '@/practice/walkman/listening';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -8,7 +9,7 @@ import { displayTextsOf } from '../../engine/displayTexts';
 import { buildItems, resolveSentenceSplitCourseId, sanitizeCourseContentItems } from '@/study/content/items';
 import { useLesson, useLessonMachine, useSendLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
-import { showNotice, useLessonPanels } from '../../engine/lessonPanels';
+import { useLessonPanels } from '../../engine/lessonPanels';
 import { takeOverNavigation } from '../../engine/useItemNavigation';
 import { fetchNextLesson } from '@/practice/walkman/recordings';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
@@ -48,7 +49,7 @@ function Playback() {
     onComplete({ completionBehavior }) {
       if (completionBehavior === 'nextLesson') void goOn();
     },
-    onFailure: (text) => showNotice({ text, type: 'error', duration: NOTICE_MS }),
+    onFailure: (text) => notify(text, 'error', NOTICE_MS),
   });
   const item = walkman.currentSentence;
   const isPaused = useLesson((lesson) => lesson.isPaused);

@@ -1,3 +1,4 @@
+import { notify } from '@/app/components/notify';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, type PointerEvent, Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
@@ -8,14 +9,13 @@ import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson } from '@/lesson/engine/lessonContext';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { showNotice, useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { useLessonCounts } from '@/lesson/screen/useLessonProgress';
 import { useNativeDriver } from '@/platform/animation';
 import { learnAssistantApi } from '@/study/learnAssistantApi';
 import { useLearnAssistantSync } from './useLearnAssistantSync';
 
-const tellBindingLost = () =>
-  showNotice({ text: '主播助手绑定已过期，短码已刷新，请重新扫码', type: 'success', duration: 2200 });
+const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码', 'success', 2200);
 
 /** Sends a streamer's answers to the device beside them, and offers the code that binds it. */
 export function StreamerAssistant({ userId }: { userId: string }) {

@@ -1,13 +1,12 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { type ComponentType, Fragment, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { AboveWindows } from '@/platform/aboveWindows';
 import { useNativeDriver } from '@/platform/animation';
 import { Icon } from './Icon';
+import { dismissNotice, type Notice, type NoticeType, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-export type ToastType = 'success' | 'error' | 'info';
-
-const BACKGROUNDS: Record<ToastType, string> = { success: '#15803D', error: '#DC2626', info: '#2563EB' };
+const BACKGROUNDS: Record<NoticeType, string> = { success: '#15803D', error: '#DC2626', info: '#2563EB' };
 const HIDDEN = -100;
 
 const drop = (offset: Animated.Value) =>
@@ -18,48 +17,50 @@ const lift = (offset: Animated.Value, whenGone: () => void) =>
     ({ finished }) => finished && whenGone(),
   );
 
-type ToastProps = {
-  visible: boolean;
-  message: string;
-  duration?: number;
-  onDismiss?: () => void;
-  type?: ToastType;
-  /** Above everything on the screen, or just where the host places it. */
-  usePortal?: boolean;
+type NoticesProps = {
+  isOpen?: boolean;
+  /** Inside a window, or over the whole app. */
+  isInWindow?: boolean;
 };
 
 /**
- * A message bar that drops in at the top of the window and leaves by itself. Where one message may follow another, a key
- * gives each its own time.
+ * Where `notify` shows its line: at the top of the app, or of the topmost window. On Android an open `Modal` lies above
+ * the app, and in a browser readers hear nothing from below one.
  */
-export function ToastNotification({
-  visible,
-  message,
-  duration = 2000,
-  onDismiss,
-  type = 'success',
-  usePortal = true,
-}: ToastProps) {
+export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
+  const [host] = useState(() => Symbol('notices'));
+  useLayoutEffect(() => {
+    if (!isOpen) return;
+    useNotices.setState(({ hosts }) => ({ hosts: isInWindow ? [...hosts, host] : [host, ...hosts] }));
+    return () => useNotices.setState(({ hosts }) => ({ hosts: hosts.filter((other) => other !== host) }));
+  }, [isOpen, isInWindow, host]);
+  const notice = useNotices(({ notice: shown, hosts }) => (hosts.at(-1) === host ? shown : null));
+  if (!notice) return null;
+  const Place: ComponentType<{ children: ReactNode }> = isInWindow ? Fragment : AboveWindows;
+  return (
+    <Place>
+      <ToastNotification key={notice.number} {...notice} />
+    </Place>
+  );
+}
+
+/** A message bar that drops in at the top and leaves by itself. */
+function ToastNotification({ number, message, type, endsAt }: Notice) {
   const [offset] = useState(() => new Animated.Value(HIDDEN));
-  const dismiss = useEffectEvent(() => onDismiss?.());
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });
   const { width } = useWindowDimensions();
 
   useEffect(() => {
-    if (!visible) return;
     drop(offset);
-    const timer = setTimeout(() => lift(offset, dismiss), duration);
+    const timer = setTimeout(() => lift(offset, () => dismissNotice(number)), endsAt - Date.now());
     return () => {
       clearTimeout(timer);
       offset.stopAnimation();
-      offset.setValue(HIDDEN);
     };
-  }, [visible, duration, offset]);
+  }, [number, endsAt, offset]);
 
-  if (!visible) return null;
-
-  const backgroundColor = BACKGROUNDS[type] ?? BACKGROUNDS.success;
-  const layer = (
+  const backgroundColor = BACKGROUNDS[type];
+  return (
     <View style={[styles.layer, { top: insets.top }]}>
       <Animated.View
         role="status"
@@ -75,14 +76,13 @@ export function ToastNotification({
           role="button"
           aria-label="关闭提示"
           style={styles.close}
-          onPress={() => lift(offset, () => onDismiss?.())}
+          onPress={() => lift(offset, () => dismissNotice(number))}
         >
           <Icon name="close" size={18} color="#FFFFFF" />
         </Pressable>
       </Animated.View>
     </View>
   );
-  return usePortal ? <AboveWindows>{layer}</AboveWindows> : layer;
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,39 @@
+import { create } from 'zustand';
+
+export type NoticeType = 'success' | 'error' | 'info';
+
+export type Notice = {
+  /** Another one each time, also with the same words. */
+  number: number;
+  message: string;
+  type: NoticeType;
+  /** In ms. */
+  endsAt: number;
+};
+
+const NOTICE_MS = 2000;
+
+type Notices = {
+  /** One at a time. */
+  notice: Notice | null;
+  /** The root's and each open window's, the topmost last: that one shows the notice. */
+  hosts: readonly symbol[];
+};
+
+export const useNotices = create<Notices>()(() => ({ notice: null, hosts: [] }));
+
+let notices = 0;
+
+/** Tells the learner in a line how something ended. It leaves by itself, and shows over whatever is open. */
+export function notify(message: string, type: NoticeType = 'success', duration = NOTICE_MS): void {
+  const text = message.trim();
+  if (!text) return;
+  notices += 1;
+  useNotices.setState({ notice: { number: notices, message: text, type, endsAt: Date.now() + duration } });
+}
+
+/** Puts away the notice with this number, or whichever there is. */
+export function dismissNotice(number?: number): void {
+  const { notice } = useNotices.getState();
+  if (notice && (number === undefined || notice.number === number)) useNotices.setState({ notice: null });
+}
