@@ -37,7 +37,7 @@ test('a lesson rests, begins anew, and is left with its progress kept', async ({
 
   await page.getByRole('button', { name: '学习选项' }).click();
   await page.getByRole('button', { name: '重新开始' }).click();
-  await page.getByRole('button', { name: '确认重头再来' }).click();
+  await page.getByRole('button', { name: '确认从头再来' }).click();
   await expect(place).toHaveText(first!);
 
   await page.getByRole('button', { name: '返回' }).click();
@@ -70,7 +70,7 @@ test('only the question is there in focus mode, and keys reach the rest', async 
   await page.keyboard.press('Tab');
   await expect(async () => {
     await page.getByRole('button', { name: '重新开始' }).press('Enter'); // a field that Tab has led to takes it for 50 ms
-    await expect(page.getByRole('dialog', { name: '重新再来一遍？' })).toBeVisible({ timeout: 1000 });
+    await expect(page.getByRole('dialog', { name: '从头再来一遍？' })).toBeVisible({ timeout: 1000 });
   }).toPass();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -46,7 +46,7 @@ for (const [path, ...names] of [
   ['lesson/unit_airport', '学习设置', '发音设置'],
   ['lesson/unit_airport', '学习选项', '练习模式', '选择练习模式'],
   ['lesson/unit_airport', '学习选项', '暂停', '继续学习'],
-  ['lesson/unit_airport', '学习选项', '重新开始', '确认重头再来'],
+  ['lesson/unit_airport', '学习选项', '重新开始', '确认从头再来'],
   ['lesson/unit_airport', '学习选项', '内容纠错', '确认提交'],
   ['lesson/unit_airport', '返回', '退出'],
 ]) {

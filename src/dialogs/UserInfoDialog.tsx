@@ -80,7 +80,7 @@ function Form({ initialValue, confirmLoading, error, onClose, onConfirm }: Omit<
       <Text role="heading" style={[styles.title, { color: colors.onSurface }]}>
         身份选择
       </Text>
-      <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好得辅助您学习，请选择您的身份</Text>
+      <Text style={[styles.subtitle, { color: colors.onSurfaceVariant }]}>为更好地辅助您学习，请选择您的身份</Text>
       <ScrollView
         role="radiogroup"
         aria-label="身份"

@@ -182,7 +182,7 @@ function RecentTalks({
   return (
     <View style={s.historySection}>
       <View style={s.historyHeader}>
-        <Label style={s.historyTitle}>最近会话</Label>
+        <Label style={s.historyTitle}>最近对话</Label>
         <Press label="刷新最近对话" styles={s.clearHistory} disabled={isLoading} onPress={onRefresh}>
           <Icon name="trash-can-outline" size={15} color={muted} />
           <Label style={s.clearHistoryText}>清空记录</Label>

@@ -13,7 +13,7 @@ export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TY
 export const IDENTITY_META = {
   k12: { label: '小初高学生', reason: '适合课内同步、基础词汇和阶段巩固', accent: '#7C3AED' },
   college: { label: '大学生/考研党', reason: '适合重建语法、扩展听力输入和表达能力', accent: '#2563EB' },
-  abroad: { label: '留学生', reason: '适合海外生活、日常沟通和文化表达', accent: '#F59E0B' },
+  abroad: { label: '留学族', reason: '适合海外生活、日常沟通和文化表达', accent: '#F59E0B' },
   career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: '#22C55E' },
 } as const satisfies Record<Identity, object>;
 

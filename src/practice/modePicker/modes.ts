@@ -61,7 +61,7 @@ const inWholeSentences = (mode: PracticeMode): Card['stores'] => ({
 const cards = {
   dictation: {
     title: '拆分模式',
-    desc: '将句子科学的拆分，高效学习。',
+    desc: '将句子科学地拆分，高效学习。',
     icon: 'headphones',
     color: accent('#EDE9FE', '#7C3AED', '#A78BFA'),
     section: 'hero',
@@ -100,7 +100,7 @@ const cards = {
   },
   speaking: {
     title: '口语评测',
-    desc: 'AI 测评纠正发音准确度。',
+    desc: 'AI 评测纠正发音准确度。',
     icon: 'microphone-outline',
     color: accent('#FCE7F3', '#BE185D', '#F472B6'),
     section: 'special',

@@ -38,7 +38,7 @@ export function AccountInfo(props: AccountInfoProps) {
           <Icon name={showSensitiveInfo ? 'eye' : 'eye-off'} size={20} color={look.eyeBtnIcon} />
         </Pressable>
       </CardRow>
-      <CardRow icon="devices" label="设备管理" value="管理已登陆设备" onPress={props.onOpenDeviceManagement} />
+      <CardRow icon="devices" label="设备管理" value="管理已登录设备" onPress={props.onOpenDeviceManagement} />
       <CardRow
         icon="lock-reset"
         label="登录密码"

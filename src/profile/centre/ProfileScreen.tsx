@@ -74,7 +74,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
             hint="查看平台服务条款"
             onPress={open('terms')}
           />
-          <CardRow icon="shield-lock-outline" value="隐私条款" hint="查看平台隐私政策" onPress={open('privacy')} />
+          <CardRow icon="shield-lock-outline" value="隐私政策" hint="查看平台隐私政策" onPress={open('privacy')} />
           {isMobile ? (
             <CardRow
               icon="message-text-outline"
@@ -113,7 +113,7 @@ export function ProfileScreen({ navigation }: RouteProps<'Profile'>) {
 function Footer() {
   const { styles } = useProfileStyles();
   const version = toText(deviceIdentity.appVersion);
-  const lines = [env.SITE_RECORD && `icp备案号：${env.SITE_RECORD}`, version && `version ${version}`].filter(Boolean);
+  const lines = [env.SITE_RECORD && `ICP备案号：${env.SITE_RECORD}`, version && `version ${version}`].filter(Boolean);
   return <Label style={styles.footer}>{lines.join('\n')}</Label>;
 }
 

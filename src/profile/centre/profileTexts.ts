@@ -4,7 +4,7 @@ import type { IconName } from '@/app/components/Icon';
 
 export const SECTION_TITLES = {
   QUICK_ACTIONS: '快捷功能',
-  ACCOUNT_INFO: '账户信息',
+  ACCOUNT_INFO: '账号信息',
   AGREEMENTS: '协议与条款',
 } as const;
 

@@ -9,7 +9,7 @@ type UnsetPasswordDialogProps = {
   onUseCodeLogin: () => void;
 };
 
-const TITLE = '此账户尚未设置密码';
+const TITLE = '此账号尚未设置密码';
 
 /** Shows both ways on for an account that can't sign in with a password yet. */
 export function UnsetPasswordDialog({ visible, onClose, onSetPassword, onUseCodeLogin }: UnsetPasswordDialogProps) {

@@ -57,7 +57,7 @@ export function ResultCard(props: ResultCardProps) {
           role="heading"
           style={[styles.title, { fontSize: unit(18), lineHeight: unit(26), color: colors.onSurface }]}
         >
-          测评
+          评测
         </Label>
         <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={12} style={whenPressed(styles.close)}>
           <Icon name="close" size={18} color={colors.onSurfaceVariant} />

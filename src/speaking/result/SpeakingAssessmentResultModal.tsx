@@ -61,7 +61,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
   return (
     <>
       <Portal>
-        <PageLayer title="测评">
+        <PageLayer title="评测">
           <View style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}>
             <Veil color={dark ? 'rgba(0, 0, 0, 0.74)' : 'rgba(0, 0, 0, 0.6)'} onPress={actions.onClose} />
             <ResultCard

@@ -29,7 +29,7 @@ const looks = {
     color: '#F43F5E',
     disc: 'rgba(244, 63, 94, 0.14)',
     title: '发现错误',
-    line: '请检查你的拼写顺序',
+    line: '请检查单词的顺序',
     button: '继续修改',
     buttonColor: null,
   },
