@@ -26,6 +26,10 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   const goOn = (name: string) => page.getByRole('button', { name }).click();
   await goOn('提交并继续');
   await expect(page.getByRole('alert')).toHaveText(/请先选择一个答案/);
+  const options = page.getByRole('radiogroup', { name: '选项' }).getByRole('radio');
+  await options.first().focus();
+  await page.keyboard.press('ArrowUp');
+  await expect(options.last()).toBeChecked();
   await page.getByRole('radio', { name: /^[A-D] an$/ }).click();
   await goOn('提交并继续');
   await expect(page.getByRole('status').filter({ hasText: '参考答案' })).toContainText('an');

@@ -1,4 +1,5 @@
 import '@/platform/back'; // first: it has to hear the browser's back button before the navigators do
+import '@/platform/radioKeys';
 import '@/app/screen/reducedMotion';
 import { lazy, useEffect } from 'react';
 import { LogBox, StatusBar, StyleSheet, useColorScheme } from 'react-native';

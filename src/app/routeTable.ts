@@ -151,7 +151,7 @@ export const routeTable = {
     title: '基础手册',
     path: 'knowledgebase/handbook/:section',
     params: { section: text },
-    header: { title: '知识详情', backTo: 'KnowledgeBase' },
+    header: { backTo: 'KnowledgeBase' },
     under: 'KnowledgeBase',
   },
   WordLookup: {

@@ -81,13 +81,8 @@ function SettingsScreen({ onClose }: { onClose: () => void }) {
         </ScrollView>
       </View>
       <View style={[styles.footer, line, { paddingBottom: bottom }]}>
-        <DialogButton label="关闭" onPress={onClose} />
-        <DialogButton
-          label="恢复默认"
-          color={colors.primary}
-          textColor={colors.onPrimary}
-          onPress={() => void askToReset()}
-        />
+        <DialogButton label="恢复默认" onPress={() => void askToReset()} />
+        <DialogButton label="关闭" color={colors.primary} textColor={colors.onPrimary} onPress={onClose} />
       </View>
     </View>
   );

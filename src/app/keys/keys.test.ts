@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { useNotices } from '@/app/components/notify';
 import { addKeyLayer, pressKey } from './keyLayers';
 import {
   isShortcutMatch,
@@ -8,6 +9,7 @@ import {
   readTypedShortcut,
   shortcutTextOf,
 } from './keyPress';
+import { tellOfSharedShortcut } from './sharedShortcut';
 
 const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
   key,
@@ -108,4 +110,16 @@ it('keeps a key that was taken from the field and the browser, and leaves unfini
   leave();
   type({ key: 'm', ctrlKey: true });
   expect(pressed).toEqual(['lesson ;', 'field a', 'field m', 'field m']);
+});
+
+it('a learner hears what else the new shortcut stands for', () => {
+  const actions = [
+    { key: 'sound', label: '播放发音' },
+    { key: 'pause', label: '暂停' },
+  ] as const;
+  const told = () => useNotices.getState().notice?.message ?? '';
+  tellOfSharedShortcut(actions, { sound: 'K', pause: 'P' }, 'pause');
+  expect(told()).toBe('');
+  tellOfSharedShortcut(actions, { sound: 'K', pause: 'k' }, 'pause');
+  expect(told()).toContain('播放发音');
 });

@@ -1,5 +1,5 @@
 import { splitIntoRows } from '@/app/values/lists';
-import { clamp, firstText } from '@/app/values/values';
+import { firstText } from '@/app/values/values';
 import { bookRules, type CategoryBook, findBooks, packIdOf } from '../shared/catalogue';
 
 /** A catalogue's book with its place there. */
@@ -47,6 +47,7 @@ export function recommendedGrid(measuredWidth: number) {
   const width = Math.max(LEAST_WIDTH, measuredWidth);
   const gap = width < 520 ? 12 : 14;
   const columns = getRecommendedBookColumns(width, gap);
-  const cardWidth = clamp(Math.floor((width - gap * (columns - 1)) / columns), NARROWEST, WIDEST);
+  const share = Math.floor((width - gap * (columns - 1)) / columns);
+  const cardWidth = Math.max(NARROWEST, share); // a row ends where everything else does
   return { gap, columns, cardWidth, cardHeight: Math.round(cardWidth * 1.42) };
 }

@@ -118,6 +118,8 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
   );
 }
 
+const FILM_GROUND = '#F4F0FF';
+
 const styles = StyleSheet.create({
   page: { width: '100%', maxWidth: 1080, alignSelf: 'center', gap: 14 },
   narrow: { padding: 12 },
@@ -133,7 +135,7 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     overflow: 'hidden',
   },
-  // A hair smaller than the film, or its rounded corners would have a dark edge.
-  ground: { ...StyleSheet.absoluteFill, margin: 1, borderRadius: 13, backgroundColor: '#15121F' },
+  // The films' own, in the dark too: the box is light from the start, and nothing flashes when the film comes.
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM_GROUND },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

@@ -35,14 +35,14 @@ function Player({ uri }: { uri: string }) {
     <View style={StyleSheet.absoluteFill}>
       <Film key={attempt} address={uri} replays={replays} {...reports} />
       {phase === 'loading' ? (
-        <View role="status" style={[styles.cover, styles.dim]}>
-          <Spinner size="large" color="#FFFFFF" />
-          <Label style={styles.text}>正在加载视频</Label>
+        <View role="status" style={styles.cover}>
+          <Spinner size="large" color={INK} />
+          <Label style={[styles.text, styles.onGround]}>正在加载视频</Label>
         </View>
       ) : null}
       {phase === 'failed' ? (
-        <View role="alert" style={[styles.cover, styles.dim]}>
-          <Label style={styles.text}>视频加载失败</Label>
+        <View role="alert" style={styles.cover}>
+          <Label style={[styles.text, styles.onGround]}>视频加载失败</Label>
           <PlayerButton icon="refresh" text="重新加载" name="重新加载视频" onPress={() => step('reload')} />
         </View>
       ) : null}
@@ -71,11 +71,14 @@ function PlayerButton({ icon, text, name, onPress }: PlayerButtonProps) {
   );
 }
 
+/** On the light ground of the films, in both themes. */
+const INK = '#5B3CC4';
+
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
-  dim: { backgroundColor: 'rgba(17, 24, 39, 0.62)' },
   passive: { pointerEvents: 'box-none' },
   text: { color: '#FFFFFF', fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  onGround: { color: INK },
   button: {
     minHeight: 44,
     flexDirection: 'row',

@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
 import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
+import { tellOfSharedShortcut } from '@/app/keys/sharedShortcut';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
 import { ACCENT, usePanelColors } from './colors';
@@ -26,7 +27,9 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
 
   function capture(text: string | null): void {
     if (!text || !edited) return;
-    setShortcutKeys({ ...shortcutKeys, [edited]: text });
+    const changed = { ...shortcutKeys, [edited]: text };
+    setShortcutKeys(changed);
+    tellOfSharedShortcut(items, changed, edited);
     onEdit(null);
   }
 

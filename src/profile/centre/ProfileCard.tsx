@@ -30,7 +30,7 @@ export function ProfileCard({ nickname, signature, onEdit, isMobile, ...picture 
       end={{ x: 1, y: 1 }}
       style={[styles.profileCard, isMobile && styles.profileCardPhone]}
     >
-      <UserAvatar {...picture} {...(isMobile && { size: 58, iconSize: 36 })} />
+      <UserAvatar {...picture} {...(isMobile && { size: 58 })} />
       <View style={styles.profileTexts}>
         <Label role="heading" numberOfLines={1} style={[styles.nickname, isMobile && styles.nicknamePhone]}>
           {nickname}

@@ -1,5 +1,5 @@
 import { Image, View } from 'react-native';
-import { Icon } from '@/app/components/Icon';
+import { images } from '@/app/images/images';
 import { useProfileStyles } from '../styles';
 
 type UserAvatarProps = {
@@ -7,20 +7,20 @@ type UserAvatarProps = {
   avatarError: boolean;
   setAvatarError: (failed: boolean) => void;
   size?: number;
-  iconSize?: number;
 };
 
-export function UserAvatar({ avatar, avatarError, setAvatarError, size = 72, iconSize = 46 }: UserAvatarProps) {
-  const { styles, look } = useProfileStyles();
+export function UserAvatar({ avatar, avatarError, setAvatarError, size = 72 }: UserAvatarProps) {
+  const { styles } = useProfileStyles();
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <View style={styles.avatarFrame}>
       <View style={[styles.avatar, circle]}>
-        {avatar && !avatarError ? (
-          <Image source={{ uri: avatar }} alt="" onError={() => setAvatarError(true)} style={circle} />
-        ) : (
-          <Icon name="school" size={iconSize} color={look.avatarIcon} />
-        )}
+        <Image
+          source={avatar && !avatarError ? { uri: avatar } : images.avatar}
+          alt=""
+          onError={() => setAvatarError(true)}
+          style={circle}
+        />
       </View>
     </View>
   );

@@ -1,9 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
+import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
-import { CONTACT_EMAIL_ADDRESS } from '@/app/supportLinks';
+import { canOpenPhoneLink, CONTACT_EMAIL_ADDRESS, CONTACT_PHONE_NUMBER, getContactActionUrl } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
+import { openInBrowser } from '@/platform/browser';
 import { PageFrame } from './PageFrame';
 
 type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
@@ -17,7 +19,7 @@ const DARK = { page: '#15121C', header: '#5E45C7', ink: '#FFFFFF' };
 /** Where complaints and reports go. */
 export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
   const { dark, colors } = useAppTheme();
-  const isSmall = useWindow().width < LEAST_WIDTH_FOR_LARGE;
+  const canCallPhone = canOpenPhoneLink(useWindow().width);
   const ink = { color: colors.onSurface };
   const line = { borderColor: colors.outlineVariant };
   return (
@@ -26,19 +28,41 @@ export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalPro
         <View style={[styles.card, line, { backgroundColor: colors.surface }]}>
           <Label style={[styles.heading, ink]}>投诉、举报</Label>
           <Label style={[styles.text, ink]}>
-            如有任何问题需要投诉、举报请及时拨打投诉电话，或通过邮件方式到投诉邮箱，我们会第一时间接收及处理。
+            {CONTACT_PHONE_NUMBER
+              ? '如有任何问题需要投诉、举报，请及时拨打投诉电话，或发送邮件到投诉邮箱，我们会第一时间接收及处理。'
+              : '如有任何问题需要投诉、举报，请发送邮件到投诉邮箱，我们会第一时间接收及处理。'}
           </Label>
-          {CONTACT_EMAIL_ADDRESS !== '' && (
-            <View style={[styles.frame, line]}>
-              <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>投诉邮箱:</Label>
-              <Label selectable style={[styles.address, isSmall && styles.smaller, ink]}>
-                {CONTACT_EMAIL_ADDRESS}
-              </Label>
-            </View>
-          )}
+          <Address title="投诉电话" text={CONTACT_PHONE_NUMBER} link={getContactActionUrl('phone', { canCallPhone })} />
+          <Address title="投诉邮箱" text={CONTACT_EMAIL_ADDRESS} link={getContactActionUrl('email')} />
         </View>
       </PageFrame>
     </DialogWindow>
+  );
+}
+
+type AddressProps = { title: string; text: string; link: string };
+
+/** A tap calls or writes, where the device can. */
+function Address({ title, text, link }: AddressProps) {
+  const { colors, custom } = useAppTheme();
+  const isSmall = useWindow().width < LEAST_WIDTH_FOR_LARGE;
+  if (!text) return null;
+  return (
+    <Pressable
+      role={link ? 'link' : undefined}
+      aria-label={`${title}：${text}`}
+      disabled={!link}
+      onPress={() => void openInBrowser(link)}
+      style={whenPressed([styles.frame, { borderColor: colors.outlineVariant }])}
+    >
+      <Label style={[styles.frameLabel, { color: colors.onSurfaceVariant }]}>{`${title}：`}</Label>
+      <Label
+        selectable
+        style={[styles.address, isSmall && styles.smaller, { color: link ? custom.roles.mainText : colors.onSurface }]}
+      >
+        {text}
+      </Label>
+    </Pressable>
   );
 }
 
@@ -57,7 +81,7 @@ const styles = StyleSheet.create({
   text: { marginTop: 24, fontSize: 18, lineHeight: 33 },
   frame: {
     minHeight: 112,
-    marginTop: 28,
+    marginTop: 20,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,

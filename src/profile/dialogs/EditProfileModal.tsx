@@ -15,6 +15,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
+import { images } from '@/app/images/images';
 import type { User } from '@/data/learner/learner';
 import { composition } from '@/platform/composition';
 import {
@@ -148,7 +149,7 @@ function FieldError({ text }: { text: string }) {
 type AvatarButtonProps = { address: string; hasError: boolean; onPress: () => void };
 
 function AvatarButton({ address, hasError, onPress }: AvatarButtonProps) {
-  const { styles, look } = useProfileStyles();
+  const { styles } = useProfileStyles();
   return (
     <Pressable
       role="button"
@@ -156,11 +157,7 @@ function AvatarButton({ address, hasError, onPress }: AvatarButtonProps) {
       onPress={onPress}
       style={whenPressed([styles.avatarButton, hasError && styles.refused])}
     >
-      {address ? (
-        <Image source={{ uri: address }} style={styles.avatarPicture} />
-      ) : (
-        <Icon name="account" size={44} color={look.avatarIcon} />
-      )}
+      <Image source={address ? { uri: address } : images.avatar} style={styles.avatarPicture} />
       <View style={styles.avatarBadge}>
         <Icon name="camera" size={12} color="#FFFFFF" />
       </View>

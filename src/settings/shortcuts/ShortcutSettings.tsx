@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
 import { showShortcut } from '@/app/keys/keyPress';
+import { tellOfSharedShortcut } from '@/app/keys/sharedShortcut';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
@@ -58,7 +59,10 @@ export function ShortcutSettings() {
         action={editing}
         onCancel={() => setEditing(null)}
         onSave={(text) => {
-          if (editing) void useSettingsStore.getState().updateShortcutKey(editing, text);
+          if (editing) {
+            void useSettingsStore.getState().updateShortcutKey(editing, text);
+            tellOfSharedShortcut(SHORTCUT_KEY_LIST, { ...shortcutKeys, [editing]: text }, editing);
+          }
           setEditing(null);
         }}
       />

@@ -28,7 +28,7 @@ test.each<[RouteName, string | null, string | null]>([
   ['KnowledgeBase', '知识库', '知识库 < MistakeBook'],
   ['KnowledgeArticle', '知识详情 < KnowledgeBase', '知识详情 < KnowledgeBase'],
   ['KnowledgePractice', '练习题 < KnowledgeBase', '练习题 < KnowledgeBase'],
-  ['KnowledgeHandbook', '知识详情 < KnowledgeBase', '知识详情 < KnowledgeBase'],
+  ['KnowledgeHandbook', '基础手册 < KnowledgeBase', '基础手册 < KnowledgeBase'],
   ['AiTalk', 'AI对话', 'AI对话 < MistakeBook'],
   ['Books', '我的藏书', '我的藏书'],
   ['FavoriteBook', '我的藏书', '我的藏书'],

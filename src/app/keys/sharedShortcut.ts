@@ -1,0 +1,19 @@
+import { notify } from '@/app/components/notify';
+import { showShortcut } from './keyPress';
+
+type Named<Action> = readonly { key: Action; label: string }[];
+
+/** A shortcut may stand for two things, and a lesson then does the first of them: whoever gives it away hears so. */
+export function tellOfSharedShortcut<Action extends string>(
+  actions: Named<Action>,
+  shortcuts: Record<Action, string>,
+  changed: Action,
+): void {
+  const text = shortcuts[changed];
+  const other = actions.find(({ key }) => key !== changed && shortcuts[key].toLowerCase() === text.toLowerCase());
+  if (!other) return;
+  notify(`“${showShortcut(text)}”也用于“${other.label}”，两个功能只有一个会响应，请换一个键`, 'info', NOTICE_MS);
+}
+
+/** Long enough for a sentence of two parts. */
+const NOTICE_MS = 5000;
