@@ -23,25 +23,25 @@ export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: E
         </Label>
         <Label style={[styles.modalSubtitle, { color: colors.onSurfaceVariant }]}>当前进度将会保存</Label>
         <View style={styles.modalButtons}>
-          <Pressable
-            role="button"
-            onPress={onCancel}
-            style={whenPressed([
-              styles.continueButton,
-              isDarkMode && { backgroundColor: colors.surface, borderColor: colors.outline },
-            ])}
-          >
-            <Label style={[styles.continueButtonText, { color: colors.onSurfaceVariant }]}>继续学习</Label>
-          </Pressable>
-          <Pressable role="button" onPress={onConfirm} style={whenPressed(styles.exitButton)}>
+          <Pressable role="button" onPress={onCancel} style={whenPressed(styles.mainButton)}>
             <LinearGradient
               colors={[lessonColors.light.primary, lessonColors.light.tertiary]} // white can't be read on the dark theme's
               start={{ x: 0, y: 0 }}
               end={{ x: 1, y: 0 }}
-              style={styles.exitButtonInner}
+              style={styles.mainButtonInner}
             >
-              <Label style={styles.exitButtonText}>退出</Label>
+              <Label style={styles.mainButtonText}>继续学习</Label>
             </LinearGradient>
+          </Pressable>
+          <Pressable
+            role="button"
+            onPress={onConfirm}
+            style={whenPressed([
+              styles.otherButton,
+              isDarkMode && { backgroundColor: colors.surface, borderColor: colors.outline },
+            ])}
+          >
+            <Label style={[styles.otherButtonText, { color: colors.onSurfaceVariant }]}>退出</Label>
           </Pressable>
         </View>
       </DialogCard>

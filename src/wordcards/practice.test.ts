@@ -269,16 +269,11 @@ it('the way to the first word: one choice, one start, and the deck may be skippe
   expect(getState().introPhase).toBe('done');
 });
 
-it('the deck goes on by itself, unless the learner looks at it', () => {
+it('the deck waits for the learner, however long they look the words over', () => {
   const { send, now, clock } = open({ isStarted: false });
-  clock.advance(1700 + 1500 + 1400);
-  expect(now().introPhase).toBe('done');
-
-  const looked = open({ isStarted: false });
-  looked.clock.advance(1700);
-  looked.send({ type: 'deckTouched' });
-  looked.clock.advance(60_000);
-  expect(looked.now().introPhase).toBe('waiting');
+  clock.advance(60_000);
+  expect(now()).toMatchObject({ introPhase: 'waiting', startedAt: null });
   send({ type: 'started' });
+  clock.advance(1400);
   expect(now().introPhase).toBe('done');
 });

@@ -74,8 +74,6 @@ export type Practice = {
 export type PracticeEvent =
   | { type: 'modeChosen'; mode: ModeChoice }
   | { type: 'started' }
-  /** The learner looks at the deck, and will start when it suits. */
-  | { type: 'deckTouched' }
   /** The whole text of the field. */
   | { type: 'typed'; text: string }
   | { type: 'timePassed' }
@@ -113,8 +111,6 @@ type PracticeStart = {
 
 const INTRO_MARGIN_MS = 200;
 const DECK_ARRIVES_MS = STACK_DEFAULTS.introInDuration * 1000 + INTRO_MARGIN_MS;
-/** Whoever wants to look at the words first touches one; for everybody else it goes on by itself. */
-const DECK_RESTS_MS = 1500;
 const DECK_LEAVES_MS = STACK_DEFAULTS.introOutDuration * 1000 + INTRO_MARGIN_MS;
 
 const after = (now: number, ms: number): Due<PracticeEvent> => ({ at: now + ms, event: { type: 'timePassed' } });
@@ -193,8 +189,6 @@ export function stepPractice(practice: Practice, event: PracticeEvent, turn: Pra
         : switchMode(practice, event.mode, turn);
     case 'started':
       return start(practice, turn);
-    case 'deckTouched':
-      return practice.introPhase === 'waiting' ? { ...practice, due: null } : practice;
     case 'typed':
       return type(practice, event.text, turn);
     case 'timePassed':
@@ -286,9 +280,8 @@ function type(practice: Practice, text: string, turn: PracticeTurn): Practice {
 // ---- What goes on by itself
 
 function goOn(practice: Practice, turn: PracticeTurn): Practice {
-  const { now } = turn;
-  if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting', due: after(now, DECK_RESTS_MS) };
-  if (practice.introPhase === 'waiting') return start(practice, turn);
+  // The deck then waits for the learner, who may want to look the words over.
+  if (practice.introPhase === 'in') return { ...practice, introPhase: 'waiting' };
   if (practice.introPhase === 'out') return { ...practice, introPhase: 'done' };
   switch (practice.phase) {
     case 'checking':

@@ -38,3 +38,23 @@ test('a failure can be tried again, and a failed refresh leaves what is shown', 
   await page!.fail(2);
   expect(result.current).toMatchObject({ state: 'loaded', value: { name: 'page' }, error: new Error('offline') });
 });
+
+test('a page that nothing has answered fills by itself once there is a network', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const load = vi.fn(async (): Promise<{ name: string }> => Promise.reject(new Error('offline')));
+  const { result } = renderHook(() => useLoaded(load, '加载失败:'));
+  await act(async () => {});
+  await act(() => vi.advanceTimersByTimeAsync(21_000));
+  expect(load).toHaveBeenCalledTimes(4); // at once, then after 3, 9 and 21 s
+  expect(result.current).toMatchObject({ state: 'failed', isLoading: false });
+  load.mockResolvedValue({ name: 'page' });
+  await act(() => vi.advanceTimersByTimeAsync(24_000));
+  expect(result.current).toMatchObject({ state: 'loaded', value: { name: 'page' }, error: null });
+
+  load.mockRejectedValue(Object.assign(new Error('gone'), { status: 404 }));
+  act(() => result.current.retry());
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(load).toHaveBeenCalledTimes(6); // what the services refuse isn't asked for again
+  vi.useRealTimers();
+});

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import { messageOf } from '@/app/requests/errorWording';
+import { messageOf, statusOf } from '@/app/requests/errorWording';
 
 export type Loaded<Value> = (
   | { state: 'loaded'; value: Value }
@@ -14,11 +14,16 @@ export type Loaded<Value> = (
   retry: () => void;
 };
 
+/** Between attempts while nothing answers: twice as long each time, so that a forgotten page rests. */
+const FIRST_RETRY_MS = 3000;
+const LONGEST_RETRY_MS = 60_000;
+
 type Reply<Value> = { load: () => Promise<Value>; attempt: number; value: Value | null; error: unknown };
 
 /**
  * Loads something for a page. Each `load` is a request of its own, so it comes from `useCallback` or stands outside of
  * the component. A reply that was overtaken by another request is dropped. `failureText` begins the line in the log.
+ * Without a network it goes on asking, unseen: the page fills by itself once there is one.
  */
 export function useLoaded<Value extends object>(load: () => Promise<Value>, failureText: string): Loaded<Value> {
   const [attempt, setAttempt] = useState(0);
@@ -43,6 +48,26 @@ export function useLoaded<Value extends object>(load: () => Promise<Value>, fail
   const retry = useCallback(() => setAttempt((last) => last + 1), []);
   const current = reply?.load === load ? reply : undefined;
   const isLoading = current?.attempt !== attempt;
+  const isUnreached = !isLoading && !current?.value && !statusOf(current?.error);
+  useEffect(() => {
+    if (!isUnreached) return;
+    let isOver = false;
+    let timer: ReturnType<typeof setTimeout>;
+    const askIn = (delay: number): void => {
+      timer = setTimeout(() => {
+        load().then(
+          (value) => !isOver && setReply({ load, attempt, value, error: null }),
+          () => !isOver && askIn(Math.min(2 * delay, LONGEST_RETRY_MS)),
+        );
+      }, delay);
+    };
+    askIn(FIRST_RETRY_MS);
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
+  }, [isUnreached, load, attempt]);
+
   const status = { isLoading, error: isLoading ? null : current?.error, retry };
   if (current?.value) return { state: 'loaded', value: current.value, ...status };
   return { state: isLoading ? 'loading' : 'failed', value: null, ...status };

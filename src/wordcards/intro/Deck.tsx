@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { headingSizeFor } from '@/dictionary/headingSize';
 import { type PracticeColors, usePracticeColors } from '../look';
 import { AnimatedView } from '../motion/AnimatedView';
-import { usePractice, useSendPractice } from '../practiceContext';
+import { usePractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
 
 /** A deck of more cards is no better to look at. */
@@ -20,7 +20,6 @@ export const Deck = memo(function Deck() {
   const scale = deckScale(height);
   const phase = usePractice(({ introPhase }) => introPhase);
   const words = usePractice((practice) => practice.words);
-  const send = useSendPractice();
   const [picked, setPicked] = useState('');
   const selected = phase === 'waiting' ? picked : '';
   const cards = fanOf(
@@ -56,10 +55,7 @@ export const Deck = memo(function Deck() {
             aria-label={word}
             role="button"
             tabIndex={-1}
-            onPress={() => {
-              send({ type: 'deckTouched' });
-              if (phase === 'waiting') setPicked(selected ? '' : word);
-            }}
+            onPress={() => phase === 'waiting' && setPicked(selected ? '' : word)}
             style={[styles.card, { zIndex: isPicked ? 1000 : place + 1 }]}
           >
             <Pile isSingle={isPicked} colors={colors} />

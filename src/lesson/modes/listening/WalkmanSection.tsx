@@ -72,14 +72,13 @@ export function WalkmanSection({
         )}
         <View style={[styles.below, height < LEAST_HEIGHT_WITH_ROWS && styles.inRow]}>
           <Pressable
-            role="switch"
-            aria-checked={showsText}
+            role="button"
             onPress={on.onToggleText}
             style={({ pressed }) => [styles.pill, { borderColor: colors.outline }, pressed && styles.pressed]}
           >
-            <Icon name={showsText ? 'eye-outline' : 'eye-off-outline'} size={18} color={colors.onSurfaceVariant} />
+            <Icon name={showsText ? 'eye-off-outline' : 'eye-outline'} size={18} color={colors.onSurfaceVariant} />
             <Text style={[styles.pillText, { color: colors.onSurfaceVariant }]}>
-              {showsText ? '显示文字' : '隐藏文字'}
+              {showsText ? '隐藏文字' : '显示文字'}
             </Text>
           </Pressable>
           <Text style={[styles.counter, { color: colors.onSurfaceVariant }]}>
