@@ -95,6 +95,26 @@ test('the first page stands still while its scenes arrive', async ({ page, openS
   expect(await page.evaluate(() => moved)).toBeLessThan(0.03);
 });
 
+test('a conversation that was loaded anew is left with one press, and so is the page below', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/home');
+  await page
+    .getByRole('button', { name: /AI ?对话/ })
+    .first()
+    .click();
+  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+  await expect(page).toHaveURL(/\/ai-talk\/.+/);
+  await page.reload();
+  await page.getByRole('button', { name: '返回 AI 对话' }).click();
+  await expect(page).toHaveURL('/ai-talk');
+  await expect(page.getByRole('button', { name: '聊聊音乐' }).first()).toBeVisible();
+  await historySettled(page);
+  await page.goBack();
+  await expect(page).toHaveURL('/home');
+});
+
 test('a long address stays in the bubble of its sentence', async ({ page, openSignedIn }) => {
   await openSignedIn('/ai-talk');
   await page.getByRole('button', { name: '餐厅点餐' }).first().click();

@@ -9,3 +9,12 @@ export const LEAST_HEIGHT_WITH_HEADER = 480;
 
 export const widthClass = (width: number): WidthClass =>
   hasHistoryColumn(width) ? 'wide' : hasCoachColumn(width) ? 'medium' : width >= 760 ? 'narrow' : 'compact';
+
+const SIDEBAR_WIDTH = 236;
+const COLUMN_WIDTH = 340;
+
+/** Of the conversation before it has been measured: what is drawn first should be what stays. */
+export const expectedWidth = (width: number): number =>
+  width -
+  (widthClass(width) === 'compact' ? 0 : SIDEBAR_WIDTH) -
+  COLUMN_WIDTH * (Number(hasHistoryColumn(width)) + Number(hasCoachColumn(width)));

@@ -17,7 +17,8 @@ import { composition } from './composition';
 
 const layers: (() => void)[] = [];
 
-type Entry = { id?: string; layers?: number } | null;
+/** `below`: the address of the page from which this one was opened. Only the browser's own entries outlast a reload. */
+type Entry = { id?: string; layers?: number; below?: string } | null;
 
 const entryLayers = (): number => (history.state as Entry)?.layers ?? 0;
 
@@ -60,17 +61,30 @@ function endTurn(): void {
 /** As the browser has them. Below stand those that the navigators call. */
 const writes = { pushState: history.pushState.bind(history), replaceState: history.replaceState.bind(history) };
 
-history.pushState = (...entry) => {
-  if (isLeavingEntries) return void waiting.push(() => history.pushState(...entry));
+const addressOf = (url: string | URL): string => {
+  const { pathname, search } = new URL(url, location.href);
+  return pathname + search;
+};
+
+history.pushState = (state, title, url) => {
+  if (isLeavingEntries) return void waiting.push(() => history.pushState(state, title, url));
+  const entry = { ...state, below: addressOf(location.href) };
   // A page that is opened from a layer takes the place of the layer's entry: between two pages it would be in the way.
-  if (entryLayers()) writes.replaceState(...entry);
-  else writes.pushState(...entry);
+  if (entryLayers()) writes.replaceState(entry, title, url);
+  else writes.pushState(entry, title, url);
   lastEntry = history.state;
 };
 
-history.replaceState = (...entry) => {
-  if (isLeavingEntries) waiting.push(() => writes.replaceState(...entry));
-  else writes.replaceState(...entry);
+history.replaceState = (state, title, url) => {
+  if (isLeavingEntries) return void waiting.push(() => history.replaceState(state, title, url));
+  const below = (history.state as Entry)?.below;
+  const address = addressOf(url ?? location.href);
+  // After a reload the navigators don't know the page below, and would write it a second time.
+  if (address === below && address !== addressOf(location.href) && !entryLayers()) {
+    replacement = { entry: state, address };
+    return goBack(1);
+  }
+  writes.replaceState({ ...state, below }, title, url);
 };
 
 history.go = (pages = 0) => {
@@ -105,8 +119,9 @@ function settleSoon(delay = 50): void {
 
 function arrive(): void {
   isLeavingEntries = false;
-  if (replacement) writes.replaceState(replacement.entry, '', replacement.address);
+  const page = replacement;
   replacement = undefined;
+  if (page) history.replaceState(page.entry, '', page.address);
   lastEntry = history.state;
   for (const work of waiting.splice(0)) work();
   settle();

@@ -110,6 +110,19 @@ it('a second press that comes before the question has its entry closes the quest
   expect(history.state).toEqual({ id: 'lesson' });
 });
 
+it('a page that was loaded again leads back to the entry below, and writes none of its own', () => {
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
+  history.replaceState({ id: 'lobby' }, '', '/lobby');
+  history.pushState({ id: 'talk' }, '', '/talk');
+  history.replaceState({ id: 'reloaded' }, '', '/lobby'); // the navigators know nothing of the page below
+  expect(go.mock.calls).toEqual([[-1]]);
+  expect(location.pathname).toBe('/talk');
+  History.prototype.replaceState.call(history, { id: 'lobby' }, '', '/lobby');
+  arriveAt({ id: 'lobby' });
+  expect(history.state).toMatchObject({ id: 'reloaded' });
+  expect(go).toHaveBeenCalledOnce();
+});
+
 it('a page that is loaded again under an open dialog takes one press to leave', async () => {
   const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
   history.replaceState({ layers: 2 }, '');

@@ -6,12 +6,14 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
+import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import type { Usage } from '../practice/practiceTime';
 import { Press } from '../Press';
 import { useAiTalkStyles, useIconColors } from '../theme';
+import { expectedWidth } from '../widths';
 import { PracticeProgress } from './PracticeProgress';
 
 type SceneSelectorProps = {
@@ -48,8 +50,10 @@ export default function SceneSelector({
   ...hero
 }: SceneSelectorProps) {
   const s = useAiTalkStyles();
-  const [width, setWidth] = useState(0);
-  const isSmall = width > 0 && width < WITH_DESCRIPTIONS;
+  const window = useWindow();
+  const [measured, setWidth] = useState(0);
+  const width = measured || expectedWidth(window.width);
+  const isSmall = width < WITH_DESCRIPTIONS;
   if (isLoading) {
     return (
       <View style={s.centerState}>
