@@ -42,6 +42,8 @@ export type Typing = {
   /** Only what has to be typed is compared. `wrong`: the words that are at fault when it isn't right. */
   read(question: Question, matchMode: string): { given: string; expected: string; wrong: readonly number[] };
   rate(question: Question, isRight: boolean, matchMode: string): number;
+  /** The character that is due, or 'Backspace'. None where it would give the answer away. */
+  dueKey?(question: Question, matchMode: string): string;
   /** How much of a text the learner typed: a letter sounds when this changes. */
   typedLength(text: string): number;
 };

@@ -2,22 +2,22 @@ import { memo, useDeferredValue, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '@/lesson/engine/lessonContext';
-import { isCopied } from '@/lesson/engine/mode';
 import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { type Cap, type CapSize, HANDS, KEYBOARD_HEIGHT, KEYBOARD_ROWS } from './caps';
-import { gestureForCharacter, gestureForPressedKey, getNextExpectedChar, tokensOfCap } from './fingerGuide';
+import { gestureForCharacter, gestureForPressedKey, tokensOfCap } from './fingerGuide';
 import { getPathEntriesByName, type HandPart } from './handDrawings';
 
 /** A keyboard with both hands, to learn typing by. It only shows: nobody types on it. */
 export function TypingKeyboard({ scale }: { scale: number }) {
   // It accompanies the typing: the letter itself is drawn first.
-  const isCopying = useLesson(({ mode }) => isCopied(mode));
-  const key = useDeferredValue(useGuidedKey(isCopying));
-  const { highlightedKeys, left, right } = isCopying ? gestureForCharacter(key) : gestureForPressedKey(key);
+  const isGuided = useLesson(({ mode }) => mode.typing?.dueKey !== undefined);
+  const key = useDeferredValue(useShownKey(isGuided));
+  const { highlightedKeys, left, right } = isGuided ? gestureForCharacter(key) : gestureForPressedKey(key);
   return (
     <View aria-hidden style={[own.box, { height: KEYBOARD_HEIGHT * scale }]}>
       <View style={[styles.typingKeyboardContainer, own.keyboard, { transform: [{ scale }] }]}>
@@ -52,19 +52,18 @@ export function TypingKeyboard({ scale }: { scale: number }) {
 }
 
 /**
- * Who copies is shown the next character, in its own case. Who types from memory sees the key that was pressed: the next
+ * Who copies is shown the next character, in its own case, or the key that takes a wrong one back. Who types from memory sees the key that was pressed: the next
  * one would give the answer away.
  */
-function useGuidedKey(isCopying: boolean): string {
+function useShownKey(isGuided: boolean): string {
   const number = useLesson(({ question }) => question.number);
   const phase = useLesson(({ question }) => question.phase);
-  const expected = useLesson(({ question: { words, texts } }) =>
-    isCopying ? getNextExpectedChar(words[0] ?? '', texts[0] ?? '') : '',
-  );
-  const pressed = useLessonPanels(({ lastKey }) => (isCopying ? '' : lastKey));
-  useEffect(() => useLessonPanels.setState({ lastKey: '' }), [isCopying, number, phase]);
+  const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
+  const due = useLesson(({ mode, question }) => mode.typing?.dueKey?.(question, matchMode) ?? '');
+  const pressed = useLessonPanels(({ lastKey }) => (isGuided ? '' : lastKey));
+  useEffect(() => useLessonPanels.setState({ lastKey: '' }), [isGuided, number, phase]);
   if (phase === 'answer') return '';
-  return isCopying ? expected : pressed;
+  return isGuided ? due : pressed;
 }
 
 const SIZES: Record<CapSize, object> = {

@@ -8,10 +8,7 @@ const PUNCTUATION = /[.,!?;:'"“”‘’、，。！？；：·—-]/g;
 
 const stripPunctuation = (text: string): string => text.replace(PUNCTUATION, '');
 
-/**
- * The character that is to be typed now; "" behind the last one. Only the number of typed characters counts: a mistake
- * doesn't hold the guide back, and punctuation puts itself in.
- */
+/** The character that is to be typed now; "" behind the last one. Punctuation puts itself in. */
 export function getNextExpectedChar(reference: string, typed: string): string {
   const characters = stripPunctuation(reference);
   return characters[stripPunctuation(typed).length] ?? '';

@@ -46,6 +46,7 @@ export const RIGHT_HAND_GESTURES: typeof LEFT_HAND_GESTURES = {
   N: press('index', 'pathN', 'pathN_2'),
   M: press('index', 'pathM', 'pathM_4'),
   SPACE: press('thumb', 'pathSpace', 'pathSpace_6'),
+  BACKSPACE: press('pinky', 'pathBackspace', 'pathBackspace_3'),
   '/': press('pinky', 'pathBar', 'pathBar_3'),
   '?': press('pinky', 'pathMark', 'pathMark_3'),
   SHIFT_RIGHT: press('pinky', 'pathRightShift', 'pathRightShift_3'),

@@ -7,7 +7,6 @@ import { getPathEntriesByName, HAND_PATH_DATA } from './handDrawings';
 it.each([
   ['Hello, world', '', 'H'],
   ['Hello, world', 'Hello,', ' '],
-  ['Hello, world', 'Hxllo', ' '],
   ['Hello, world', 'Hello, world', ''],
   ['$5 a day', '', '$'],
   ['...', '', ''],
@@ -27,6 +26,7 @@ it.each([
   ['!', '! SHIFT_RIGHT', 'pathVector', 'pathRightShift'],
   ['?', '? SHIFT_LEFT', 'pathLeftShift', 'pathMark'],
   [',', '', 'leftPathArray', 'pathArray'],
+  ['Backspace', 'BACKSPACE', 'leftPathArray', 'pathBackspace'],
 ])('the hands press %o', (character, lit, left, right) => {
   const gesture = gestureForCharacter(character);
   expect(gesture).toEqual({ highlightedKeys: lit.split(' ').filter(Boolean), left, right });
@@ -61,5 +61,5 @@ it('has a finger on the cap of each key that a hand presses', () => {
     const highest = points.toSorted((one, other) => one[1]! - other[1]!)[0]!;
     expect(Math.hypot(highest[0]! - x, highest[1]! - y), token).toBeLessThan(14);
   }
-  expect(HAND_PATH_DATA.size).toBe(35);
+  expect(HAND_PATH_DATA.size).toBe(36);
 });

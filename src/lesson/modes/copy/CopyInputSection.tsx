@@ -1,10 +1,13 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Vibration, View } from 'react-native';
+import { Label } from '@/app/components/Label';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { useLessonPanels } from '../../engine/lessonPanels';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
+import { findSlip } from './copyTyping';
 import { CopyWord } from './CopyWord';
 import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
 import { useCopyEnter } from './useCopyEnter';
@@ -22,7 +25,7 @@ type CopyInputProps = { englishFontSize: number; compactScale: number };
 export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
   const text = useLesson(({ question }) => question.words[0] ?? '');
   const words = useMemo(() => placesOfWords(text), [text]);
-  const { press, enter, dialog } = useCopyEnter();
+  const { press, isEarly, enter, dialog } = useCopyEnter();
   useRefusal();
   useForgiveness();
   return (
@@ -32,11 +35,29 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
           <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} />
         ))}
       </View>
+      <SlipLine isEarly={isEarly} />
       <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />
       <ErrorsAllowedDialog {...dialog} onAllow={enter} />
     </View>
   );
 }
+
+/** Why letters are red, or an Enter did nothing. Its room is kept free, so that nothing moves while the learner types. */
+function SlipLine({ isEarly }: { isEarly: boolean }) {
+  const { quiet } = useRoles();
+  const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
+  const slip = useLesson(({ question }) => explainSlip(findSlip(question, matchMode)));
+  return (
+    <Label aria-live="polite" style={[styles.slip, { color: quiet }]}>
+      {isEarly ? '还没抄完，接着输入' : slip}
+    </Label>
+  );
+}
+
+const nameOf = (letter: string): string => (letter.trim() ? letter : '空格');
+
+const explainSlip = (slip: ReturnType<typeof findSlip>): string =>
+  slip ? `输入了 ${nameOf(slip.typed)}，这里是 ${nameOf(slip.expected)}，按退格键改正` : '';
 
 /** A letter that no longer fits in is felt. */
 function useRefusal(): void {
@@ -70,6 +91,7 @@ const styles = StyleSheet.create({
     rowGap: 8,
     minHeight: 72,
   },
+  slip: { minHeight: 20, marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   // Its letters are so small that a tap never puts the caret between them.
   field: { ...StyleSheet.absoluteFill, opacity: 0.01, fontSize: 1, textAlign: 'left' },
 });

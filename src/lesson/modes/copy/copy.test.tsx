@@ -1,8 +1,9 @@
 import { NavigationContext } from '@react-navigation/native';
-import { act } from '@testing-library/react';
+import { act, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy, typedLength } from './copyTyping';
+import { overText } from './overText';
 import { createLesson, type LessonPorts } from '../../engine/createLesson';
 import { preparedItems } from '@/study/content/items';
 import { LessonProvider } from '../../engine/lessonContext';
@@ -30,16 +31,50 @@ it.each([
   expect(typedLength(text)).toBe(length);
 });
 
+function openCopying(english: string) {
+  const ports = { isMastered: () => false, say: () => {}, prepare: () => {}, setStudying: () => {} };
+  const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
+  const loadAnswers = async () => ({});
+  const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, loadAnswers } as unknown as LessonPorts });
+  lesson.send({ type: 'itemsArrived', items: preparedItems([{ english, chinese: '句子' }], 'Text1') });
+  return lesson;
+}
+
+it('a slip is explained where it happened, and Backspace takes it back', async () => {
+  const lesson = openCopying('a red bus');
+  await act(async () => {});
+  draw(
+    <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
+      <LessonProvider value={lesson}>
+        <CopyInputSection englishFontSize={30} compactScale={1} />
+      </LessonProvider>
+    </NavigationContext>,
+  );
+  const explanation = () => document.querySelector('[aria-live=polite]')?.textContent;
+  const type = (text: string) => act(() => lesson.send({ type: 'typed', word: 0, text }));
+  const dueKey = () => overText.dueKey?.(lesson.getState().question, 'ignoreCase');
+  type('a re');
+  expect([explanation(), dueKey()]).toEqual(['', 'd']);
+  type('a reed bu');
+  expect([explanation(), dueKey()]).toEqual(['输入了 e，这里是 d，按退格键改正', 'Backspace']);
+  type('ar');
+  expect(explanation()).toBe('输入了 r，这里是 空格，按退格键改正');
+
+  type('a red');
+  act(
+    () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),
+  );
+  expect(explanation()).toBe('还没抄完，接着输入');
+  type('a red ');
+  expect(explanation()).toBe('');
+});
+
 it.each([
   ['capitals no longer count', () => changeBookSettings({ matchMode: 'ignoreCase' })],
   ['the learner reports the text', () => openPanel('report')],
 ])('wrong letters are forgiven once %s', async (_, happen) => {
   changeBookSettings({ matchMode: 'exactCase' });
-  const ports = { isMastered: () => false, say: () => {}, prepare: () => {}, setStudying: () => {} };
-  const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
-  const loadAnswers = async () => ({});
-  const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, loadAnswers } as unknown as LessonPorts });
-  lesson.send({ type: 'itemsArrived', items: preparedItems([{ english: 'Hi.', chinese: '嗨' }], 'Text1') });
+  const lesson = openCopying('Hi.');
   await act(async () => {});
   draw(
     <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>

@@ -142,6 +142,14 @@ export function copyMetrics(question: Question, now: number): CopyMetrics {
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
 
+/** The first letter that isn't the reference's: one too many, and all behind it are wrong too. */
+export function findSlip({ texts, words }: Question, matchMode: string): { typed: string; expected: string } | null {
+  const [text = ''] = texts;
+  const [target = ''] = words;
+  const place = Array.from(text).findIndex((typed, at) => !isCopyCharMatched(typed, target[at], matchMode));
+  return place < 0 ? null : { typed: text[place]!, expected: target[place] ?? '' };
+}
+
 /** How a place of the reference looks. */
 export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';

@@ -1,7 +1,8 @@
 import { isWholeLength } from '../../engine/answerText';
 import type { Typing, TypingStep } from '../../engine/mode';
 import { NOTHING_COPIED, type Question } from '../../engine/question';
-import { copyAccuracy, copyTarget, isCopyComplete, typeCopy, typedLength } from './copyTyping';
+import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
+import { copyAccuracy, copyTarget, findSlip, isCopyComplete, typeCopy, typedLength } from './copyTyping';
 
 /** A copied text is judged this long after it is complete. */
 const SUBMIT_DELAY_MS = 200;
@@ -26,5 +27,7 @@ export const overText: Typing = {
   findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
   read: ({ texts, words }) => ({ given: (texts[0] ?? '').trim(), expected: words[0] ?? '', wrong: [0] }),
   rate: copyAccuracy,
+  dueKey: (question, matchMode) =>
+    findSlip(question, matchMode) ? 'Backspace' : getNextExpectedChar(question.words[0] ?? '', question.texts[0] ?? ''),
   typedLength,
 };

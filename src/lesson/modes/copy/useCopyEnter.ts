@@ -2,7 +2,8 @@ import { useRef, useState } from 'react';
 import type { FieldKey } from '@/platform/ruledField';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy } from './copyTyping';
-import { useLessonMachine } from '../../engine/lessonContext';
+import { overText } from './overText';
+import { useLesson, useLessonMachine } from '../../engine/lessonContext';
 
 /** Enter held down, or told twice by a keyboard, is one. */
 const SAME_ENTER_MS = 120;
@@ -10,10 +11,15 @@ const SAME_ENTER_MS = 120;
 /** The text is only ever typed at its end. */
 const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', 'Home', 'End']);
 
-/** Enter hands in what was copied. Where letters were wrong, the learner is asked first whether that may be. */
+/**
+ * Enter hands in what was copied. Where letters were wrong, the learner is asked first whether that may be; a text that
+ * isn't whole is copied on.
+ */
 export function useCopyEnter() {
   const machine = useLessonMachine();
   const [isAsking, setIsAsking] = useState(false);
+  const [handedInEarly, setHandedInEarly] = useState<string | null>(null);
+  const isEarly = useLesson(({ question }) => question.texts[0] === handedInEarly); // until the next letter
   const enteredAt = useRef(-SAME_ENTER_MS);
   const submit = () => machine.send({ type: 'submitted', reveals: true });
 
@@ -23,11 +29,15 @@ export function useCopyEnter() {
     if (now - enteredAt.current < SAME_ENTER_MS) return true;
     enteredAt.current = now;
     const { question, due } = machine.getState();
+    if (overText.findGap(question) >= 0) {
+      setHandedInEarly(question.texts[0] ?? '');
+      return true;
+    }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
     const isAboutToBeJudged = due !== null; // complete, with all wrong letters corrected
     if (isAllowed || isAboutToBeJudged || copyAccuracy(question) === 1) submit();
     else setIsAsking(true);
     return true;
   }
-  return { press, enter: submit, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };
+  return { press, isEarly, enter: submit, dialog: { visible: isAsking, onClose: () => setIsAsking(false) } };
 }
