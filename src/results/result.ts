@@ -1,4 +1,13 @@
-import { asRecord, clamp, firstText, isRecord, type JsonRecord, toCount, toText } from '@/app/values/values';
+import {
+  asRecord,
+  clamp,
+  firstText,
+  isRecord,
+  type JsonRecord,
+  toCount,
+  toText,
+  wholePercent,
+} from '@/app/values/values';
 import {
   findProgressIndex,
   normalizeProgressType,
@@ -90,7 +99,7 @@ export function figuresOf(params: JsonRecord, progress: readonly ProgressItem[])
     typeof given === 'number' && Number.isFinite(given)
       ? clamp(given, 0, 1)
       : (counts.accuracyRate ?? (totalCount ? correctCount / totalCount : 0));
-  const accuracy = Math.round(rate * 100);
+  const accuracy = wholePercent(rate);
   return {
     totalCount,
     correctCount,

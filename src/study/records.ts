@@ -1,5 +1,5 @@
 import { deviceDay } from '@/app/values/days';
-import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
 
@@ -108,7 +108,7 @@ export function createSession(visit: Visit): JsonRecord {
     lessonLabel: toText(visit.lessonLabel),
     completedCount,
     totalCount,
-    progressPercent: totalCount ? Math.round((completedCount / totalCount) * 100) : 0,
+    progressPercent: totalCount ? wholePercent(completedCount / totalCount) : 0,
     fromQuestionIndex: 0,
     toQuestionIndex: visit.index,
     lastQuestionKey: last?.[0] ?? '',

@@ -38,11 +38,13 @@ type FinishedLesson = {
   type: ProgressType;
   isSentenceMode: boolean;
   answers: Answers;
+  /** Answers tell only of those that were given. */
+  seconds: number;
   next: NextCourse | null;
   effect: { answerCompletionEffectEnabled: boolean; answerCompletionEffectStyle: string };
 };
 
-export function lessonSummary({ routeParams, type, isSentenceMode, answers, next, effect }: FinishedLesson) {
+export function lessonSummary({ routeParams, type, isSentenceMode, answers, seconds, next, effect }: FinishedLesson) {
   const sums = sumRecords(answers, type);
   const { source, courseId, coursePackId, coursePackName, courseTitle } = routeParams;
   return {
@@ -58,7 +60,7 @@ export function lessonSummary({ routeParams, type, isSentenceMode, answers, next
     mistakeCount: sums.mistakeCount,
     correctCount: sums.correctCount,
     summaryAccuracyRate: sums.accuracyRate,
-    learnDurationSeconds: sums.seconds,
+    learnDurationSeconds: Math.max(seconds, sums.seconds),
     ...effect,
     completedQuestions: answers,
     nextCourseId: next?.id ?? '',

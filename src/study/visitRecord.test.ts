@@ -29,6 +29,25 @@ test('a course that begins anew is timed anew, and no second of the day is lost'
   expect(progressOf('again')).toMatchObject({ learnDurationSeconds: 1, sessions: [{ durationSeconds: 9 }] });
 });
 
+test('who comes back to a lesson finds the time of earlier visits in its result', async () => {
+  await persistUserInfo(await signIn());
+  const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
+  const studyFor = async (seconds: number) => {
+    const visit = open('back');
+    passed.mockReturnValue(0);
+    visit.setStudying(true);
+    passed.mockReturnValue(seconds * 1000);
+    await visit.keep(standing);
+    return visit;
+  };
+  await studyFor(40);
+  const second = await studyFor(25);
+  expect(progressOf('back')?.learnDurationSeconds).toBe(65);
+  await second.complete();
+  expect(second.seconds()).toBe(65);
+  expect((await studyFor(5)).seconds(), 'the next pass begins at 0').toBe(5);
+});
+
 test('a lesson heard in the background, where no timer runs, is kept as it goes on', async () => {
   await persistUserInfo(await signIn());
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

@@ -1,6 +1,7 @@
 import type { JsonRecord } from '@/app/values/values';
 import { whenHeard } from './studyPresence';
-import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
+import type { ProgressType } from '@/data/courses/progressRecords';
+import { completeCourse, saveVisit, secondsOfPass, type StudyPlace, uploadAfterStudy } from './recorder';
 import { createSession, type Visit } from './records';
 import { createVisit } from './visit';
 
@@ -25,6 +26,16 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   let earlierSeconds = 0;
   let stopFollowing = () => {};
 
+  /** What earlier visits have studied of the present pass, for each way to practise. */
+  const before = new Map<ProgressType, number>();
+  let isAnew = false;
+
+  /** The present pass, with all of its visits, whichever way the learner has practised in this one. */
+  function studiedSeconds(type: ProgressType): number {
+    if (!before.has(type)) before.set(type, secondsOfPass(place(), type));
+    return (isAnew ? 0 : before.get(type)!) + visit.seconds() - earlierSeconds;
+  }
+
   function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
     return createSession({
@@ -42,7 +53,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
 
   /** Writes what was studied since the last time. */
   async function keep(at: Standing): Promise<void> {
-    if (!isOver) await saveVisit(place(), at.type, visit.seconds() - earlierSeconds, session(at, false));
+    if (!isOver) await saveVisit(place(), at.type, studiedSeconds(at.type), session(at, false));
   }
 
   async function save(): Promise<void> {
@@ -50,7 +61,8 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   }
 
   return {
-    seconds: visit.seconds,
+    /** For the result: of the present pass. */
+    seconds: () => studiedSeconds(standing().type),
     keep,
     setStudying(isStudying: boolean): void {
       visit.setStudying(isStudying);
@@ -60,12 +72,14 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     async complete(): Promise<void> {
       isOver = true;
       const at = standing();
+      studiedSeconds(at.type); // the finished pass leaves the progress now, and its result still asks
       await completeCourse(place(), at.type, session(at, true));
     },
     /** The course begins anew. */
     reopen(): void {
       isOver = false;
       earlierSeconds = visit.seconds();
+      isAnew = true;
     },
     /** What was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {

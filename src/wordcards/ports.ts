@@ -96,7 +96,6 @@ export function createPorts({ place, practice, speech }: Setup) {
 
   return {
     ports,
-    /** All of this visit. */
     seconds: visit.seconds,
     /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {

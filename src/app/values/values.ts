@@ -37,6 +37,10 @@ export const compareTexts = (one: string, other: string): number => (one === oth
 
 export const clamp = (value: number, least: number, most: number): number => Math.min(most, Math.max(least, value));
 
+/** 0 to 100 for a share of 0 to 1: 100 only for all of it, 99.6 is 99. */
+export const wholePercent = (share: number): number =>
+  share >= 1 ? 100 : Math.min(99, Math.round(100 * Math.max(0, share)));
+
 /** "<prefix>-<ms>-<up to 9 base-36 characters>"; favourites join with "_". */
 export const createId = (prefix: string, joint: '-' | '_' = '-', now = Date.now(), random = Math.random()): string =>
   [prefix, now, random.toString(36).slice(2, 11)].join(joint);

@@ -1,5 +1,5 @@
 import { deviceDay } from '@/app/values/days';
-import { asList, asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
+import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { SESSIONS_KEPT } from '@/data/collections/merge';
 
 // A learner's way through course packs: one item for each pack, course and practice type, with the questions answered in
@@ -67,7 +67,7 @@ const clampCompletedCount = (completed: unknown, total: number): number =>
 
 const normalizePercent = (value: unknown): number => Math.min(100, normalizeCount(value));
 
-const percentOf = (completed: number, total: number): number => normalizePercent((completed / total) * 100);
+const percentOf = (completed: number, total: number): number => wholePercent(completed / total);
 
 const timeOf = (value: unknown): number => (value ? new Date(value as string).getTime() || 0 : 0);
 

@@ -1,5 +1,5 @@
-import { clamp } from '@/app/values/values';
+import { wholePercent } from '@/app/values/values';
 
 /** How much of a pack is learned, in percent. A pack that got shorter meanwhile is learned whole, not more. */
 export const packPercent = (completedCount: number, totalCount: number): number =>
-  Math.round(100 * clamp(totalCount ? completedCount / totalCount : 0, 0, 1));
+  wholePercent(totalCount ? completedCount / totalCount : 0);

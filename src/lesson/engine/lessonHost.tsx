@@ -13,6 +13,8 @@ export type LessonHost = {
   titles: { book: string; unit: string; fallback: string };
   next: NextCourse | null;
   userId: string | null;
+  /** What has been studied of the present pass. */
+  seconds(): number;
   /** Saves the visit, then goes back to where the lesson was begun. */
   leave(): Promise<void>;
 };

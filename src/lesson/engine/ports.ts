@@ -139,6 +139,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
 
   return {
     ports,
+    seconds: visit.seconds,
     /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {
       stopWaiting();

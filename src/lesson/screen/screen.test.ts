@@ -111,7 +111,13 @@ it('the result opens, also when the pack arrives in the moment in which the less
   const lesson = createStore(() => ({ stage: 'completing', mode: modes.dictation, answers: {} }));
   const machine = lesson as unknown as LessonMachine;
   const hostWith = (next: LessonHost['next']) =>
-    ({ params: { courseId: 'one' }, place: {}, navigation: { replace }, next }) as unknown as LessonHost;
+    ({
+      params: { courseId: 'one' },
+      place: {},
+      navigation: { replace },
+      seconds: () => 0,
+      next,
+    }) as unknown as LessonHost;
   const { rerender } = renderHook(({ host }) => useResult(machine, host), { initialProps: { host: hostWith(null) } });
   lesson.setState({ stage: 'completed' });
   rerender({ host: hostWith({ id: 'two', title: '', type: 'word' }) });

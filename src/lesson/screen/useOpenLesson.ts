@@ -37,17 +37,21 @@ function askedPractice(params: Params, stored: PracticeSettings): Partial<Practi
   };
 }
 
-type OpenLesson = { machine: LessonMachine; leave(): Promise<void> };
+type OpenLesson = { machine: LessonMachine; seconds(): number; leave(): Promise<void> };
 
 /** A lesson that lives as long as its page. */
 export function useOpenLesson({ route, navigation }: Props): { machine: LessonMachine; host: LessonHost } {
   const { params } = route;
-  const [{ machine, leave }] = useState((): OpenLesson => {
+  const [{ machine, seconds, leave }] = useState((): OpenLesson => {
     const placeNow = () => placeOf(params, useCourseStore.getState().currentCoursePack);
     const place = placeNow();
     const hasPhonics = place.courseMode === 'wordMode' && !place.isReview;
     const voice = createLessonVoice({ hasPhonics });
-    const { ports, leave: endVisit } = createPorts({
+    const {
+      ports,
+      seconds,
+      leave: endVisit,
+    } = createPorts({
       place: placeNow,
       voice,
       lesson: () => machine.getState(),
@@ -58,6 +62,7 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     const machine: LessonMachine = createLesson({ place, mode, ports });
     return {
       machine,
+      seconds,
       async leave() {
         machine.close();
         voice.release();
@@ -119,12 +124,13 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       },
       next: book ? null : findNextCourse(pack, place.courseId, place.courseMode === 'sentenceMode'),
       userId,
+      seconds,
       async leave() {
         void leave(); // what was studied is in memory at once: nobody waits for the disk
         await leaveStudy(navigation, params.source, params.coursePackId);
       },
     };
-  }, [route.key, params, place, navigation, pack, userId, leave]);
+  }, [route.key, params, place, navigation, pack, userId, seconds, leave]);
 
   return { machine, host };
 }

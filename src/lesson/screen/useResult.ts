@@ -18,6 +18,7 @@ export function useResult(machine: LessonMachine, host: LessonHost): void {
       type: lesson.mode.id,
       isSentenceMode: host.place.courseMode === 'sentenceMode',
       answers: lesson.answers,
+      seconds: host.seconds(),
       next: host.next,
       effect: { answerCompletionEffectEnabled, answerCompletionEffectStyle },
     });

@@ -36,6 +36,7 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
           aria-label={`今日学习时间 ${props.learningTimeText || '00:00'}`}
           style={[styles.progressTimeText, { fontSize: isNarrow ? 16 : 18, color: colors.onSurfaceVariant }]}
         >
+          <Label style={own.today}>今日 </Label>
           {props.learningTimeText || '00:00'}
         </Label>
       </View>
@@ -72,6 +73,7 @@ const Done = memo(function Done({ text, isNarrow }: { text: string; isNarrow: bo
 });
 
 const own = StyleSheet.create({
+  today: { fontSize: 12 },
   embedded: { paddingHorizontal: EMBEDDED_PROGRESS_SECTION_PADDING_HORIZONTAL, paddingVertical: 4, gap: 5 },
   alone: { paddingHorizontal: 20, paddingVertical: isDesktop ? 10 : 8, gap: 8 },
 });

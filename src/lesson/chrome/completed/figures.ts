@@ -1,11 +1,11 @@
-import { clamp } from '@/app/values/values';
+import { clamp, wholePercent } from '@/app/values/values';
 
 export type CompletedSource = 'mistake-book' | 'review-book' | (string & {});
 
 /** What a finished lesson sums up to, from its items and those that are still to be reviewed. */
 export function completedFigures(itemCount: number, mistakeReviewCount: number) {
   const correct = itemCount - clamp(mistakeReviewCount, 0, itemCount);
-  const accuracy = itemCount ? Math.min(100, Math.round((100 * correct) / itemCount)) : 0;
+  const accuracy = itemCount ? wholePercent(correct / itemCount) : 0;
   return { correct, accuracy, stars: accuracy >= 90 ? 3 : accuracy >= 70 ? 2 : 1, isPassed: accuracy >= 60 };
 }
 

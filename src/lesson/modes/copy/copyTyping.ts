@@ -1,3 +1,4 @@
+import { wholePercent } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { inCaseOf } from '../../engine/answerText';
 import type { Question } from '../../engine/question';
@@ -129,7 +130,7 @@ export function copyAccuracy({ words, copied }: Question): number {
   const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
   const wrong = Math.min(letters, copied.mistypedLetters.length);
-  return Math.round(((letters - wrong) / letters) * 100) / 100;
+  return wholePercent((letters - wrong) / letters) / 100;
 }
 
 export type CopyMetrics = { speedCpm: number; accuracy: number };
@@ -137,7 +138,7 @@ export type CopyMetrics = { speedCpm: number; accuracy: number };
 export function copyMetrics(question: Question, now: number): CopyMetrics {
   const units = strip(question.texts[0] ?? '').length;
   const minutes = Math.max((now - question.startedAt) / 60_000, 1 / 60);
-  return { speedCpm: Math.round(units / minutes), accuracy: Math.round(copyAccuracy(question) * 100) };
+  return { speedCpm: Math.round(units / minutes), accuracy: wholePercent(copyAccuracy(question)) };
 }
 
 export type CopyMark = 'refused' | 'wrong' | 'corrected' | 'right' | 'caret' | 'pending';
