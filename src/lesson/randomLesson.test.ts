@@ -154,7 +154,7 @@ function play(seed: number): void {
     const isRight = chance(0.75);
     if (mode.id === 'choose' || mode.id === 'speaking') {
       const rate = isRight ? 1 : 0.3;
-      return send({ type: 'judged', rate, counts: mode.isJudgedAnew || isRight });
+      return send({ type: 'judged', rate, counts: isRight });
     }
     if (mode.playsByItself) return send({ type: 'heard', item: index });
     if (mode.isOnlyRead) return send({ type: 'left' });

@@ -16,6 +16,7 @@ export function TodayPanel({ counts, isStacked, onStart }: TodayProps) {
   const { reviewCount: due, completedReviewCount: practised } = counts;
   const share = due ? Math.min(1, practised / due) : 0;
   const isDone = due > 0 && practised >= due;
+  const isWanted = due > 0 && !isDone;
   return (
     <Panel icon="lightbulb-outline" title="今日建议" style={!isStacked && styles.today}>
       <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>
@@ -42,14 +43,14 @@ export function TodayPanel({ counts, isStacked, onStart }: TodayProps) {
         aria-label={isDone ? '今日已完成' : '开始复习'}
         disabled={isDone}
         onPress={onStart}
-        style={whenPressed([styles.start, { backgroundColor: isDone ? colors.surfaceVariant : colors.primary }])}
+        style={whenPressed([styles.start, { backgroundColor: isWanted ? colors.primary : colors.surfaceVariant }])}
       >
         <Icon
           name={isDone ? 'check-circle' : 'play'}
           size={20}
-          color={isDone ? colors.onSurfaceVariant : colors.onPrimary}
+          color={isWanted ? colors.onPrimary : colors.onSurfaceVariant}
         />
-        <Label style={[styles.startText, { color: isDone ? colors.onSurfaceVariant : colors.onPrimary }]}>
+        <Label style={[styles.startText, { color: isWanted ? colors.onPrimary : colors.onSurfaceVariant }]}>
           {isDone ? '今日已完成' : '开始复习'}
         </Label>
       </Pressable>

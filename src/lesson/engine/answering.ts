@@ -155,7 +155,8 @@ export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn
   if (!item) return lesson;
   const first = lesson.firstRates[item.key];
   const judged = first === undefined ? { ...lesson, firstRates: { ...lesson.firstRates, [item.key]: rate } } : lesson;
-  const isFiled = lesson.mode.isJudgedAnew ? first !== undefined : item.key in lesson.answers;
+  const filed = lesson.answers[item.key];
+  const isFiled = filed !== undefined && !(lesson.mode.isJudgedAnew && filed.s < lesson.startedAt);
   return counts && !isFiled ? record(judged, item, first ?? rate, turn) : judged;
 }
 

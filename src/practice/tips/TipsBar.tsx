@@ -51,7 +51,10 @@ type TipsBarProps = SubmitState & {
 export function TipsBar(props: TipsBarProps) {
   const { place, value, collapse, restore } = useCollapse();
   const colors = useTipsColors();
+  const { width } = useWindow();
   const surface = { backgroundColor: colors.surface, borderColor: colors.border };
+  // A keyboard has Enter for it; a finger would have to bring the bar back for every question.
+  const leadsOn = (props.showNavigationButtons ?? true) && (props.isAnswerPhase || !props.isFromMemory);
   const isMoving = place === 'collapsing' || place === 'restoring';
   const moved = (from: number, to: number) => value.interpolate({ inputRange: [0, 1], outputRange: [from, to] });
   return (
@@ -84,6 +87,7 @@ export function TipsBar(props: TipsBarProps) {
           >
             <Icon name="chevron-up" size={24} color="#7C3AED" />
           </Pressable>
+          {leadsOn && <TextActionButton label="下一题" sizes={tipsSizes(width)} isPrimary onPress={props.goToNext} />}
         </Animated.View>
       ) : null}
     </View>
@@ -267,7 +271,16 @@ function useSoundFrame(isPlaying: boolean): number {
 const own = StyleSheet.create({
   bar: { width: '100%', minHeight: STUB_ROOM, paddingHorizontal: 8 },
   pillPlace: { alignItems: 'center' },
-  stubPlace: { position: 'absolute', top: 6, left: 0, right: 0, alignItems: 'center' },
+  stubPlace: {
+    position: 'absolute',
+    top: 6,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+  },
   untouchable: { pointerEvents: 'none' },
   pill: {
     flexDirection: 'row',

@@ -16,7 +16,8 @@ import { ChipText, WordChip } from './WordChip';
 
 type BoardProps = {
   height: number;
-  onSubmit(isRight: boolean): void;
+  /** With the sentence as the learner has built it. */
+  onSubmit(isRight: boolean, sentence: string): void;
   /** The result lies over the board. */
   isJudged: boolean;
   onDrag(isDragging: boolean): void;
@@ -36,7 +37,8 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
     [words, slots, width, height, wordSize, font, sentence],
   );
   const places = useMemo(() => layout.placesOf(sentence), [layout, sentence]);
-  const submit = () => onSubmit(ordering.isRight);
+  const submit = () =>
+    onSubmit(ordering.isRight, sentence.map((id) => words.find((word) => word.id === id)?.text).join(' '));
 
   useKeys(
     isComplete && !isJudged,

@@ -28,6 +28,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
   const { dark } = useAppTheme();
   const title = useTitle();
   const [result, setResult] = useState<Result | null>(null);
+  const [sentence, setSentence] = useState('');
   const [isScrolling, setIsScrolling] = useState(true);
 
   useEffect(() => {
@@ -36,8 +37,10 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
     return () => clearTimeout(timer);
   }, [result, send]);
 
-  function submit(isRight: boolean): void {
-    send({ type: 'judged', rate: isRight ? 1 : 0, counts: true });
+  function submit(isRight: boolean, text: string): void {
+    setSentence(text);
+    // A sentence that is still being put in order isn't done; the first verdict is remembered all the same.
+    send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
     setResult(isRight ? 'success' : 'error');
     void playSound(isRight ? 'right' : 'word-error-complete');
   }
@@ -69,7 +72,11 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
         />
       </ScrollView>
       {result ? (
-        <ResultCard result={result} onClose={() => (result === 'success' ? send({ type: 'left' }) : setResult(null))} />
+        <ResultCard
+          result={result}
+          sentence={sentence}
+          onClose={() => (result === 'success' ? send({ type: 'left' }) : setResult(null))}
+        />
       ) : null}
     </>
   );

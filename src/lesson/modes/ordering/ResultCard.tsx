@@ -35,8 +35,14 @@ const looks = {
   },
 } as const;
 
+type ResultCardProps = {
+  result: Result;
+  /** It lies over the board, and is spoken of. */ sentence: string;
+  onClose(): void;
+};
+
 /** Drawn within the page: the keys of a hardware keyboard don't reach another window. */
-export function ResultCard({ result, onClose }: { result: Result; onClose(): void }) {
+export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
   const { dark, colors } = useAppTheme();
   const { icon, color, disc, title, line, button, buttonColor } = looks[result];
   useBackLayer(true, onClose);
@@ -60,6 +66,7 @@ export function ResultCard({ result, onClose }: { result: Result; onClose(): voi
             <Label role="heading" style={[styles.title, { color: ink }]}>
               {title}
             </Label>
+            <Label style={[styles.sentence, { color: ink }]}>{sentence}</Label>
             <View style={styles.line}>
               <Label style={[styles.text, { color: colors.onSurfaceVariant }]}>{line}</Label>
               {result === 'success' && hardwareKeys.hasKeyboard() ? (
@@ -113,6 +120,7 @@ const styles = StyleSheet.create({
   card: { alignItems: 'center', gap: 14, maxWidth: 384, padding: 28, borderRadius: 24 },
   disc: { alignItems: 'center', justifyContent: 'center', width: 84, height: 84, borderRadius: 42 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: '800', textAlign: 'center' },
+  sentence: { fontSize: 18, lineHeight: 26, fontWeight: '600', textAlign: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { fontSize: 15, lineHeight: 24 },
   key: { paddingHorizontal: 6, borderWidth: 1, borderRadius: 6, fontSize: 12, lineHeight: 18 },
