@@ -100,10 +100,8 @@ test('a conversation that was loaded anew is left with one press, and so is the 
   openSignedIn,
 }) => {
   await openSignedIn('/home');
-  await page
-    .getByRole('button', { name: /AI ?对话/ })
-    .first()
-    .click();
+  await expect(page.getByRole('heading').first()).toBeVisible();
+  await page.goto('/ai-talk');
   await page.getByRole('button', { name: '聊聊音乐' }).first().click();
   await expect(page).toHaveURL(/\/ai-talk\/.+/);
   await page.reload();

@@ -127,6 +127,7 @@ test('words are practised, to the result and back', async ({ page, openSignedIn,
   const answerTo = await shorten(page);
   await page.goto('/wordlearn/unit_colours?coursePackId=s_394');
   await press(page, button(page, '仅拼写'));
+  await page.keyboard.press('Enter'); // the deck waits for it
   await expect(page.getByRole('textbox', { name: '输入单词' })).toBeFocused();
   await page.keyboard.type(answerTo(await page.getByRole('heading').first().innerText()));
   await expect(page).toHaveURL(/summary/);

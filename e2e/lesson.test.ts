@@ -111,10 +111,18 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   await expect(field).toBeHidden();
   await next(page).tap();
 
-  // A wrong letter has to be allowed, once and for all.
+  // A wrong letter is explained, and has to be allowed, once and for all.
   await expect(field).toBeFocused();
   const second = await title(page).innerText();
   await page.keyboard.type('zz');
+  await expect(page.getByText(/^输入了 z，这里是 .，按退格键改正$/)).toBeVisible();
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('还没抄完，接着输入')).toBeVisible();
+  await page.keyboard.type(
+    answerTo(second)
+      .replace(/[^a-zA-Z ]/g, '')
+      .slice(2),
+  );
   await page.keyboard.press('Enter');
   const dialog = page.getByRole('dialog', { name: '输入内容有错误' });
   await dialog.getByRole('button', { name: '暂不' }).tap();

@@ -69,7 +69,7 @@ test('a lesson is heard hands-free, with a headset and through a lost network', 
 
   // Another window is in front: what is heard there is studied too.
   const studied = async () => {
-    const [minutes, seconds] = (await page.getByText(/^\d\d:\d\d$/).innerText()).split(':');
+    const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
     return Number(minutes) * 60 + Number(seconds);
   };
   await page.evaluate(() => {

@@ -51,8 +51,8 @@ const states: Record<string, State> = {
     shows: '选择练习模式',
   },
   'the settings of a lesson': { address: TEXT, reach: (page) => press(page, '学习设置'), shows: '发音类型' },
-  'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写'), shows: '颜色' },
-  'heard words': { address: WORDS, reach: (page) => press(page, '随身听'), shows: '1 / 13' },
+  'a practised word': { address: WORDS, reach: (page) => press(page, '仅拼写', '开始学习'), shows: '颜色' },
+  'heard words': { address: WORDS, reach: (page) => press(page, '随身听', '开始学习'), shows: '1 / 13' },
   'the second step of a word': {
     address: '/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2',
     reach: (page) => press(page, '开始练习'),

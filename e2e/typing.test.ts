@@ -17,7 +17,7 @@ test('from a word book to the first typed word, and on where it was left', async
   await openSignedIn('/word-course/s_394');
   const wordFor = await readAnswers(page, LESSON);
   await page.getByRole('button', { name: '开始学习：颜色' }).tap();
-  await page.getByRole('button', { name: '仅默写' }).tap();
+  await start(page, '仅默写');
   const first = await nextCard(page);
   const isFocusedAtOnce = await page.getByRole('button', { name: '打开键盘' }).evaluate((letters: HTMLElement) => {
     let isFocused = false;

@@ -30,13 +30,15 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   useForgiveness();
   return (
     <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
-      <View style={styles.words}>
-        {words.map(({ start, word }) => (
-          <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} />
-        ))}
+      <View>
+        <View style={styles.words}>
+          {words.map(({ start, word }) => (
+            <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} />
+          ))}
+        </View>
+        <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />
       </View>
       <SlipLine isEarly={isEarly} />
-      <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />
       <ErrorsAllowedDialog {...dialog} onAllow={enter} />
     </View>
   );
