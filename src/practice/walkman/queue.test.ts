@@ -12,8 +12,8 @@ const build = (settings: Partial<typeof DEFAULT_WALKMAN_SETTINGS> = {}) => {
     sourceIndexes: [0, 1, 2],
     getSilenceUrl: (ms) => `${ms}`,
   });
-  markLastPause(tracks, [0, 1, 2], settings);
-  return tracks.map(({ url, walkmanMeta: { reason } }) => (reason ? `${url} ${reason}` : url)).join(', ');
+  const marked = markLastPause(tracks, [0, 1, 2], settings);
+  return marked.map(({ url, walkmanMeta: { reason } }) => (reason ? `${url} ${reason}` : url)).join(', ');
 };
 
 it('says each item three times, with its meaning after each time', () => {

@@ -87,12 +87,14 @@ export function markLastPause(
   tracks: readonly WalkmanTrack[],
   playOrder: readonly number[],
   settings: Partial<WalkmanSettings>,
-): void {
+): WalkmanTrack[] {
   const reason = shouldRepeatWalkmanQueue(settings) ? 'cycle' : 'completion';
-  const pauses = tracks.filter(({ walkmanMeta }) => walkmanMeta.reason && walkmanMeta.reason !== 'repeat');
+  const endsItem = ({ walkmanMeta }: WalkmanTrack) => walkmanMeta.reason && walkmanMeta.reason !== 'repeat';
   const placeOf = ({ walkmanMeta }: WalkmanTrack) => playOrder.indexOf(walkmanMeta.sourceIndex);
-  const last = Math.max(...pauses.map(placeOf));
-  for (const pause of pauses) pause.walkmanMeta.reason = placeOf(pause) === last ? reason : 'sentence';
+  const last = tracks.filter(endsItem).reduce((latest, track) => Math.max(latest, placeOf(track)), -1);
+  return tracks.map((track) =>
+    endsItem(track) && placeOf(track) === last ? { ...track, walkmanMeta: { ...track.walkmanMeta, reason } } : track,
+  );
 }
 
 /** The places after this one, in the order in which they are played. A lesson that goes round comes to the first ones again. */

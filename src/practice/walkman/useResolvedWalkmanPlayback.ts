@@ -1,13 +1,15 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import { openPlaylist } from '@/platform/audioPlaylist';
 import { soundFiles } from '@/sound/soundFiles';
 import { useStudyByEar } from '@/study/studyPresence';
+import { createWalkman, type WalkmanHost } from './createWalkman';
 import { findAudio, type HeardItem } from './recordings';
 import { ensureWalkmanNotificationPermission } from './permission';
 import { findSilence } from './silence';
-import { createWalkman, type WalkmanHost } from './walkman';
+import { playbackOf } from './walkmanState';
 
 type Options<Given extends HeardItem> = WalkmanHost & {
   /** In lesson order. */
@@ -22,15 +24,27 @@ type Options<Given extends HeardItem> = WalkmanHost & {
 
 const NO_ITEMS: readonly never[] = [];
 
-const open = <Given extends HeardItem>() =>
-  createWalkman<Given>({
+function openWalkman() {
+  const walkman = createWalkman({
     openPlaylist,
     files: soundFiles,
     findAudio,
     findSilence,
     mayStart: ensureWalkmanNotificationPermission,
-    random: Math.random,
   });
+  const { send } = walkman;
+  const controls = {
+    startPlaying: () => send({ type: 'started' }),
+    stopPlaying: () => send({ type: 'stopped' }),
+    pausePlaying: () => send({ type: 'paused' }),
+    resumePlaying: () => send({ type: 'resumed' }),
+    goToPrev: () => send({ type: 'moved', step: -1 }),
+    goToNext: () => send({ type: 'moved', step: 1 }),
+    toggleShuffle: () => send({ type: 'shuffled' }),
+    seekTo: (position: number) => send({ type: 'jumped', position }),
+  };
+  return { walkman, controls };
+}
 
 /** The walkman: items sound one after the other, hands-free, also with the screen off. Leaving the page ends it. */
 export function useResolvedWalkmanPlayback<Given extends HeardItem>({
@@ -42,37 +56,32 @@ export function useResolvedWalkmanPlayback<Given extends HeardItem>({
   lessonTitle = '',
   ...host
 }: Options<Given>) {
-  const [walkman] = useState(open<Given>);
-  const { isLoaded, ...state } = useStore(walkman.state);
+  const [{ walkman, controls }] = useState(openWalkman);
+  // Only what is shown: the lesson is told with every drawing, and must not lead to the next one.
+  const { isLoaded, ...playback } = useStore(walkman, useShallow(playbackOf));
 
   // With every drawing: the host's newest answers are the ones to call.
-  useEffect(() =>
-    walkman.update({
+  useEffect(() => {
+    walkman.setHost(host);
+    const lesson = {
       items: sentences,
       settings: { ...DEFAULT_WALKMAN_SETTINGS, ...settings },
       accent: pronunciation,
       volume: pronunciationVolume,
       rate: pronunciationRate,
       title: lessonTitle,
-      host,
-    }),
-  );
-  useEffect(() => () => walkman.release(), [walkman]);
+    };
+    walkman.send({ type: 'updated', lesson });
+  });
+  useEffect(() => () => walkman.send({ type: 'left' }), [walkman]);
 
-  const { currentIndex, currentRepeatIndex, isPlaying, playOrder } = state;
+  const { currentIndex, currentRepeatIndex, isPlaying, playOrder } = playback;
   useStudyByEar(isPlaying, `${currentIndex}:${currentRepeatIndex}`);
   return {
-    ...state,
+    ...playback,
+    ...controls,
     totalCount: sentences.length,
     currentSentence: sentences[playOrder[currentIndex] ?? -1] ?? null,
     isStarted: currentIndex > 0 || isPlaying || isLoaded,
-    startPlaying: walkman.start,
-    stopPlaying: walkman.stop,
-    pausePlaying: walkman.pause,
-    resumePlaying: walkman.resume,
-    goToPrev: () => walkman.move(-1),
-    goToNext: () => walkman.move(1),
-    toggleShuffle: walkman.toggleShuffle,
-    seekTo: walkman.seekTo,
   };
 }

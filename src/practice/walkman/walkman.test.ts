@@ -2,7 +2,8 @@ import { beforeEach, afterEach, expect, it, vi } from 'vitest';
 import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
 import type { PlaylistEvent } from '@/platform/audioPlaylist';
 import { takeAudioMutex } from '@/sound/audioOwner';
-import { createWalkman, NO_AUDIO, type WalkmanHost } from './walkman';
+import { createWalkman, type WalkmanHost } from './createWalkman';
+import { NO_AUDIO, playbackOf } from './walkmanState';
 
 const TRACK_MS = 1000;
 
@@ -43,7 +44,7 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
     onFailure: vi.fn(),
   } satisfies WalkmanHost;
   const mayStart = vi.fn(async () => true);
-  const walkman = createWalkman<{ english: string }>({
+  const walkman = createWalkman({
     openPlaylist(listen) {
       tell = listen;
       return {
@@ -87,19 +88,26 @@ function createPhone(options: { words?: string[]; missing?: string[]; network?: 
       release: (address) => void held.set(address, held.get(address)! - 1),
       discard: async (address) => void log.push(`${address} discarded`),
     },
-    findAudio: async ({ english }) => ({ sentence: english, translation: null }),
+    findAudio: async ({ english }) => ({ sentence: String(english), translation: null }),
     findSilence: async (ms) => `${ms}`,
     mayStart,
     random: () => 0,
   });
+  const { send } = walkman;
+  walkman.setHost(host);
   let settings: WalkmanSettings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 1, completionBehavior: 'pause' };
   const update = (change: Partial<WalkmanSettings> = {}, items = words) => {
     settings = { ...settings, ...change };
-    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1', host };
-    walkman.update({ ...lesson, items: items.map((english) => ({ english })), settings });
+    const lesson = { accent: 'american', volume: 40, rate: 1, title: 'Lesson 1' };
+    send({ type: 'updated', lesson: { ...lesson, items: items.map((english) => ({ english })), settings } });
   };
   update();
-  return { walkman, mayStart, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
+  const start = () => {
+    send({ type: 'started' });
+    return pass(0);
+  };
+  const shown = () => playbackOf(walkman.getState());
+  return { send, start, shown, mayStart, device, log, host, held, update, tell: (event: PlaylistEvent) => tell(event) };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -108,38 +116,38 @@ afterEach(() => void vi.useRealTimers());
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 it('plays each word and its pause, tells what was heard, and ends paused', async () => {
-  const { walkman, log, host, device } = createPhone();
-  await walkman.start();
+  const { start, shown, log, host, device } = createPhone();
+  await start();
   expect(device).toMatchObject({ title: 'one', volume: 0.5 });
   await pass(10_000);
   expect(log).toEqual(['one', '1500', 'two', '1500', 'three', '1500']);
   expect(host.onSentenceComplete.mock.calls).toEqual([[0], [1], [2]]);
   expect(host.onComplete.mock.calls).toEqual([[{ completionBehavior: 'pause' }]]);
-  expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
+  expect(shown()).toMatchObject({ isPlaying: false, isPaused: true, completedCount: 3 });
 });
 
 it('asks once whether it may play, however often the learner taps', async () => {
-  const { walkman, log, mayStart } = createPhone();
-  await Promise.all([walkman.start(), walkman.start()]);
+  const { start, log, mayStart } = createPhone();
+  await Promise.all([start(), start()]);
   expect(mayStart).toHaveBeenCalledOnce();
   await pass(100);
   expect(log).toEqual(['one']);
 });
 
 it('goes round, also when it began in the middle, and counts each round anew', async () => {
-  const { walkman, log, host, update } = createPhone();
+  const { send, start, shown, log, host, update } = createPhone();
   update({ completionBehavior: 'loop' });
-  walkman.seekTo(1);
-  await walkman.start();
+  send({ type: 'jumped', position: 1 });
+  await start();
   await pass(8500);
   expect(log.filter((track) => track !== '1500')).toEqual(['two', 'three', 'one', 'two', 'three']);
   expect(host.onSentenceComplete.mock.calls.flat()).toEqual([1, 2, 0, 1]);
-  expect(walkman.state.getState().completedCount).toBe(2);
+  expect(shown().completedCount).toBe(2);
   expect(host.onComplete).not.toHaveBeenCalled();
 });
 
 it.each([
-  ['the buttons of the page', (phone: ReturnType<typeof createPhone>) => void phone.walkman.move(1)],
+  ['the buttons of the page', (phone: ReturnType<typeof createPhone>) => phone.send({ type: 'moved', step: 1 })],
   [
     'a headset, after Android has moved by one track',
     (phone: ReturnType<typeof createPhone>) => {
@@ -149,7 +157,7 @@ it.each([
   ],
 ])('three quick presses on "next" lead three words on: %s', async (_what, press) => {
   const phone = createPhone({ words: ['a', 'b', 'c', 'd', 'e'] });
-  await phone.walkman.start();
+  await phone.start();
   await pass(100);
   for (let times = 0; times < 3; times += 1) press(phone);
   await pass(100);
@@ -161,8 +169,8 @@ it.each([
   ['the first words', ['one', 'two'], ['three']],
   ['the last words', ['two', 'three'], ['one']],
 ])('passes over %s when they have no recording, and still comes to the end', async (_what, missing, heard) => {
-  const { walkman, log, host } = createPhone({ missing });
-  await walkman.start();
+  const { start, log, host } = createPhone({ missing });
+  await start();
   await pass(10_000);
   expect(log.filter((track) => track !== '1500')).toEqual(heard);
   expect(host.onComplete).toHaveBeenCalledOnce();
@@ -172,77 +180,77 @@ it.each(['loop', 'pause'] as const)(
   '%s: words that a lost network kept back come once it is there again',
   async (end) => {
     const missing = ['three', 'four'];
-    const { walkman, log, update, held } = createPhone({ words: ['one', 'two', 'three', 'four'], missing });
+    const { send, start, log, update, held } = createPhone({ words: ['one', 'two', 'three', 'four'], missing });
     update({ completionBehavior: end, playCount: 2 });
-    await walkman.start();
+    await start();
     await pass(1500);
     missing.length = 0;
     await pass(14_000);
     const words = log.filter((track) => !Number(track)).join(' ');
     expect(words).toBe('one one two two two three three four four'); // the second one begins anew
-    walkman.release();
+    send({ type: 'left' });
     expect([...held.values()].every((count) => count === 0)).toBe(true);
   },
 );
 
 it('says so when nothing can be played', async () => {
-  const { walkman, host } = createPhone({ missing: ['one', 'two', 'three'] });
-  await walkman.start();
+  const { start, shown, host } = createPhone({ missing: ['one', 'two', 'three'] });
+  await start();
   expect(host.onFailure).toHaveBeenCalledWith(NO_AUDIO);
-  expect(walkman.state.getState()).toMatchObject({ isPlaying: false, isLoaded: false });
+  expect(shown()).toMatchObject({ isPlaying: false, isLoaded: false });
 });
 
 it('says so when the device has no player for it, and tries again', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  const { walkman, host, device, log } = createPhone();
+  const { start, shown, host, device, log } = createPhone();
   device.isBroken = true;
-  await walkman.start();
+  await start();
   expect(host.onFailure).toHaveBeenCalledWith(NO_AUDIO);
-  expect(walkman.state.getState().isPlaying).toBe(false);
+  expect(shown().isPlaying).toBe(false);
   device.isBroken = false;
-  await walkman.start();
+  await start();
   expect(log).toEqual(['one']);
 });
 
 it('waits for words that are slow to come, and goes on with them', async () => {
-  const { walkman, log, host } = createPhone({ network: 5000, words: ['one', 'two'] });
-  void walkman.start();
+  const { start, shown, log, host } = createPhone({ network: 5000, words: ['one', 'two'] });
+  void start();
   await pass(8000);
   expect(log).toEqual(['one', '1500']);
-  expect(walkman.state.getState()).toMatchObject({ isPlaying: true, isWaiting: true });
+  expect(shown()).toMatchObject({ isPlaying: true, isWaiting: true });
   expect(host.onComplete).not.toHaveBeenCalled();
   await pass(10_000);
   expect(log).toEqual(['one', '1500', 'two', '1500']);
-  expect(walkman.state.getState().isWaiting).toBe(false);
+  expect(shown().isWaiting).toBe(false);
   expect(host.onComplete).toHaveBeenCalledOnce();
 });
 
 it('silences a word that sounds when a headset lets it go on', async () => {
-  const { walkman, tell } = createPhone();
-  await walkman.start();
+  const { start, shown, tell } = createPhone();
+  await start();
   const silenceWord = vi.fn();
   takeAudioMutex('word', silenceWord);
-  expect(walkman.state.getState().isPaused).toBe(true);
+  expect(shown().isPaused).toBe(true);
   tell({ type: 'playing', isPlaying: true });
   expect(silenceWord).toHaveBeenCalledOnce();
-  expect(walkman.state.getState().isPlaying).toBe(true);
+  expect(shown().isPlaying).toBe(true);
 });
 
 it('stays silent when the learner pauses while the first word is on its way', async () => {
-  const { walkman, log } = createPhone({ network: 500 });
-  void walkman.start();
+  const { send, start, log } = createPhone({ network: 500 });
+  void start();
   await pass(100);
-  walkman.pause();
+  send({ type: 'paused' });
   await pass(5000);
   expect(log).toEqual([]);
-  await walkman.resume();
+  send({ type: 'resumed' });
   await pass(100);
   expect(log).toEqual(['one']);
 });
 
 it('takes up a changed setting after the last step, with the same word', async () => {
-  const { walkman, log, update } = createPhone();
-  await walkman.start();
+  const { start, log, update } = createPhone();
+  await start();
   await pass(2100);
   for (const playCount of [2, 3]) {
     update({ playCount });
@@ -255,8 +263,8 @@ it('takes up a changed setting after the last step, with the same word', async (
 });
 
 it('plays on when the list only looks new, and keeps the word when another one has left', async () => {
-  const { walkman, log, host, update } = createPhone();
-  await walkman.start();
+  const { start, log, host, update } = createPhone();
+  await start();
   await pass(2100);
   update();
   await pass(100);
@@ -268,18 +276,18 @@ it('plays on when the list only looks new, and keeps the word when another one h
 });
 
 it('jumps back to a word that was not to come any more', async () => {
-  const { walkman, log } = createPhone();
-  walkman.seekTo(1);
-  await walkman.start();
+  const { send, start, log } = createPhone();
+  send({ type: 'jumped', position: 1 });
+  await start();
   await pass(100);
-  walkman.seekTo(0);
+  send({ type: 'jumped', position: 0 });
   await pass(100);
   expect(log).toEqual(['two', 'one']);
 });
 
 it('fetches a recording that cannot be played once more, then goes on without it', async () => {
-  const { walkman, log, tell } = createPhone();
-  await walkman.start();
+  const { start, log, tell } = createPhone();
+  await start();
   await pass(2100);
   tell({ type: 'failed', index: 2 });
   await pass(100);
@@ -290,9 +298,9 @@ it('fetches a recording that cannot be played once more, then goes on without it
 });
 
 it('fetches a recording anew as often as a full phone clears it between two rounds', async () => {
-  const { walkman, log, tell, update } = createPhone();
+  const { start, log, tell, update } = createPhone();
   update({ completionBehavior: 'loop' });
-  await walkman.start();
+  await start();
   for (let round = 0; round < 3; round++) {
     tell({ type: 'failed', index: 0 });
     await pass(6100); // all of them
@@ -304,11 +312,11 @@ it.each([
   ['pause', 0],
   ['nextLesson', 20_000],
 ] as const)('a page that is left gives everything back: %s', async (completionBehavior, delay) => {
-  const { walkman, device, held, update } = createPhone();
+  const { send, start, device, held, update } = createPhone();
   update({ completionBehavior });
-  await walkman.start();
+  await start();
   await pass(delay ? 5100 : 100);
-  walkman.release();
+  send({ type: 'left' });
   expect(device.files.length > 0).toBe(delay > 0);
   await pass(delay);
   expect(device).toMatchObject({ files: [], isPlaying: false });

@@ -1,0 +1,126 @@
+import type { WalkmanSettings } from '@/app/settings/learnSettings';
+import type { OpenPlaylist, Playlist } from '@/platform/audioPlaylist';
+import { newOwnerId, prepareDevice, releaseAudioMutex, takeAudioMutex } from '@/sound/audioOwner';
+import { playbackRate } from '@/sound/player';
+import { createMachine, type Machine } from '@/study/machine';
+import type { WalkmanTrack } from './queue';
+import { createWalkmanFiles, type FilePorts } from './walkmanFiles';
+import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type WalkmanState } from './walkmanState';
+
+/** Whoever shows the walkman, and is told how far it is. */
+export type WalkmanHost = {
+  /** A place in the play order, with every play and every move. */
+  onIndexChange?(position: number): void;
+  /** A place in the lesson, once in each round. */
+  onSentenceComplete?(sourceIndex: number): void;
+  onComplete?(end: { completionBehavior: WalkmanSettings['completionBehavior'] }): void;
+  /** There is nothing to play: a sentence for the learner. */
+  onFailure?(text: string): void;
+};
+
+export type WalkmanPorts = FilePorts & {
+  openPlaylist: OpenPlaylist;
+  /** Whether the learner lets it play in the background. */
+  mayStart(): Promise<boolean>;
+  random?(): number;
+};
+
+export type Walkman = Machine<WalkmanState, WalkmanEvent> & { setHost(host: WalkmanHost): void };
+
+const urlsOf = (tracks: readonly WalkmanTrack[]): string[] => tracks.map(({ url }) => url);
+
+/** Does what the rules in `walkmanState.ts` want, and tells them what came of it. */
+export function createWalkman({ openPlaylist, mayStart, random, ...filePorts }: WalkmanPorts): Walkman {
+  const ownerId = newOwnerId('walkman');
+  const files = createWalkmanFiles(filePorts);
+  let host: WalkmanHost = {};
+  let playlist: Playlist | null = null;
+
+  function perform(effect: WalkmanEffect, send: (event: WalkmanEvent) => void): void {
+    const { lesson } = machine.getState();
+    switch (effect.type) {
+      case 'askPermission':
+        void mayStart()
+          .catch(() => false) // the next tap asks again
+          .then((isAllowed) => send({ type: 'permissionAnswered', mayStart: isAllowed }));
+        return;
+      case 'takeDevice':
+        takeAudioMutex(ownerId, () => send({ type: 'paused' }));
+        return prepareDevice('long');
+      case 'releaseDevice':
+        return releaseAudioMutex(ownerId);
+
+      case 'fetch':
+        void files
+          .buildTracks(effect.load, lesson, effect.items)
+          .then((tracks) => send({ ...effect, type: 'fetched', tracks }));
+        return;
+      case 'fetchGap':
+        void files
+          .forgetMissing(effect.load)
+          .then(() => files.buildTracks(effect.load, lesson, [effect.item]))
+          .then((tracks) => tracks.length && send({ type: 'gapFilled', load: effect.load }));
+        return;
+      case 'discard':
+        void files.discard(effect.load, effect.file, effect.isBroken).then(() => send({ type: 'outdated' }));
+        return;
+      case 'releaseFiles':
+        return files.releaseBefore(effect.before);
+
+      case 'load':
+        playlist ??= openPlaylist(send);
+        playlist.load(urlsOf(effect.tracks)).then(
+          () => send({ ...effect, type: 'loaded' }),
+          (error) => {
+            console.warn('[WalkmanAudio] 播放启动失败', String(error)); // the next start tries it anew
+            send({ type: 'loadFailed', load: effect.load });
+          },
+        );
+        return;
+      case 'add':
+        return playlist?.add(urlsOf(effect.tracks));
+      case 'skipTo':
+        return playlist?.skipTo(effect.index);
+      case 'play':
+        return playlist?.play();
+      case 'pause':
+        return playlist?.pause();
+      case 'setLoop':
+        return playlist?.setLoop(effect.isOn);
+      case 'setVolume':
+        return playlist?.setVolume(effect.volume);
+      case 'setRate':
+        return playlist?.setRate(playbackRate(effect.rate));
+      case 'showTitle':
+        return playlist?.show({ title: effect.title, artist: 'Lexivo随身听', album: lesson.title || '当前课程' });
+      case 'close':
+        playlist?.close();
+        playlist = null;
+        return;
+
+      case 'tellIndex':
+        return host.onIndexChange?.(effect.position);
+      case 'tellHeard':
+        return host.onSentenceComplete?.(effect.item);
+      case 'tellComplete':
+        return host.onComplete?.({ completionBehavior: lesson.settings.completionBehavior });
+      case 'tellFailure':
+        return host.onFailure?.(effect.text);
+    }
+  }
+
+  const machine = createMachine<WalkmanState, WalkmanEvent, WalkmanEffect, object>({
+    start: startWalkman(),
+    step: stepWalkman,
+    look: () => ({}),
+    perform,
+    isAwake: () => true,
+    random,
+  });
+  return {
+    ...machine,
+    setHost(newest) {
+      host = newest;
+    },
+  };
+}

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest';
+import { DEFAULT_WALKMAN_SETTINGS } from '@/app/settings/learnSettings';
+import type { WalkmanTrack } from './queue';
+import { startWalkman, stepWalkman, type WalkmanEffect, type WalkmanEvent, type WalkmanState } from './walkmanState';
+
+const items = ['one', 'two', 'three'].map((english) => ({ english }));
+const lesson = { items, settings: DEFAULT_WALKMAN_SETTINGS, accent: 'american', volume: 100, rate: 1, title: '' };
+const tracks: WalkmanTrack[] = [
+  { url: 'one.mp3', title: 'one', walkmanMeta: { type: 'sentence', sourceIndex: 0, repeatIndex: 0 } },
+];
+
+function follow(events: readonly WalkmanEvent[], from = startWalkman()): { state: WalkmanState; effects: string[] } {
+  const effects: WalkmanEffect[] = [];
+  const state = events.reduce(
+    (before, event) => stepWalkman(before, event, { now: 0, random: () => 0, effects }),
+    from,
+  );
+  return { state, effects: effects.map(({ type }) => type) };
+}
+
+const asked: WalkmanEvent[] = [{ type: 'updated', lesson }, { type: 'started' }];
+const begun: WalkmanEvent[] = [...asked, { type: 'permissionAnswered', mayStart: true }];
+
+it.each<WalkmanEvent>([
+  { type: 'fetched', load: 1, items: [0], tracks },
+  { type: 'loaded', load: 1, tracks },
+  { type: 'loadFailed', load: 1 },
+  { type: 'gapFilled', load: 1 },
+  { type: 'playing', isPlaying: false },
+  { type: 'ended' },
+  { type: 'failed', index: 0 },
+])('what comes late, about tracks that are no more, changes nothing: %o', (late) => {
+  const { state } = follow([...begun, { type: 'jumped', position: 2 }]);
+  expect(state).toMatchObject({ status: 'playing', load: { number: 2 } });
+  expect(follow([late], state)).toEqual({ state, effects: [] });
+});
+
+it('stays silent when the learner leaves before saying that it may play', () => {
+  const { state } = follow([...asked, { type: 'left' }]);
+  const answered = follow([{ type: 'permissionAnswered', mayStart: true }], state);
+  expect(answered).toMatchObject({ state: { status: 'stopped', load: null }, effects: [] });
+});
+
+it('begins a word anew once, not twice, when another one is chosen right after a setting', () => {
+  const settings = { ...DEFAULT_WALKMAN_SETTINGS, playCount: 5 };
+  const changed = follow([...begun, { type: 'updated', lesson: { ...lesson, settings } }]).state;
+  expect(changed.due?.event).toEqual({ type: 'outdated' });
+  expect(follow([{ type: 'jumped', position: 2 }], changed).state.due).toBeNull();
+});

@@ -1,0 +1,438 @@
+import { DEFAULT_WALKMAN_SETTINGS, type WalkmanSettings } from '@/app/settings/learnSettings';
+import { shuffleArray } from '@/app/values/lists';
+import { clamp } from '@/app/values/values';
+import type { PlaylistEvent } from '@/platform/audioPlaylist';
+import type { Due, Turn } from '@/study/machine';
+import {
+  getWalkmanTrackVolume,
+  markLastPause,
+  remainingPositions,
+  shouldRepeatWalkmanQueue,
+  titleOf,
+  type WalkmanTrack,
+} from './queue';
+import type { HeardItem } from './recordings';
+
+// The walkman as a state. Whatever happens to it is an event, and `stepWalkman` works out the next state; what has to happen
+// outside stands on the turn's list of effects. With the screen off only events of the playlist come, and no timer.
+
+/** Sound comes with the first item; the others follow while it is heard, this many at a time. */
+const BATCH_SIZE = 3;
+
+/** A setting is often changed step by step: the tracks are made anew after the last step. */
+const REBUILD_DEBOUNCE_MS = 350;
+
+/** A next lesson has begun to play by then. */
+const NEXT_LESSON_MS = 20_000;
+
+export const NO_AUDIO = '音频暂时无法播放，请检查网络后重试';
+
+export type WalkmanLesson = {
+  items: readonly HeardItem[];
+  settings: WalkmanSettings;
+  accent: string;
+  /** In percent. */
+  volume: number;
+  rate: number;
+  title: string;
+};
+
+/** Files on their way into the playlist. Items are named by their place in the lesson. */
+type Load = {
+  number: number;
+  /** What the playlist has; empty while the first files are on their way. */
+  tracks: readonly WalkmanTrack[];
+  /** Whose files haven't come yet. */
+  awaited: readonly number[];
+  isWhole: boolean;
+  /** All tracks have sounded, and the next ones are still on their way. */
+  isStarved: boolean;
+  shownTitle: string;
+};
+
+export type WalkmanState = {
+  lesson: WalkmanLesson;
+  status: 'stopped' | 'playing' | 'paused';
+  /** The learner is asked whether it may play in the background. */
+  isAsking: boolean;
+  playOrder: readonly number[];
+  /** A place in the play order; the item is `playOrder[currentIndex]`. */
+  currentIndex: number;
+  currentRepeatIndex: number;
+  /** In this round, by their place in the lesson. */
+  heard: readonly number[];
+  /** The newest one, until nothing plays any more. */
+  load: Load | null;
+  loadCount: number;
+  /** Recordings that couldn't be played, and haven't been since. */
+  suspect: readonly string[];
+  /** The lesson has ended, and another one follows by itself. */
+  leadsOn: boolean;
+  due: Due<WalkmanEvent> | null;
+};
+
+/** What names its load comes late, and is nothing to a newer one. */
+export type WalkmanEvent =
+  | { type: 'updated'; lesson: WalkmanLesson }
+  | { type: 'started' }
+  | { type: 'permissionAnswered'; mayStart: boolean }
+  | { type: 'stopped' }
+  | { type: 'paused' }
+  | { type: 'resumed' }
+  | { type: 'moved'; step: 1 | -1 }
+  /** A place in the play order. */
+  | { type: 'jumped'; position: number }
+  | { type: 'shuffled' }
+  /** Nobody shows it any more. */
+  | { type: 'left' }
+  | { type: 'fetched'; load: number; items: readonly number[]; tracks: readonly WalkmanTrack[] }
+  | { type: 'loaded'; load: number; tracks: readonly WalkmanTrack[] }
+  | { type: 'loadFailed'; load: number }
+  | { type: 'gapFilled'; load: number }
+  | { type: 'outdated' }
+  | PlaylistEvent;
+
+export type WalkmanEffect =
+  | { type: 'askPermission' }
+  /** Whatever else sounds falls silent, and the device plays on with the screen off. */
+  | { type: 'takeDevice' }
+  | { type: 'releaseDevice' }
+  | { type: 'fetch'; load: number; items: readonly number[] }
+  | { type: 'fetchGap'; load: number; item: number }
+  /** The next one who asks for this file gets a new one, or none if it's `isBroken`. */
+  | { type: 'discard'; load: number; file: string; isBroken: boolean }
+  | { type: 'releaseFiles'; before: number }
+  | { type: 'load'; load: number; tracks: readonly WalkmanTrack[] }
+  | { type: 'add'; tracks: readonly WalkmanTrack[] }
+  | { type: 'skipTo'; index: number }
+  | { type: 'play' }
+  | { type: 'pause' }
+  | { type: 'setLoop'; isOn: boolean }
+  | { type: 'setVolume'; volume: number }
+  | { type: 'setRate'; rate: number }
+  | { type: 'showTitle'; title: string }
+  | { type: 'close' }
+  | { type: 'tellIndex'; position: number }
+  | { type: 'tellHeard'; item: number }
+  | { type: 'tellComplete' }
+  | { type: 'tellFailure'; text: string };
+
+type WalkmanTurn = Turn<WalkmanEffect>;
+
+export const startWalkman = (): WalkmanState => ({
+  lesson: { items: [], settings: DEFAULT_WALKMAN_SETTINGS, accent: '', volume: 100, rate: 1, title: '' },
+  status: 'stopped',
+  isAsking: false,
+  playOrder: [],
+  currentIndex: 0,
+  currentRepeatIndex: 0,
+  heard: [],
+  load: null,
+  loadCount: 0,
+  suspect: [],
+  leadsOn: false,
+  due: null,
+});
+
+/** What a page shows of it. */
+export const playbackOf = ({ status, load, heard, playOrder, currentIndex, currentRepeatIndex }: WalkmanState) => ({
+  isPlaying: status === 'playing',
+  isPaused: status === 'paused',
+  currentIndex,
+  currentRepeatIndex,
+  playOrder,
+  completedCount: heard.length,
+  isLoaded: load !== null,
+  /** What should sound is still on its way. */
+  isWaiting: load !== null && (load.isStarved || !load.tracks.length),
+});
+
+export function stepWalkman(before: WalkmanState, event: WalkmanEvent, turn: WalkmanTurn): WalkmanState {
+  const state = before.due?.event === event ? { ...before, due: null } : before;
+  const { load, playOrder, currentIndex } = state;
+  if ('load' in event && event.load !== load?.number) return state;
+  switch (event.type) {
+    case 'updated':
+      return update(state, event.lesson, turn);
+    case 'started':
+      return start(state, turn);
+    case 'permissionAnswered': {
+      const answered = { ...state, isAsking: false };
+      if (!state.isAsking || !event.mayStart) return answered;
+      return playFrom({ ...answered, status: 'playing', heard: [], leadsOn: false }, currentIndex, turn);
+    }
+    case 'stopped':
+      return stop(state, turn);
+    case 'paused':
+      turn.effects.push({ type: 'pause' });
+      return { ...state, status: 'paused' };
+    case 'resumed':
+      if (!load) return start(state, turn);
+      if (load.tracks.length) turn.effects.push({ type: 'takeDevice' }, { type: 'play' });
+      return { ...state, status: 'playing' };
+    case 'moved':
+      return move(state, event.step, turn);
+    case 'jumped':
+      return jumpTo(state, event.position, turn);
+    case 'shuffled': {
+      const order = shuffleArray(playOrder, turn.random);
+      const shuffled = { ...state, playOrder: order, currentIndex: 0, currentRepeatIndex: 0, heard: [] };
+      return load ? playFrom(shuffled, 0, turn) : shuffled;
+    }
+    case 'left':
+      return leave(state, turn);
+    case 'fetched':
+      return takeTracks(state, load!, event, turn);
+    case 'loaded':
+      return beginTracks(state, load!, event.tracks, turn);
+    case 'loadFailed':
+      return giveUp(state, turn);
+    case 'gapFilled':
+    case 'outdated':
+      return load ? playFrom(state, currentIndex, turn) : state;
+    default:
+      return load?.tracks.length ? followPlaylist(state, load, event, turn) : state; // about tracks that are no more
+  }
+}
+
+/** What the tracks of the same items differ by. Showing the text, volume and rate need no new ones. */
+const tracksKey = ({ settings, accent }: WalkmanLesson): string => {
+  const { playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior } = settings;
+  return [playCount, repeatIntervalMs, sentenceIntervalMs, shuffle, completionBehavior, accent].join('|');
+};
+/** The host replaces its list with every item that was heard: it is the same lesson all the same. */
+const itemsKey = (items: readonly HeardItem[]): string => items.map(titleOf).join('\n');
+
+const volumeOf = ({ volume }: WalkmanLesson): number => clamp(Number.isFinite(volume) ? volume / 100 : 1, 0.5, 1);
+
+const goesRound = ({ lesson }: WalkmanState): boolean => shouldRepeatWalkmanQueue(lesson.settings);
+
+/** Which recording a track plays. */
+const recordingOf = ({ title, walkmanMeta }: WalkmanTrack): string => `${walkmanMeta.type} ${title}`;
+
+function update(before: WalkmanState, lesson: WalkmanLesson, turn: WalkmanTurn): WalkmanState {
+  const { lesson: former, load } = before;
+  const hasOtherItems = former.items !== lesson.items && itemsKey(former.items) !== itemsKey(lesson.items);
+  const isReordered = hasOtherItems || former.settings.shuffle !== lesson.settings.shuffle;
+  const state = isReordered ? arrange(before, lesson, turn) : { ...before, lesson };
+  if (!load) return state;
+  if (!lesson.items.length) return stop(state, turn);
+  if (former.volume !== lesson.volume) turn.effects.push({ type: 'setVolume', volume: volumeOf(lesson) });
+  if (former.rate !== lesson.rate) turn.effects.push({ type: 'setRate', rate: lesson.rate });
+  // What was heard was told by its place in the old list.
+  if (hasOtherItems) return playFrom({ ...state, heard: [] }, state.currentIndex, turn);
+  if (tracksKey(former) === tracksKey(lesson)) return state;
+  return { ...state, due: { at: turn.now + REBUILD_DEBOUNCE_MS, event: { type: 'outdated' } } };
+}
+
+/** The item that was playing keeps its place. */
+function arrange(state: WalkmanState, lesson: WalkmanLesson, { random }: WalkmanTurn): WalkmanState {
+  const former = state.lesson.items[state.playOrder[state.currentIndex] ?? -1];
+  const order = [...lesson.items.keys()];
+  const playOrder = lesson.settings.shuffle ? shuffleArray(order, random) : order;
+  const place = playOrder.findIndex((index) => former && titleOf(lesson.items[index], -1) === titleOf(former, -1));
+  return { ...state, lesson, playOrder, currentIndex: Math.max(0, place) };
+}
+
+function start(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
+  if (!state.lesson.items.length || state.isAsking) return state; // two taps in a row are one question
+  effects.push({ type: 'askPermission' });
+  return { ...state, isAsking: true };
+}
+
+function unload(state: WalkmanState, { effects }: WalkmanTurn): WalkmanState {
+  effects.push({ type: 'releaseFiles', before: state.loadCount + 1 });
+  return { ...state, load: null, due: null };
+}
+
+function stop(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  turn.effects.push({ type: 'close' });
+  return { ...unload(state, turn), status: 'stopped' };
+}
+
+function giveUp(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  const stopped = stop(state, turn);
+  turn.effects.push({ type: 'tellFailure', text: NO_AUDIO });
+  return stopped;
+}
+
+function leave(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  turn.effects.push({ type: 'releaseDevice' });
+  const left = { ...state, isAsking: false };
+  if (!state.leadsOn) return stop(left, turn);
+  // The next lesson takes the playlist over as it stands. When none does, it goes as well.
+  return { ...unload(left, turn), due: { at: turn.now + NEXT_LESSON_MS, event: { type: 'stopped' } } };
+}
+
+/** New tracks from this place on. They sound as soon as the first ones are there, unless the learner pauses meanwhile. */
+function playFrom(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
+  const { playOrder } = state;
+  const awaited = remainingPositions(position, playOrder.length, goesRound(state)).map((place) => playOrder[place]!);
+  const number = state.loadCount + 1;
+  turn.effects.push({ type: 'pause' });
+  const load = { number, tracks: [], awaited, isWhole: false, isStarved: false, shownTitle: '' };
+  return fetchNext({ ...state, loadCount: number, due: null }, load, turn);
+}
+
+/** The whole lesson, while the app is still in front: later there may be no network. */
+function fetchNext(state: WalkmanState, load: Load, { effects }: WalkmanTurn): WalkmanState {
+  const items = load.awaited.slice(0, load.tracks.length ? BATCH_SIZE : 1);
+  effects.push({ type: 'fetch', load: load.number, items });
+  return { ...state, load };
+}
+
+type Fetched = Extract<WalkmanEvent, { type: 'fetched' }>;
+
+function takeTracks(state: WalkmanState, before: Load, { items, tracks }: Fetched, turn: WalkmanTurn): WalkmanState {
+  const load = { ...before, awaited: before.awaited.slice(items.length) };
+  if (load.tracks.length) return addTracks(state, load, tracks, turn);
+  if (tracks.length) {
+    turn.effects.push({ type: 'releaseFiles', before: load.number }, { type: 'load', load: load.number, tracks });
+    return { ...state, load };
+  }
+  // Passes over what has no recording: without a network that may be most of the lesson.
+  return load.awaited.length ? fetchNext(state, load, turn) : giveUp(state, turn);
+}
+
+function beginTracks(
+  state: WalkmanState,
+  load: Load,
+  tracks: readonly WalkmanTrack[],
+  turn: WalkmanTurn,
+): WalkmanState {
+  turn.effects.push({ type: 'setLoop', isOn: false }, { type: 'setRate', rate: state.lesson.rate });
+  const begun = followTrack({ ...state, load: { ...load, tracks } }, tracks[0]!, turn);
+  if (begun.status === 'playing') turn.effects.push({ type: 'takeDevice' }, { type: 'play' });
+  return goOnLoading(begun, turn);
+}
+
+function addTracks(state: WalkmanState, load: Load, more: readonly WalkmanTrack[], turn: WalkmanTurn): WalkmanState {
+  turn.effects.push({ type: 'add', tracks: more });
+  const added = { ...state, load: { ...load, tracks: [...load.tracks, ...more] } };
+  const isFed = load.isStarved && more.length > 0;
+  return goOnLoading(isFed ? goOnWith(added, load.tracks.length, turn) : added, turn);
+}
+
+function goOnLoading(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  const load = state.load!;
+  if (load.awaited.length) return fetchNext(state, load, turn);
+  const tracks = markLastPause(load.tracks, state.playOrder, state.lesson.settings);
+  const whole = { ...load, tracks, isWhole: true };
+  turn.effects.push({ type: 'setLoop', isOn: goesRound(state) });
+  return load.isStarved ? followEnd({ ...state, load: whole }, whole, turn) : { ...state, load: whole };
+}
+
+function goOnWith(state: WalkmanState, index: number, { effects }: WalkmanTurn): WalkmanState {
+  effects.push({ type: 'skipTo', index });
+  if (state.status === 'playing') effects.push({ type: 'play' });
+  return { ...state, load: { ...state.load!, isStarved: false } };
+}
+
+/** Shows another item, and plays it where one was playing. */
+function jumpTo(state: WalkmanState, position: number, turn: WalkmanTurn): WalkmanState {
+  const { playOrder, load } = state;
+  if (!playOrder.length) return state;
+  const currentIndex = clamp(position, 0, playOrder.length - 1);
+  const shown = { ...state, currentIndex, currentRepeatIndex: 0 };
+  if (!load) return shown;
+  const track = load.tracks.findIndex(({ walkmanMeta }) => walkmanMeta.sourceIndex === playOrder[currentIndex]);
+  return track < 0 ? playFrom(shown, currentIndex, turn) : goOnWith(shown, track, turn);
+}
+
+function move(state: WalkmanState, step: 1 | -1, turn: WalkmanTurn): WalkmanState {
+  const moved = jumpTo(state, state.currentIndex + step, turn);
+  if (moved.playOrder.length) turn.effects.push({ type: 'tellIndex', position: moved.currentIndex });
+  return moved;
+}
+
+function followPlaylist(state: WalkmanState, load: Load, event: PlaylistEvent, turn: WalkmanTurn): WalkmanState {
+  switch (event.type) {
+    case 'track': {
+      const [played, track] = [load.tracks[event.index - 1], load.tracks[event.index]];
+      const suspect = state.suspect.filter((recording) => !played || recording !== recordingOf(played));
+      return track ? followTrack({ ...state, suspect }, track, turn) : state;
+    }
+    case 'skipped':
+      return move(state, event.step, turn);
+    case 'playing':
+      if (load.isStarved) return state;
+      // Begun with a headset or on the lock screen.
+      if (event.isPlaying && state.status !== 'playing') turn.effects.push({ type: 'takeDevice' });
+      return { ...state, status: event.isPlaying ? 'playing' : 'paused' };
+    case 'ended':
+      return followEnd(state, load, turn);
+    case 'failed':
+      return followFailure(state, load, load.tracks[event.index], turn);
+  }
+}
+
+function followTrack(state: WalkmanState, track: WalkmanTrack, turn: WalkmanTurn): WalkmanState {
+  const { type, sourceIndex, repeatIndex, reason } = track.walkmanMeta;
+  turn.effects.push({ type: 'setVolume', volume: getWalkmanTrackVolume(track, volumeOf(state.lesson)) });
+  if (type === 'sentence') {
+    const currentIndex = state.playOrder.indexOf(sourceIndex);
+    turn.effects.push({ type: 'tellIndex', position: currentIndex });
+    const shown = showTitle({ ...state, currentIndex, currentRepeatIndex: repeatIndex }, track.title, turn);
+    if (!repeatIndex) fetchGap(shown, turn); // it may begin anew: early in an item, and once
+    return shown;
+  }
+  if (!reason || reason === 'repeat') return state;
+  const marked = markHeard(state, sourceIndex, turn);
+  if (reason === 'completion') return complete(marked, turn);
+  return reason === 'cycle' ? { ...marked, heard: [] } : marked;
+}
+
+function showTitle(state: WalkmanState, title: string, { effects }: WalkmanTurn): WalkmanState {
+  if (state.load!.shownTitle === title) return state;
+  effects.push({ type: 'showTitle', title });
+  return { ...state, load: { ...state.load!, shownTitle: title } };
+}
+
+/** A lost network leaves gaps in the lesson: with each item one of them is asked for again, until the first one comes. */
+function fetchGap(state: WalkmanState, { effects, random }: WalkmanTurn): void {
+  const { playOrder, currentIndex } = state;
+  const { number, tracks, isWhole } = state.load!;
+  if (!isWhole) return;
+  const found = new Set(tracks.map(({ walkmanMeta }) => walkmanMeta.sourceIndex));
+  const gaps = remainingPositions(currentIndex, playOrder.length, goesRound(state))
+    .map((place) => playOrder[place]!)
+    .filter((item) => !found.has(item));
+  // Any of them: some may have no recording at all.
+  if (gaps.length) effects.push({ type: 'fetchGap', load: number, item: gaps[Math.floor(random() * gaps.length)]! });
+}
+
+function markHeard(state: WalkmanState, item: number, { effects }: WalkmanTurn): WalkmanState {
+  if (state.heard.includes(item)) return state;
+  effects.push({ type: 'tellHeard', item });
+  return { ...state, heard: [...state.heard, item] };
+}
+
+function complete(state: WalkmanState, turn: WalkmanTurn): WalkmanState {
+  const leadsOn = state.lesson.settings.completionBehavior === 'nextLesson';
+  // On the way to the next lesson the last silence sounds on: an app that is silent in the background may not begin again.
+  if (!leadsOn) turn.effects.push({ type: 'pause' });
+  const completed: WalkmanState = { ...unload(state, turn), status: 'paused', leadsOn };
+  turn.effects.push({ type: 'tellComplete' });
+  return completed;
+}
+
+/** Nothing follows the last track. */
+function followEnd(state: WalkmanState, load: Load, turn: WalkmanTurn): WalkmanState {
+  if (!load.isWhole) return { ...state, status: 'playing', load: { ...load, isStarved: true } };
+  const marked = markHeard(state, load.tracks.at(-1)!.walkmanMeta.sourceIndex, turn);
+  return goesRound(state) ? goOnWith({ ...marked, heard: [] }, 0, turn) : complete(marked, turn);
+}
+
+/** A full phone may just have cleared the recording: it is fetched anew, once. */
+function followFailure(
+  state: WalkmanState,
+  load: Load,
+  track: WalkmanTrack | undefined,
+  turn: WalkmanTurn,
+): WalkmanState {
+  if (!track) return playFrom(state, state.currentIndex, turn);
+  const recording = recordingOf(track);
+  const isBroken = state.suspect.includes(recording);
+  turn.effects.push({ type: 'discard', load: load.number, file: track.url, isBroken });
+  return isBroken ? state : { ...state, suspect: [...state.suspect, recording] };
+}
