@@ -5,6 +5,8 @@ const here = (path: string) => resolve(import.meta.dirname, path);
 
 /** What takes 1 s by itself takes 6 s while all tests run. */
 const BUSY_MACHINE_TIMEOUT_MS = 30_000;
+/** So long `expect.poll` waits for an event: within a test that lasts longer. */
+const expectPatiently = { poll: { timeout: 20_000 } };
 
 export default defineConfig({
   logLevel: 'error',
@@ -30,6 +32,7 @@ export default defineConfig({
           include: ['src/**/*.test.{ts,tsx}'],
           environment: 'happy-dom',
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+          expect: expectPatiently,
           pool: 'vmThreads', // one simulated browser for each worker, still with modules of its own for each file
           globalSetup: ['src/testing/services.ts'],
           setupFiles: ['src/testing/setup.ts'],
@@ -43,6 +46,7 @@ export default defineConfig({
           exclude: ['scripts/phone/**'],
           environment: 'node',
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+          expect: expectPatiently,
         },
       },
       {

@@ -11,7 +11,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, it } from 'vitest';
 import { startServices, type Services } from '../main.ts';
 import { openRecordings } from './recordings.ts';
 import { activeLevel, type Sound } from './sound.ts';
@@ -68,7 +68,7 @@ describe('recordings', () => {
       return file;
     });
     openRecordings(kept).close();
-    await vi.waitFor(() => expect(files.map((file) => existsSync(file))).toEqual([false, true, true]));
+    await expect.poll(() => files.map((file) => existsSync(file))).toEqual([false, true, true]);
   });
 
   it('take no more room than they may, while new ones are made', async () => {
@@ -77,7 +77,7 @@ describe('recordings', () => {
     for (const word of 'one two three four five six seven eight nine ten eleven twelve'.split(' '))
       await recordings.get(textWish('aria', [{ text: word, phonetic: undefined }]));
     const bytes = () => globSync('*/*', { cwd: kept }).reduce((sum, name) => sum + statSync(join(kept, name)).size, 0);
-    await vi.waitFor(() => expect(bytes()).toBeLessThan(56_000));
+    await expect.poll(bytes).toBeLessThan(56_000);
     expect(bytes()).toBeGreaterThan(30_000);
     recordings.close();
   });

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { openClip } from './audioClip.ts';
 
 /** A file that can't be played for now. */
@@ -51,27 +51,39 @@ class Player {
 }
 vi.mock('expo-audio', () => ({ createAudioPlayer: () => new Player() }));
 
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
 const PART = { from: 0, to: 100, rate: 1, volume: 1 };
 
 it('on Android, sounds again from its beginning while what it said of the last time is still on its way', async () => {
   const clip = openClip('file:///word.mp3');
   const first = clip.play(PART);
-  await new Promise((resolve) => setTimeout(resolve, 6)); // it sounds, and nobody has heard of it
+  await pass(6); // it sounds, and nobody has heard of it
   const second = clip.play(PART);
   expect(await first).toBe('stopped');
+  await pass(500);
   expect(await second).toBe('ended');
 });
 
 it('on Android, a syllable is heard to its end, though the device begins to sound later than it says', async () => {
-  await openClip('file:///word.mp3').play(PART);
+  const played = openClip('file:///word.mp3').play(PART);
+  await pass(500);
+  expect(await played).toBe('ended');
   expect(heard.at(-1)).toBeGreaterThan(90);
 });
 
 it('on Android, a file that was broken when it was made ready is told as broken, and plays once it is whole', async () => {
   isBroken = true;
   const clip = openClip('file:///word.mp3');
-  await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(await clip.play(PART)).toBe('failed');
+  await pass(20);
+  const play = () => {
+    const played = clip.play(PART);
+    return pass(500).then(() => played);
+  };
+  expect(await play()).toBe('failed');
   isBroken = false;
-  expect(await clip.play(PART)).toBe('ended');
+  expect(await play()).toBe('ended');
 });

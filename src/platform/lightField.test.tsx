@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { act, cleanup, fireEvent, render, waitFor } from '@testing-library/react';
+import { act, cleanup, fireEvent, render } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { LightField } from './lightField';
 
@@ -23,6 +23,7 @@ test('nothing follows from letters until they are drawn, and then it follows onc
   type('a');
   type('ab');
   expect([told.mock.calls, heardByReact.mock.calls]).toEqual([[], []]);
+  await act(() => vi.waitFor(() => expect(told).toHaveBeenCalled()));
   await act(() => wait(50));
   expect(told.mock.calls).toEqual([['ab']]);
 });
@@ -52,7 +53,7 @@ test('React has no work with the letters of a phone, and hears of the keys that 
 test('a text that was put in without the focus is told too', async () => {
   const { type, told } = openField();
   type('dropped');
-  await waitFor(() => expect(told).toHaveBeenCalledWith('dropped'));
+  await act(() => vi.waitFor(() => expect(told).toHaveBeenCalledWith('dropped')));
 });
 
 test.each([

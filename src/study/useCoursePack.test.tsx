@@ -1,9 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
-import { render, waitFor } from '@testing-library/react';
+import { waitFor } from '@testing-library/react';
 import type { ComponentProps } from 'react';
 import { expect, it } from 'vitest';
 import type { CoursePack } from '@/data/content/courseApi';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { draw } from '@/testing/render';
 import { useCoursePack } from './useCoursePack';
 
 type Navigation = NonNullable<ComponentProps<typeof NavigationContext>['value']>;
@@ -26,7 +27,7 @@ it('a practice over another one has its pack, and the one below asks for none', 
       <Practice packId={packId} />
     </NavigationContext>
   );
-  const { container } = render(
+  const { container } = draw(
     <>
       {page('below', false)}
       {page('above', true)}

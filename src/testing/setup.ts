@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import nodeConsole from 'node:console';
 import { readFileSync } from 'node:fs';
 import { webcrypto } from 'node:crypto';
-import { inject } from 'vitest';
+import { inject, vi } from 'vitest';
 
 // What a browser and the app's package bring along.
 const services = inject('serviceAddresses')[Number(process.env.VITEST_POOL_ID) - 1] ?? '';
@@ -12,6 +12,11 @@ const extra: Record<string, string> = JSON.parse(
 process.env.APP_MANIFEST = JSON.stringify({ name: 'Lexivo', version: '1.0.0', extra: { ...extra, appEnv: 'staging' } });
 if (!globalThis.crypto?.subtle) Object.defineProperty(globalThis, 'crypto', { value: webcrypto });
 Object.assign(globalThis, { __DEV__: false });
+
+/** What takes 0.1 s by itself takes 3 s while all tests run; by default `vi.waitFor` gives up after 1 s. */
+const WAIT_TIMEOUT_MS = 20_000;
+const { waitFor } = vi;
+vi.waitFor = (check, options = WAIT_TIMEOUT_MS) => waitFor(check, options);
 
 // The simulated browser writes every refused request to Node's console, past the one that tests can listen to.
 if (nodeConsole !== console) nodeConsole.error = () => {};

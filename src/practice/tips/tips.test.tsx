@@ -30,6 +30,7 @@ describe('the actions under the card', () => {
   });
 
   it('submit what is there, go on from an answer, and stop a sound that is still loading', () => {
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(1000);
     const on = actions();
     const press = (name: string) => fireEvent.click(screen.getAllByRole('button', { name })[0]!);
     const { rerender } = draw(<TipsBar {...item} {...on} isFromMemory hasSound />);
@@ -48,7 +49,7 @@ describe('the actions under the card', () => {
     rerender(<TipsBar {...item} {...on} isFromMemory hasSound isAnswerPhase isSentenceMode />);
     press('下一题');
     expect(on.goToNext, 'a double tap is one').not.toHaveBeenCalled();
-    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400);
+    clock.mockReturnValue(1400);
     press('下一题');
     expect(on.goToNext).toHaveBeenCalledOnce();
     vi.restoreAllMocks();
