@@ -76,7 +76,7 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 );
 
 /** Folders in which each colour has a name: in `colors.ts` or among the theme's roles. */
-const NAMED_COLOURS = ['src/practice/settingsPanel/**'];
+const NAMED_COLOURS = ['src/app/**', 'src/shell/**', 'src/practice/settingsPanel/**'];
 
 export default defineConfig({
   jsPlugins: ['./scripts/namedColours.js'],
@@ -126,7 +126,7 @@ export default defineConfig({
     },
     {
       files: NAMED_COLOURS,
-      excludeFiles: ['**/colors.ts', '**/*.test.*'],
+      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*'],
       rules: { 'house/named-colours': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },

@@ -9,12 +9,12 @@ const STUCK_MS = 10_000;
 
 /** The app's name, as a browser shows it from the first moment on, until there is a page to show. */
 export function StartPage() {
-  const { dark, colors } = useAppTheme();
+  const { colors, custom } = useAppTheme();
   const isLate = useIsLate(600);
   const isStuck = useIsLate(STUCK_MS);
   return (
     <View role="status" aria-label="正在启动" style={[styles.page, { backgroundColor: colors.background }]}>
-      <Text style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>Lexivo</Text>
+      <Text style={[styles.name, { color: custom.roles.mainText }]}>Lexivo</Text>
       <View style={styles.below}>
         {isLate ? <Spinner size="large" color={colors.primary} /> : null}
         {isStuck ? (

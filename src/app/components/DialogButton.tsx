@@ -1,4 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { Label } from './Label';
@@ -19,7 +20,7 @@ export type DialogButtonProps = {
 };
 
 export function DialogButton(props: DialogButtonProps) {
-  const { label, accessibleName = label, onPress, color, textColor = '#FFFFFF' } = props;
+  const { label, accessibleName = label, onPress, color, textColor = ON_MAIN } = props;
   const { isBusy = false, disabled = false, style } = props;
   const { colors } = useAppTheme();
   const ink = color ? textColor : colors.onSurface;

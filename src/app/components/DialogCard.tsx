@@ -3,6 +3,7 @@ import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 're
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { useKeyboardHeight } from '@/platform/keyboard';
+import { VEIL } from './colors';
 import { DialogButton, type DialogButtonProps } from './DialogButton';
 import { Label } from './Label';
 import { useResolvedSafeAreaInsets } from './safeArea';
@@ -10,7 +11,7 @@ import { useResolvedSafeAreaInsets } from './safeArea';
 type VeilProps = { color?: string; onPress?: () => void };
 
 /** Darkens what lies below. A tap on it is a shortcut for a control that has a name, so readers skip it. */
-export const Veil = ({ color = 'rgba(0, 0, 0, 0.45)', onPress }: VeilProps) => (
+export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   <View
     style={[StyleSheet.absoluteFill, { backgroundColor: color }]}
     onStartShouldSetResponder={() => true}

@@ -1,12 +1,13 @@
 import { type ComponentType, Fragment, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { AboveWindows } from '@/platform/aboveWindows';
 import { useNativeDriver } from '@/platform/animation';
+import { NOTICE_GROUNDS } from './colors';
 import { Icon } from './Icon';
-import { dismissNotice, type Notice, type NoticeType, useNotices } from './notify';
+import { dismissNotice, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-const BACKGROUNDS: Record<NoticeType, string> = { success: '#15803D', error: '#DC2626', info: '#2563EB' };
 const HIDDEN = -100;
 
 const drop = (offset: Animated.Value) =>
@@ -59,7 +60,7 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
     };
   }, [number, endsAt, offset]);
 
-  const backgroundColor = BACKGROUNDS[type];
+  const backgroundColor = NOTICE_GROUNDS[type];
   return (
     <View style={[styles.layer, { top: insets.top }]}>
       <Animated.View
@@ -78,7 +79,7 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
           style={styles.close}
           onPress={() => lift(offset, () => dismissNotice(number))}
         >
-          <Icon name="close" size={18} color="#FFFFFF" />
+          <Icon name="close" size={18} color={ON_MAIN} />
         </Pressable>
       </Animated.View>
     </View>
@@ -100,5 +101,5 @@ const styles = StyleSheet.create({
     elevation: 6,
   },
   close: { padding: 13, margin: -13 }, // as large as a fingertip, without making the bar higher
-  message: { flex: 1, color: '#FFFFFF', fontSize: 14, fontWeight: '500', lineHeight: 20 },
+  message: { flex: 1, color: ON_MAIN, fontSize: 14, fontWeight: '500', lineHeight: 20 },
 });

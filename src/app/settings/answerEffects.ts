@@ -1,4 +1,5 @@
 import { toText } from '@/app/values/values';
+import { COMPLETION_BADGES } from './colors';
 
 // The effects of a correct answer and of a finished lesson. The animation files belong to the product's web pages;
 // the app shows the completion style as a badge.
@@ -16,9 +17,7 @@ export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = Object.freeze([
     webPrimaryLottieUrl: '',
     webAuxLottieUrl: '',
     nativeBadge: '✨',
-    nativeBackgroundColor: 'rgba(139,92,246,0.14)',
-    nativeBorderColor: 'rgba(139,92,246,0.28)',
-    nativeTextColor: '#7c3aed',
+    ...COMPLETION_BADGES.default,
   },
   {
     value: 'confettiTube',
@@ -28,9 +27,7 @@ export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = Object.freeze([
     webAuxLeftLottieUrl: '/effects/confetti-tube-left.lottie',
     webAuxRightLottieUrl: '/effects/confetti-tube-right.lottie',
     nativeBadge: '🎉',
-    nativeBackgroundColor: 'rgba(59,130,246,0.16)',
-    nativeBorderColor: 'rgba(59,130,246,0.3)',
-    nativeTextColor: '#2563eb',
+    ...COMPLETION_BADGES.confettiTube,
   },
   {
     value: 'trophyCup',
@@ -38,9 +35,7 @@ export const ANSWER_COMPLETION_EFFECT_STYLE_OPTIONS = Object.freeze([
     webPrimaryLottieUrl: '/effects/trophy-cup.lottie',
     webAuxLottieUrl: '/effects/trophy-cup-aux.lottie',
     nativeBadge: '🏆',
-    nativeBackgroundColor: 'rgba(234,179,8,0.16)',
-    nativeBorderColor: 'rgba(234,179,8,0.3)',
-    nativeTextColor: '#ca8a04',
+    ...COMPLETION_BADGES.trophyCup,
   },
 ] as const);
 

@@ -4,6 +4,9 @@ import { pair } from './pairs';
 // is coloured otherwise has a `colors.ts` of its own, which takes these wherever a value is one of them. Views get them by
 // `useRoles()`, style sheets by `theme.custom.roles`.
 
+/** The same in both themes, so that style sheets may take it as it is: letters and signs on whatever has a strong colour. */
+export const ON_MAIN = '#FFFFFF';
+
 export const roles = {
   // Grounds, from the bottom up.
   page: pair('#F8F7FF', '#0B1220'),
@@ -17,7 +20,7 @@ export const roles = {
 
   /** The thing to do, and the one of several that is on. */
   main: pair('#7C3AED', '#7C3AED'),
-  onMain: pair('#FFFFFF', '#FFFFFF'),
+  onMain: pair(ON_MAIN, ON_MAIN),
   /** Links, violet letters and signs: on a dark page `main` itself can't be read. */
   mainText: pair('#7C3AED', '#A78BFA'),
 

@@ -8,6 +8,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useUserStore } from '@/data/user/useUserStore';
 import { leavePageBelow } from '@/platform/back';
 import { openInBrowser } from '@/platform/browser';
+import { useShellColors } from '../colors';
 import { AuthPage } from './AuthPage';
 import { TextLink } from './authButtons';
 import { PhoneField } from './PhoneField';
@@ -93,9 +94,10 @@ const TABS = [
 ] as const;
 
 function ModeTabs({ mode, onChange }: { mode: Mode; onChange: (mode: Mode) => void }) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { signInTabs } = useShellColors();
   return (
-    <View role="tablist" style={[styles.tabs, { backgroundColor: dark ? colors.surfaceVariant : '#E9E5F5' }]}>
+    <View role="tablist" style={[styles.tabs, { backgroundColor: signInTabs.ground }]}>
       {TABS.map((tab) => {
         const isChosen = tab.mode === mode;
         return (
@@ -104,9 +106,9 @@ function ModeTabs({ mode, onChange }: { mode: Mode; onChange: (mode: Mode) => vo
             role="tab"
             aria-selected={isChosen}
             onPress={() => onChange(tab.mode)}
-            style={[styles.tab, isChosen && { backgroundColor: dark ? '#4B5563' : '#1F2937' }]}
+            style={[styles.tab, isChosen && { backgroundColor: signInTabs.chosen }]}
           >
-            <Text style={[styles.tabTitle, { color: isChosen ? '#FFFFFF' : colors.onSurfaceVariant }]}>
+            <Text style={[styles.tabTitle, { color: isChosen ? colors.onPrimary : colors.onSurfaceVariant }]}>
               {tab.title}
             </Text>
           </Pressable>

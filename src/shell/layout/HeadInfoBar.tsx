@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
+import { HEADER_SIGN, TITLE_MARK, useShellColors } from '../colors';
 import { type HeaderAction, headerActions, type HeaderView } from './layoutRules';
 import { isTouched } from './touch';
 
@@ -24,7 +25,8 @@ type HeadInfoBarProps = {
 
 /** The bar over a page: where the learner is, the way back, and what else can be done from here. */
 export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction, ...bar }: HeadInfoBarProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { edge } = useShellColors();
   const isCompact = width < COMPACT_WIDTH;
   if (isMobile && header.back) {
     return <CentredTitle title={header.title} isCompact={isCompact} onBackPress={bar.onBackPress} />;
@@ -33,7 +35,7 @@ export function HeadInfoBar({ header, width, isMobile, pills, buttons, onAction,
     <View
       style={[
         styles.bar,
-        isMobile ? styles.narrowBar : [styles.wideBar, { borderColor: dark ? colors.outlineVariant : '#ECE9F7' }],
+        isMobile ? styles.narrowBar : [styles.wideBar, { borderColor: edge }],
         isCompact && styles.compactBar,
       ]}
     >
@@ -119,8 +121,8 @@ function BackLink({ label, onPress }: { label: string; onPress: () => void }) {
 type RoundButtonProps = { icon: IconName; label: string; size: number; onPress: () => void };
 
 function RoundButton({ icon, label, size, onPress }: RoundButtonProps) {
-  const { dark, colors } = useAppTheme();
-  const touched = dark ? '#1F2937' : '#EDE9FE';
+  const { colors } = useAppTheme();
+  const { touched } = useShellColors().header;
   return (
     <Pressable
       role="button"
@@ -140,8 +142,6 @@ function RoundButton({ icon, label, size, onPress }: RoundButtonProps) {
 
 type ActionProps = { action: HeaderAction; onPress: (action: HeaderAction) => void };
 
-const SIGN_COLOR = '#9596B0';
-
 function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { showInlineLabel: boolean }) {
   const { colors } = useAppTheme();
   const { icon, label } = headerActions[action];
@@ -153,7 +153,7 @@ function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { show
       onPress={() => onPress(action)}
       style={(state) => [styles.action, isTouched(state) && styles.touched]}
     >
-      <Icon name={icon} size={20} color={SIGN_COLOR} />
+      <Icon name={icon} size={20} color={HEADER_SIGN} />
       {showInlineLabel ? (
         <Text
           allowFontScaling={false}
@@ -168,7 +168,8 @@ function ActionButton({ action, showInlineLabel, onPress }: ActionProps & { show
 }
 
 function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: boolean; hasSign: boolean }) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { pillEdge, pillLabel } = useShellColors().header;
   const { icon, label } = headerActions[action];
   return (
     <Pressable
@@ -179,15 +180,15 @@ function Pill({ action, isSmall, hasSign, onPress }: ActionProps & { isSmall: bo
       style={(state) => [
         styles.pill,
         isSmall && styles.smallPill,
-        { backgroundColor: colors.surface, borderColor: dark ? '#4C3D8F' : '#D9CEFF' },
+        { backgroundColor: colors.surface, borderColor: pillEdge },
         isTouched(state) && styles.touched,
       ]}
     >
-      {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={SIGN_COLOR} /> : null}
+      {hasSign ? <Icon name={icon} size={isSmall ? 16 : 20} color={HEADER_SIGN} /> : null}
       <Text
         allowFontScaling={false}
         numberOfLines={1}
-        style={[styles.pillLabel, isSmall && styles.smallPillLabel, { color: dark ? '#EDE9FE' : '#4C3A99' }]}
+        style={[styles.pillLabel, isSmall && styles.smallPillLabel, { color: pillLabel }]}
       >
         {label}
       </Text>
@@ -202,7 +203,7 @@ const styles = StyleSheet.create({
   wideBar: { height: 64, paddingLeft: 16, paddingRight: 24, borderBottomWidth: 1 },
   gap: { flex: 1 },
   touched: { opacity: 0.8 },
-  accent: { width: 2, height: 20, marginLeft: 8, marginRight: 4, borderRadius: 1, backgroundColor: '#7C5CFC' },
+  accent: { width: 2, height: 20, marginLeft: 8, marginRight: 4, borderRadius: 1, backgroundColor: TITLE_MARK },
   title: { flexShrink: 1, fontSize: 22, lineHeight: 28, fontWeight: '600' },
   narrowTitle: { fontSize: 24, lineHeight: 30, fontWeight: '700' },
   compactTitle: { fontSize: 18, lineHeight: 22 },

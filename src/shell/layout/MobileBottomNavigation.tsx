@@ -2,8 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
-import { useAppTheme } from '@/app/theme/themes';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
+import { ACTIVE_ENTRY, useShellColors } from '../colors';
 import { isProfile, type MainPage, shelfTabs } from './layoutRules';
 
 type Entry = {
@@ -69,12 +70,17 @@ type MobileBottomNavigationProps = {
 
 export function MobileBottomNavigation({ activeRoute, lastShelfTab, onNavigateRoute }: MobileBottomNavigationProps) {
   const { dark } = useAppTheme();
+  const { ground, edge } = useShellColors().bottomBar;
   const { bottom } = useResolvedSafeAreaInsets();
   return (
     <View
       role="navigation"
       aria-label="主菜单"
-      style={[styles.bar, dark ? styles.darkBar : styles.lightBar, { paddingBottom: bottom || 2 }]}
+      style={[
+        styles.bar,
+        dark ? styles.darkBar : styles.lightBar,
+        { backgroundColor: ground, borderColor: edge, paddingBottom: bottom || 2 },
+      ]}
     >
       {ENTRIES.map((entry) => (
         <BarEntry
@@ -91,8 +97,8 @@ export function MobileBottomNavigation({ activeRoute, lastShelfTab, onNavigateRo
 type BarEntryProps = { entry: Entry; isActive: boolean; onPress: () => void };
 
 function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
-  const { dark, custom } = useAppTheme();
-  const color = dark ? '#D1D5DB' : '#1D1B20';
+  const { mainText, onMain } = useRoles();
+  const color = useShellColors().bottomBar.entry;
   const DrawnIcon = isActive ? entry.activeIcon : entry.icon;
   return (
     <Pressable
@@ -105,18 +111,18 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
       <View style={[styles.slot, isActive && styles.glow]}>
         {isActive ? (
           <LinearGradient
-            colors={['#8E72FF', '#7C5CFC']}
+            colors={ACTIVE_ENTRY.bottomBar}
             start={{ x: 0, y: 0 }}
             end={{ x: 1, y: 1 }}
             style={styles.disc}
           />
         ) : null}
-        <DrawnIcon size={entry.iconSize} color={isActive ? '#FFFFFF' : color} />
+        <DrawnIcon size={entry.iconSize} color={isActive ? onMain : color} />
       </View>
       <Text
         numberOfLines={1}
         maxFontSizeMultiplier={LARGEST_LETTERS}
-        style={[styles.label, { color: isActive ? custom.roles.mainText : color }]}
+        style={[styles.label, { color: isActive ? mainText : color }]}
       >
         {entry.label}
       </Text>
@@ -127,8 +133,8 @@ function BarEntry({ entry, isActive, onPress }: BarEntryProps) {
 const styles = StyleSheet.create({
   bar: { minHeight: 88, flexDirection: 'row', alignItems: 'center' },
   // An elevation would lift the bar above the overlays on Android.
-  lightBar: { backgroundColor: '#FFFFFF', boxShadow: '0 -4px 16px rgba(76, 29, 149, 0.08)' },
-  darkBar: { backgroundColor: '#111827', borderTopWidth: 1, borderColor: '#1F2937' },
+  lightBar: { boxShadow: '0 -4px 16px rgba(76, 29, 149, 0.08)' },
+  darkBar: { borderTopWidth: 1 },
   entry: { flex: 1, height: 70, alignItems: 'center', justifyContent: 'center', gap: 4 },
   slot: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
   glow: { boxShadow: '0 4px 8px rgba(124, 92, 252, 0.35)' },

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { getShelfContentHorizontalPadding, SHELF_PAGE_MAX_CONTENT_WIDTH } from '@/dialogs/shelf';
+import { useShellColors } from '../colors';
 import { type MainPage, shelfTabs, titleOf } from './layoutRules';
 import { useLayoutSize } from './useLayoutSize';
 
@@ -9,7 +10,8 @@ type ShelfSwitchHeaderProps = { activeRoute: string; onNavigateRoute: (route: Ma
 
 /** The tabs over the learner's books. Wide windows also lead back to the shelf. */
 export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchHeaderProps) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { shelfTabs: look } = useShellColors();
   const { width, isMobile } = useLayoutSize();
   return (
     <View style={[styles.strip, { paddingHorizontal: getShelfContentHorizontalPadding(width) }]}>
@@ -27,7 +29,7 @@ export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchH
             </Text>
           </Pressable>
         )}
-        <View role="tablist" style={[styles.tabs, { backgroundColor: dark ? '#161F2F' : '#F1EDFD' }]}>
+        <View role="tablist" style={[styles.tabs, { backgroundColor: look.ground }]}>
           {shelfTabs.map((route) => (
             <ShelfTab
               key={route}
@@ -43,23 +45,20 @@ export function ShelfSwitchHeader({ activeRoute, onNavigateRoute }: ShelfSwitchH
 }
 
 function ShelfTab({ label, isActive, onPress }: { label: string; isActive: boolean; onPress: () => void }) {
-  const { dark } = useAppTheme();
-  const look = dark
-    ? { fill: '#7C3AED', active: '#FFFFFF', idle: '#A89FBC' }
-    : { fill: '#E1D7FF', active: '#5B21B6', idle: '#625D78' };
+  const { shelfTabs: look } = useShellColors();
   return (
     <Pressable
       role="tab"
       aria-label={label}
       aria-selected={isActive}
       onPress={onPress}
-      style={({ pressed }) => [styles.tab, isActive && { backgroundColor: look.fill }, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.tab, isActive && { backgroundColor: look.chosen }, pressed && styles.pressed]}
     >
       <Text
         numberOfLines={1}
         adjustsFontSizeToFit
         minimumFontScale={0.82}
-        style={[styles.tabLabel, { color: isActive ? look.active : look.idle }, isActive && styles.activeLabel]}
+        style={[styles.tabLabel, { color: isActive ? look.onChosen : look.label }, isActive && styles.activeLabel]}
       >
         {label}
       </Text>

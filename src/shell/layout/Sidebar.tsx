@@ -2,11 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import logo from '../../../assets/images/logo.png';
-import { useAppTheme } from '@/app/theme/themes';
+import { ON_MAIN } from '@/app/theme/roles';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { firstText } from '@/app/values/values';
 import { useUserStore } from '@/data/user/useUserStore';
 import { type MenuIcon, sidebarIcons } from '@/dialogs/menuIcons';
 import { openOverlay } from '@/dialogs/overlays';
+import { ACTIVE_AVATAR, ACTIVE_ENTRY, useShellColors } from '../colors';
 import { COLLAPSED_SIDEBAR_WIDTH, isProfile, type MainPage, shelfTabs, titleOf } from './layoutRules';
 import { isTouched } from './touch';
 
@@ -36,16 +38,9 @@ const ENTRIES: readonly Entry[] = [
   { route: 'Settings', icon: sidebarIcons.settings, activeIcon: sidebarIcons.settingsActive },
 ];
 
-const WHITE = '#FFFFFF';
-
 function useSidebarColors() {
-  const { dark, colors } = useAppTheme();
-  return {
-    background: colors.surface,
-    line: dark ? colors.outlineVariant : '#ECE9F7',
-    text: dark ? colors.onSurfaceVariant : '#1D1B20',
-    touched: dark ? '#1F2937' : '#F5F3FF',
-  };
+  const { edge, sidebar } = useShellColors();
+  return { background: useAppTheme().colors.surface, line: edge, text: sidebar.entry, touched: sidebar.touched };
 }
 
 type Colors = ReturnType<typeof useSidebarColors>;
@@ -113,12 +108,12 @@ function useSlidingWidth(width: number): Animated.Value {
 }
 
 function Brand({ isCollapsed }: { isCollapsed: boolean }) {
-  const { dark, colors } = useAppTheme();
+  const { mainText } = useRoles();
   return (
     <View style={styles.brand}>
       <Image source={logo} style={isCollapsed ? styles.smallLogo : styles.logo} />
       {isCollapsed ? null : (
-        <Text allowFontScaling={false} style={[styles.name, { color: dark ? '#A78BFA' : colors.primary }]}>
+        <Text allowFontScaling={false} style={[styles.name, { color: mainText }]}>
           Lexivo
         </Text>
       )}
@@ -131,7 +126,7 @@ type SidebarMenuItemProps = { item: Entry; isActive: boolean; collapsed: boolean
 function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItemProps) {
   const { dark } = useAppTheme();
   const colors = useSidebarColors();
-  const color = isActive ? WHITE : colors.text;
+  const color = isActive ? ON_MAIN : colors.text;
   const DrawnIcon = isActive || dark ? item.activeIcon : item.icon;
   const label = titleOf(item.route);
   return (
@@ -158,7 +153,7 @@ function SidebarMenuItem({ item, isActive, collapsed, onPress }: SidebarMenuItem
 }
 
 const ActiveFill = () => (
-  <LinearGradient colors={['#7A5AF8', '#6C57F0']} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.fill} />
+  <LinearGradient colors={ACTIVE_ENTRY.sidebar} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={styles.fill} />
 );
 
 type UserProps = { isActive: boolean; isCollapsed: boolean; colors: Colors; onPress: () => void };
@@ -182,7 +177,7 @@ function User({ isActive, isCollapsed, colors, onPress }: UserProps) {
         {isActive ? <ActiveFill /> : null}
         <Avatar nickname={nickname} address={avatar} isActive={isActive} />
         {isCollapsed ? null : (
-          <Text numberOfLines={1} style={[styles.label, { color: isActive ? WHITE : colors.text }]}>
+          <Text numberOfLines={1} style={[styles.label, { color: isActive ? ON_MAIN : colors.text }]}>
             {nickname}
           </Text>
         )}
@@ -200,13 +195,9 @@ function Avatar({ nickname, address, isActive }: { nickname: string; address: st
   }
   return (
     <View
-      style={[
-        styles.avatar,
-        styles.initial,
-        { backgroundColor: isActive ? 'rgba(255, 255, 255, 0.24)' : colors.primaryContainer },
-      ]}
+      style={[styles.avatar, styles.initial, { backgroundColor: isActive ? ACTIVE_AVATAR : colors.primaryContainer }]}
     >
-      <Text style={[styles.letter, { color: isActive ? WHITE : colors.onPrimaryContainer }]}>{[...nickname][0]}</Text>
+      <Text style={[styles.letter, { color: isActive ? ON_MAIN : colors.onPrimaryContainer }]}>{[...nickname][0]}</Text>
     </View>
   );
 }
