@@ -76,7 +76,17 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 );
 
 /** Folders in which each colour has a name: in `colors.ts` or among the theme's roles. */
-const NAMED_COLOURS = ['src/app/**', 'src/shell/**', 'src/practice/settingsPanel/**'];
+const NAMED_COLOURS = [
+  'src/app/**',
+  'src/shell/**',
+  'src/books/**',
+  'src/data/**',
+  'src/dialogs/**',
+  'src/practice/settingsPanel/**',
+];
+
+/** Drawings: their colours are the picture, and those of brands. */
+const DRAWINGS = ['src/books/hub/ShelfBookIcon.tsx', 'src/profile/rankings/Medal.tsx', 'src/profile/devices/brands.ts'];
 
 export default defineConfig({
   jsPlugins: ['./scripts/namedColours.js'],
@@ -126,7 +136,7 @@ export default defineConfig({
     },
     {
       files: NAMED_COLOURS,
-      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*'],
+      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS],
       rules: { 'house/named-colours': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },

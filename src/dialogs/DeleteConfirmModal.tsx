@@ -1,5 +1,6 @@
 import { QuestionCard } from '@/app/components/DialogCard';
 import { DialogWindow, useLast } from '@/app/components/DialogWindow';
+import { DELETE, VEILS } from './colors';
 
 type Props = {
   visible: boolean;
@@ -11,8 +12,6 @@ type Props = {
   onCancel: () => void;
   onConfirm: () => void;
 };
-
-const RED = '#D92D3A';
 
 /** Asks before something is gone. Its host hides it. */
 export function DeleteConfirmModal({
@@ -29,12 +28,12 @@ export function DeleteConfirmModal({
   return (
     <DialogWindow visible={visible} title={title} onClose={() => isBusy || onCancel()}>
       <QuestionCard
-        veil="rgba(15, 23, 42, 0.45)"
+        veil={VEILS.question}
         title={title}
         message={message}
         answers={[
           { label: '取消', onPress: onCancel, disabled: isBusy },
-          { label: confirmText, onPress: onConfirm, color: RED, isBusy },
+          { label: confirmText, onPress: onConfirm, color: DELETE, isBusy },
         ]}
       />
     </DialogWindow>

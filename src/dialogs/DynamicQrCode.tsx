@@ -3,12 +3,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Image, type ImageSourcePropType, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SvgXml } from 'react-native-svg';
 import { messageOf } from '@/app/requests/errorWording';
+import { QR_CODE } from './colors';
 
 const LOOK = {
   type: 'svg',
   margin: 2,
   errorCorrectionLevel: 'M',
-  color: { dark: '#000000', light: '#FFFFFF' },
+  color: QR_CODE,
 } as const;
 
 type DynamicQrCodeProps = {

@@ -5,11 +5,13 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
+import { FORM_ACCENT, QR_CODE, useFormColors, VEILS, WECHAT } from './colors';
 import { FormDialog, type FormDialogProps } from './parts/FormDialog';
 import { FormFrame } from './parts/FormFrame';
-import { type FormDesign, letters, type Look, PURPLE, useLook } from './parts/look';
+import { type FormDesign, letters, type Look, useLook } from './parts/look';
 import { TextBox } from './parts/TextBox';
 import type { FeedbackFormResult } from './submissions';
 
@@ -126,9 +128,9 @@ function FeedbackForm({
 type TypeButtonProps = { look: Look; label: string; icon: IconName; isSelected: boolean; onPress: () => void };
 
 function TypeButton({ look, label, icon, isSelected, onPress }: TypeButtonProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { chosenType } = useFormColors();
   const { isPage, size } = look;
-  const selectedBackground = dark ? '#241F45' : '#F4F1FF';
   return (
     <Pressable
       role="radio"
@@ -137,12 +139,10 @@ function TypeButton({ look, label, icon, isSelected, onPress }: TypeButtonProps)
       style={whenPressed([
         styles.type,
         isPage ? styles.pageType : { width: size(148), height: size(56), borderRadius: size(12) },
-        isSelected
-          ? { borderColor: PURPLE, backgroundColor: selectedBackground }
-          : { borderColor: colors.outlineVariant },
+        isSelected ? { borderColor: FORM_ACCENT, backgroundColor: chosenType } : { borderColor: colors.outlineVariant },
       ])}
     >
-      <Icon name={icon} size={isPage ? 24 : size(22)} color={isSelected ? PURPLE : colors.onSurfaceVariant} />
+      <Icon name={icon} size={isPage ? 24 : size(22)} color={isSelected ? FORM_ACCENT : colors.onSurfaceVariant} />
       <Text
         allowFontScaling={false}
         numberOfLines={1}
@@ -166,7 +166,7 @@ function HelperLink({ look, text, onPress }: HelperLinkProps) {
       onPress={onPress}
       style={whenPressed([styles.helper, isPage && styles.pageHelper])}
     >
-      <Icon name="wechat" size={size(16)} color={WECHAT_GREEN} />
+      <Icon name="wechat" size={size(16)} color={WECHAT} />
       <Text
         allowFontScaling={false}
         numberOfLines={1}
@@ -206,7 +206,7 @@ function HelperCard({ look, onClose }: { look: Look; onClose: () => void }) {
         >
           <Icon name="close" size={size(20)} color={colors.onSurface} />
         </Pressable>
-        <Icon name="wechat" size={size(48)} color={WECHAT_GREEN} />
+        <Icon name="wechat" size={size(48)} color={WECHAT} />
         <Text
           role="heading"
           style={[styles.bold, letters(look, 28, 38), { marginTop: size(16), color: colors.onSurface }]}
@@ -227,7 +227,7 @@ function HelperOverlay({ width, onClose }: { width: number; onClose: () => void 
   return (
     <DialogWindow visible title="添加小助手" onClose={onClose}>
       <View style={[StyleSheet.absoluteFill, styles.centre, styles.lifted]}>
-        <Veil color="rgba(0,0,0,0.58)" onPress={onClose} />
+        <Veil color={VEILS.helper} onPress={onClose} />
         <HelperCode side={clamp(Math.round(width * 0.56), 210, 260)} padding={6} borderRadius={8} />
         <Text style={[styles.overlayText, { marginTop: 34 }]}>截图二维码</Text>
         <Text style={styles.overlayText}>微信扫一扫选择截图识别</Text>
@@ -244,8 +244,6 @@ const HelperCode = ({ side, ...look }: HelperCodeProps) => (
   </View>
 );
 
-const WECHAT_GREEN = '#07C160';
-
 const styles = StyleSheet.create({
   column: { alignSelf: 'center' },
   page: { flexGrow: 1, paddingHorizontal: 32, paddingTop: 40, paddingBottom: 14, gap: 32 },
@@ -261,7 +259,7 @@ const styles = StyleSheet.create({
   helperCard: { alignItems: 'center' },
   helperClose: { position: 'absolute', borderRadius: 999, alignItems: 'center', justifyContent: 'center' },
   bold: { fontWeight: '600' },
-  code: { backgroundColor: '#FFFFFF' },
+  code: { backgroundColor: QR_CODE.light },
   codePicture: { flex: 1, width: '100%', height: '100%' },
-  overlayText: { color: '#FFFFFF', fontSize: 20, lineHeight: 28, fontWeight: '700' },
+  overlayText: { color: ON_MAIN, fontSize: 20, lineHeight: 28, fontWeight: '700' },
 });

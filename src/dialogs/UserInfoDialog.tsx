@@ -11,9 +11,11 @@ import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import type { Identity } from '@/data/learner/learner';
+import { FORM_ACCENT, useIdentityColors } from './colors';
 
 const OPTIONS: readonly { value: Identity; label: string; image: ImageSourcePropType }[] = [
   { value: 'k12', label: '小初高学生', image: k12 },
@@ -27,7 +29,6 @@ export const identityLabel = (identity: unknown): string =>
   OPTIONS.find(({ value }) => value === identity)?.label ?? '';
 
 const DESIGN = { width: 800, height: 600 };
-const VIOLET = '#7650FA';
 
 type UserInfoDialogProps = {
   visible: boolean;
@@ -61,18 +62,15 @@ function useDialogSize() {
 }
 
 function Form({ initialValue, confirmLoading, error, onClose, onConfirm }: Omit<UserInfoDialogProps, 'visible'>) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { dialogEdge } = useIdentityColors();
   const { width, margin, isCompact } = useDialogSize();
   const [identity, setIdentity] = useState<Identity>(initialValue || 'k12');
   return (
     <DialogCard
       sideMargin={16}
       onVeilPress={onClose}
-      style={[
-        styles.box,
-        { maxWidth: width, borderColor: dark ? 'rgba(255, 255, 255, 0.08)' : colors.outlineVariant },
-        isCompact && styles.compactBox,
-      ]}
+      style={[styles.box, { maxWidth: width, borderColor: dialogEdge }, isCompact && styles.compactBox]}
     >
       <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={whenPressed(styles.close)}>
         <Icon name="close" size={24} color={colors.onSurface} />
@@ -105,7 +103,7 @@ function Form({ initialValue, confirmLoading, error, onClose, onConfirm }: Omit<
       <DialogButton
         label="确认选择"
         onPress={() => onConfirm(identity)}
-        color={VIOLET}
+        color={FORM_ACCENT}
         isBusy={confirmLoading}
         disabled={!identityLabel(identity)}
         style={styles.confirm}
@@ -123,25 +121,19 @@ type IdentityCardProps = {
 };
 
 function IdentityCard({ label, image, isCompact, isChosen, onPress }: IdentityCardProps) {
-  const { dark, colors } = useAppTheme();
-  const idle = dark
-    ? { backgroundColor: '#161826', borderColor: 'rgba(255, 255, 255, 0.05)' }
-    : { backgroundColor: '#FDF7FF', borderColor: '#E5E7EB' };
-  const chosen = {
-    backgroundColor: dark ? 'rgba(126, 92, 255, 0.16)' : 'rgba(126, 92, 255, 0.08)',
-    borderColor: VIOLET,
-  };
+  const { colors } = useAppTheme();
+  const { option, chosen } = useIdentityColors();
   return (
     <Pressable
       role="radio"
       aria-label={label}
       aria-checked={isChosen}
       onPress={onPress}
-      style={whenPressed([styles.card, isCompact && styles.compactCard, isChosen ? chosen : idle])}
+      style={whenPressed([styles.card, isCompact && styles.compactCard, isChosen ? chosen : option])}
     >
       <Image source={image} style={isCompact ? styles.smallPicture : styles.picture} />
       <Text style={[styles.label, isCompact && styles.compactLabel, { color: colors.onSurface }]}>{label}</Text>
-      <Icon name={isChosen ? 'check-circle' : 'circle-outline'} size={24} color={VIOLET} />
+      <Icon name={isChosen ? 'check-circle' : 'circle-outline'} size={24} color={FORM_ACCENT} />
     </Pressable>
   );
 }
@@ -174,8 +166,8 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     paddingHorizontal: 14,
   },
-  picture: { width: 88, height: 88, borderRadius: 44, backgroundColor: '#FFFFFF' },
-  smallPicture: { width: 52, height: 52, borderRadius: 26, backgroundColor: '#FFFFFF' },
+  picture: { width: 88, height: 88, borderRadius: 44, backgroundColor: ON_MAIN },
+  smallPicture: { width: 52, height: 52, borderRadius: 26, backgroundColor: ON_MAIN },
   label: { fontSize: 17, lineHeight: 24, textAlign: 'center' },
   compactLabel: { flex: 1, fontSize: 16, textAlign: 'left' },
   error: { marginBottom: 12, paddingHorizontal: 24, fontSize: 14, lineHeight: 20, textAlign: 'center' },

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { MENU_SIGN } from './colors';
 
 export type MenuIcon = ComponentType<{ size?: number; color?: string }>;
 
@@ -8,18 +9,16 @@ const drawn = (name: IconName, itsColor?: string): MenuIcon =>
     return <Icon name={name} size={size} color={color} />;
   };
 
-const PURPLE = '#7C5CFC';
-
 /** The signs of the main pages: outlined at rest, filled when active. The control around them carries the name. */
 export const sidebarIcons = {
   home: drawn('home-outline'),
   homeActive: drawn('home'),
   coursePacks: drawn('book-open-page-variant-outline'),
   coursePacksActive: drawn('book-open-page-variant'),
-  coursePacksPurple: drawn('book-open-page-variant', PURPLE),
+  coursePacksPurple: drawn('book-open-page-variant', MENU_SIGN),
   word: drawn('cards-outline'),
   wordActive: drawn('cards'),
-  wordPurple: drawn('cards', PURPLE),
+  wordPurple: drawn('cards', MENU_SIGN),
   rank: drawn('trophy-outline'),
   rankActive: drawn('trophy'),
   wordLookup: drawn('text-box-search-outline'),

@@ -3,6 +3,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { type Advice, type BookRoute, type Counts, getArcPath, ringSegments } from './hubRules';
 import { Panel } from './Panel';
@@ -110,7 +111,7 @@ function AdviceCard({ counts, advice, style, onPress }: AdviceProps) {
     <View style={[styles.advice, { backgroundColor: `${advice.tone}1A` }, style]}>
       <View style={styles.line}>
         <View style={[styles.tile, { backgroundColor: advice.tone }]}>
-          <Icon name={advice.icon} size={24} color="#FFFFFF" />
+          <Icon name={advice.icon} size={24} color={ON_MAIN} />
         </View>
         <Label role="heading" style={[styles.adviceTitle, styles.room, { color: colors.onSurface }]}>
           {advice.title}

@@ -9,6 +9,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import type { ProgressItem } from '@/data/courses/progressRecords';
 import { monthAndDay } from '../bookDates';
+import { useReviewColors } from '../colors';
 import { getReviewBookCompletedCount, getReviewBookItemCount } from '../reviewPractice';
 
 type Props = {
@@ -26,7 +27,8 @@ export const ReviewPicker = ({ visible, ...choice }: Props & { visible: boolean 
 );
 
 function Choice({ books, progress, onClose, onChoose }: Props) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { done } = useReviewColors();
   return (
     <DialogCard onVeilPress={onClose} style={styles.card}>
       <DialogHeader title="选择复习计划" onClose={onClose} />
@@ -50,7 +52,7 @@ function Choice({ books, progress, onClose, onChoose }: Props) {
                   {practised}/{total}
                 </Label>
               </View>
-              {isDone && <Label style={[styles.small, { color: dark ? '#34D399' : '#04684A' }]}>已完成</Label>}
+              {isDone && <Label style={[styles.small, { color: done }]}>已完成</Label>}
               <Icon name="chevron-right" size={20} color={colors.onSurfaceVariant} />
             </Pressable>
           );

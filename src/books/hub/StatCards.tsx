@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { STAT_TILES } from '../colors';
 import { type Counts, leastWidthFor } from './hubRules';
 
 type Stat = { label: string; icon: IconName; gradient: readonly [string, string]; countOf(counts: Counts): number };
@@ -12,16 +14,16 @@ const STATS: readonly Stat[] = [
   {
     label: '待复习',
     icon: 'notebook-check',
-    gradient: ['#69A8FF', '#3578F6'],
+    gradient: STAT_TILES.review,
     countOf: ({ reviewCount }) => reviewCount,
   },
   {
     label: '错题',
     icon: 'book-remove',
-    gradient: ['#FF8D70', '#F04438'],
+    gradient: STAT_TILES.mistake,
     countOf: ({ mistakeCount }) => mistakeCount,
   },
-  { label: '收藏', icon: 'star', gradient: ['#FFD166', '#F59E0B'], countOf: ({ favoriteCount }) => favoriteCount },
+  { label: '收藏', icon: 'star', gradient: STAT_TILES.favorite, countOf: ({ favoriteCount }) => favoriteCount },
 ];
 
 /** What waits for the learner, at a glance. */
@@ -42,7 +44,7 @@ export function StatCards({ counts, isFullWidth }: { counts: Counts; isFullWidth
         >
           {hasRoom && (
             <LinearGradient colors={gradient} style={styles.tile}>
-              <Icon name={icon} size={18} color="#FFFFFF" />
+              <Icon name={icon} size={18} color={ON_MAIN} />
             </LinearGradient>
           )}
           <View style={styles.texts}>

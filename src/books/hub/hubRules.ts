@@ -1,5 +1,6 @@
 import type { IconName } from '@/app/components/Icon';
 import { asList, asRecord, firstText, type JsonRecord } from '@/app/values/values';
+import { BOOK_TONES, RECENT_MISTAKE } from '../colors';
 
 // What the page of all books tells: what to do next, what is new, and how the books compare.
 
@@ -38,7 +39,7 @@ export function getBooksInsightDecision(counts: Counts): Advice {
       primaryTag: '复习优先',
       secondaryTag: mistakeCount > 0 ? `${mistakeCount} 个错题待处理` : '先完成今日任务',
       route: 'Review',
-      tone: '#7C4DFF',
+      tone: BOOK_TONES.review,
       icon: 'notebook-check-outline',
     };
   }
@@ -50,7 +51,7 @@ export function getBooksInsightDecision(counts: Counts): Advice {
       primaryTag: '处理错题',
       secondaryTag: `${favoriteCount} 个收藏本`,
       route: 'MistakeBook',
-      tone: '#FF553D',
+      tone: BOOK_TONES.mistake,
       icon: 'book-remove-outline',
     };
   }
@@ -62,7 +63,7 @@ export function getBooksInsightDecision(counts: Counts): Advice {
       primaryTag: '整理收藏',
       secondaryTag: '转化为复习材料',
       route: 'FavoriteBook',
-      tone: '#F59E0B',
+      tone: BOOK_TONES.favorite,
       icon: 'star-outline',
     };
   }
@@ -74,7 +75,7 @@ export function getBooksInsightDecision(counts: Counts): Advice {
       primaryTag: '去书库',
       secondaryTag: '添加学习资源',
       route: 'CoursePacks',
-      tone: '#3578F6',
+      tone: BOOK_TONES.library,
       icon: 'bookshelf',
     };
   }
@@ -85,7 +86,7 @@ export function getBooksInsightDecision(counts: Counts): Advice {
     primaryTag: '继续学习',
     secondaryTag: `${favoriteCount} 个收藏本`,
     route: favoriteCount > 0 ? 'FavoriteBook' : 'CoursePacks',
-    tone: '#10B981',
+    tone: BOOK_TONES.mastered,
     icon: 'chart-timeline-variant',
   };
 }
@@ -120,12 +121,12 @@ export function selectRecentBookItems(
       time: pickTime(item) || firstText(date),
     }));
   return [
-    ...reviewBooks.flatMap(({ items, date }) => recent('复习本', '#7C4DFF', asList(items), date)),
+    ...reviewBooks.flatMap(({ items, date }) => recent('复习本', BOOK_TONES.review, asList(items), date)),
     ...mistakeBooks.flatMap(({ mistakes, items, date }) =>
-      recent('错题本', '#FF5A43', asList(mistakes ?? items), date),
+      recent('错题本', RECENT_MISTAKE, asList(mistakes ?? items), date),
     ),
-    ...favoriteBooks.flatMap(({ items }) => recent('收藏本', '#F59E0B', asList(items))),
-    ...recent('掌握列表', '#10B981', masteredElements),
+    ...favoriteBooks.flatMap(({ items }) => recent('收藏本', BOOK_TONES.favorite, asList(items))),
+    ...recent('掌握列表', BOOK_TONES.mastered, masteredElements),
   ]
     .filter(({ word }) => word)
     .sort((one, other) => timeValue(other.time) - timeValue(one.time))

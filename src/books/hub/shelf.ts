@@ -1,3 +1,4 @@
+import { BOOK_INKS, BOOK_TONES } from '../colors';
 import type { BookRoute, Counts } from './hubRules';
 import type { BookIconType } from './ShelfBookIcon';
 
@@ -19,8 +20,8 @@ export const SHELF: readonly ShelfBook[] = [
     title: '复习本',
     subtitle: '今日待复习内容',
     iconType: 'review',
-    color: '#7C4DFF',
-    ink: { light: '#5B2FE0', dark: '#B9A3FF' },
+    color: BOOK_TONES.review,
+    ink: BOOK_INKS.review,
     countOf: ({ reviewCount }) => reviewCount,
   },
   {
@@ -28,8 +29,8 @@ export const SHELF: readonly ShelfBook[] = [
     title: '错题本',
     subtitle: '最近错题整理',
     iconType: 'mistake',
-    color: '#FF553D',
-    ink: { light: '#C42410', dark: '#FF9C8C' },
+    color: BOOK_TONES.mistake,
+    ink: BOOK_INKS.mistake,
     countOf: ({ mistakeCount }) => mistakeCount,
   },
   {
@@ -37,8 +38,8 @@ export const SHELF: readonly ShelfBook[] = [
     title: '收藏本',
     subtitle: '我的收藏内容',
     iconType: 'favorite',
-    color: '#F59E0B',
-    ink: { light: '#8A5300', dark: '#FBC55C' },
+    color: BOOK_TONES.favorite,
+    ink: BOOK_INKS.favorite,
     countOf: ({ favoriteCount }) => favoriteCount,
   },
   {
@@ -46,8 +47,8 @@ export const SHELF: readonly ShelfBook[] = [
     title: '掌握列表',
     subtitle: '已掌握的单词',
     iconType: 'mastered',
-    color: '#10B981',
-    ink: { light: '#04684A', dark: '#5EE0B5' },
+    color: BOOK_TONES.mastered,
+    ink: BOOK_INKS.mastered,
     countOf: ({ masteredCount }) => masteredCount,
   },
 ];

@@ -7,13 +7,14 @@ import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
+import { DONE_BADGE } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip, SearchField } from '../list/listControls';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
-import type { BadgeLook, ListedWord } from '../list/WordRow';
+import type { ListedWord } from '../list/WordRow';
 import { getOrderText } from '../mistakes/mistakeList';
 import {
   BADGE_TEXT,
@@ -29,15 +30,13 @@ import {
 
 const NOTHING: Selection = new Set();
 
-const GREEN: BadgeLook = { light: '#04684A', dark: '#34D399', background: 'rgba(16, 185, 129, 0.14)' };
-
 const wordOf = ({ word, wid, meaning, masteredAt }: MasteredRow): ListedWord => ({
   word,
   wid,
   meaning,
   date: formatMasteredDate(masteredAt),
   badge: BADGE_TEXT.MASTERED,
-  badgeLook: GREEN,
+  badgeLook: DONE_BADGE,
 });
 
 /** The words that the learner has marked as mastered. */

@@ -9,13 +9,14 @@ import { isKnown } from '@/data/books/createLearnerBook';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
 import { MISTAKE_LESSON, mistakeLessonItems, startBookLesson } from '../bookLesson';
+import { MISTAKE_BADGES } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { Chip } from '../list/listControls';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { EditBar } from '../list/EditBar';
 import { ShelfColumn } from '../list/ShelfColumn';
 import { WordList } from '../list/WordList';
-import type { BadgeLook, ListedWord } from '../list/WordRow';
+import type { ListedWord } from '../list/WordRow';
 import { type Selection, toggle } from '../mastered/masteredList';
 import { EmptyMistakes } from './EmptyMistakes';
 import { FilterToolbar } from './FilterToolbar';
@@ -28,7 +29,6 @@ import {
   getSourceText,
   listMistakes,
   type MistakeFilter,
-  type MistakeLevel,
   type MistakeListEntry,
   onePerWord,
 } from './mistakeList';
@@ -44,12 +44,6 @@ const FIRST_FILTER: MistakeFilter = {
 
 const NOTHING: Selection = new Set();
 
-const LEVEL_INKS: Record<MistakeLevel, BadgeLook> = {
-  high: { light: '#C50009', dark: '#FF6467', background: 'rgba(231, 0, 11, 0.10)' },
-  medium: { light: '#B83C00', dark: '#FF8904', background: 'rgba(245, 73, 0, 0.10)' },
-  low: { light: '#5F607A', dark: '#99A1AF', background: 'rgba(149, 150, 176, 0.16)' },
-};
-
 type Row = { id: string; entry: MistakeListEntry };
 
 function wordOf({ entry }: Row): ListedWord {
@@ -61,7 +55,7 @@ function wordOf({ entry }: Row): ListedWord {
     source: getSourceText(entry),
     date: formatDateText(entry.date),
     badge: `错误 ${count}次`,
-    badgeLook: LEVEL_INKS[getMistakeLevel(count)],
+    badgeLook: MISTAKE_BADGES[getMistakeLevel(count)],
   };
 }
 

@@ -8,6 +8,7 @@ import { clamp, firstText, type JsonRecord, toText } from '@/app/values/values';
 import type { ReviewBook } from '@/data/books/reviewRules';
 import { getDaysAgo } from '@/data/books/reviewRules';
 import { formatDaysAgoText, monthAndDay } from '../bookDates';
+import { DONE_BADGE, useReviewColors } from '../colors';
 
 type Props = {
   book: ReviewBook;
@@ -27,7 +28,8 @@ function sourceOf({ bookName, courseContent }: JsonRecord): string {
 
 /** One day's words: how many are practised, and all of them when it is unfolded. */
 export function ReviewBookListItem({ book, expanded, completedCount, onToggle, onStartReview }: Props) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { done } = useReviewColors();
   const isWide = !useIsMobile();
   const items = book.items as readonly JsonRecord[];
   const total = items.length;
@@ -35,13 +37,12 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
   const isDone = total > 0 && practised >= total;
   const title = monthAndDay(book.date);
   const words = items.slice(0, WORDS_SHOWN).map(({ english }) => toText(english));
-  const green = dark ? '#34D399' : '#04684A';
   return (
     <View style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}>
-      {isDone && <View style={[styles.done, { backgroundColor: green }]} />}
+      {isDone && <View style={[styles.done, { backgroundColor: done }]} />}
       {isDone && isWide && (
-        <View aria-hidden pointerEvents="none" style={[styles.stamp, { borderColor: green }]}>
-          <Label style={[styles.stampText, { color: green }]}>已完成</Label>
+        <View aria-hidden pointerEvents="none" style={[styles.stamp, { borderColor: done }]}>
+          <Label style={[styles.stampText, { color: done }]}>已完成</Label>
         </View>
       )}
       <View style={styles.header}>
@@ -55,7 +56,7 @@ export function ReviewBookListItem({ book, expanded, completedCount, onToggle, o
               ink={colors.onSurfaceVariant}
               ground={colors.surfaceVariant}
             />
-            {isDone && <Tag text="已完成" ink={green} ground="rgba(16, 185, 129, 0.14)" />}
+            {isDone && <Tag text="已完成" ink={done} ground={DONE_BADGE.background} />}
           </View>
           <View style={[styles.line, styles.words, isDone && isWide && styles.besideStamp]}>
             <Label style={[styles.small, styles.whole, { color: colors.onSurfaceVariant }]}>

@@ -13,6 +13,7 @@ import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { buildReviewData, reviewLesson, startBookLesson } from '../bookLesson';
+import { useReviewColors } from '../colors';
 import { IncompleteDataPrompt } from '../IncompleteDataPrompt';
 import { BookOnItsWay } from '../list/BookOnItsWay';
 import { ShelfColumn } from '../list/ShelfColumn';
@@ -88,14 +89,9 @@ export function ReviewScreen({ navigation }: RouteProps<'Review'>) {
 }
 
 function ReviewTipCard() {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
   return (
-    <LinearGradient
-      colors={dark ? ['#2A2145', '#1B2440'] : ['#EFE9FF', '#E6F0FF']}
-      start={{ x: 0, y: 0 }}
-      end={{ x: 1, y: 1 }}
-      style={styles.tip}
-    >
+    <LinearGradient colors={useReviewColors().tip} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.tip}>
       <Icon name="brain" size={32} color={colors.primary} />
       <View style={styles.tipTexts}>
         <Label role="heading" style={[styles.tipTitle, { color: colors.onSurface }]}>

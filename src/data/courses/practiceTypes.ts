@@ -1,4 +1,5 @@
 import type { IconName } from '@/app/components/Icon';
+import { PRACTICE_TINTS } from './colors';
 import type { ProgressType } from './progressRecords';
 
 // The ways to practise a lesson: all that differs between them wherever they are shown.
@@ -22,36 +23,15 @@ export type PracticeType = {
   passMark: number;
 };
 
-const blue = {
-  light: { bg: 'rgba(59,130,246,0.14)', fg: '#2563eb' },
-  dark: { bg: 'rgba(37,99,235,0.22)', fg: '#60a5fa' },
-};
-const indigo = {
-  light: { bg: 'rgba(99,102,241,0.12)', fg: '#6157f4' },
-  dark: { bg: 'rgba(99,102,241,0.24)', fg: '#818cf8' },
-};
-const rose = {
-  light: { bg: 'rgba(244,63,94,0.14)', fg: '#e11d48' },
-  dark: { bg: 'rgba(244,63,94,0.20)', fg: '#fb7185' },
-};
-const cyan = {
-  light: { bg: 'rgba(6,182,212,0.14)', fg: '#0891b2' },
-  dark: { bg: 'rgba(6,182,212,0.20)', fg: '#22d3ee' },
-};
-const green = {
-  light: { bg: 'rgba(16,185,129,0.14)', fg: '#059669' },
-  dark: { bg: 'rgba(16,185,129,0.20)', fg: '#34d399' },
-};
-
 export const practiceTypes: Readonly<Record<PracticeName, PracticeType>> = {
-  word: { label: '学单词', icon: 'book-open-variant', tint: blue, passMark: 1 },
-  learn: { label: '学习', icon: 'book-open-variant', tint: blue, passMark: 1 },
-  speaking: { label: '口语', icon: 'microphone-outline', tint: rose, passMark: 0.6 },
-  choose: { label: '听音选词', icon: 'view-grid-outline', tint: cyan, passMark: 1 },
-  copy: { label: '抄写', icon: 'rename', tint: indigo, passMark: 1 },
-  dictation: { label: '听写', icon: 'format-text', tint: indigo, passMark: 1 },
-  dictation_full: { label: '整句练习', icon: 'format-text', tint: indigo, passMark: 1 },
-  walkman: { label: '随身听', icon: 'headphones', tint: green, passMark: 1 },
+  word: { label: '学单词', icon: 'book-open-variant', tint: PRACTICE_TINTS.study, passMark: 1 },
+  learn: { label: '学习', icon: 'book-open-variant', tint: PRACTICE_TINTS.study, passMark: 1 },
+  speaking: { label: '口语', icon: 'microphone-outline', tint: PRACTICE_TINTS.speaking, passMark: 0.6 },
+  choose: { label: '听音选词', icon: 'view-grid-outline', tint: PRACTICE_TINTS.choosing, passMark: 1 },
+  copy: { label: '抄写', icon: 'rename', tint: PRACTICE_TINTS.writing, passMark: 1 },
+  dictation: { label: '听写', icon: 'format-text', tint: PRACTICE_TINTS.writing, passMark: 1 },
+  dictation_full: { label: '整句练习', icon: 'format-text', tint: PRACTICE_TINTS.writing, passMark: 1 },
+  walkman: { label: '随身听', icon: 'headphones', tint: PRACTICE_TINTS.listening, passMark: 1 },
 };
 
 export const isMistake = (type: PracticeName, accuracyRate: number): boolean =>

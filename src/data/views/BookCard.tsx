@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { type PressableProps, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import { clamp } from '@/app/values/values';
 import { Picture } from '@/platform/picture';
 import shadow from '../../../assets/images/book-shadow.png';
 import { BookButton, type BookCardProps, bookTitle } from './BookButton';
 import { BookCover } from './BookCover';
+import { COVER_TITLE_SHADOW } from './colors';
 
 type PackCardProps = BookCardProps &
   Pick<PressableProps, 'onHoverIn' | 'onHoverOut'> & {
@@ -88,10 +90,10 @@ const styles = StyleSheet.create({
   shadow: { position: 'absolute', left: 0 },
   title: { position: 'absolute', left: '12%', right: '12%', justifyContent: 'flex-end', overflow: 'hidden' },
   letters: {
-    color: '#FFFFFF',
+    color: ON_MAIN,
     fontWeight: '300',
     textAlign: 'center',
-    textShadowColor: 'rgba(0, 0, 0, 0.35)',
+    textShadowColor: COVER_TITLE_SHADOW,
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 3,
   },

@@ -5,6 +5,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
 import coverOverlay from '../../../assets/images/cover-overlay.png';
 import { useCover } from './bookCovers';
+import { COVER_FOOT } from './colors';
 
 type BookCoverProps = {
   cover: unknown;
@@ -24,9 +25,7 @@ export const BookCover = memo(function BookCover({ cover, width, hasGradient, st
     <View style={[styles.frame, { backgroundColor: colors.surfaceVariant }, style]}>
       {picture ? <Picture {...picture} fit="cover" /> : null}
       {OVERLAY}
-      {picture && hasGradient ? (
-        <LinearGradient colors={['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)']} style={[styles.foot, { height: width }]} />
-      ) : null}
+      {picture && hasGradient ? <LinearGradient colors={COVER_FOOT} style={[styles.foot, { height: width }]} /> : null}
       {isUntitled ? title : null}
     </View>
   );

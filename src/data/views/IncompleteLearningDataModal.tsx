@@ -10,6 +10,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { normalizeLearningContent } from '@/data/content/learningContent';
+import { DELETE_RECORDS, QUESTION_VEIL } from './colors';
 
 type Found = {
   count: number;
@@ -27,8 +28,6 @@ export const IncompleteLearningDataModal = ({ visible, ...found }: Found & Answe
   </DialogWindow>
 );
 
-const VEIL = 'rgba(15, 23, 42, 0.45)';
-
 function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
   const { mainText } = useRoles();
   const [isListShown, setIsListShown] = useState(false);
@@ -36,7 +35,7 @@ function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
   const { count, scopeLabel = '' } = found;
   return (
     <QuestionCard
-      veil={VEIL}
+      veil={QUESTION_VEIL}
       title="发现不完整记录"
       message={
         <>
@@ -48,7 +47,7 @@ function Question({ onDismiss, onConfirm, ...found }: Found & Answers) {
       }
       answers={[
         { label: '暂不删除', onPress: onDismiss },
-        { label: '删除记录', onPress: onConfirm, color: '#C85B54' },
+        { label: '删除记录', onPress: onConfirm, color: DELETE_RECORDS },
       ]}
     />
   );
@@ -63,7 +62,7 @@ function RecordList({ count, items = NO_ITEMS, scopeLabel = '', onBack }: Found 
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const rows = useMemo(() => items.map(describeIncompleteItem), [items]);
   return (
-    <DialogCard veil={VEIL} style={styles.card}>
+    <DialogCard veil={QUESTION_VEIL} style={styles.card}>
       <Label role="heading" style={[styles.title, { color: colors.onSurface }]}>
         {scopeLabel && `${scopeLabel}中的`}不完整记录
       </Label>

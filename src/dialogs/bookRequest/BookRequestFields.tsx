@@ -2,8 +2,10 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
-import { letters, type Look, PURPLE, RED } from '../parts/look';
+import { FORM_ACCENT, FORM_MISTAKE, useFormColors } from '../colors';
+import { letters, type Look } from '../parts/look';
 import { TextBox } from '../parts/TextBox';
 import type { AddBookFormResult, SlotKey } from '../submissions';
 import { LONGEST_TEXT } from './bookRequestRules';
@@ -85,13 +87,17 @@ function Field({ look, label, isRequired = false, isMarked = false, children }: 
       <View style={styles.row}>
         <Text
           allowFontScaling={false}
-          style={[styles.label, letters(look, isPage ? 16 : 14, 24), { color: isMarked ? RED : colors.onSurface }]}
+          style={[
+            styles.label,
+            letters(look, isPage ? 16 : 14, 24),
+            { color: isMarked ? FORM_MISTAKE : colors.onSurface },
+          ]}
         >
           {label}
           {isRequired ? <Text style={styles.required}> *</Text> : null}
         </Text>
         {/* Not everybody tells red from black. */}
-        {isMarked ? <Icon name="alert-circle-outline" size={look.text(16)} color={RED} /> : null}
+        {isMarked ? <Icon name="alert-circle-outline" size={look.text(16)} color={FORM_MISTAKE} /> : null}
       </View>
       {children}
     </View>
@@ -223,7 +229,7 @@ function Panel({ look, isMarked = false, sidePadding = 16, children }: PanelProp
         styles.panel,
         { borderRadius: size(12), paddingVertical: size(16), paddingHorizontal: size(sidePadding) },
         { gap: isPage ? 24 : size(16) },
-        { borderColor: isMarked ? RED : colors.outlineVariant },
+        { borderColor: isMarked ? FORM_MISTAKE : colors.outlineVariant },
       ]}
     >
       {children}
@@ -232,23 +238,19 @@ function Panel({ look, isMarked = false, sidePadding = 16, children }: PanelProp
 }
 
 function Notes({ look }: { look: Look }) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { notes } = useFormColors();
   const { isPage, size } = look;
   const text = [letters(look, isPage ? 14 : 12, 22), { color: colors.onSurfaceVariant }];
   return (
-    <View
-      style={[
-        styles.notes,
-        { borderRadius: size(12), padding: size(16), backgroundColor: dark ? '#1B1A38' : '#F5F2FF' },
-      ]}
-    >
+    <View style={[styles.notes, { borderRadius: size(12), padding: size(16), backgroundColor: notes }]}>
       <View style={[styles.row, { gap: 6 }]}>
-        <Icon name="alert-circle-outline" size={look.text(isPage ? 20 : 16)} color={PURPLE} />
+        <Icon name="alert-circle-outline" size={look.text(isPage ? 20 : 16)} color={FORM_ACCENT} />
         <Text style={[styles.label, letters(look, isPage ? 16 : 14, 22), { color: colors.onSurface }]}>提交须知</Text>
       </View>
       {NOTES.map((note) => (
         <View key={note} style={[styles.row, styles.note]}>
-          <Text style={[text, { color: PURPLE }]}>•</Text>
+          <Text style={[text, { color: FORM_ACCENT }]}>•</Text>
           <Text style={[styles.noteText, text]}>{isPage ? note.replace('。', '') : note}</Text>
         </View>
       ))}
@@ -260,11 +262,11 @@ const styles = StyleSheet.create({
   page: { paddingHorizontal: 32, paddingTop: 28, paddingBottom: 32, gap: 24 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   label: { fontWeight: '700' },
-  required: { color: RED },
+  required: { color: FORM_MISTAKE },
   tabs: { flexDirection: 'row', borderWidth: 1, overflow: 'hidden' },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  selectedTab: { backgroundColor: PURPLE },
-  selectedTabText: { color: '#FFFFFF', fontWeight: '700' },
+  selectedTab: { backgroundColor: FORM_ACCENT },
+  selectedTabText: { color: ON_MAIN, fontWeight: '700' },
   panel: { borderWidth: 1 },
   slots: { flexDirection: 'row', justifyContent: 'center' },
   strip: { gap: 24 },

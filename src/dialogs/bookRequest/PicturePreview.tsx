@@ -4,6 +4,8 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
+import { PICTURE, VEILS } from '../colors';
 import type { Look } from '../parts/look';
 import type { SlotKey } from '../submissions';
 import { slots } from './slots';
@@ -26,7 +28,7 @@ export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps
   return (
     <DialogWindow visible title={slot.exampleTitle} onClose={onClose}>
       <View style={[StyleSheet.absoluteFill, styles.centre]}>
-        <Veil color="rgba(0,0,0,0.55)" onPress={onClose} />
+        <Veil color={VEILS.picture} onPress={onClose} />
         <View style={[styles.box, picture]}>
           <Image source={slot.example} alt={slot.exampleTitle} resizeMode="cover" style={styles.picture} />
           <Text allowFontScaling={false} style={styles.caption}>
@@ -39,7 +41,7 @@ export function PicturePreview({ look, slot: key, onClose }: PicturePreviewProps
             onPress={onClose}
             style={whenPressed(styles.close)}
           >
-            <Icon name="close" size={20} color="#FFFFFF" />
+            <Icon name="close" size={20} color={ON_MAIN} />
           </Pressable>
         </View>
       </View>
@@ -59,8 +61,8 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 999,
     overflow: 'hidden',
-    backgroundColor: 'rgba(17, 12, 46, 0.78)',
-    color: '#FFFFFF',
+    backgroundColor: PICTURE.captionGround,
+    color: ON_MAIN,
     fontSize: 16,
     lineHeight: 24,
   },
@@ -73,6 +75,6 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(17, 12, 46, 0.6)',
+    backgroundColor: PICTURE.closeGround,
   },
 });

@@ -3,8 +3,10 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { PickedImage } from '@/app/images/imagePicker';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
-import { letters, type Look, PURPLE, RED } from '../parts/look';
+import { FORM_ACCENT, FORM_MISTAKE, PICTURE } from '../colors';
+import { letters, type Look } from '../parts/look';
 import type { Slot } from './slots';
 
 type PictureSlotProps = {
@@ -87,14 +89,14 @@ export function PictureSlot({ look, slot, picture, mark, onPick, onPreview }: Pi
         ) : (
           <>
             <View style={[styles.plus, square(size(drawn.plus))]}>
-              <Icon name="plus" size={size(drawn.plusIcon)} color={PURPLE} />
+              <Icon name="plus" size={size(drawn.plusIcon)} color={FORM_ACCENT} />
             </View>
             <Text
               allowFontScaling={false}
               style={[
                 styles.title,
                 letters(look, ...drawn.title),
-                { marginTop: size(drawn.titleTop), color: mark ? RED : colors.onSurface },
+                { marginTop: size(drawn.titleTop), color: mark ? FORM_MISTAKE : colors.onSurface },
               ]}
             >
               {slot.title}
@@ -152,10 +154,10 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: '#8D84FF',
+    borderColor: PICTURE.edge,
   },
-  tinted: { backgroundColor: 'rgba(126, 92, 255, 0.08)' },
-  marked: { borderColor: RED },
+  tinted: { backgroundColor: PICTURE.ground },
+  marked: { borderColor: FORM_MISTAKE },
   picture: { width: '100%', height: '100%' },
   badge: {
     position: 'absolute',
@@ -163,15 +165,15 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     borderRadius: 999,
     borderWidth: 1,
-    borderColor: '#FFFFFF',
-    backgroundColor: PURPLE,
+    borderColor: ON_MAIN,
+    backgroundColor: FORM_ACCENT,
   },
-  badgeText: { color: '#FFFFFF', fontSize: 12, lineHeight: 16 },
+  badgeText: { color: ON_MAIN, fontSize: 12, lineHeight: 16 },
   pageBadge: { bottom: 34, minHeight: 40, paddingHorizontal: 16, justifyContent: 'center' },
-  pageBadgeText: { color: '#FFFFFF', fontSize: 16, lineHeight: 24 },
-  plus: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(126, 92, 255, 0.12)' },
+  pageBadgeText: { color: ON_MAIN, fontSize: 16, lineHeight: 24 },
+  plus: { alignItems: 'center', justifyContent: 'center', backgroundColor: PICTURE.plusGround },
   title: { fontWeight: '600', textAlign: 'center' },
-  required: { color: RED },
+  required: { color: FORM_MISTAKE },
   description: { textAlign: 'center' },
   example: { flexDirection: 'row', alignItems: 'center' },
   examplePicture: { borderRadius: 4 },

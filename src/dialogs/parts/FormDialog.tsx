@@ -4,7 +4,7 @@ import { Veil } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Loading } from '@/app/components/Loading';
 import { useAppTheme } from '@/app/theme/themes';
-import { PURPLE } from './look';
+import { FORM_ACCENT } from '../colors';
 
 /** What every form takes of its host. */
 export type FormDialogProps<Form> = {
@@ -33,7 +33,7 @@ export function FormDialog({ title, isPage, busyText, children, ...host }: Frame
       {host.submitLoading ? (
         <View style={[StyleSheet.absoluteFill, styles.centre]}>
           <Veil />
-          <Loading text={busyText} color={PURPLE} style={[styles.busy, { backgroundColor: colors.surface }]} />
+          <Loading text={busyText} color={FORM_ACCENT} style={[styles.busy, { backgroundColor: colors.surface }]} />
         </View>
       ) : null}
     </DialogWindow>

@@ -4,8 +4,10 @@ import { Veil } from '@/app/components/DialogCard';
 import { Icon } from '@/app/components/Icon';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
-import { type Look, letters, PURPLE, RED } from './look';
+import { FORM_ACCENT, FORM_DISABLED, FORM_MISTAKE } from '../colors';
+import { type Look, letters } from './look';
 
 type FormFrameProps = {
   look: Look;
@@ -174,12 +176,12 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  message: { flex: 1, color: RED },
+  message: { flex: 1, color: FORM_MISTAKE },
   bold: { fontWeight: '700', textAlign: 'center' },
-  submit: { backgroundColor: PURPLE, alignItems: 'center', justifyContent: 'center' },
-  disabled: { backgroundColor: 'rgba(126,92,255,0.42)' },
+  submit: { backgroundColor: FORM_ACCENT, alignItems: 'center', justifyContent: 'center' },
+  disabled: { backgroundColor: FORM_DISABLED },
   pressed: { opacity: 0.85 },
-  submitText: { color: '#FFFFFF' },
+  submitText: { color: ON_MAIN },
   pageFooter: { paddingHorizontal: 32, gap: 24 },
   pageCancel: { width: 88, height: 56, alignItems: 'center', justifyContent: 'center' },
   pageSubmit: { flex: 1, height: 56, borderRadius: 12 },

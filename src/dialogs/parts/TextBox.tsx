@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
-import { letters, type Look, PURPLE, RED } from './look';
+import { FORM_ACCENT, FORM_MISTAKE, useFormColors } from '../colors';
+import { letters, type Look } from './look';
 
 type TextBoxProps = Pick<TextInputProps, 'onChangeText' | 'maxLength' | 'multiline' | 'inputMode' | 'autoFocus'> & {
   look: Look;
@@ -28,17 +29,17 @@ const COUNTED_FROM = 0.8;
 export function TextBox(props: TextBoxProps) {
   const { look, label, value, placeholder, mark, isMain, height, ...rest } = props;
   const { fontSize = 16, radius = 12, padding: free = PADDING, ...input } = rest;
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
   const [hasFocus, setHasFocus] = useState(false);
   const { size } = look;
   const { maxLength = Infinity, multiline = false } = input;
-  const borderColor = mark ? RED : hasFocus || isMain ? PURPLE : colors.outlineVariant;
-  const backgroundColor = dark ? '#0F1626' : '#FBFAFF';
+  const borderColor = mark ? FORM_MISTAKE : hasFocus || isMain ? FORM_ACCENT : colors.outlineVariant;
+  const { field: backgroundColor, fieldHint } = useFormColors();
   const padding = { paddingHorizontal: size(free.x), paddingVertical: multiline ? size(free.y) : 0 };
   const isCounted = value.length >= maxLength * COUNTED_FROM;
   // Who is led into the field by the form itself has read nothing yet.
   const showsHint = !value && (!hasFocus || input.autoFocus);
-  const hint = { color: dark ? '#8B93A5' : '#777C90' };
+  const hint = { color: fieldHint };
   return (
     <View style={[styles.box, { height: size(height), borderRadius: size(radius), borderColor, backgroundColor }]}>
       {/* The hint is a text of its own: that of an input is cut off where a phone has no room for it. */}

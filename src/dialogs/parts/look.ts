@@ -3,9 +3,6 @@ import { useIsMobile, useWindow } from '@/app/screen/useWindow';
 import { isWindowCutByKeyboard, useKeyboardHeight } from '@/platform/keyboard';
 import { type DialogDesign, type Fit, fitDialog } from '../fitDialog';
 
-export const PURPLE = '#7650FA';
-export const RED = '#EF6A64';
-
 /** The card of a form as it was drawn. */
 export type FormDesign = DialogDesign & {
   titleSize: number;

@@ -6,7 +6,8 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { FormDialog, type FormDialogProps } from '@/dialogs/parts/FormDialog';
 import { FormFrame } from '@/dialogs/parts/FormFrame';
-import { type FormDesign, letters, type Look, PURPLE, useLook } from '@/dialogs/parts/look';
+import { FORM_ACCENT } from '@/dialogs/colors';
+import { type FormDesign, letters, type Look, useLook } from '@/dialogs/parts/look';
 import { TextBox } from '@/dialogs/parts/TextBox';
 
 const ISSUES = [
@@ -132,7 +133,7 @@ function Fact({ look, name, text }: { look: Look; name: string; text: string }) 
   const { colors } = useAppTheme();
   return (
     <View style={own.fact}>
-      <Label style={[own.badge, letters(look, 13, 22), { color: PURPLE, backgroundColor: colors.surface }]}>
+      <Label style={[own.badge, letters(look, 13, 22), { color: FORM_ACCENT, backgroundColor: colors.surface }]}>
         {name}
       </Label>
       <Label
@@ -168,7 +169,7 @@ function IssueCard({ look, label, desc, isTicked, onPress }: IssueCardProps) {
         own.issue,
         isPage ? own.pageIssue : { minHeight: size(64), padding: size(12) },
         isTicked
-          ? { backgroundColor: PURPLE, borderColor: PURPLE }
+          ? { backgroundColor: FORM_ACCENT, borderColor: FORM_ACCENT }
           : { backgroundColor: colors.surface, borderColor: colors.outlineVariant },
       ])}
     >

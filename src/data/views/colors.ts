@@ -1,0 +1,7 @@
+/** Over what lies below a question. */
+export const QUESTION_VEIL = 'rgba(15, 23, 42, 0.45)';
+export const DELETE_RECORDS = '#C85B54';
+
+/** Darkens a cover below its title. */
+export const COVER_FOOT = ['rgba(0,0,0,0)', 'rgba(0,0,0,0.5)'] as const;
+export const COVER_TITLE_SHADOW = 'rgba(0, 0, 0, 0.35)';

@@ -1,0 +1,42 @@
+import { pair } from '@/app/theme/pairs';
+import { themedColors } from '@/app/theme/themedColors';
+
+/** What a form asks for, and what was chosen in it. */
+export const FORM_ACCENT = '#7650FA';
+/** A form that can't be sent yet. */
+export const FORM_DISABLED = 'rgba(126,92,255,0.42)';
+/** What is missing in a form, or wrong. */
+export const FORM_MISTAKE = '#EF6A64';
+export const DELETE = '#D92D3A';
+export const MENU_SIGN = '#7C5CFC';
+export const WECHAT = '#07C160';
+
+export const VEILS = { question: 'rgba(15, 23, 42, 0.45)', picture: 'rgba(0,0,0,0.55)', helper: 'rgba(0,0,0,0.58)' };
+
+/** The dark squares of a QR code and the ground that readers need around them. */
+export const QR_CODE = { dark: '#000000', light: '#FFFFFF' };
+
+/** Where a picture goes, and the picture itself. */
+export const PICTURE = {
+  edge: '#8D84FF',
+  ground: 'rgba(126, 92, 255, 0.08)',
+  plusGround: 'rgba(126, 92, 255, 0.12)',
+  captionGround: 'rgba(17, 12, 46, 0.78)',
+  closeGround: 'rgba(17, 12, 46, 0.6)',
+};
+
+export const useFormColors = themedColors({
+  field: pair('#FBFAFF', '#0F1626'),
+  fieldHint: pair('#777C90', '#8B93A5'),
+  notes: pair('#F5F2FF', '#1B1A38'),
+  chosenType: pair('#F4F1FF', '#241F45'),
+});
+
+export const useIdentityColors = themedColors({
+  dialogEdge: pair('#D1D5DB', 'rgba(255, 255, 255, 0.08)'),
+  option: { backgroundColor: pair('#FDF7FF', '#161826'), borderColor: pair('#E5E7EB', 'rgba(255, 255, 255, 0.05)') },
+  chosen: {
+    backgroundColor: pair('rgba(126, 92, 255, 0.08)', 'rgba(126, 92, 255, 0.16)'),
+    borderColor: pair(FORM_ACCENT, FORM_ACCENT),
+  },
+});
