@@ -77,13 +77,16 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 
 /** Folders in which each colour has a name: in `colors.ts` or among the theme's roles. */
 const NAMED_COLOURS = [
-  'src/app/**',
-  'src/shell/**',
-  'src/books/**',
-  'src/data/**',
-  'src/dialogs/**',
-  'src/practice/settingsPanel/**',
-];
+  'app',
+  'shell',
+  'books',
+  'data',
+  'dialogs',
+  'profile',
+  'settings',
+  'knowledge',
+  'practice/settingsPanel',
+].map((folder) => `src/${folder}/**`);
 
 /** Drawings: their colours are the picture, and those of brands. */
 const DRAWINGS = ['src/books/hub/ShelfBookIcon.tsx', 'src/profile/rankings/Medal.tsx', 'src/profile/devices/brands.ts'];

@@ -1,7 +1,9 @@
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { ON_MAIN } from '@/app/theme/roles';
+import { ACCENT } from './colors';
+import { useKnowledgeLook } from './knowledgeLook';
 
 type AccentButtonProps = {
   text: string;
@@ -31,5 +33,5 @@ const styles = StyleSheet.create({
   button: { minHeight: 44, paddingHorizontal: 20, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.5 },
   label: { fontSize: 15, fontWeight: '600' },
-  onAccent: { color: '#FFFFFF' },
+  onAccent: { color: ON_MAIN },
 });

@@ -4,6 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { composition } from '@/platform/composition';
 import { focusAnew } from '@/platform/keyboard';
+import { VERDICTS } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { answerTones } from './practiceTones';
 import { type Practice, typeOf } from './usePractice';
@@ -12,8 +13,8 @@ import { type Practice, typeOf } from './usePractice';
 const ONE_PRESS_MS = 150;
 
 const verdicts = {
-  right: { icon: 'check-circle', text: '回答正确', color: '#16A34A' },
-  wrong: { icon: 'close-circle', text: '答案不一致', color: '#F54900' },
+  right: { icon: 'check-circle', text: '回答正确', color: VERDICTS.right },
+  wrong: { icon: 'close-circle', text: '答案不一致', color: VERDICTS.wrong },
 } as const;
 
 export function AnswerField({ practice }: { practice: Practice }) {

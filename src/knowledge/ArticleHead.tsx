@@ -4,8 +4,9 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { Picture } from '@/platform/picture';
+import { ACCENT, GOAL_SIGN } from './colors';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { useKnowledgeLook } from './knowledgeLook';
 import type { PlaceSection } from './useSectionSpy';
 
 const MOST_GOALS = 3;
@@ -49,7 +50,7 @@ export function ArticleHead({ document, place }: ArticleHeadProps) {
           {goals.slice(0, MOST_GOALS).map((goal) => (
             <View key={goal} style={styles.goal}>
               <View style={styles.check}>
-                <Icon name="check" size={14} color="#15803D" />
+                <Icon name="check" size={14} color={GOAL_SIGN.sign} />
               </View>
               <Label style={[styles.text, styles.growing, text]}>{goal}</Label>
             </View>
@@ -109,7 +110,7 @@ const styles = StyleSheet.create({
     height: 22,
     marginTop: 1,
     borderRadius: 11,
-    backgroundColor: '#DCFCE7',
+    backgroundColor: GOAL_SIGN.ground,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -3,8 +3,9 @@ import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useIsMobile } from '@/app/screen/useWindow';
+import { ACCENT, COMMON_MISTAKE } from './colors';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { useKnowledgeLook } from './knowledgeLook';
 import { isHeadingParagraph, type Lecture, tableCells } from './lecture';
 import { type PlaceSection, SECTION_LABELS, type SectionId } from './useSectionSpy';
 
@@ -51,7 +52,7 @@ export function ArticleSections({ document, lecture, place }: ArticleSectionsPro
         <Section icon="alert-circle-outline" {...section('mistakes')}>
           {mistakes.map((mistake, place) => (
             <View key={place} style={styles.row}>
-              <Icon name="close-circle-outline" size={20} color="#F54900" style={styles.sign} />
+              <Icon name="close-circle-outline" size={20} color={COMMON_MISTAKE} style={styles.sign} />
               <Label style={[styles.text, styles.growing, text]}>{mistake}</Label>
             </View>
           ))}

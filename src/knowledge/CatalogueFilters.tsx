@@ -4,8 +4,10 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { ArticleFilter } from './catalogueRules';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { ACCENT } from './colors';
+import { useKnowledgeLook } from './knowledgeLook';
 
 /** From this width on, chips and search share a row. */
 const ROW_WIDTH = 980;
@@ -82,7 +84,7 @@ const styles = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { minHeight: 36, paddingHorizontal: 14, borderRadius: 18, justifyContent: 'center' },
   chipText: { fontSize: 14 },
-  onAccent: { color: '#FFFFFF', fontWeight: '600' },
+  onAccent: { color: ON_MAIN, fontWeight: '600' },
   search: {
     height: 44,
     flexDirection: 'row',

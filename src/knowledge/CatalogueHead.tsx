@@ -1,15 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { AccentButton } from './AccentButton';
+import { STATISTICS } from './colors';
 import type { KnowledgeCatalog } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 
 const statCards = [
-  { label: '知识文章', mark: '文', tone: '#7C3AED', count: 'articles' },
-  { label: '原创例句', mark: '例', tone: '#2563EB', count: 'examples' },
-  { label: '练习题', mark: '练', tone: '#15803D', count: 'exercises' },
-  { label: '分类路径', mark: '类', tone: '#D97706', count: 'paths' },
+  { label: '知识文章', mark: '文', tone: STATISTICS.articles, count: 'articles' },
+  { label: '原创例句', mark: '例', tone: STATISTICS.examples, count: 'examples' },
+  { label: '练习题', mark: '练', tone: STATISTICS.exercises, count: 'exercises' },
+  { label: '分类路径', mark: '类', tone: STATISTICS.paths, count: 'paths' },
 ] as const;
 
 /** Below this width four cards take two rows. */
@@ -72,7 +74,7 @@ function StatCard({ label, mark, tone, value }: StatCardProps) {
   return (
     <View style={[card, styles.stat, width >= ROW_WIDTH && styles.inRow]}>
       <View style={[styles.statMark, { backgroundColor: `${tone}${dark ? '44' : '14'}` }]}>
-        <Label style={[styles.statSign, { color: dark ? '#FFFFFF' : tone }]}>{mark}</Label>
+        <Label style={[styles.statSign, { color: dark ? ON_MAIN : tone }]}>{mark}</Label>
       </View>
       <View style={styles.texts}>
         <Label style={[styles.value, title]}>{value.toLocaleString()}</Label>

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { optionLetter, optionsOf } from './choiceOptions';
 import { useKnowledgeLook } from './knowledgeLook';
 import { answerTones, useTone } from './practiceTones';
@@ -62,6 +63,6 @@ const styles = StyleSheet.create({
   },
   badge: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   letter: { fontSize: 14, fontWeight: '700' },
-  onBadge: { color: '#FFFFFF' },
+  onBadge: { color: ON_MAIN },
   text: { flex: 1, fontSize: 15, lineHeight: 22 },
 });

@@ -3,8 +3,9 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { staysInView } from '@/platform/staysInView';
 import { AccentButton } from './AccentButton';
+import { ACCENT } from './colors';
 import type { KnowledgeArticleDocument } from './knowledgeFiles';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { useKnowledgeLook } from './knowledgeLook';
 import { SECTION_IDS, SECTION_LABELS, type SectionId } from './useSectionSpy';
 
 type ContentsColumnProps = {
@@ -16,8 +17,8 @@ type ContentsColumnProps = {
 };
 
 export function ContentsColumn({ document, shown, active, onJump, onPractise }: ContentsColumnProps) {
-  const { card, tint, title, text, soft, dark } = useKnowledgeLook();
-  const activeInk = { color: dark ? '#C4B5FD' : '#7C3AED', fontWeight: '600' } as const;
+  const { card, tint, title, text, soft, activeSection } = useKnowledgeLook();
+  const activeInk = { color: activeSection, fontWeight: '600' } as const;
   return (
     <View style={[styles.column, staysInView]}>
       <View role="navigation" aria-label="本节目录" style={[card, styles.block]}>

@@ -3,8 +3,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
+import { ACCENT } from './colors';
 import type { KnowledgeCatalogEntry } from './knowledgeFiles';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { useKnowledgeLook } from './knowledgeLook';
 
 type ItemCardProps = { item: KnowledgeCatalogEntry; onOpen: (item: KnowledgeCatalogEntry) => void };
 
@@ -54,5 +56,5 @@ const styles = StyleSheet.create({
   path: { fontSize: 12, flexShrink: 1 },
   line: { fontSize: 13, lineHeight: 19 },
   start: { backgroundColor: ACCENT, borderRadius: 10, paddingHorizontal: 16, paddingVertical: 9, alignItems: 'center' },
-  startText: { color: '#FFFFFF', fontSize: 14, fontWeight: '600' },
+  startText: { color: ON_MAIN, fontSize: 14, fontWeight: '600' },
 });

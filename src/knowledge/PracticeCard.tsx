@@ -6,9 +6,10 @@ import { useIsMobile } from '@/app/screen/useWindow';
 import { AccentButton } from './AccentButton';
 import { AnswerField } from './AnswerField';
 import { ChoiceOptions } from './ChoiceOptions';
+import { ON_ANSWER } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
 import { ProgressBar } from './PracticeProgress';
-import { answerTones, INVALID_INK, useTone } from './practiceTones';
+import { answerTones, useTone } from './practiceTones';
 import { getExerciseQuestion, getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
 
 type PracticeCardProps = { title: string; count: number; practice: Practice };
@@ -34,7 +35,7 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
       {mode === 'self' ? <Label style={[styles.text, soft]}>先在心里完成作答，提交后查看参考答案。</Label> : null}
       {validation && mode !== 'self' ? (
         <View role="alert" style={styles.row}>
-          <Icon name="alert-circle-outline" size={18} color={INVALID_INK} />
+          <Icon name="alert-circle-outline" size={18} color={answerTones.invalid.ink} />
           <Label style={[styles.text, styles.invalid]}>{validation}</Label>
         </View>
       ) : null}
@@ -87,8 +88,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   stack: { gap: 10 },
   growing: { flex: 1 },
-  invalid: { color: INVALID_INK },
+  invalid: { color: answerTones.invalid.ink },
   reference: { borderWidth: 1, borderRadius: 12, padding: 14, gap: 6 },
-  onLight: { color: '#374151' },
+  onLight: { color: ON_ANSWER },
   answer: { fontSize: 16, lineHeight: 24, fontWeight: '700' },
 });

@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
+import { ACCENT } from './colors';
 import type { KnowledgeExercise } from './knowledgeFiles';
-import { ACCENT, useKnowledgeLook } from './knowledgeLook';
+import { useKnowledgeLook } from './knowledgeLook';
 import { getExerciseTypeLabel, type Practice, typeOf } from './usePractice';
 
 /** A begun bar is seen as begun. */
@@ -81,5 +83,5 @@ const styles = StyleSheet.create({
     borderRadius: 14,
     overflow: 'hidden',
   },
-  current: { backgroundColor: ACCENT, color: '#FFFFFF', fontWeight: '600' },
+  current: { backgroundColor: ACCENT, color: ON_MAIN, fontWeight: '600' },
 });

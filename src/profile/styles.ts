@@ -1,12 +1,14 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+import { type ProfileColors, useProfileColors } from './colors';
 
 // One look for the pages and dialogs around the learner's account.
 
-function createStyles({ dark, colors, custom }: AppTheme) {
+function createStyles({ dark, colors, custom }: AppTheme, { errorGround }: ProfileColors) {
   const look = custom.profileLegacy.screen;
-  const error = { color: colors.error, background: dark ? 'rgba(239, 83, 80, 0.12)' : '#FFF5F5' };
+  const error = { color: colors.error, background: errorGround };
   const card = {
     backgroundColor: look.accountCardBg,
     borderRadius: 20,
@@ -75,7 +77,7 @@ function createStyles({ dark, colors, custom }: AppTheme) {
 
     track: { width: 58, height: 34, padding: 3, borderRadius: 17, backgroundColor: look.saveDisabled },
     trackOn: { alignItems: 'flex-end', backgroundColor: look.saveMid },
-    thumb: { width: 28, height: 28, borderRadius: 14, backgroundColor: '#FFFFFF' },
+    thumb: { width: 28, height: 28, borderRadius: 14, backgroundColor: ON_MAIN },
     footer: { marginTop: 20, color: look.accountLabel, fontSize: 12, lineHeight: 20, textAlign: 'center' },
 
     // Leaving
@@ -128,7 +130,7 @@ function createStyles({ dark, colors, custom }: AppTheme) {
       height: 24,
       borderWidth: 2,
       borderRadius: 12,
-      borderColor: '#FFFFFF',
+      borderColor: ON_MAIN,
       backgroundColor: look.saveMid,
     },
     field: { flexGrow: 1, flexShrink: 1, flexBasis: 0, minWidth: 0, gap: 6 },
@@ -211,6 +213,7 @@ function createStyles({ dark, colors, custom }: AppTheme) {
 
 export function useProfileStyles() {
   const theme = useAppTheme();
-  const styles = useMemo(() => createStyles(theme), [theme]);
+  const own = useProfileColors();
+  const styles = useMemo(() => createStyles(theme, own), [theme, own]);
   return { styles, look: theme.custom.profileLegacy.screen, dark: theme.dark };
 }

@@ -6,6 +6,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { FILM } from '../colors';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { HandbookTabs } from './HandbookTabs';
 import {
@@ -96,13 +97,13 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
   const isFocused = useIsFocused();
   const stageWidth = Math.min(WIDEST_STAGE, Math.round((useWindow().height * HIGHEST_STAGE * 16) / 9));
   const { bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
-  const { card, dark, title, soft, accentInk } = useKnowledgeLook();
+  const { card, title, soft, accentInk, handbookStage } = useKnowledgeLook();
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
       contentContainerStyle={[styles.page, isMobile ? styles.narrow : styles.wide, { paddingBottom: bottom + 28 }]}
     >
-      <LinearGradient colors={dark ? ['#1D1936', '#111827'] : ['#F1ECFF', '#FFFFFF']} style={[card, styles.panel]}>
+      <LinearGradient colors={handbookStage} style={[card, styles.panel]}>
         <Label style={[styles.small, { color: accentInk }]}>正在练习</Label>
         <Label role="heading" aria-level={1} style={[title, isMobile ? styles.pattern : styles.widePattern]}>
           {pattern}
@@ -117,8 +118,6 @@ function HandbookPage({ pattern, address, hint, children }: HandbookPageProps) {
     </ScrollView>
   );
 }
-
-const FILM_GROUND = '#F4F0FF';
 
 const styles = StyleSheet.create({
   page: { width: '100%', maxWidth: 1080, alignSelf: 'center', gap: 14 },
@@ -136,6 +135,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   // The films' own, in the dark too: the box is light from the start, and nothing flashes when the film comes.
-  ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM_GROUND },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: FILM.ground },
   hint: { fontSize: 13, lineHeight: 20, textAlign: 'center' },
 });

@@ -4,7 +4,9 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { Film } from '@/platform/film';
+import { FILM } from '../colors';
 import { newFilm, stepFilm, VIDEO_LOAD_TIMEOUT_MS } from './filmState';
 
 /** The film at the address, played once, with what a learner can do when it has ended or doesn't come. */
@@ -36,7 +38,7 @@ function Player({ uri }: { uri: string }) {
       <Film key={attempt} address={uri} replays={replays} {...reports} />
       {phase === 'loading' ? (
         <View role="status" style={styles.cover}>
-          <Spinner size="large" color={INK} />
+          <Spinner size="large" color={FILM.ink} />
           <Label style={[styles.text, styles.onGround]}>正在加载视频</Label>
         </View>
       ) : null}
@@ -65,20 +67,17 @@ type PlayerButtonProps = { icon: 'refresh' | 'replay' | 'play'; text: string; na
 function PlayerButton({ icon, text, name, onPress }: PlayerButtonProps) {
   return (
     <Pressable role="button" aria-label={name} onPress={onPress} style={whenPressed(styles.button)}>
-      <Icon name={icon} size={20} color="#FFFFFF" />
+      <Icon name={icon} size={20} color={ON_MAIN} />
       <Label style={styles.text}>{text}</Label>
     </Pressable>
   );
 }
 
-/** On the light ground of the films, in both themes. */
-const INK = '#5B3CC4';
-
 const styles = StyleSheet.create({
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
   passive: { pointerEvents: 'box-none' },
-  text: { color: '#FFFFFF', fontSize: 15, lineHeight: 22, fontWeight: '600' },
-  onGround: { color: INK },
+  text: { color: ON_MAIN, fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  onGround: { color: FILM.ink },
   button: {
     minHeight: 44,
     flexDirection: 'row',
@@ -86,6 +85,6 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 18,
     borderRadius: 22,
-    backgroundColor: 'rgba(49, 32, 107, 0.86)',
+    backgroundColor: FILM.button,
   },
 });

@@ -3,6 +3,8 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
+import { CHOSEN_LETTERS } from '../colors';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { cardSizes } from './cardSizes';
 import type { PhonicsEntry } from './handbookEntries';
@@ -51,7 +53,7 @@ export function PhonicsCards({ title, entries, selected, onSelect }: PhonicsCard
               <Label
                 style={[{ fontSize: size.phonetic }, soft, isSelected && styles.pale]}
               >{`/${entry.phonetic}/`}</Label>
-              {isSelected ? <Icon name="play-circle" size={14} color="#FFFFFF" style={styles.sign} /> : null}
+              {isSelected ? <Icon name="play-circle" size={14} color={ON_MAIN} style={styles.sign} /> : null}
             </Pressable>
           );
         })}
@@ -70,9 +72,9 @@ const styles = StyleSheet.create({
   count: { fontSize: 16, fontWeight: '700' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   card: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderRadius: 12, gap: 2 },
-  selected: { backgroundColor: '#7257DB', borderColor: '#7257DB' },
+  selected: { backgroundColor: CHOSEN_LETTERS.ground, borderColor: CHOSEN_LETTERS.ground },
   letters: { fontWeight: '700' },
-  white: { color: '#FFFFFF' },
-  pale: { color: '#F6F2FF' },
+  white: { color: ON_MAIN },
+  pale: { color: CHOSEN_LETTERS.phonetic },
   sign: { position: 'absolute', top: 4, right: 4 },
 });

@@ -3,20 +3,11 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useIsMobile, useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
+import { SOUND_TONES } from '../colors';
 import { useKnowledgeLook } from '../knowledgeLook';
 import { cardSizes } from './cardSizes';
-import type { PronunciationEntry, PronunciationGroup, PronunciationSection, Tone } from './handbookEntries';
-
-const PRONUNCIATION_TONES: Record<Tone, { ground: string; border: string; label: string }> = {
-  rose: { ground: '#FFF2F6', border: '#F4A8C2', label: '#B44D75' },
-  pink: { ground: '#FFF6F8', border: '#F7BAD0', label: '#B9587E' },
-  mint: { ground: '#F2FCF7', border: '#A9DFC5', label: '#338462' },
-  sky: { ground: '#F1F9FF', border: '#9BD0F7', label: '#337CAB' },
-  blue: { ground: '#F1F7FF', border: '#A9D4F8', label: '#356E9D' },
-  violet: { ground: '#F8F4FF', border: '#C7A9EF', label: '#7650B8' },
-  peach: { ground: '#FFF7F1', border: '#F5C1A7', label: '#B56A48' },
-  graphite: { ground: '#F7F7F8', border: '#B8B8BF', label: '#595961' },
-};
+import type { PronunciationEntry, PronunciationGroup, PronunciationSection } from './handbookEntries';
 
 type Choice = { selected: PronunciationEntry | undefined; onSelect: (entry: PronunciationEntry) => void };
 
@@ -41,7 +32,7 @@ export function SoundCards({ section, ...choice }: Choice & { section: Pronuncia
 function SoundGroup({ group, selected, onSelect }: Choice & { group: PronunciationGroup }) {
   const { sound: size } = cardSizes(useWindow().width, useIsMobile());
   const { dark, colors, soft } = useKnowledgeLook();
-  const tone = PRONUNCIATION_TONES[group.tone];
+  const tone = SOUND_TONES[group.tone];
   // The deep labels can't be read on a dark page.
   const ink = dark ? tone.border : tone.label;
   const plain = dark
@@ -71,13 +62,13 @@ function SoundGroup({ group, selected, onSelect }: Choice & { group: Pronunciati
                 isSelected ? { backgroundColor: tone.label, borderColor: tone.label } : plain,
               ])}
             >
-              <Label style={[styles.symbol, { fontSize: size.symbol, color: isSelected ? '#FFFFFF' : ink }]}>
+              <Label style={[styles.symbol, { fontSize: size.symbol, color: isSelected ? ON_MAIN : ink }]}>
                 {entry.phonetic}
               </Label>
               <Icon
                 name={isSelected ? 'play-circle' : 'play-circle-outline'}
                 size={18}
-                color={isSelected ? '#FFFFFF' : ink}
+                color={isSelected ? ON_MAIN : ink}
               />
             </Pressable>
           );

@@ -3,6 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { splitIntoRows } from '@/app/values/lists';
+import { useProfileColors } from '../colors';
 import { useProfileStyles } from '../styles';
 import { MENU_ITEMS, type MenuItem, MOBILE_MENU_ITEMS } from './profileTexts';
 
@@ -26,12 +27,13 @@ export function QuickMenu({ onNavigate, isMobile }: QuickMenuProps) {
 type MenuCardProps = { item: MenuItem; isMobile: boolean; onPress: () => void };
 
 function MenuCard({ item: { key, label, icon }, isMobile, onPress }: MenuCardProps) {
-  const { styles, look, dark } = useProfileStyles();
+  const { styles, look } = useProfileStyles();
+  const { contact } = useProfileColors();
   const [color, backgroundColor] = {
     mistake: [look.menuMistakeIcon, look.menuMistakeBg],
     mastered: [look.menuMasteredIcon, look.menuMasteredBg],
     review: [look.menuReviewIcon, look.menuReviewBg],
-    contact: dark ? ['#60A5FA', 'rgba(37, 99, 251, 0.18)'] : ['#2563EB', '#EFF6FF'],
+    contact: [contact.sign, contact.ground],
   }[key];
   return (
     <Pressable role="button" onPress={onPress} style={whenPressed([styles.menuCard, isMobile && styles.menuCardPhone])}>

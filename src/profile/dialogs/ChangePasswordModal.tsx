@@ -6,10 +6,12 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { maskPhone, phoneDigits } from '@/app/values/values';
 import { PasswordHint } from '@/dialogs/accountFields';
 import { NewPasswordFields } from '@/dialogs/NewPasswordFields';
+import { useProfileColors, VEILS } from '../colors';
 import { PageFrame } from './PageFrame';
 import { useChangePassword } from './useChangePassword';
 
@@ -54,7 +56,8 @@ type PasswordDialogProps = {
 
 /** What was entered stands above both looks: turning a tablet loses nothing. */
 function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogProps) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { passwordPage } = useProfileColors();
   const { isBusy, isDone, ...fields } = useChangePassword(phone);
   const stage = isDone ? 'done' : isBusy ? 'busy' : 'open';
   useEffect(() => {
@@ -87,12 +90,12 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
         <PageFrame
           title={TITLE}
           onBack={onDismiss}
-          colors={{ page: dark ? '#0F172A' : colors.background, header: colors.surface, ink: colors.onSurface }}
+          colors={{ page: passwordPage, header: colors.surface, ink: colors.onSurface }}
         >
           <View style={[styles.pageCard, { backgroundColor: colors.surface }]}>{form}</View>
         </PageFrame>
       ) : (
-        <DialogCard veil="rgba(0, 0, 0, 0.42)" onVeilPress={onDismiss} style={styles.dialog}>
+        <DialogCard veil={VEILS.question} onVeilPress={onDismiss} style={styles.dialog}>
           <DialogHeader title={TITLE} onClose={onDismiss} />
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.dialogBody}>
             {form}
@@ -101,8 +104,8 @@ function PasswordDialog({ isPage, phone, onDismiss, onStage }: PasswordDialogPro
       )}
       {isDone ? (
         <View role="status" style={styles.mask}>
-          <Veil color="rgba(0, 0, 0, 0.6)" />
-          <Spinner size="large" color="#FFFFFF" />
+          <Veil color={VEILS.leaving} />
+          <Spinner size="large" color={ON_MAIN} />
           <Label style={styles.maskText}>密码已修改，请重新登录...</Label>
         </View>
       ) : null}
@@ -117,5 +120,5 @@ const styles = StyleSheet.create({
   tip: { marginBottom: 18, fontSize: 14, lineHeight: 22 },
   submit: { minHeight: 50, marginTop: 6 },
   mask: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  maskText: { color: '#FFFFFF', fontSize: 16, lineHeight: 24, fontWeight: '600' },
+  maskText: { color: ON_MAIN, fontSize: 16, lineHeight: 24, fontWeight: '600' },
 });

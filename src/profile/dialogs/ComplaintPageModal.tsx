@@ -6,6 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { canOpenPhoneLink, CONTACT_EMAIL_ADDRESS, CONTACT_PHONE_NUMBER, getContactActionUrl } from '@/app/supportLinks';
 import { useAppTheme } from '@/app/theme/themes';
 import { openInBrowser } from '@/platform/browser';
+import { useProfileColors } from '../colors';
 import { PageFrame } from './PageFrame';
 
 type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
@@ -13,18 +14,16 @@ type ComplaintPageModalProps = { visible: boolean; onDismiss: () => void };
 /** Below it the address would stick out of its frame. */
 const LEAST_WIDTH_FOR_LARGE = 360;
 
-const LIGHT = { page: '#F5F0F7', header: '#7557DF', ink: '#FFFFFF' };
-const DARK = { page: '#15121C', header: '#5E45C7', ink: '#FFFFFF' };
-
 /** Where complaints and reports go. */
 export function ComplaintPageModal({ visible, onDismiss }: ComplaintPageModalProps) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { complaintPage } = useProfileColors();
   const canCallPhone = canOpenPhoneLink(useWindow().width);
   const ink = { color: colors.onSurface };
   const line = { borderColor: colors.outlineVariant };
   return (
     <DialogWindow visible={visible} title="投诉" isPage onClose={onDismiss}>
-      <PageFrame title="投诉" onBack={onDismiss} colors={dark ? DARK : LIGHT}>
+      <PageFrame title="投诉" onBack={onDismiss} colors={complaintPage}>
         <View style={[styles.card, line, { backgroundColor: colors.surface }]}>
           <Label style={[styles.heading, ink]}>投诉、举报</Label>
           <Label style={[styles.text, ink]}>

@@ -7,6 +7,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { BUTTON_TEXTS } from '../centre/profileTexts';
+import { VEILS } from '../colors';
 import { useProfileStyles } from '../styles';
 
 type ConfirmCardProps = {
@@ -35,7 +36,7 @@ export function ConfirmCard(props: ConfirmCardProps) {
   };
   return (
     <DialogWindow visible={visible} title={title} onClose={dismiss}>
-      <DialogCard veil="rgba(0, 0, 0, 0.42)" sideMargin={16} onVeilPress={dismiss} style={styles.question}>
+      <DialogCard veil={VEILS.question} sideMargin={16} onVeilPress={dismiss} style={styles.question}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.questionContent}>
           {icon ? (
             <LinearGradient colors={icon.colors} style={styles.questionIcon}>

@@ -16,6 +16,7 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { User } from '@/data/learner/learner';
 import { composition } from '@/platform/composition';
 import {
@@ -159,7 +160,7 @@ function AvatarButton({ address, hasError, onPress }: AvatarButtonProps) {
     >
       <Image source={address ? { uri: address } : images.avatar} style={styles.avatarPicture} />
       <View style={styles.avatarBadge}>
-        <Icon name="camera" size={12} color="#FFFFFF" />
+        <Icon name="camera" size={12} color={ON_MAIN} />
       </View>
     </Pressable>
   );

@@ -6,6 +6,7 @@ import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ACTIVE_TAB, NOTICE_SIGNS } from './colors';
 import { Person, RankBadge, RankHeader, RankRow } from './RankList';
 import { useRankStyles } from './styles';
 import { useRankLeaderboard } from './useRankLeaderboard';
@@ -63,7 +64,7 @@ function RankTabs({ board }: { board: Board }) {
           >
             {isActive ? (
               <LinearGradient
-                colors={['#8B5CF6', '#6D28D9']}
+                colors={ACTIVE_TAB}
                 start={{ x: 0, y: 0 }}
                 end={{ x: 1, y: 0 }}
                 style={StyleSheet.absoluteFill}
@@ -87,7 +88,7 @@ function Nobody({ board }: { board: Board }) {
   return board.error ? (
     <LoadFailure
       isPart
-      icon={sign('alert-circle-outline', '#D97706')}
+      icon={sign('alert-circle-outline', NOTICE_SIGNS.failed)}
       title="加载失败"
       description="排行榜数据获取失败，请稍后重试～"
       error={board.error}
@@ -97,7 +98,7 @@ function Nobody({ board }: { board: Board }) {
   ) : (
     <Empty
       isPart
-      icon={sign('trophy-outline', '#8B5CF6')}
+      icon={sign('trophy-outline', NOTICE_SIGNS.empty)}
       title="暂时无人上榜"
       description="快去学习吧，成为第一个冲上排行榜的人～"
       style={styles.notice}

@@ -1,38 +1,13 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useIsMobile } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
+import { ROW_SHADOW, useRankColors } from './colors';
 
-const LIGHT = {
-  ground: ['#F8F5FF', '#F3EEFF', '#EEE8FF'],
-  card: '#FFFFFF',
-  line: '#E9E3FB',
-  band: '#F1ECFF',
-  text: '#1F1937',
-  quiet: '#6B6485',
-  accent: '#6D3BEB',
-  tint: '#F0E9FF',
-  accentLine: '#A78BFA',
-  chip: '#F3F0FC',
-} as const;
+type Look = { isMobile: boolean; isDark: boolean; colors: ReturnType<typeof useRankColors> };
 
-const DARK = {
-  ground: ['#0B1220', '#111A2E', '#0B1220'],
-  card: '#151D30',
-  line: '#2A3550',
-  band: '#1B2540',
-  text: '#F1F0F8',
-  quiet: '#A4A8C0',
-  accent: '#C4B5FD',
-  tint: '#2A2450',
-  accentLine: '#7C5CE0',
-  chip: '#222C46',
-} as const;
-
-type Look = { isMobile: boolean; isDark: boolean };
-
-function createStyles({ isMobile, isDark }: Look) {
-  const colors = isDark ? DARK : LIGHT;
+function createStyles({ isMobile, isDark, colors }: Look) {
   const either = (narrow: number, wide: number) => (isMobile ? narrow : wide);
   const row = {
     flexDirection: 'row',
@@ -64,7 +39,7 @@ function createStyles({ isMobile, isDark }: Look) {
       overflow: 'hidden',
     },
     tabText: { color: colors.quiet, fontSize: 14, lineHeight: 20 },
-    activeTabText: { color: '#FFFFFF', fontWeight: '700' },
+    activeTabText: { color: ON_MAIN, fontWeight: '700' },
 
     header: {
       ...row,
@@ -85,12 +60,12 @@ function createStyles({ isMobile, isDark }: Look) {
       marginBottom: 12,
       borderColor: colors.line,
       backgroundColor: colors.card,
-      shadowColor: '#7C3AED',
+      shadowColor: ROW_SHADOW,
       shadowOffset: { width: 0, height: 4 },
       shadowOpacity: isDark ? 0 : 0.06,
       shadowRadius: 10,
     },
-    selected: { borderColor: colors.accentLine, backgroundColor: colors.tint },
+    selected: { borderColor: colors.own.line, backgroundColor: colors.own.ground },
     rank: { width: either(54, 64), marginRight: 14, alignItems: 'center' },
     chip: {
       alignSelf: 'stretch',
@@ -130,7 +105,7 @@ function createStyles({ isMobile, isDark }: Look) {
       width: 64,
       height: 64,
       borderRadius: 32,
-      backgroundColor: colors.tint,
+      backgroundColor: colors.own.ground,
     },
 
     footer: {
@@ -140,27 +115,27 @@ function createStyles({ isMobile, isDark }: Look) {
       left: 0,
       paddingVertical: 10,
       paddingHorizontal: either(12, 20),
-      backgroundColor: colors.ground[1],
+      backgroundColor: colors.ground.middle,
     },
     ownCard: {
       ...row,
       ...column,
       minHeight: either(74, 82),
-      borderColor: colors.accentLine,
-      backgroundColor: colors.tint,
+      borderColor: colors.own.line,
+      backgroundColor: colors.own.ground,
     },
-    ownText: { color: colors.accent },
-    ownChip: { backgroundColor: colors.card, color: colors.accent },
+    ownText: { color: colors.own.text },
+    ownChip: { backgroundColor: colors.card, color: colors.own.text },
     ownStanding: { minWidth: either(102, 132) },
     ownStatus: {
-      color: colors.accent,
+      color: colors.own.text,
       fontSize: either(13, 14),
       lineHeight: 20,
       fontWeight: '700',
       textAlign: 'right',
     },
     ownDuration: {
-      color: colors.accent,
+      color: colors.own.text,
       fontSize: either(11, 12),
       lineHeight: 18,
       textAlign: 'right',
@@ -172,6 +147,8 @@ function createStyles({ isMobile, isDark }: Look) {
 export function useRankStyles() {
   const { dark: isDark } = useAppTheme();
   const isMobile = useIsMobile();
-  const styles = useMemo(() => createStyles({ isMobile, isDark }), [isMobile, isDark]);
-  return { styles, isMobile, ground: (isDark ? DARK : LIGHT).ground };
+  const colors = useRankColors();
+  const styles = useMemo(() => createStyles({ isMobile, isDark, colors }), [isMobile, isDark, colors]);
+  const { top, middle, bottom } = colors.ground;
+  return { styles, isMobile, ground: [top, middle, bottom] as const };
 }

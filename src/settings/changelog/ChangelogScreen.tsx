@@ -5,14 +5,15 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
+import { CHANGE_TYPES, CURRENT_RELEASE, RELEASE_SHADOWS, useSettingsColors } from '../colors';
 import { changelogData, type ChangeType, type Release } from './changelogData';
 
 const NARROW_BELOW_WIDTH = 560;
 
 const TYPES: Record<ChangeType, { label: string; icon: IconName; light: string; dark: string; ink: string }> = {
-  feature: { label: '新增功能', icon: 'plus', light: '#EEF2FF', dark: '#252A45', ink: '#4F46E5' },
-  improvement: { label: '体验优化', icon: 'arrow-up', light: '#ECFDF5', dark: '#19352E', ink: '#10B981' },
-  fix: { label: '问题修复', icon: 'check', light: '#FFF7ED', dark: '#3B2B1D', ink: '#F97316' },
+  feature: { label: '新增功能', icon: 'plus', ...CHANGE_TYPES.feature },
+  improvement: { label: '体验优化', icon: 'arrow-up', ...CHANGE_TYPES.improvement },
+  fix: { label: '问题修复', icon: 'check', ...CHANGE_TYPES.fix },
 };
 
 export const countItems = ({ sections = [] }: Pick<Release, 'sections'>): number =>
@@ -20,12 +21,13 @@ export const countItems = ({ sections = [] }: Pick<Release, 'sections'>): number
 
 /** What each release brought. */
 export function ChangelogScreen() {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const look = useSettingsColors().releases;
   const { top, bottom } = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const isNarrow = useWindowDimensions().width < NARROW_BELOW_WIDTH;
   const latest = changelogData.updates[0];
   const muted = { color: colors.onSurfaceVariant };
-  const violet = { color: dark ? '#C4B5FD' : '#6D4AFF' };
+  const violet = { color: look.heading };
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -39,7 +41,7 @@ export function ChangelogScreen() {
     >
       <View style={styles.column}>
         <View style={styles.line}>
-          <View style={[styles.historyTile, { backgroundColor: dark ? '#27283B' : '#F1F2F6' }]}>
+          <View style={[styles.historyTile, { backgroundColor: look.sign }]}>
             <Icon name="history" size={17} color={colors.onSurface} />
           </View>
           <Label style={[styles.eyebrow, muted]}>产品更新</Label>
@@ -111,9 +113,10 @@ type ReleaseCardProps = {
 };
 
 function ReleaseCard({ release, isLatest, expanded, onToggle, isNarrow }: ReleaseCardProps) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const look = useSettingsColors().releases;
   const muted = { color: colors.onSurfaceVariant };
-  const border = isLatest ? (dark ? '#4F46E5' : '#D8D9FF') : dark ? colors.outlineVariant : '#E9E9EE';
+  const border = isLatest ? look.latestLine : look.line;
   const dot = isLatest
     ? { backgroundColor: colors.primary, borderColor: colors.primary }
     : { backgroundColor: colors.surface, borderColor: colors.outlineVariant };
@@ -141,9 +144,9 @@ function ReleaseCard({ release, isLatest, expanded, onToggle, isNarrow }: Releas
           <View style={styles.line}>
             <Label style={[styles.version, { color: colors.onSurface }]}>v{release.version}</Label>
             {isLatest && (
-              <View style={[styles.latest, { backgroundColor: dark ? '#312E81' : '#EEF2FF' }]}>
+              <View style={[styles.latest, { backgroundColor: look.badge }]}>
                 <View style={styles.latestDot} />
-                <Label style={[styles.latestText, dark && styles.latestTextDark]}>最新版本</Label>
+                <Label style={[styles.latestText, { color: look.onBadge }]}>最新版本</Label>
               </View>
             )}
             <View style={styles.fill} />
@@ -217,7 +220,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 18,
   },
-  violetDot: { width: 7, height: 7, borderRadius: 4, backgroundColor: '#7C5CFC' },
+  violetDot: { width: 7, height: 7, borderRadius: 4, backgroundColor: CURRENT_RELEASE.mark },
   currentText: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   divider: { width: StyleSheet.hairlineWidth, height: 14 },
   listHeading: {
@@ -240,8 +243,8 @@ const styles = StyleSheet.create({
   railLine: { width: 1, flex: 1 },
   card: { flex: 1, marginBottom: 18, borderWidth: 1, borderRadius: 18 },
   cardNarrow: { borderRadius: 16 },
-  shadow: { boxShadow: [{ offsetX: 0, offsetY: 2, blurRadius: 8, color: 'rgba(17, 24, 39, 0.05)' }] },
-  latestShadow: { boxShadow: [{ offsetX: 0, offsetY: 8, blurRadius: 24, color: 'rgba(109, 74, 255, 0.14)' }] },
+  shadow: { boxShadow: [{ offsetX: 0, offsetY: 2, blurRadius: 8, color: RELEASE_SHADOWS.older }] },
+  latestShadow: { boxShadow: [{ offsetX: 0, offsetY: 8, blurRadius: 24, color: RELEASE_SHADOWS.latest }] },
   cardHeader: { gap: 8, padding: 18 },
   version: { fontSize: 13, lineHeight: 20, fontWeight: '700' },
   latest: {
@@ -252,9 +255,8 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: 10,
   },
-  latestDot: { width: 5, height: 5, borderRadius: 3, backgroundColor: '#6366F1' },
-  latestText: { fontSize: 11, lineHeight: 16, fontWeight: '600', color: '#4F46E5' },
-  latestTextDark: { color: '#C7D2FE' },
+  latestDot: { width: 5, height: 5, borderRadius: 3, backgroundColor: CURRENT_RELEASE.badgeMark },
+  latestText: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
   title: { fontSize: 19, lineHeight: 27, fontWeight: '700' },
   description: { maxWidth: 620, fontSize: 14, lineHeight: 22 },
   meta: { fontSize: 12, lineHeight: 18 },

@@ -14,6 +14,7 @@ import {
 import { useAppTheme } from '@/app/theme/themes';
 import type { LayerProps } from '@/app/components/loadedLater';
 import { openInBrowser } from '@/platform/browser';
+import { CONTACT_VEIL, useSettingsColors } from '../colors';
 import { PAGE_CONFIG } from './contactTexts';
 
 /** The quick ways to customer service, over the page in front. */
@@ -28,7 +29,7 @@ export function ContactOverlay({ visible, onClose }: LayerProps) {
   return (
     <DialogWindow visible={visible} title={PAGE_CONFIG.TITLE} onClose={onClose}>
       <DialogCard
-        veil="rgba(17, 24, 39, 0.45)"
+        veil={CONTACT_VEIL}
         onVeilPress={onClose}
         style={[styles.card, dark && { backgroundColor: page.bgMid, borderColor: card.border, borderWidth: 1 }]}
       >
@@ -84,10 +85,10 @@ type ContactActionRowProps = {
 };
 
 function ContactActionRow({ icon, label, value, disabled, featured, onPress }: ContactActionRowProps) {
-  const { dark, colors } = useAppTheme();
-  const ink = featured ? (dark ? '#A5B4FC' : '#4F46E5') : dark ? '#E5E7EB' : '#111827';
-  const look = featured && (dark ? styles.featuredDark : styles.featuredLight);
-  const row = [styles.row, { borderColor: colors.outlineVariant }, featured && styles.featured, look];
+  const { colors } = useAppTheme();
+  const { contact, mainContact } = useSettingsColors();
+  const ink = featured ? contact.mainSign : contact.sign;
+  const row = [styles.row, { borderColor: colors.outlineVariant }, featured && [styles.featured, mainContact]];
   const content = (
     <>
       <View style={[styles.tile, featured && styles.featuredTile, { backgroundColor: colors.surfaceVariant }]}>
@@ -132,8 +133,6 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   featured: { minHeight: 78, borderRadius: 18 },
-  featuredLight: { backgroundColor: '#EEF2FF', borderColor: '#C7D2FE' },
-  featuredDark: { backgroundColor: 'rgba(79, 70, 229, 0.18)', borderColor: 'rgba(129, 140, 248, 0.38)' },
   disabled: { opacity: 0.72 },
   tile: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center' },
   featuredTile: { width: 52, height: 52, borderRadius: 18 },

@@ -5,9 +5,11 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { showAlert } from '@/platform/alert';
+import { SYNC_ACTIONS } from '../colors';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { downloadAll, hasUnsentChanges, lastSyncText, syncAll, type SyncResult, uploadAll } from './manualSync';
 
@@ -26,9 +28,9 @@ async function askAndDownload(): Promise<SyncResult | null> {
 }
 
 const ACTIONS: readonly { label: string; icon: IconName; color: string; run(): Promise<SyncResult | null> }[] = [
-  { label: '上传', icon: 'upload', color: '#A21CAF', run: uploadAll },
-  { label: '下载', icon: 'download', color: '#1D4ED8', run: askAndDownload },
-  { label: '完整同步', icon: 'sync', color: '#15803D', run: syncAll },
+  { label: '上传', icon: 'upload', color: SYNC_ACTIONS.upload, run: uploadAll },
+  { label: '下载', icon: 'download', color: SYNC_ACTIONS.download, run: askAndDownload },
+  { label: '完整同步', icon: 'sync', color: SYNC_ACTIONS.both, run: syncAll },
 ];
 
 const NOTES = [
@@ -84,10 +86,10 @@ export function SyncSettings() {
             style={whenPressed([styles.action, { backgroundColor: action.color }, isRunning && styles.resting])}
           >
             {isRunning && pressed === action.label ? (
-              <Spinner color="#FFFFFF" />
+              <Spinner color={ON_MAIN} />
             ) : (
               <>
-                <Icon name={action.icon} size={22} color="#FFFFFF" />
+                <Icon name={action.icon} size={22} color={ON_MAIN} />
                 <Label style={styles.actionText}>{action.label}</Label>
               </>
             )}
@@ -117,7 +119,7 @@ const styles = StyleSheet.create({
   value: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
   action: { flex: 1, minHeight: 68, alignItems: 'center', justifyContent: 'center', gap: 4, borderRadius: 14 },
   resting: { opacity: 0.5 },
-  actionText: { color: '#FFFFFF', fontSize: 13, lineHeight: 20, fontWeight: '600' },
+  actionText: { color: ON_MAIN, fontSize: 13, lineHeight: 20, fontWeight: '600' },
   notes: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { fontSize: 13, lineHeight: 20 },

@@ -1,0 +1,39 @@
+import { pair } from '@/app/theme/pairs';
+import { themedColors } from '@/app/theme/themedColors';
+
+export const ACCENT = '#7650FA';
+
+export const STATISTICS = { articles: '#7C3AED', examples: '#2563EB', exercises: '#15803D', paths: '#D97706' };
+export const GOAL_SIGN = { sign: '#15803D', ground: '#DCFCE7' };
+export const COMMON_MISTAKE = '#F54900';
+
+export const VERDICTS = { right: '#16A34A', wrong: '#F54900' };
+/** On an answer's ground, which is light in both themes. */
+export const ON_ANSWER = '#374151';
+
+/** Films are light in both themes, and so is what stands there before one plays. */
+export const FILM = { ground: '#F4F0FF', ink: '#5B3CC4', button: 'rgba(49, 32, 107, 0.86)' };
+
+export const CHOSEN_LETTERS = { ground: '#7257DB', phonetic: '#F6F2FF' };
+
+/** Sounds that are made alike look alike. */
+export const SOUND_TONES = {
+  rose: { ground: '#FFF2F6', border: '#F4A8C2', label: '#B44D75' },
+  pink: { ground: '#FFF6F8', border: '#F7BAD0', label: '#B9587E' },
+  mint: { ground: '#F2FCF7', border: '#A9DFC5', label: '#338462' },
+  sky: { ground: '#F1F9FF', border: '#9BD0F7', label: '#337CAB' },
+  blue: { ground: '#F1F7FF', border: '#A9D4F8', label: '#356E9D' },
+  violet: { ground: '#F8F4FF', border: '#C7A9EF', label: '#7650B8' },
+  peach: { ground: '#FFF7F1', border: '#F5C1A7', label: '#B56A48' },
+  graphite: { ground: '#F7F7F8', border: '#B8B8BF', label: '#595961' },
+};
+
+export const useKnowledgeColors = themedColors({
+  border: pair('#E8E5F3', '#2B3548'),
+  /** Readable as a text on a card, other than the accent itself in the dark. */
+  accentInk: pair('#6D48F0', '#BBA8FF'),
+  tint: pair('#F4F0FF', '#221D3F'),
+  quiet: pair('#F8F7FC', '#182133'),
+  activeSection: pair('#7C3AED', '#C4B5FD'),
+  handbookStage: pair(['#F1ECFF', '#FFFFFF'], ['#1D1936', '#111827']),
+});
