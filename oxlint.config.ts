@@ -85,6 +85,7 @@ const NAMED_COLOURS = [
   'profile',
   'settings',
   'knowledge',
+  'results',
   'practice/settingsPanel',
 ].map((folder) => `src/${folder}/**`);
 

@@ -3,6 +3,7 @@ import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { useResultColors } from './colors';
 import { type GaugeItem, gaugeFill } from './result';
 
 const STROKE = 8;
@@ -37,7 +38,8 @@ function useFill(target: number): number {
 }
 
 export function Gauge({ item, isCompact }: { item: GaugeItem; isCompact: boolean }) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { gaugeTrack } = useResultColors();
   const fill = useFill(gaugeFill(item));
   const { area, ring } = SIZES[isCompact ? 'compact' : 'full'];
   const radius = (ring - STROKE) / 2;
@@ -50,7 +52,7 @@ export function Gauge({ item, isCompact }: { item: GaugeItem; isCompact: boolean
       <View style={[styles.area, { width: area, height: area }]}>
         <Svg width={ring} height={ring} viewBox={`0 0 ${ring} ${ring}`}>
           <Circle cx={ring / 2} cy={ring / 2} r={radius} fill={item.color} fillOpacity={0.18} />
-          <Circle {...line} stroke={dark ? '#1f2937' : '#e5e7eb'} />
+          <Circle {...line} stroke={gaugeTrack} />
           {fill > 0 && (
             <Circle
               {...line}

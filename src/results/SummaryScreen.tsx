@@ -12,8 +12,10 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useWindow } from '@/app/screen/useWindow';
 import { getAnswerCompletionEffectStyleOption } from '@/app/settings/answerEffects';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
+import { GO_ON, LIT_STAR, useResultColors } from './colors';
 import { Gauge } from './Gauge';
 import { useCelebration } from './useCelebration';
 import { useSummaryResult } from './useSummaryResult';
@@ -35,7 +37,8 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   const { values, replay, stop } = useCelebration(isFocused, badge !== null);
   const [, runOneWay] = useOneAtATime();
   const [isPosterOpen, setIsPosterOpen] = useState(false); // no control opens it yet
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const look = useResultColors();
   const isCompact = useWindow().width < FULL_CARD_WIDTH;
 
   const leave = (way: () => Promise<void>) => {
@@ -63,7 +66,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
   if (!isFocused) return <View style={styles.page} />;
   const cardStyle = { opacity: values.cardOpacity, transform: [{ translateY: values.cardOffset }] };
   return (
-    <SafeAreaView style={{ backgroundColor: dark ? '#0a0a0f' : '#f9fafb' }}>
+    <SafeAreaView style={{ backgroundColor: look.page }}>
       <ScrollView
         bounces={false}
         showsVerticalScrollIndicator={false}
@@ -73,19 +76,15 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
           style={[
             styles.card,
             isCompact && styles.compactCard,
-            { backgroundColor: colors.surface, borderColor: dark ? colors.outlineVariant : '#ececf4' },
+            { backgroundColor: colors.surface, borderColor: look.cardEdge },
             cardStyle,
           ]}
         >
           <Pressable role="button" aria-label="再庆祝一次" onPress={replay}>
             <Animated.View
-              style={[
-                styles.sign,
-                { backgroundColor: dark ? 'rgba(139, 92, 246, 0.2)' : '#f3e8ff' },
-                { transform: [{ scale: values.iconScale }] },
-              ]}
+              style={[styles.sign, { backgroundColor: look.signGround }, { transform: [{ scale: values.iconScale }] }]}
             >
-              <Icon name="creation" size={26} color={dark ? '#c4b5fd' : '#7c3aed'} />
+              <Icon name="creation" size={26} color={look.sign} />
             </Animated.View>
           </Pressable>
           <Label role="heading" onPress={replay} style={[styles.title, { color: colors.onSurface }]}>
@@ -98,7 +97,7 @@ export function SummaryScreenView(props: RouteProps<'Result'>) {
                 key={star}
                 name="star"
                 size={40}
-                color={star <= result.rating ? '#facc15' : dark ? '#374151' : '#e5e7eb'}
+                color={star <= result.rating ? LIT_STAR.star : look.unlitStar}
                 style={star <= result.rating && styles.litStar}
               />
             ))}
@@ -190,11 +189,11 @@ const PrimaryButton = ({ label, onPress }: WayProps) => (
     onPress={onPress}
     style={({ pressed }) => [styles.primary, pressed && styles.pressed]}
   >
-    <LinearGradient colors={['#8b5cf6', '#3b82f6']} start={[0, 0]} end={[1, 0]} style={styles.gradient}>
+    <LinearGradient colors={GO_ON} start={[0, 0]} end={[1, 0]} style={styles.gradient}>
       <Label numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75} style={styles.primaryLabel}>
         {label}
       </Label>
-      <Icon name="arrow-right" size={22} color="#FFFFFF" />
+      <Icon name="arrow-right" size={22} color={ON_MAIN} />
     </LinearGradient>
   </Pressable>
 );
@@ -241,11 +240,11 @@ const styles = StyleSheet.create({
   title: { marginTop: 12, fontSize: 34, lineHeight: 44, fontWeight: '900', textAlign: 'center' },
   subtitle: { marginTop: 4, fontSize: 18, lineHeight: 26, textAlign: 'center' },
   stars: { flexDirection: 'row', gap: 6, marginTop: 18 },
-  litStar: { textShadowColor: 'rgba(250, 204, 21, 0.45)', textShadowRadius: 10 },
+  litStar: { textShadowColor: LIT_STAR.glow, textShadowRadius: 10 },
   gauges: { flexDirection: 'row', justifyContent: 'space-around', alignSelf: 'stretch', marginTop: 22 },
   primary: { alignSelf: 'stretch', marginTop: 26, borderRadius: 20, overflow: 'hidden' },
   gradient: { height: 58, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, padding: 12 },
-  primaryLabel: { flexShrink: 1, fontSize: 19, lineHeight: 26, fontWeight: '800', color: '#FFFFFF' },
+  primaryLabel: { flexShrink: 1, fontSize: 19, lineHeight: 26, fontWeight: '800', color: ON_MAIN },
   pressed: { opacity: 0.78, transform: [{ scale: 0.98 }] },
   others: { flexDirection: 'row', alignSelf: 'stretch', justifyContent: 'center', gap: 12, marginTop: 10 },
   other: {

@@ -15,6 +15,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { recordsOf, sumRecords } from '@/study/records';
+import { GAUGES } from './colors';
 
 // What a finished practice has come to, worked out of the parameters of its page and of the learner's progress.
 
@@ -148,7 +149,7 @@ export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figure
     label: '正确率',
     value: accuracy,
     max: 100,
-    color: '#10b981',
+    color: GAUGES.accuracy,
     format: (value) => `${Math.round(value)}%`,
   },
   {
@@ -156,7 +157,7 @@ export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figure
     label: '用时',
     value: seconds,
     max: FULL_RING_SECONDS,
-    color: '#3b82f6',
+    color: GAUGES.duration,
     format: formatDuration,
     gaugeValue: durationFill(seconds) * FULL_RING_SECONDS,
     gaugeMax: FULL_RING_SECONDS,
@@ -167,7 +168,7 @@ export const gaugesOf = ({ accuracy, seconds, correctCount, totalCount }: Figure
     label: '正确/总题',
     value: correctCount,
     max: Math.max(totalCount, 1),
-    color: '#f59e0b',
+    color: GAUGES.score,
     format: (value) => `${Math.round(value)}/${totalCount}`,
   },
 ];

@@ -7,6 +7,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import type { RouteProps } from '@/app/navigation';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { useAssistantColors } from '../colors';
 import { type AnswerDevice, createAnswerDevice } from './answerDevice';
 import { normalizeShortCode } from './bindingRules';
 
@@ -41,8 +42,8 @@ export function AssistantScreen({ route }: RouteProps<'Assistant'>) {
 type PartProps = { device: Device; state: AnswerDevice };
 
 function Header({ device, state: { token, isUnbinding, isDisconnected } }: PartProps) {
-  const { dark, colors } = useAppTheme();
-  const warning = dark ? '#FDBA74' : '#C2410C';
+  const { colors } = useAppTheme();
+  const { warning } = useAssistantColors();
   return (
     <View style={styles.header}>
       <View style={styles.row}>
@@ -103,7 +104,7 @@ function BindingCard({ device, state }: PartProps) {
 }
 
 const Failure = ({ text }: { text: string }) => (
-  <Label role="alert" style={[styles.hint, { color: useAppTheme().dark ? '#FCA5A5' : '#B91C1C' }]}>
+  <Label role="alert" style={[styles.hint, { color: useAssistantColors().failure }]}>
     {text}
   </Label>
 );

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { env } from '@/app/config/env';
+import { ON_MAIN } from '@/app/theme/roles';
 import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { openInBrowser } from '@/platform/browser';
 import appDownloadQr from '../../../assets/images/learning-share/app-download-qr-v2.png';
@@ -23,6 +24,7 @@ import red from '../../../assets/images/learning-share/red-poster.png';
 import system from '../../../assets/images/learning-share/system-poster.png';
 import userInfo from '../../../assets/images/learning-share/user-info.png';
 
+import { GOLD, POSTER } from './colors';
 import {
   type Grade,
   pickQuote,
@@ -105,26 +107,24 @@ export function LearningSharePoster(props: LearningSharePosterProps) {
   );
 }
 
-const GOLD = '#F5D696';
-
 const styles = StyleSheet.create({
   frame: {
     width: '100%',
     aspectRatio: POSTER_RATIO,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: '#0a0230',
+    backgroundColor: POSTER.ground,
   },
   picture: { width: '100%', height: '100%' },
   piece: { position: 'absolute' },
   square: { aspectRatio: 1 },
   plate: { aspectRatio: 3 },
-  avatar: { borderRadius: 999, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.32)' },
+  avatar: { borderRadius: 999, overflow: 'hidden', backgroundColor: POSTER.avatarGround },
   nameBox: { justifyContent: 'center' },
   name: {
     fontWeight: '800',
-    color: '#FFFFFF',
-    textShadowColor: 'rgba(0, 0, 0, 0.5)',
+    color: ON_MAIN,
+    textShadowColor: POSTER.nameShadow,
     textShadowOffset: { width: 0, height: 1 },
     textShadowRadius: 3,
   },
@@ -135,14 +135,14 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: 'rgba(245, 214, 150, 0.55)',
-    backgroundColor: 'rgba(12, 4, 40, 0.5)',
+    borderColor: POSTER.frame,
+    backgroundColor: POSTER.frameGround,
   },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   line: { width: 18, height: 1, backgroundColor: GOLD },
   headingText: { color: GOLD, letterSpacing: 3 },
-  english: { color: '#FFFFFF', fontWeight: '800', fontStyle: 'italic' },
-  chinese: { color: 'rgba(255, 255, 255, 0.78)' },
-  qr: { overflow: 'hidden', borderRadius: 6, backgroundColor: '#FFFFFF' },
+  english: { color: ON_MAIN, fontWeight: '800', fontStyle: 'italic' },
+  chinese: { color: POSTER.chinese },
+  qr: { overflow: 'hidden', borderRadius: 6, backgroundColor: ON_MAIN },
   pressed: { opacity: 0.85 },
 });

@@ -5,8 +5,9 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { splitIntoRows } from '@/app/values/lists';
-import { usePromoterColors } from './promoterColors';
+import { usePromoterColors } from './colors';
 import { formatDateKey, getMonthDays } from './promoterRules';
 
 type CalendarPickerModalProps = {
@@ -59,7 +60,7 @@ export function CalendarPickerModal({ visible, selectedDate, onSelect, onClose }
                   onPress={() => onSelect(key)}
                   style={whenPressed([styles.cell, isChosen && { backgroundColor: colors.primary }])}
                 >
-                  <Label style={[styles.day, { color: isChosen ? '#FFFFFF' : colors.text }]}>{day.getDate()}</Label>
+                  <Label style={[styles.day, { color: isChosen ? ON_MAIN : colors.text }]}>{day.getDate()}</Label>
                 </Pressable>
               );
             })}

@@ -4,7 +4,7 @@ import { DialogButton } from '@/app/components/DialogButton';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { usePromoterColors } from './promoterColors';
+import { usePromoterColors } from './colors';
 import type { OrderFilter } from './promoterRules';
 
 export type DateTarget = 'start' | 'end';

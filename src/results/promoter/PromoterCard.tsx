@@ -2,8 +2,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
+import { usePromoterColors } from './colors';
 import { Badge, CopyButton } from './promoterElements';
-import { usePromoterColors } from './promoterColors';
 import type { PromoterSummary } from './promoterRecords';
 
 type PromoterCardProps = {
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   fill: { flex: 1, minWidth: 0 },
   avatar: { width: 56, height: 56, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  initial: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: '#FFFFFF' },
+  initial: { fontSize: 24, lineHeight: 32, fontWeight: '800', color: ON_MAIN },
   name: { fontSize: 18, lineHeight: 26, fontWeight: '800' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { fontSize: 13, lineHeight: 19 },

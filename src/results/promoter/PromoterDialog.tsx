@@ -4,7 +4,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
-import { usePromoterColors } from './promoterColors';
+import { usePromoterColors } from './colors';
 
 type PromoterDialogProps = {
   visible: boolean;

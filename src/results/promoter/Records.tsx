@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { usePromoterColors } from './colors';
 import { CopyButton, SourceBadge, StatusBadge } from './promoterElements';
-import { usePromoterColors } from './promoterColors';
 import type { CommissionOrder, WithdrawalRecord } from './promoterRecords';
 import { formatCurrency, formatPercent, middleEllipsis } from './promoterRules';
 

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { usePromoterColors } from './colors';
 import { Panel } from './promoterElements';
-import { usePromoterColors } from './promoterColors';
 import { PromoterDialog } from './PromoterDialog';
 import type { PromoterSummary } from './promoterRecords';
 import { formatCurrency, formatPercent } from './promoterRules';

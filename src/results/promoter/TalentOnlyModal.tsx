@@ -5,6 +5,8 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
+import { TALENT_CARD } from './colors';
 
 const RATES = [
   ['60%', '首购佣金'],
@@ -15,19 +17,19 @@ const RATES = [
 /** For everybody who is no promoter. */
 export const TalentOnlyModal = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
   <DialogWindow visible={visible} title="达人专属" onClose={onClose}>
-    <DialogCard veil="rgba(0, 0, 0, 0.54)" style={styles.card}>
-      <LinearGradient colors={['#0B1B3F', '#312E81']} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.fill} />
+    <DialogCard veil={TALENT_CARD.veil} style={styles.card}>
+      <LinearGradient colors={TALENT_CARD.sky} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.fill} />
       <View style={[styles.glow, styles.topGlow]} />
       <View style={[styles.glow, styles.bottomGlow]} />
       <ScrollView contentContainerStyle={styles.content}>
         <View style={styles.row}>
-          <LinearGradient colors={['#8B5CF6', '#3B82F6']} style={styles.tile}>
-            <Icon name="account-group-outline" size={26} color="#FFFFFF" />
+          <LinearGradient colors={TALENT_CARD.sign} style={styles.tile}>
+            <Icon name="account-group-outline" size={26} color={ON_MAIN} />
           </LinearGradient>
           <Label style={styles.pill}>达人专属</Label>
           <View style={styles.space} />
           <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={whenPressed(styles.close)}>
-            <Icon name="close" size={20} color="#FFFFFF" />
+            <Icon name="close" size={20} color={ON_MAIN} />
           </Pressable>
         </View>
         <Label role="heading" style={styles.title}>
@@ -52,10 +54,10 @@ export const TalentOnlyModal = ({ visible, onClose }: { visible: boolean; onClos
 
 const styles = StyleSheet.create({
   fill: { ...StyleSheet.absoluteFill },
-  card: { maxWidth: 520, backgroundColor: '#0B1B3F' },
+  card: { maxWidth: 520, backgroundColor: TALENT_CARD.ground },
   glow: { position: 'absolute', width: 180, height: 180, borderRadius: 90, opacity: 0.18 },
-  topGlow: { top: -70, right: -50, backgroundColor: '#A78BFA' },
-  bottomGlow: { bottom: -90, left: -60, backgroundColor: '#38BDF8' },
+  topGlow: { top: -70, right: -50, backgroundColor: TALENT_CARD.topGlow },
+  bottomGlow: { bottom: -90, left: -60, backgroundColor: TALENT_CARD.bottomGlow },
   content: { gap: 16, padding: 22 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   space: { flex: 1 },
@@ -68,8 +70,8 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     fontWeight: '700',
-    color: '#FDE68A',
-    backgroundColor: 'rgba(253, 230, 138, 0.16)',
+    color: TALENT_CARD.badge,
+    backgroundColor: TALENT_CARD.badgeGround,
   },
   close: {
     width: 36,
@@ -77,18 +79,18 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.14)',
+    backgroundColor: TALENT_CARD.closeGround,
   },
-  title: { fontSize: 21, lineHeight: 30, fontWeight: '800', color: '#FFFFFF' },
-  text: { fontSize: 14, lineHeight: 23, color: '#D5DCF5' },
+  title: { fontSize: 21, lineHeight: 30, fontWeight: '800', color: ON_MAIN },
+  text: { fontSize: 14, lineHeight: 23, color: TALENT_CARD.text },
   rate: {
     flex: 1,
     alignItems: 'center',
     gap: 2,
     paddingVertical: 12,
     borderRadius: 14,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+    backgroundColor: TALENT_CARD.figureGround,
   },
-  value: { fontSize: 22, lineHeight: 30, fontWeight: '800', color: '#FFFFFF' },
-  label: { fontSize: 12, lineHeight: 17, color: '#D5DCF5' },
+  value: { fontSize: 22, lineHeight: 30, fontWeight: '800', color: ON_MAIN },
+  label: { fontSize: 12, lineHeight: 17, color: TALENT_CARD.text },
 });

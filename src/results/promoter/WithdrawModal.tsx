@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
-import { usePromoterColors } from './promoterColors';
+import { usePromoterColors } from './colors';
 import { PromoterDialog } from './PromoterDialog';
 import type { PromoterSummary } from './promoterRecords';
 import { estimateWithdrawal, formatCurrency, UNTAXED_AMOUNT } from './promoterRules';

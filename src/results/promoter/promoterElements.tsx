@@ -3,8 +3,10 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { copyText } from '@/platform/clipboard';
-import { statusTone, type Tone, usePromoterColors } from './promoterColors';
+import { usePromoterColors } from './colors';
+import { statusTone, type Tone } from './statusTones';
 
 const COPIED_MS = 1000;
 
@@ -20,7 +22,7 @@ export function CopyButton({ value, name, isFilled = false }: { value: string; n
   const look = {
     copied: { icon: 'check', ink: colors.green, said: `${name}已复制` },
     refused: { icon: 'close', ink: colors.danger, said: `${name}复制失败` },
-    idle: { icon: 'content-copy', ink: isFilled ? '#FFFFFF' : colors.muted, said: `复制${name}` },
+    idle: { icon: 'content-copy', ink: isFilled ? ON_MAIN : colors.muted, said: `复制${name}` },
   }[result ?? 'idle'];
   return (
     <Pressable
@@ -85,7 +87,7 @@ type ChoicesProps<Value extends string> = {
 export function Choices<Value extends string>({ values, chosen, onChoose, isSolid = false }: ChoicesProps<Value>) {
   const colors = usePromoterColors();
   const look = isSolid
-    ? { backgroundColor: colors.primary, color: '#FFFFFF' }
+    ? { backgroundColor: colors.primary, color: ON_MAIN }
     : { backgroundColor: colors.accentSoft, color: colors.accent };
   return (
     <View role="tablist" style={[styles.choices, isSolid && { backgroundColor: colors.segmentBg }]}>
