@@ -85,6 +85,7 @@ const NAMED_COLOURS = [
   'profile',
   'settings',
   'knowledge',
+  'home',
   'results',
   'practice/settingsPanel',
 ].map((folder) => `src/${folder}/**`);

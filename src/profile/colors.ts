@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** Over what lies below a question, and over a page that is about to close. */
@@ -11,7 +12,7 @@ export const useProfileColors = themedColors({
   complaintPage: {
     page: pair('#F5F0F7', '#15121C'),
     header: pair('#7557DF', '#5E45C7'),
-    ink: pair('#FFFFFF', '#FFFFFF'),
+    ink: roles.onMain,
   },
 });
 

@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const CONTACT_VEIL = 'rgba(17, 24, 39, 0.45)';
@@ -17,7 +18,7 @@ export const RELEASE_SHADOWS = { latest: 'rgba(109, 74, 255, 0.14)', older: 'rgb
 
 export const useSettingsColors = themedColors({
   /** Ways to get in touch; the main one stands out. */
-  contact: { sign: pair('#111827', '#E5E7EB'), mainSign: pair('#4F46E5', '#A5B4FC') },
+  contact: { sign: roles.text, mainSign: pair('#4F46E5', '#A5B4FC') },
   mainContact: {
     backgroundColor: pair('#EEF2FF', 'rgba(79, 70, 229, 0.18)'),
     borderColor: pair('#C7D2FE', 'rgba(129, 140, 248, 0.38)'),

@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** Lies under the entry that is on. */
@@ -13,7 +14,7 @@ export const useShellColors = themedColors({
   edge: pair('#ECE9F7', '#374151'),
   sidebar: { entry: pair('#1D1B20', '#9CA3AF'), touched: pair('#F5F3FF', '#1F2937') },
   bottomBar: {
-    ground: pair('#FFFFFF', '#111827'),
+    ground: roles.card,
     entry: pair('#1D1B20', '#D1D5DB'),
     edge: pair('#FFFFFF', '#1F2937'),
   },

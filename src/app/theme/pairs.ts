@@ -9,11 +9,11 @@ class Pair<Light, Dark> {
   }
 }
 
-type Colours = string | readonly [string, string];
-type Widened<Value> = Value extends string ? string : readonly [string, string];
+type Colours = string | readonly string[];
+type Widened<Value> = Value extends string ? string : { readonly [Place in keyof Value]: string };
 
-export const pair = <const Value extends Colours>(light: Value, dark: Widened<Value>) =>
-  new Pair(light as Widened<Value>, dark);
+export const pair = <const Value extends Colours>(light: Value & Widened<Value>, dark: Widened<Value>) =>
+  new Pair<Widened<Value>, Widened<Value>>(light, dark);
 export const lightOnly = (light: string) => new Pair<string, undefined>(light, undefined);
 export const darkOnly = (dark: string) => new Pair<undefined, string>(undefined, dark);
 

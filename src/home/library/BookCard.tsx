@@ -6,6 +6,7 @@ import { BookButton, type BookCardProps, bookTitle } from '@/data/views/BookButt
 import { BookCover } from '@/data/views/BookCover';
 import { selfContained } from '@/platform/containment';
 import { type CardSizes, cardSizes, fitsDescription, learnerNumber } from './cardSizes';
+import { TOUCHED_BOOK, useLibraryColors } from './colors';
 
 type LibraryCardProps = BookCardProps & {
   description?: unknown;
@@ -39,7 +40,8 @@ export function BookCard({
   forceHideDescription = false,
   onHideDescriptionNeededChange,
 }: LibraryCardProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { bookEdge } = useLibraryColors();
   const sizes = useMemo(() => cardSizes(width, height, textScale), [width, height, textScale]);
   const title = bookTitle(givenTitle, allowTitleFallback);
   const { hasRoom, measureTitle } = useRoomForDescription(bookId, sizes, onHideDescriptionNeededChange);
@@ -52,7 +54,7 @@ export function BookCard({
         styles.card,
         !measureTitle && selfContained, // what isn't laid out can't be measured
         { width: sizes.width, height: sizes.height, padding: sizes.margin, gap: sizes.gap },
-        { backgroundColor: colors.surface, borderColor: dark ? colors.outlineVariant : '#ECE9F7' },
+        { backgroundColor: colors.surface, borderColor: bookEdge },
         onPress && isTouched(state) && styles.touched,
         style,
       ]}
@@ -115,7 +117,7 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     overflow: 'hidden',
   },
-  touched: { borderColor: '#A78BFA' },
+  touched: { borderColor: TOUCHED_BOOK },
   texts: { flex: 1, alignSelf: 'stretch' },
   learners: { marginTop: 'auto' },
   title: { fontWeight: '600' },

@@ -1,13 +1,15 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { RefreshButton, type Refreshing } from '../shared/RefreshButton';
+import { ACCENT } from './colors';
 import { levelLabel, type NavigationLevel, selectedSummary } from './libraryRules';
 import { SearchBox } from './SearchBox';
-import { ACCENT, useCoursePacksStyles } from './styles';
+import { useCoursePacksStyles } from './styles';
 
 type Levels = {
   navigationLevels: readonly NavigationLevel[];
@@ -124,7 +126,7 @@ function NarrowFilters({ navigationLevels, onOpenSheet, refresh }: NarrowFilters
             onPress={onOpenSheet}
             style={({ pressed }) => [styles.mobileLearningFilterButton, pressed && { opacity: 0.8 }]}
           >
-            <Icon name="tune" size={18} color="#FFFFFF" />
+            <Icon name="tune" size={18} color={ON_MAIN} />
             <Label style={styles.mobileLearningFilterButtonText}>筛选</Label>
           </Pressable>
         </View>

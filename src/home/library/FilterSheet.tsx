@@ -6,9 +6,9 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { ACCENT, CHOSEN_LEVEL, FILTER_VEIL, useLibraryColors } from './colors';
 import { levelLabel, type NavigationLevel } from './libraryRules';
 import { MarqueeLabel } from './MarqueeLabel';
-import { ACCENT } from './styles';
 
 const TITLE = '筛选教材';
 
@@ -31,7 +31,7 @@ export const FilterSheet = memo(function FilterSheet(props: FilterSheetProps) {
       title={TITLE}
       size={{ height: Math.round(height * 0.78) }}
       onClose={onClose}
-      veil="rgba(0,0,0,0.35)"
+      veil={FILTER_VEIL}
     >
       <View style={[styles.grip, { backgroundColor: colors.outlineVariant }]} />
       <DialogHeader title={TITLE} closeLabel="关闭筛选" onClose={onClose} />
@@ -69,8 +69,8 @@ type LevelCellsProps = NavigationLevel & { onSelect: (value: string) => void };
 
 /** Names get longer further down: the first two levels stand four in a row, the others two. */
 function LevelCells({ level, options, selectedValue, onSelect }: LevelCellsProps) {
-  const { colors, custom, dark } = useAppTheme();
-  const quiet = dark ? '#CAC4D0' : '#49454E';
+  const { colors, custom } = useAppTheme();
+  const { level: quiet } = useLibraryColors();
   return (
     <View role="radiogroup" aria-label={levelLabel(level)}>
       <Label style={[styles.levelLabel, { color: quiet }]}>{levelLabel(level)}</Label>
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     borderColor: 'transparent',
   },
-  activeChip: { backgroundColor: 'rgba(124, 58, 237, 0.10)', borderColor: ACCENT },
+  activeChip: { backgroundColor: CHOSEN_LEVEL, borderColor: ACCENT },
   chipText: { fontSize: 12, lineHeight: 20, textAlign: 'center' },
   activeChipText: { fontWeight: '600' },
   foot: { flexDirection: 'row', gap: 12, paddingTop: 12, paddingHorizontal: 20 },

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Identity } from '@/data/learner/learner';
 import {
@@ -12,6 +13,7 @@ import {
   type RecommendationResourceType,
   RESOURCE_TYPE_KEYS,
 } from '../shared/recommendations';
+import { RECOMMENDED_SIGN, useLibraryColors } from './colors';
 import { styles, useInk } from './recommendedLooks';
 
 const COMPACT_WIDTH = 560;
@@ -34,8 +36,8 @@ export function Hero({ identity, setIdentity, type, setType, count }: HeroProps)
   return (
     <LinearGradient colors={gradient} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.hero}>
       <View style={styles.heroHead}>
-        <LinearGradient colors={['#8E72FF', '#7C5CFC']} style={styles.heroSign}>
-          <Icon name="book-open-page-variant" size={24} color="#FFFFFF" />
+        <LinearGradient colors={RECOMMENDED_SIGN} style={styles.heroSign}>
+          <Icon name="book-open-page-variant" size={24} color={ON_MAIN} />
         </LinearGradient>
         <View style={styles.heroTexts}>
           <Text role="heading" style={[styles.heroTitle, { color: colors.onSurface }]}>
@@ -55,14 +57,11 @@ export function Hero({ identity, setIdentity, type, setType, count }: HeroProps)
 type TabsProps<Key> = { activeKey: Key; onChange: (key: Key) => void };
 
 function ResourceTypeTabs({ activeKey, onChange }: TabsProps<RecommendationResourceType>) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const look = useLibraryColors().recommended;
   const inkOf = useInk();
   return (
-    <View
-      role="tablist"
-      aria-label="资源类型"
-      style={[styles.typeTabs, { backgroundColor: dark ? '#111827' : '#E4DCFB' }]}
-    >
+    <View role="tablist" aria-label="资源类型" style={[styles.typeTabs, { backgroundColor: look.types }]}>
       {RESOURCE_TYPE_KEYS.map((key) => {
         const { label, icon, accent } = RECOMMENDATION_RESOURCE_TYPES[key];
         const isActive = key === activeKey;
@@ -74,7 +73,7 @@ function ResourceTypeTabs({ activeKey, onChange }: TabsProps<RecommendationResou
             aria-label={label}
             aria-selected={isActive}
             onPress={() => onChange(key)}
-            style={whenPressed([styles.typeTab, isActive && { backgroundColor: dark ? '#374151' : '#FFFFFF' }])}
+            style={whenPressed([styles.typeTab, isActive && { backgroundColor: look.chosenType }])}
           >
             <Icon name={icon} size={18} color={color} />
             <Text style={[styles.tabText, { color }]}>{label}</Text>
@@ -86,7 +85,8 @@ function ResourceTypeTabs({ activeKey, onChange }: TabsProps<RecommendationResou
 }
 
 function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & { isCompact: boolean }) {
-  const { colors, dark } = useAppTheme();
+  const { colors } = useAppTheme();
+  const look = useLibraryColors().recommended;
   const inkOf = useInk();
   return (
     <View role="tablist" aria-label="身份" style={[styles.identityTabs, isCompact && styles.compactIdentityTabs]}>
@@ -103,7 +103,7 @@ function IdentityTabs({ activeKey, onChange, isCompact }: TabsProps<Identity> & 
             style={whenPressed([
               styles.identityTab,
               isCompact && styles.compactIdentityTab,
-              { backgroundColor: colors.surface, borderColor: isActive ? accent : dark ? '#374151' : '#E4DCFB' },
+              { backgroundColor: colors.surface, borderColor: isActive ? accent : look.identityEdge },
             ])}
           >
             <Text

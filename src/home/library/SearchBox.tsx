@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { LightField } from '@/platform/lightField';
-import { ACCENT } from './styles';
+import { ACCENT } from './colors';
 
 type SearchBoxProps = { placeholder: string; style: StyleProp<ViewStyle>; inputStyle: StyleProp<TextStyle> };
 

@@ -1,19 +1,12 @@
 import { StyleSheet } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
+import { ACCENT_INKS } from '../shared/colors';
 
 // How the page of recommended books looks.
 
-/** Accents as text: the light ones can't be read on a light card, nor the deep ones on a dark one. */
-const inks: Record<string, { light: string; dark: string }> = {
-  '#7C3AED': { light: '#6D28D9', dark: '#C4B5FD' },
-  '#2563EB': { light: '#2563EB', dark: '#93C5FD' },
-  '#F59E0B': { light: '#B45309', dark: '#FCD34D' },
-  '#22C55E': { light: '#15803D', dark: '#86EFAC' },
-};
-
 export function useInk() {
   const { dark } = useAppTheme();
-  return (accent: string) => inks[accent]?.[dark ? 'dark' : 'light'] ?? accent;
+  return (accent: string) => ACCENT_INKS[accent]?.[dark ? 'dark' : 'light'] ?? accent;
 }
 
 /** Its column. */

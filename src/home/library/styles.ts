@@ -1,17 +1,13 @@
 import { useMemo } from 'react';
 import { StyleSheet } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
 import { COURSE_PACKS_CARD_GAP } from '../shared/useResponsive';
-
-/** The colour of what is chosen. */
-export const ACCENT = '#7C3AED';
+import { ACCENT, type LibraryColors, useLibraryColors } from './colors';
 
 /** The libraries' looks by name. A phone's page has tints of its own in the light theme. */
-function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
-  const tint = (light: string, inDark: string) => (dark ? inDark : light);
-  const page = tint('#F8F7FF', colors.background);
-  const card = tint('#FFFFFF', colors.surface);
-  const chipText = tint('#49454E', '#CAC4D0');
+function createCoursePacksStyles({ colors, custom }: AppTheme, own: LibraryColors) {
+  const { page, card, level: chipText } = own;
   const field = {
     flexDirection: 'row',
     alignItems: 'center',
@@ -109,8 +105,8 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       flex: 1,
       height: 38,
       borderRadius: 19,
-      borderColor: tint('rgba(126, 92, 255, 0.1)', colors.outlineVariant),
-      backgroundColor: tint('#F8F7FF', colors.surfaceVariant),
+      borderColor: own.search.edge,
+      backgroundColor: own.search.ground,
     },
     mobileLearningSearchInput: { ...typed, fontSize: 14 },
     mobileLearningFilterButton: {
@@ -123,7 +119,7 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       borderRadius: 19,
       backgroundColor: ACCENT,
     },
-    mobileLearningFilterButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: '#FFFFFF' },
+    mobileLearningFilterButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: ON_MAIN },
     mobileLearningSelectedRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     mobileLearningSelectedLabel: { fontSize: 13, lineHeight: 28, color: colors.onSurfaceVariant },
     mobileLearningSelectedChips: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
@@ -133,7 +129,7 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       justifyContent: 'center',
       paddingHorizontal: 12,
       borderRadius: 14,
-      backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.18)'),
+      backgroundColor: own.chosenChip,
     },
     mobileLearningSelectedChipText: { fontSize: 13, lineHeight: 18, color: custom.roles.mainText },
 
@@ -157,14 +153,14 @@ function createCoursePacksStyles({ dark, colors, custom }: AppTheme) {
       gap: 8,
       borderRadius: 20,
     },
-    mobileLearningSegmentItemActive: { backgroundColor: tint('#E1D7FF', 'rgba(126, 92, 255, 0.28)') },
+    mobileLearningSegmentItemActive: { backgroundColor: own.segment.ground },
     mobileLearningSegmentText: {
       fontSize: 16,
       lineHeight: 22,
       fontWeight: '400',
       color: colors.onSurfaceVariant,
     },
-    mobileLearningSegmentTextActive: { fontWeight: '600', color: tint('#5B21B6', '#DDD6FE') },
+    mobileLearningSegmentTextActive: { fontWeight: '600', color: own.segment.text },
 
     booksGrid: { flex: 1 },
     booksGridRow: { gap: COURSE_PACKS_CARD_GAP },
@@ -175,5 +171,6 @@ export type CoursePacksStyles = ReturnType<typeof createCoursePacksStyles>;
 
 export function useCoursePacksStyles(): CoursePacksStyles {
   const theme = useAppTheme();
-  return useMemo(() => createCoursePacksStyles(theme), [theme]);
+  const own = useLibraryColors();
+  return useMemo(() => createCoursePacksStyles(theme, own), [theme, own]);
 }

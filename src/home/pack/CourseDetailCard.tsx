@@ -3,9 +3,11 @@ import { Pressable, Text, type TextStyle, View } from 'react-native';
 import { Collapsible } from '@/app/components/Collapsible';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import type { CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
+import { PLAIN_SIGN, usePackColors } from './colors';
 import { describeLesson, isDone } from './lessons';
 import { useCourseDetailStyles } from './styles';
 
@@ -115,7 +117,7 @@ function StartButton({ heading, isActiveCourse, isDone, onPress }: StartButtonPr
         pressed && styles.courseDetailDescActionButtonPressed,
       ]}
     >
-      <Icon name="play" size={16} color={isQuiet ? filterTextActive : '#FFFFFF'} />
+      <Icon name="play" size={16} color={isQuiet ? filterTextActive : ON_MAIN} />
       <Text style={[styles.courseDetailDescActionButtonText, isQuiet && { color: filterTextActive }]}>{label}</Text>
     </Pressable>
   );
@@ -127,37 +129,34 @@ const TAG_SECTIONS = [
     kind: 'vocabulary',
     title: '核心词汇',
     icon: 'format-letter-case',
-    iconColor: { light: '#2F80FF', dark: '#7DB7FF' },
     chip: 'courseDetailVocabularyChip',
   },
   {
     kind: 'phrases',
     title: '核心短语',
     icon: 'format-quote-close',
-    iconColor: { light: '#00B983', dark: '#4ADE80' },
     chip: 'courseDetailPhraseChip',
   },
   {
     kind: 'grammar',
     title: '语法点',
     icon: 'format-list-checks',
-    iconColor: { light: '#F59E0B', dark: '#FBBF24' },
     chip: 'courseDetailGrammarChip',
   },
 ] as const;
 
 function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> }) {
-  const { dark } = useAppTheme();
+  const { signs } = usePackColors();
   const styles = useCourseDetailStyles();
   const { complexity, complexityReason } = lesson;
   return (
     <View style={styles.courseDetailDescSections}>
       <View style={styles.courseDetailDescDivider} />
-      {TAG_SECTIONS.map(({ kind, title, icon, iconColor, chip }) => (
+      {TAG_SECTIONS.map(({ kind, title, icon, chip }) => (
         <CourseDetailTagSection
           key={kind}
           icon={icon}
-          iconColor={iconColor[dark ? 'dark' : 'light']}
+          iconColor={signs[kind]}
           title={title}
           items={lesson[kind]}
           chipStyle={styles[chip]}
@@ -165,7 +164,7 @@ function LessonContents({ lesson }: { lesson: ReturnType<typeof describeLesson> 
       ))}
       {complexity || complexityReason ? (
         <View style={styles.courseDetailDescSection}>
-          <SectionTitle icon="timeline-text-outline" iconColor={dark ? '#B79CFF' : '#8F76FF'} title="句子复杂度" />
+          <SectionTitle icon="timeline-text-outline" iconColor={signs.complexity} title="句子复杂度" />
           <View style={styles.courseDetailComplexityRow}>
             {complexity ? (
               <Text style={[styles.courseDetailDescChip, styles.courseDetailComplexityChip]}>{complexity}</Text>
@@ -199,7 +198,7 @@ function CourseDetailTagSection({ items, chipStyle, ...title }: CourseDetailTagS
   );
 }
 
-function SectionTitle({ icon, iconColor = '#B8BAC7', title }: SectionTitleProps) {
+function SectionTitle({ icon, iconColor = PLAIN_SIGN, title }: SectionTitleProps) {
   const styles = useCourseDetailStyles();
   return (
     <View style={styles.courseDetailDescSectionHeader}>

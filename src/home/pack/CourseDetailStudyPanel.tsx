@@ -7,6 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { formatRelativeTime } from '@/app/values/formats';
 import { practiceTypes } from '@/data/courses/practiceTypes';
 import { formatStudyDuration } from '../shared/durations';
+import { STUDY_TONES } from './colors';
 import type { PracticeItem, StudyStats } from './practiceHistory';
 import { useCourseDetailStyles } from './styles';
 
@@ -107,31 +108,29 @@ type Figure = {
   value: (stats: StudyStats) => string;
 };
 
-const tone = (fg: string, light: string, dark: string) => ({ light: { fg, bg: light }, dark: { fg, bg: dark } });
-
 const FIGURES: readonly Figure[] = [
   {
     label: '练习次数',
     icon: 'play',
-    tone: tone('#6D8BFF', '#E9EEFF', '#33446E'),
+    tone: STUDY_TONES.practices,
     value: ({ practiceCount }) => String(practiceCount),
   },
   {
     label: '完成单元',
     icon: 'book-open-page-variant-outline',
-    tone: tone('#4EE0B3', '#E4F8F0', '#254D45'),
+    tone: STUDY_TONES.units,
     value: ({ completedUnitCount }) => String(completedUnitCount),
   },
   {
     label: '错题数',
     icon: 'close-circle-outline',
-    tone: tone('#F08286', '#FFECEC', '#5B373A'),
+    tone: STUDY_TONES.mistakes,
     value: ({ mistakeCount }) => String(mistakeCount),
   },
   {
     label: '学习时长',
     icon: 'clock-outline',
-    tone: tone('#F3C83E', '#FFF6D8', '#5A5227'),
+    tone: STUDY_TONES.time,
     value: ({ durationSeconds }) => formatStudyDuration(durationSeconds),
   },
 ];

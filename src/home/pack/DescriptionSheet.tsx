@@ -5,7 +5,8 @@ import { DialogHeader } from '@/app/components/DialogHeader';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { getSectionPalette, parseDescriptionSections } from './descriptionSections';
+import { usePackColors } from './colors';
+import { parseDescriptionSections } from './descriptionSections';
 
 type DescriptionSheetProps = { visible: boolean; title: string; description: string; onClose: () => void };
 
@@ -20,11 +21,12 @@ export const DescriptionSheet = ({ visible, ...sheet }: DescriptionSheetProps) =
 
 function Description({ title, description, onClose }: Omit<DescriptionSheetProps, 'visible'>) {
   const { colors, dark } = useAppTheme();
+  const look = usePackColors().description;
   const { height } = useWindow();
   const sections = useMemo(() => parseDescriptionSections(description), [description]);
   return (
     <DialogCard
-      veil={dark ? 'rgba(0,0,0,0.55)' : 'rgba(0,0,0,0.35)'}
+      veil={look.veil}
       onVeilPress={onClose}
       sideMargin={16}
       style={[
@@ -42,10 +44,9 @@ function Description({ title, description, onClose }: Omit<DescriptionSheetProps
       </View>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.sections}>
         {sections.map((section, index) => {
-          const { chipBg, chipText } = getSectionPalette(section.title, dark);
           return (
             <View key={index} style={styles.section}>
-              <Text style={[styles.chip, { backgroundColor: chipBg, color: chipText }]}>{section.title}</Text>
+              <Text style={[styles.chip, look[section.title]]}>{section.title}</Text>
               <Text style={[styles.content, { color: colors.onSurfaceVariant }]}>{section.content}</Text>
             </View>
           );

@@ -18,13 +18,3 @@ export function parseDescriptionSections(description: unknown): DescriptionSecti
   const filled = sections.filter(({ content }) => content);
   return filled.length || !text ? filled : [{ title: '课程介绍', content: text }];
 }
-
-const PALETTES = {
-  课程介绍: { light: { chipBg: '#F0EEFF', chipText: '#6D3DF2' }, dark: { chipBg: '#3A2A73', chipText: '#D5C8FF' } },
-  学习目标: { light: { chipBg: '#E6FBF4', chipText: '#00BC7D' }, dark: { chipBg: '#17463A', chipText: '#7AE8C8' } },
-  适合谁学: { light: { chipBg: '#FFF7E0', chipText: '#F59E0B' }, dark: { chipBg: '#4A3712', chipText: '#FFD27A' } },
-} satisfies Record<SectionTitle, object>;
-
-/** The colours tell a section's kind. */
-export const getSectionPalette = (title: SectionTitle, isDarkMode: boolean) =>
-  PALETTES[title][isDarkMode ? 'dark' : 'light'];

@@ -1,38 +1,29 @@
 import { StyleSheet } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+import { type PackColors, usePackColors } from './colors';
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
 const centre = { alignItems: 'center', justifyContent: 'center' } as const;
 
 /** The looks of a pack's page by name. A variant is laid over the style whose name it begins with. */
-function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
+function createCourseDetailStyles({ dark, colors, custom }: AppTheme, own: PackColors) {
   const { detail } = custom.coursePacksLegacy;
-  const tint = (light: string, inDark: string) => (dark ? inDark : light);
   const panel = {
     padding: 20,
     borderWidth: 1,
     borderRadius: 20,
-    ...(dark
-      ? {
-          borderColor: 'rgba(124, 58, 237, 0.24)',
-          backgroundColor: 'rgba(17, 24, 39, 0.78)', // an elevation would show through it on Android
-          boxShadow: '0 12px 24px rgba(0, 0, 0, 0.18)',
-        }
-      : { borderColor: colors.outlineVariant, backgroundColor: colors.surface }),
+    borderColor: own.panel.edge,
+    backgroundColor: own.panel.ground,
+    ...(dark && { boxShadow: '0 12px 24px rgba(0, 0, 0, 0.18)' }),
   } as const;
   const compactPanel = {
     padding: 16,
     borderRadius: 16,
-    borderColor: tint('#ECEAF7', 'rgba(124, 58, 237, 0.28)'),
+    borderColor: own.panel.narrowEdge,
   } as const;
-  const tile = dark
-    ? { borderWidth: 1, borderColor: 'rgba(148, 163, 184, 0.16)', backgroundColor: 'rgba(30, 41, 59, 0.76)' }
-    : { backgroundColor: '#F8F8FD' };
+  const tile = { borderWidth: dark ? 1 : 0, borderColor: own.tile.edge, backgroundColor: own.tile.ground };
   const chip = { paddingHorizontal: 10, paddingVertical: 3, borderRadius: 999 } as const;
-  const inProgress = {
-    color: tint('#6D28D9', '#C4B5FD'),
-    backgroundColor: tint('rgba(126, 92, 255, 0.1)', 'rgba(126, 92, 255, 0.2)'),
-  };
   const pageButton = {
     ...row,
     justifyContent: 'center',
@@ -40,7 +31,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     borderWidth: 1,
     borderRadius: 10,
     borderColor: detail.filterChipBorder,
-    backgroundColor: tint('#FFFFFF', 'rgba(30, 41, 59, 0.8)'),
+    backgroundColor: own.pageButton,
   } as const;
 
   return StyleSheet.create({
@@ -199,8 +190,8 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailCard: {
       borderWidth: 1,
       borderRadius: 16,
-      borderColor: tint('rgba(124, 58, 237, 0.18)', 'rgba(126, 92, 255, 0.34)'),
-      backgroundColor: tint('#FCFAFF', '#111827'),
+      borderColor: own.lesson.edge,
+      backgroundColor: own.lesson.ground,
     },
     courseDetailCardActive: { borderColor: colors.primary },
     courseDetailDescCardContent: { gap: 10, padding: 16 },
@@ -213,14 +204,11 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       borderRadius: 10,
       backgroundColor: detail.progressFill,
     },
-    courseDetailDescNumberText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+    courseDetailDescNumberText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: ON_MAIN },
     courseDetailDescTitleRow: { ...row, flex: 1, minWidth: 0, gap: 8 },
     courseDetailDescTitle: { flexShrink: 1, fontSize: 16, lineHeight: 24, fontWeight: '800', color: detail.cardTitle },
-    courseDetailDescStatusChip: { ...chip, ...inProgress, flexShrink: 0, fontSize: 12, lineHeight: 18 },
-    courseDetailDescCompletedChip: {
-      color: tint('#047857', '#53D88A'),
-      backgroundColor: tint('rgba(16, 185, 129, 0.1)', 'rgba(46, 213, 115, 0.14)'),
-    },
+    courseDetailDescStatusChip: { ...chip, ...own.begun, flexShrink: 0, fontSize: 12, lineHeight: 18 },
+    courseDetailDescCompletedChip: own.completed,
     courseDetailDescSummaryRow: { ...row, flexWrap: 'wrap', justifyContent: 'flex-end', gap: 12 },
     courseDetailDescSummary: {
       flexGrow: 1,
@@ -240,7 +228,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     },
     courseDetailDescActionButtonQuiet: { backgroundColor: detail.filterChipBgActive },
     courseDetailDescActionButtonPressed: { opacity: 0.82 },
-    courseDetailDescActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#FFFFFF' },
+    courseDetailDescActionButtonText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: ON_MAIN },
 
     // What it holds
     courseDetailDescDivider: { height: 1, backgroundColor: detail.cardFooterBorder },
@@ -250,20 +238,11 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailDescSectionTitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: detail.cardTitle },
     courseDetailDescChipRow: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
     courseDetailDescChip: { ...chip, maxWidth: '100%', borderRadius: 12, fontSize: 13, lineHeight: 20 }, // phrases may break
-    courseDetailVocabularyChip: {
-      color: tint('#1D4ED8', '#7DB7FF'),
-      backgroundColor: tint('#EDF3FF', 'rgba(59, 130, 246, 0.16)'),
-    },
-    courseDetailPhraseChip: {
-      color: tint('#047857', '#4ADE80'),
-      backgroundColor: tint('#E9F8F1', 'rgba(16, 185, 129, 0.14)'),
-    },
-    courseDetailGrammarChip: {
-      color: tint('#B45309', '#FBBF24'),
-      backgroundColor: tint('#FFF3D8', 'rgba(245, 158, 11, 0.16)'),
-    },
+    courseDetailVocabularyChip: own.vocabulary,
+    courseDetailPhraseChip: own.phrases,
+    courseDetailGrammarChip: own.grammar,
     courseDetailComplexityRow: { ...row, flexWrap: 'wrap', gap: 8 },
-    courseDetailComplexityChip: inProgress,
+    courseDetailComplexityChip: own.begun,
     courseDetailComplexityReason: {
       flex: 1,
       minWidth: 220,
@@ -334,7 +313,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
     courseDetailRecentMetaRow: { ...row, flexWrap: 'wrap', columnGap: 8 },
     courseDetailRecentProgressText: { fontSize: 12, lineHeight: 18, color: custom.roles.mainText },
     courseDetailRecentDuration: { fontSize: 12, lineHeight: 18, color: colors.onSurfaceVariant },
-    courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: tint('#C2303A', '#F08286') },
+    courseDetailRecentMistake: { fontSize: 12, lineHeight: 18, color: own.mistakes },
     courseDetailRecentTime: {
       flexShrink: 0,
       textAlign: 'right',
@@ -352,7 +331,7 @@ function createCourseDetailStyles({ dark, colors, custom }: AppTheme) {
       paddingHorizontal: 14,
       borderWidth: 1,
       borderRadius: 17,
-      borderColor: tint('rgba(126, 92, 255, 0.4)', 'rgba(167, 139, 250, 0.5)'),
+      borderColor: own.moreEdge,
     },
     courseDetailRecentMoreText: {
       fontSize: 13,
@@ -370,7 +349,8 @@ const made = new WeakMap<AppTheme, CourseDetailStyles>();
 
 export function useCourseDetailStyles(): CourseDetailStyles {
   const theme = useAppTheme();
-  const styles = made.get(theme) ?? createCourseDetailStyles(theme);
+  const own = usePackColors();
+  const styles = made.get(theme) ?? createCourseDetailStyles(theme, own);
   made.set(theme, styles);
   return styles;
 }

@@ -1,20 +1,27 @@
 import type { Identity } from '@/data/learner/learner';
 import { normalizeText, packIdOf } from './catalogue';
+import { IDENTITY_ACCENTS, LIBRARY_ACCENT } from './colors';
 
 // Up to six books of each library for every kind of learner, chosen by hand.
 
 export const RECOMMENDATION_RESOURCE_TYPES = {
-  books: { label: '书库', icon: 'bookshelf', source: 'coursepacks', detailType: 'sentence', accent: '#7C3AED' },
-  words: { label: '单词库', icon: 'format-letter-case', source: 'wordlibrary', detailType: 'word', accent: '#7C3AED' },
+  books: { label: '书库', icon: 'bookshelf', source: 'coursepacks', detailType: 'sentence', accent: LIBRARY_ACCENT },
+  words: {
+    label: '单词库',
+    icon: 'format-letter-case',
+    source: 'wordlibrary',
+    detailType: 'word',
+    accent: LIBRARY_ACCENT,
+  },
 } as const;
 
 export type RecommendationResourceType = keyof typeof RECOMMENDATION_RESOURCE_TYPES;
 
 export const IDENTITY_META = {
-  k12: { label: '小初高学生', reason: '适合课内同步、基础词汇和阶段巩固', accent: '#7C3AED' },
-  college: { label: '大学生/考研党', reason: '适合重建语法、扩展听力输入和表达能力', accent: '#2563EB' },
-  abroad: { label: '留学族', reason: '适合海外生活、日常沟通和文化表达', accent: '#F59E0B' },
-  career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: '#22C55E' },
+  k12: { label: '小初高学生', reason: '适合课内同步、基础词汇和阶段巩固', accent: IDENTITY_ACCENTS.k12 },
+  college: { label: '大学生/考研党', reason: '适合重建语法、扩展听力输入和表达能力', accent: IDENTITY_ACCENTS.college },
+  abroad: { label: '留学族', reason: '适合海外生活、日常沟通和文化表达', accent: IDENTITY_ACCENTS.abroad },
+  career: { label: '成人职场', reason: '适合会议邮件、商务沟通和职场场景', accent: IDENTITY_ACCENTS.career },
 } as const satisfies Record<Identity, object>;
 
 const FALLBACK_IDENTITY_KEY: Identity = 'k12';

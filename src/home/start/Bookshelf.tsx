@@ -4,7 +4,7 @@ import { Image, Pressable, ScrollView, type ScrollViewInstance, View } from 'rea
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { DeleteConfirmModal } from '@/dialogs/DeleteConfirmModal';
-import { useHomeColors } from './homeColors';
+import { SHELF_ARROWS, SHELF_BUTTONS, useHomeColors } from './colors';
 import { BOOKSHELF_MAX_VISIBLE_COUNT, NO_BOOK_IMAGE } from './homeConstants';
 import {
   BOOKSHELF_ARROW_LEFT_DARK_ICON,
@@ -56,11 +56,6 @@ export const Bookshelf = memo(function Bookshelf({ frame, books, onOpen, onAdd }
 
 // ---- The title with its buttons
 
-const looks = {
-  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#B91C1C', dark: '#FCA5A5' },
-  editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0369A1', dark: '#7DD3FC' },
-};
-
 type TitleRowProps = { editing: ShelfEditing; canEdit: boolean };
 
 function TitleRow({ editing, canEdit }: TitleRowProps) {
@@ -76,7 +71,7 @@ function TitleRow({ editing, canEdit }: TitleRowProps) {
           <HeaderButton
             label="移除选中书籍"
             text={selection.length ? `移除选中(${selection.length})` : '移除选中'}
-            look={selection.length ? looks.remove : undefined}
+            look={selection.length ? SHELF_BUTTONS.remove : undefined}
             disabled={!selection.length}
             onPress={editing.askToRemove}
           />
@@ -85,7 +80,7 @@ function TitleRow({ editing, canEdit }: TitleRowProps) {
           <HeaderButton
             label={isEditing ? '取消编辑书架' : '编辑书架'}
             text={isEditing ? '取消' : '编辑'}
-            look={isEditing ? looks.editing : undefined}
+            look={isEditing ? SHELF_BUTTONS.editing : undefined}
             onPress={editing.toggleEditing}
           />
         ) : null}
@@ -97,7 +92,7 @@ function TitleRow({ editing, canEdit }: TitleRowProps) {
 type HeaderButtonProps = {
   label: string;
   text: string;
-  look?: (typeof looks)[keyof typeof looks];
+  look?: (typeof SHELF_BUTTONS)[keyof typeof SHELF_BUTTONS];
   disabled?: boolean;
   onPress: () => void;
 };
@@ -225,12 +220,12 @@ const arrowLooks = {
   light: {
     left: BOOKSHELF_ARROW_LEFT_LIGHT_ICON,
     right: BOOKSHELF_ARROW_RIGHT_LIGHT_ICON,
-    button: { backgroundColor: 'rgba(255, 255, 255, 0.8)', borderColor: 'rgba(151, 145, 245, 0.32)' },
+    button: SHELF_ARROWS.light.button,
   },
   dark: {
     left: BOOKSHELF_ARROW_LEFT_DARK_ICON,
     right: BOOKSHELF_ARROW_RIGHT_DARK_ICON,
-    button: { backgroundColor: 'rgba(43, 47, 59, 0.84)', borderColor: 'rgba(255, 255, 255, 0.14)' },
+    button: SHELF_ARROWS.dark.button,
   },
 };
 

@@ -10,7 +10,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { DEFAULT_COVER, preloadRemoteBookCoverSources } from '@/data/views/bookCovers';
 import { resolvePackTarget } from '../shared/libraries';
 import { Bookshelf } from './Bookshelf';
-import { useHomeColors } from './homeColors';
+import { useHomeColors } from './colors';
 import { homeFrame } from './homeLayout';
 import { homeStyles } from './homeStyles';
 import { knownLastPage, readLastPage } from './lastPage';

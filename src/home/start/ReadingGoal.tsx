@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { HalfRing } from './Arcs';
-import { useHomeColors } from './homeColors';
+import { useHomeColors } from './colors';
 import { homeStyles } from './homeStyles';
 import { formatStudyClock } from './readingTarget';
 

@@ -4,7 +4,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { useHomeColors } from './homeColors';
+import { useHomeColors } from './colors';
 import { homeStyles as styles } from './homeStyles';
 import { READING_TARGET_OPTIONS } from './readingTarget';
 import type { ReadingTarget } from './useReadingTarget';

@@ -14,7 +14,7 @@ import {
   type RecommendationResourceType,
   RESOURCE_TYPE_KEYS,
 } from '../shared/recommendations';
-import { useHomeColors } from './homeColors';
+import { useHomeColors } from './colors';
 import { homeStyles } from './homeStyles';
 import type { Recommendations } from './lastPage';
 import { type Recommendation, recommendationSubtitle } from './recommendationRules';

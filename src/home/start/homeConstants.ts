@@ -17,6 +17,5 @@ export const FOOTPRINT_TREND_DAYS = ['周一', '周二', '周三', '周四', '�
 
 export const FOOTPRINT_BADGES = [badgeFlame, badgePencil, badgeSprout, badgeRocket] as const;
 export const FOOTPRINT_BADGE_TITLES = ['坚持学习', '努力中', '努力中', '继续加油'] as const;
-export const FOOTPRINT_BADGE_BG_COLORS = ['#FEFCE8', '#FAF5FF', '#F1FDF4', '#F0F6FF'] as const;
 
 export const NO_BOOK_IMAGE = noBook;

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { SHELF_ARROWS, SIGNS } from './colors';
 
 export type HomeIcon = ComponentType<{ size?: number }>;
 
@@ -8,11 +9,11 @@ const drawn = (name: IconName, color: string): HomeIcon =>
     return <Icon name={name} size={size} color={color} />;
   };
 
-export const FLAME_ICON = drawn('fire', '#F97316');
-export const CLOCK_ICON = drawn('clock-outline', '#3B82F6');
-export const TRENDING_UP_ICON = drawn('trending-up', '#22C55E');
+export const FLAME_ICON = drawn('fire', SIGNS.streak);
+export const CLOCK_ICON = drawn('clock-outline', SIGNS.time);
+export const TRENDING_UP_ICON = drawn('trending-up', SIGNS.progress);
 
-export const BOOKSHELF_ARROW_LEFT_LIGHT_ICON = drawn('chevron-left', '#6D50F5');
-export const BOOKSHELF_ARROW_RIGHT_LIGHT_ICON = drawn('chevron-right', '#6D50F5');
-export const BOOKSHELF_ARROW_LEFT_DARK_ICON = drawn('chevron-left', '#E5E7EB');
-export const BOOKSHELF_ARROW_RIGHT_DARK_ICON = drawn('chevron-right', '#E5E7EB');
+export const BOOKSHELF_ARROW_LEFT_LIGHT_ICON = drawn('chevron-left', SHELF_ARROWS.light.sign);
+export const BOOKSHELF_ARROW_RIGHT_LIGHT_ICON = drawn('chevron-right', SHELF_ARROWS.light.sign);
+export const BOOKSHELF_ARROW_LEFT_DARK_ICON = drawn('chevron-left', SHELF_ARROWS.dark.sign);
+export const BOOKSHELF_ARROW_RIGHT_DARK_ICON = drawn('chevron-right', SHELF_ARROWS.dark.sign);

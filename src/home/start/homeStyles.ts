@@ -1,7 +1,9 @@
 import { StyleSheet } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
+import { GOAL_DIALOG } from './colors';
 import { PAGE_MAX_CONTENT_WIDTH } from './homeConstants';
 
-// How things are arranged, their sizes and weights. Colours are in homeColors.ts, what follows the window in
+// How things are arranged, their sizes and weights. Colours are in colors.ts, what follows the window in
 // homeLayout.ts.
 
 const row = { flexDirection: 'row', alignItems: 'center' } as const;
@@ -126,15 +128,25 @@ export const homeStyles = StyleSheet.create({
   // Its dialog
   readingGoalModalCard: { maxWidth: 332 },
   readingGoalModalContent: { padding: 20, gap: 18 },
-  readingGoalModalCardDark: { backgroundColor: '#111827', borderWidth: 1, borderColor: '#263247' },
+  readingGoalModalCardDark: {
+    backgroundColor: GOAL_DIALOG.dark.card,
+    borderWidth: 1,
+    borderColor: GOAL_DIALOG.dark.cardEdge,
+  },
   readingGoalModalHeader: { flexDirection: 'row', gap: 12 },
   readingGoalModalHeaderCopy: { flex: 1, gap: 4 },
-  readingGoalModalTitle: { fontSize: 20, lineHeight: 28, fontWeight: '700', color: '#1F1B33' },
-  readingGoalModalTitleDark: { color: '#F3F4F6' },
-  readingGoalModalSubtitle: { fontSize: 13, lineHeight: 20, color: '#68647E' },
-  readingGoalModalSubtitleDark: { color: '#A3ACBD' },
-  readingGoalModalClose: { ...centre, width: 36, height: 36, borderRadius: 18, backgroundColor: '#F3F1FA' },
-  readingGoalModalCloseDark: { backgroundColor: '#232F45' },
+  readingGoalModalTitle: { fontSize: 20, lineHeight: 28, fontWeight: '700', color: GOAL_DIALOG.light.title },
+  readingGoalModalTitleDark: { color: GOAL_DIALOG.dark.title },
+  readingGoalModalSubtitle: { fontSize: 13, lineHeight: 20, color: GOAL_DIALOG.light.quiet },
+  readingGoalModalSubtitleDark: { color: GOAL_DIALOG.dark.quiet },
+  readingGoalModalClose: {
+    ...centre,
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    backgroundColor: GOAL_DIALOG.light.close,
+  },
+  readingGoalModalCloseDark: { backgroundColor: GOAL_DIALOG.dark.close },
   readingGoalModalOptions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   readingGoalModalOption: {
     ...centre,
@@ -142,37 +154,37 @@ export const homeStyles = StyleSheet.create({
     minHeight: 70,
     borderWidth: 1,
     borderRadius: 16,
-    borderColor: '#E9E7F3',
-    backgroundColor: '#FAF9FF',
+    borderColor: GOAL_DIALOG.light.optionEdge,
+    backgroundColor: GOAL_DIALOG.light.option,
   },
-  readingGoalModalOptionDark: { borderColor: '#2D3A52', backgroundColor: '#1A2335' },
+  readingGoalModalOptionDark: { borderColor: GOAL_DIALOG.dark.optionEdge, backgroundColor: GOAL_DIALOG.dark.option },
   readingGoalModalOptionActive: {
-    shadowColor: '#7C3AED',
+    shadowColor: GOAL_DIALOG.chosenShadow,
     shadowOffset: { width: 0, height: 6 },
     shadowOpacity: 0.3,
     shadowRadius: 12,
     elevation: 6,
   },
-  readingGoalModalOptionValue: { fontSize: 24, lineHeight: 30, fontWeight: '700', color: '#1F1B33' },
-  readingGoalModalOptionValueDark: { color: '#F3F4F6' },
-  readingGoalModalOptionUnit: { fontSize: 12, lineHeight: 16, color: '#68647E' },
-  readingGoalModalOptionUnitDark: { color: '#A3ACBD' },
-  readingGoalSelectorTextActive: { color: '#FFFFFF' },
+  readingGoalModalOptionValue: { fontSize: 24, lineHeight: 30, fontWeight: '700', color: GOAL_DIALOG.light.title },
+  readingGoalModalOptionValueDark: { color: GOAL_DIALOG.dark.title },
+  readingGoalModalOptionUnit: { fontSize: 12, lineHeight: 16, color: GOAL_DIALOG.light.quiet },
+  readingGoalModalOptionUnitDark: { color: GOAL_DIALOG.dark.quiet },
+  readingGoalSelectorTextActive: { color: ON_MAIN },
   readingGoalCustomWrap: { gap: 8 },
-  readingGoalCustomLabel: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: '#3F3A57' },
-  readingGoalCustomLabelDark: { color: '#D7DAE3' },
-  readingGoalCustomPanel: { gap: 10, padding: 10, borderRadius: 16, backgroundColor: '#F6F4FD' },
-  readingGoalCustomPanelDark: { backgroundColor: '#1A2335' },
+  readingGoalCustomLabel: { fontSize: 13, lineHeight: 18, fontWeight: '600', color: GOAL_DIALOG.light.label },
+  readingGoalCustomLabelDark: { color: GOAL_DIALOG.dark.label },
+  readingGoalCustomPanel: { gap: 10, padding: 10, borderRadius: 16, backgroundColor: GOAL_DIALOG.light.panel },
+  readingGoalCustomPanelDark: { backgroundColor: GOAL_DIALOG.dark.panel },
   readingGoalCustomInputWrap: {
     ...row,
     height: 48,
     paddingHorizontal: 14,
     borderWidth: 1,
     borderRadius: 12,
-    borderColor: '#E0DBF5',
-    backgroundColor: '#FFFFFF',
+    borderColor: GOAL_DIALOG.light.fieldEdge,
+    backgroundColor: GOAL_DIALOG.light.field,
   },
-  readingGoalCustomInputWrapDark: { borderColor: '#2D3A52', backgroundColor: '#111827' },
+  readingGoalCustomInputWrapDark: { borderColor: GOAL_DIALOG.dark.fieldEdge, backgroundColor: GOAL_DIALOG.dark.field },
   readingGoalCustomInput: {
     flex: 1,
     height: '100%',
@@ -180,15 +192,15 @@ export const homeStyles = StyleSheet.create({
     paddingVertical: 0,
     fontSize: 17,
     fontWeight: '700',
-    color: '#1F1B33',
+    color: GOAL_DIALOG.light.title,
     outlineStyle: 'solid', // a browser adds a frame of its own otherwise
     outlineWidth: 0,
   },
-  readingGoalCustomInputDark: { color: '#F3F4F6' },
-  readingGoalCustomUnit: { fontSize: 13, lineHeight: 18, color: '#68647E' },
-  readingGoalCustomUnitDark: { color: '#A3ACBD' },
+  readingGoalCustomInputDark: { color: GOAL_DIALOG.dark.title },
+  readingGoalCustomUnit: { fontSize: 13, lineHeight: 18, color: GOAL_DIALOG.light.quiet },
+  readingGoalCustomUnitDark: { color: GOAL_DIALOG.dark.quiet },
   readingGoalCustomConfirm: { ...centre, height: 44, borderRadius: 12 },
-  readingGoalCustomConfirmText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: '#FFFFFF' },
+  readingGoalCustomConfirmText: { fontSize: 15, lineHeight: 20, fontWeight: '700', color: ON_MAIN },
 
   // Recommendations
   newRecommendationTypeTabs: { flexDirection: 'row', gap: 4, padding: 4, marginBottom: 12, borderRadius: 14 },

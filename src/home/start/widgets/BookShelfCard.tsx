@@ -1,8 +1,10 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { bookTitle } from '@/data/views/BookButton';
 import { BookCard } from '@/data/views/BookCard';
+import { CHOICE } from '../colors';
 import { WordBookCard } from './WordBookCard';
 
 type BookShelfCardProps = {
@@ -79,12 +81,10 @@ const Selection = ({ isSelected, onToggle }: { isSelected: boolean; onToggle: ()
   </Pressable>
 );
 
-const SKY = '#0EA5E9';
-
 const styles = StyleSheet.create({
   layer: { borderRadius: 4 },
-  chosenLayer: { borderWidth: 2, borderColor: SKY, backgroundColor: 'rgba(14, 165, 233, 0.16)' },
-  pressedLayer: { backgroundColor: 'rgba(14, 165, 233, 0.3)' },
+  chosenLayer: { borderWidth: 2, borderColor: CHOICE.chosen, backgroundColor: CHOICE.chosenLayer },
+  pressedLayer: { backgroundColor: CHOICE.pressedLayer },
   mark: {
     position: 'absolute',
     top: 8,
@@ -93,14 +93,14 @@ const styles = StyleSheet.create({
     height: 24,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: '#94A3B8',
-    backgroundColor: 'rgba(255, 255, 255, 0.85)',
+    borderColor: CHOICE.markEdge,
+    backgroundColor: CHOICE.mark,
     boxShadow: '0 0 4px rgba(0, 0, 0, 0.4)', // white covers have it too
     alignItems: 'center',
     justifyContent: 'center',
   },
-  chosenMark: { top: 6, right: 6, borderColor: SKY, backgroundColor: SKY },
-  tick: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: '#FFFFFF' },
+  chosenMark: { top: 6, right: 6, borderColor: CHOICE.chosen, backgroundColor: CHOICE.chosen },
+  tick: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: ON_MAIN },
   name: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   recent: { position: 'absolute', left: 6, bottom: 6, paddingHorizontal: 7, borderRadius: 8, pointerEvents: 'none' },
   recentText: { fontSize: 11, lineHeight: 22, fontWeight: '600' },

@@ -3,7 +3,7 @@ import { Label } from '@/app/components/Label';
 import { toCount } from '@/app/values/values';
 import { formatMinutesLabel } from '../../shared/durations';
 import { Ring } from '../Arcs';
-import { useHomeColors } from '../homeColors';
+import { useHomeColors } from '../colors';
 import { FOOTPRINT_BADGE_TITLES, FOOTPRINT_BADGES, FOOTPRINT_TREND_DAYS, FOOTPRINT_WEEK_ROWS } from '../homeConstants';
 import { CLOCK_ICON, FLAME_ICON, type HomeIcon, TRENDING_UP_ICON } from '../homeIcons';
 import { homeStyles } from '../homeStyles';

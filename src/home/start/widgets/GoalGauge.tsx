@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { HalfRing } from '../Arcs';
-import { useHomeColors } from '../homeColors';
+import { useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
 /** `progress` is 1 for the whole goal. */

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { useHomeColors } from '../homeColors';
+import { STAT_TILES, useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
 type LearningStatsProps = {
@@ -19,10 +19,10 @@ type Amount = { value: string | number; unit?: string };
 type Tile = { label: string; icon: IconName; color: string; light: string; dark: string };
 
 const tiles = {
-  completed: { label: '已掌握', icon: 'check-decagram', color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
-  time: { label: '累计时长', icon: 'clock-outline', color: '#3B82F6', light: '#EFF6FF', dark: '#172A45' },
-  streak: { label: '连续天数', icon: 'fire', color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
-  days: { label: '累计天数', icon: 'calendar-check', color: '#16A34A', light: '#F0FBF3', dark: '#17302B' },
+  completed: { label: '已掌握', icon: 'check-decagram', ...STAT_TILES.completed },
+  time: { label: '累计时长', icon: 'clock-outline', ...STAT_TILES.time },
+  streak: { label: '连续天数', icon: 'fire', ...STAT_TILES.streak },
+  days: { label: '累计天数', icon: 'calendar-check', ...STAT_TILES.days },
 } satisfies Record<string, Tile>;
 
 /** From an hour on, minutes say nothing any more. */

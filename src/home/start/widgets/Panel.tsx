@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { useHomeColors } from '../homeColors';
+import { useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 
 type PanelProps = {

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { useHomeColors } from '../homeColors';
+import { RECENT_SIGNS, useHomeColors } from '../colors';
 import { homeStyles } from '../homeStyles';
 import { Panel } from './Panel';
 
@@ -35,9 +35,21 @@ export function RecentPerformancePanel(props: RecentPerformancePanelProps) {
         />
       </View>
       <View style={homeStyles.recentList}>
-        <ListRow icon="star" color="#F59E0B" name="收藏单词" value={`${props.favoriteWordsCount}个`} />
-        <ListRow icon="pencil" color="#EC4899" name="错题记录" value={`${props.mistakeRecordsCount}道`} hasDivider />
-        <ListRow icon="fire" color="#F97316" name="最近活跃" value={props.recentActiveStatus} hasDivider />
+        <ListRow icon="star" color={RECENT_SIGNS.favorites} name="收藏单词" value={`${props.favoriteWordsCount}个`} />
+        <ListRow
+          icon="pencil"
+          color={RECENT_SIGNS.mistakes}
+          name="错题记录"
+          value={`${props.mistakeRecordsCount}道`}
+          hasDivider
+        />
+        <ListRow
+          icon="fire"
+          color={RECENT_SIGNS.lastActive}
+          name="最近活跃"
+          value={props.recentActiveStatus}
+          hasDivider
+        />
       </View>
     </Panel>
   );

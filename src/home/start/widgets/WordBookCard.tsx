@@ -2,13 +2,14 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import type { BookCardProps } from '@/data/views/BookButton';
 import { BookCard } from '@/data/views/BookCard';
+import { WORD_BOOK_MARK } from '../colors';
 
 /** A word book as a standing book, with a sign that tells it from a textbook. */
 export const WordBookCard = (props: BookCardProps & { titleBottomInset?: number }) => (
   <View>
     <BookCard {...props} showBottomOverlayGradient={false} />
     <View style={styles.sign}>
-      <Icon name="format-letter-case" size={16} color="#6D28D9" />
+      <Icon name="format-letter-case" size={16} color={WORD_BOOK_MARK.sign} />
     </View>
   </View>
 );
@@ -23,7 +24,7 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.94)',
+    backgroundColor: WORD_BOOK_MARK.ground,
     pointerEvents: 'none',
   },
 });

@@ -1,0 +1,107 @@
+import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
+import { themedColors } from '@/app/theme/themedColors';
+
+/** The palette of the start page. */
+export const useHomeColors = themedColors({
+  pageBg: roles.page,
+  panelBg: roles.card,
+  border: pair('#E9E5F8', '#263247'),
+  divider: pair('#EFEDF7', '#263247'),
+  title: pair('#1F1B33', '#F3F4F6'),
+  text: pair('#3F3A57', '#D7DAE3'),
+  muted: pair('#625D78', '#A3ACBD'),
+  /** The primary colour for letters and signs, and what lies under them. */
+  accent: pair('#7C3AED', '#C4B5FD'),
+  accentBg: roles.chosen,
+  accentBlue: pair('#2563EB', '#93B8FF'),
+  recentPurpleBg: pair('#F5F2FF', '#221E42'),
+  recentBlueBg: pair('#EFF6FF', '#172A45'),
+  badgeCardBg: pair('#FAFAFC', '#1A2335'),
+  /** A choice and the one taken. */
+  tabsBg: pair('#E9E4FB', '#111827'),
+  tabBg: pair('#FFFFFF', '#2D3A52'),
+  emptyPlace: pair('#FFFFFF', '#232B47'),
+  heat0: pair('#E6E3F8', '#2A3449'),
+  heat1: pair('#B5A7FC', '#4D428E'),
+  heat2: pair('#8D7AF8', '#6656C7'),
+  heat3: pair('#6D50F5', '#8777F5'),
+  bookshelfGradient: pair(['#EBE5FE', '#F8F7FF'], ['#1F1B42', '#0B1220']),
+  footprintHeatmapBg: pair('#FAF9FF', '#172033'),
+  footprintCompletionBg: pair('#F5F2FF', '#221E42'),
+  footprintTrendBg: pair('#F7F9FF', '#172033'),
+  footprintBadgeBgColors: pair(
+    ['#FEFCE8', '#FAF5FF', '#F1FDF4', '#F0F6FF'],
+    ['#302A1E', '#272145', '#17302B', '#172A45'],
+  ),
+  footprintRingTrack: pair('#E2DBFD', '#3A3560'),
+  footprintRingProgress: roles.mainText,
+});
+
+export const SIGNS = { streak: '#F97316', time: '#3B82F6', progress: '#22C55E' };
+export const RECENT_SIGNS = { favorites: '#F59E0B', mistakes: '#EC4899', lastActive: '#F97316' };
+
+/** The tiles of the learner's figures: their sign, and what lies below it. */
+export const STAT_TILES = {
+  completed: { color: '#8B5CF6', light: '#F5F2FF', dark: '#221E42' },
+  time: { color: '#3B82F6', light: '#EFF6FF', dark: '#172A45' },
+  streak: { color: '#F97316', light: '#FFF6ED', dark: '#33271F' },
+  days: { color: '#16A34A', light: '#F0FBF3', dark: '#17302B' },
+};
+
+/** Buttons over the shelf while its books are being chosen. */
+export const SHELF_BUTTONS = {
+  remove: { borderColor: '#FCA5A5', backgroundColor: 'rgba(239, 68, 68, 0.08)', light: '#B91C1C', dark: '#FCA5A5' },
+  editing: { borderColor: '#7DD3FC', backgroundColor: 'rgba(14, 165, 233, 0.12)', light: '#0369A1', dark: '#7DD3FC' },
+};
+
+export const SHELF_ARROWS = {
+  light: {
+    sign: '#6D50F5',
+    button: { backgroundColor: 'rgba(255, 255, 255, 0.8)', borderColor: 'rgba(151, 145, 245, 0.32)' },
+  },
+  dark: {
+    sign: '#E5E7EB',
+    button: { backgroundColor: 'rgba(43, 47, 59, 0.84)', borderColor: 'rgba(255, 255, 255, 0.14)' },
+  },
+};
+
+/** A book that can be chosen, on covers of any colour. */
+export const CHOICE = {
+  chosen: '#0EA5E9',
+  chosenLayer: 'rgba(14, 165, 233, 0.16)',
+  pressedLayer: 'rgba(14, 165, 233, 0.3)',
+  markEdge: '#94A3B8',
+  mark: 'rgba(255, 255, 255, 0.85)',
+};
+
+/** Tells a book of words from others. */
+export const WORD_BOOK_MARK = { sign: '#6D28D9', ground: 'rgba(255, 255, 255, 0.94)' };
+
+export const GOAL_DIALOG = {
+  light: {
+    title: '#1F1B33',
+    label: '#3F3A57',
+    quiet: '#68647E',
+    close: '#F3F1FA',
+    option: '#FAF9FF',
+    optionEdge: '#E9E7F3',
+    panel: '#F6F4FD',
+    field: '#FFFFFF',
+    fieldEdge: '#E0DBF5',
+  },
+  dark: {
+    card: '#111827',
+    cardEdge: '#263247',
+    title: '#F3F4F6',
+    label: '#D7DAE3',
+    quiet: '#A3ACBD',
+    close: '#232F45',
+    option: '#1A2335',
+    optionEdge: '#2D3A52',
+    panel: '#1A2335',
+    field: '#111827',
+    fieldEdge: '#2D3A52',
+  },
+  chosenShadow: '#7C3AED',
+};
