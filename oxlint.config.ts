@@ -85,6 +85,7 @@ const NAMED_COLOURS = [
   'profile',
   'settings',
   'knowledge',
+  'aitalk',
   'home',
   'results',
   'practice/settingsPanel',

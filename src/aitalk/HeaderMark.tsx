@@ -2,7 +2,8 @@ import { Image, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import type { TalkSession } from './aiTalkApi';
 import { getRoleAvatar } from './coachPictures';
-import { useAiTalkStyles, useIconColors } from './theme';
+import { useIconColors } from './styles/colors';
+import { useAiTalkStyles } from './theme';
 
 /** The coach of the open conversation, or the sign of the feature. */
 export function HeaderMark({ session }: { session: TalkSession | null }) {

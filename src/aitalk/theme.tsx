@@ -16,25 +16,3 @@ export function useAiTalkStyles(): AiTalkStyles {
   const { dark } = useAppTheme();
   return given ?? getAiTalkStyles(Boolean(dark));
 }
-
-/** Colours of icons, which no style entry carries. */
-export const useIconColors = () =>
-  useAppTheme().dark
-    ? {
-        muted: '#C2CAD9',
-        chevron: '#B8C2D2',
-        sound: '#D8E0EF',
-        strong: '#E5E7EB',
-        active: '#A78BFA',
-        accent: '#A99AFF',
-        idleSend: '#718096',
-      }
-    : {
-        muted: '#5b6a80',
-        chevron: '#94a3b8',
-        sound: '#334155',
-        strong: '#303744',
-        active: '#7c5cf0',
-        accent: '#7558ef',
-        idleSend: '#94A3B8',
-      };

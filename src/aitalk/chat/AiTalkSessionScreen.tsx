@@ -16,7 +16,8 @@ import { SideColumn } from '../panels/SideColumn';
 import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { DrawerButtons } from '../panels/DrawerButtons';
 import { Press } from '../Press';
-import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors, WAITING } from '../styles/colors';
+import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
 import { hasCoachColumn, hasHistoryColumn, LEAST_HEIGHT_WITH_HEADER } from '../widths';
 import ChatComposer from './ChatComposer';
 import ChatMessageList from './ChatMessageList';
@@ -116,7 +117,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
   if (isRestoring) {
     return (
       <View style={s.centerState}>
-        <Spinner size="large" color="#7c3aed" />
+        <Spinner size="large" color={WAITING} />
         <Label style={s.centerStateText}>正在恢复聊天记录…</Label>
       </View>
     );
@@ -126,7 +127,7 @@ function Conversation({ talk, children }: { talk: Talk; children: React.ReactNod
       <LoadFailure title={error} back={{ label: '返回 AI 对话', onPress: talk.openLobby }} />
     ) : (
       <View style={s.centerState}>
-        <Spinner size="large" color="#7c3aed" />
+        <Spinner size="large" color={WAITING} />
       </View>
     );
   }

@@ -1,9 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { Icon } from '@/app/components/Icon';
 import { Spinner } from '@/app/components/Spinner';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useExclusivePlayer } from '../exclusivePlayback';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 
 type AudioButtonProps = {
   audioUrl?: string | null;
@@ -25,7 +27,7 @@ export function AssistantAudioButton({
   const s = useAiTalkStyles();
   const colors = useIconColors();
   const { playing, resolving, isHushed, play, stop } = useExclusivePlayer();
-  const idle = variant === 'user' ? '#ffffff' : colors.sound;
+  const idle = variant === 'user' ? ON_MAIN : colors.sound;
 
   const start = () => play(SOUND, async () => audioUrl || (await onResolveAudio?.()));
   const startNow = useEffectEvent(start);

@@ -3,8 +3,10 @@ import { TextInput, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { RECORDING, RESTING, useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 
 type ChatComposerProps = {
   value: string;
@@ -67,7 +69,7 @@ function VoiceBar({ onVoicePress, isRecording = false, recordingSeconds = 0, dis
         disabled={disabled}
         onPress={onVoicePress}
       >
-        <Icon name={isRecording ? 'stop' : 'microphone'} size={22} color={isRecording ? '#dc2626' : strong} />
+        <Icon name={isRecording ? 'stop' : 'microphone'} size={22} color={isRecording ? RECORDING : strong} />
         <Label style={[s.voiceSpeakText, isRecording && s.voiceSpeakTextRecording]}>
           {isRecording ? `点击完成 · ${recordingSeconds}/30` : '点击说话'}
         </Label>
@@ -116,7 +118,7 @@ function TextBar({
           onChangeText={onChangeText}
           editable={!disabled}
           placeholder={hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
-          placeholderTextColor="#8f9ab0"
+          placeholderTextColor={RESTING}
           allowFontScaling={false}
           autoCapitalize="sentences"
           autoCorrect={false}
@@ -140,7 +142,7 @@ function TextBar({
           hitSlop={6}
           onPress={onSend}
         >
-          <Icon name="send" size={18} color={cantSend ? idleSend : '#ffffff'} style={s.sendIcon} />
+          <Icon name="send" size={18} color={cantSend ? idleSend : ON_MAIN} style={s.sendIcon} />
         </Press>
       </View>
     </View>

@@ -5,6 +5,7 @@ import { Spinner } from '@/app/components/Spinner';
 import type { User } from '@/data/learner/learner';
 import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
+import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
@@ -117,7 +118,7 @@ export default function ChatMessageList({
         <View style={s.messageRow}>
           <CoachAvatar coach={assistantRole} />
           <View style={s.assistantGeneratingBubble}>
-            <Spinner size="small" color="#7c3aed" />
+            <Spinner size="small" color={WAITING} />
             <Label style={s.assistantGeneratingText}>{assistantRole?.name ?? 'AI 助教'} 正在输入中…</Label>
           </View>
         </View>

@@ -1,9 +1,11 @@
 import { View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { Coach, SuggestedAnswer, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 import { AssistantAudioButton, SilentAudio } from './AssistantAudioButton';
 import type { Pick } from './messageRules';
 import { StreamingText } from './StreamingText';
@@ -138,7 +140,7 @@ function SuggestionCard({ answers, isStreaming, isSending, onSelect }: Suggestio
     <View style={s.hintAnswerCard}>
       <View style={s.hintAnswerHeader}>
         <View style={s.hintCheck}>
-          <Icon name="check" size={12} color="#ffffff" />
+          <Icon name="check" size={12} color={ON_MAIN} />
         </View>
         <Label style={s.hintAnswerTitle}>推荐回答</Label>
       </View>

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { User } from '@/data/learner/learner';
 import type { TalkMessage, TeacherFeedback } from '../aiTalkApi';
 import { Press } from '../Press';
@@ -74,7 +75,7 @@ function UserVoiceMessage({ message: { text, audioUrl, displayStatus } }: { mess
           ))}
         </View>
       )}
-      {audioUrl ? <AssistantAudioButton audioUrl={audioUrl} variant="user" /> : <SilentAudio color="#ffffff" />}
+      {audioUrl ? <AssistantAudioButton audioUrl={audioUrl} variant="user" /> : <SilentAudio color={ON_MAIN} />}
     </View>
   );
 }

@@ -4,10 +4,9 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { HeaderMark } from '../HeaderMark';
 import { Press } from '../Press';
+import { RESTING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import type { Talk } from './useTalk';
-
-const ACTION_COLOR = '#8f9ab0';
 
 type TalkHeaderProps = {
   talk: Talk;
@@ -55,7 +54,7 @@ export function TalkHeader({ talk, isFocusMode, onToggleFocus }: TalkHeaderProps
               hovered={s.focusModeButtonHovered}
               onPress={onToggleFocus}
             >
-              <Icon name={isFocusMode ? 'fullscreen-exit' : 'fullscreen'} size={17} color={ACTION_COLOR} />
+              <Icon name={isFocusMode ? 'fullscreen-exit' : 'fullscreen'} size={17} color={RESTING} />
               <Label style={s.focusModeButtonText}>{isFocusMode ? '退出专注' : '专注模式'}</Label>
             </Press>
           )}
@@ -82,7 +81,7 @@ export function EndOrBegin({ talk, isBare = false }: { talk: Talk; isBare?: bool
       hitSlop={isBare ? 4 : 7}
       onPress={isActive ? talk.endConversation : talk.openLobby}
     >
-      {hasIcon && <Icon name={isActive ? 'power' : 'plus'} size={isBare ? 20 : 16} color={ACTION_COLOR} />}
+      {hasIcon && <Icon name={isActive ? 'power' : 'plus'} size={isBare ? 20 : 16} color={RESTING} />}
       {!isBare && <Label style={s.headerActionText}>{label}</Label>}
     </Press>
   );

@@ -3,7 +3,8 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import type { SpeechFeedback, TeacherFeedback } from '../aiTalkApi';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { FEEDBACK_WAITING, useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 import { AssistantAudioButton } from './AssistantAudioButton';
 import { isRated, type RatedFeedback } from './feedbackRules';
 import { StreamingText } from './StreamingText';
@@ -35,7 +36,7 @@ export function TeacherFeedbackLoadingCard() {
     <View style={s.teacherFeedbackLoadingCard}>
       <CardHead />
       <View style={s.teacherFeedbackLoadingRow}>
-        <Spinner size="small" color="#fb7c45" />
+        <Spinner size="small" color={FEEDBACK_WAITING} />
         <Label style={s.teacherFeedbackLoadingText}>正在分析…</Label>
       </View>
     </View>

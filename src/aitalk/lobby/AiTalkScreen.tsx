@@ -12,7 +12,8 @@ import { DrawerButtons } from '../panels/DrawerButtons';
 import { SideColumn } from '../panels/SideColumn';
 import { SideDrawer, type DrawerKind } from '../panels/SideDrawer';
 import { Press } from '../Press';
-import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
+import { RESTING, STREAK, useIconColors } from '../styles/colors';
+import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
 import { LEAST_HEIGHT_WITH_HEADER, widthClass } from '../widths';
 import { getCoachPanelState } from './getCoachPanelState';
 import SceneSelector from './SceneSelector';
@@ -104,7 +105,7 @@ function LobbyHeader({ lobby }: { lobby: Lobby }) {
               {activeRole?.genderLabel}
             </Label>
             <View style={s.streakPill}>
-              <Icon name="fire" size={13} color="#f59e0b" />
+              <Icon name="fire" size={13} color={STREAK} />
               <Label style={s.streakPillText}>连续打卡 {usage.streakDays} 天</Label>
             </View>
           </View>
@@ -117,7 +118,7 @@ function LobbyHeader({ lobby }: { lobby: Lobby }) {
           disabled={isLocked}
           onPress={lobby.startRandomScene}
         >
-          <Icon name="refresh" size={16} color="#8f9ab0" />
+          <Icon name="refresh" size={16} color={RESTING} />
           <Label style={s.headerActionText}>随机话题</Label>
         </Press>
       )}

@@ -1,8 +1,10 @@
 import { View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { Usage } from '../practice/practiceTime';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 
 /** The days of this week, and how far today is. */
 export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact: boolean }) {
@@ -23,7 +25,7 @@ export function PracticeProgress({ usage, isCompact }: { usage: Usage; isCompact
               <Label style={s.weekDayLabel}>{label}</Label>
               <View style={[s.weekDot, isComplete && s.weekDotComplete]}>
                 {isComplete ? (
-                  <Icon name="check" size={16} color="#ffffff" />
+                  <Icon name="check" size={16} color={ON_MAIN} />
                 ) : (
                   <Label style={s.weekDotToday}>{isToday ? '今' : '—'}</Label>
                 )}

@@ -7,12 +7,14 @@ import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import type { Coach, Scene, SceneCategory } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import type { Usage } from '../practice/practiceTime';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { HERO_GROUND, SCENE_SIGNS, useIconColors, WAITING } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 import { expectedWidth } from '../widths';
 import { PracticeProgress } from './PracticeProgress';
 
@@ -37,8 +39,6 @@ const WITH_DESCRIPTIONS = 640;
 /** A word joiner holds it together where the line ends. */
 const WHOLE_WORD = '对\u2060话';
 
-const GRADIENT = { light: ['#f0ecff', '#e6ecff', '#e2f5ff'], dark: ['#1F2937', '#111827', '#0B1220'] } as const;
-
 /** The middle of the lobby: begin, and see how far today's practice is. */
 export default function SceneSelector({
   isLoading,
@@ -57,7 +57,7 @@ export default function SceneSelector({
   if (isLoading) {
     return (
       <View style={s.centerState}>
-        <Spinner size="large" color="#7c3aed" />
+        <Spinner size="large" color={WAITING} />
         <Label style={s.centerStateText}>正在加载对话场景…</Label>
       </View>
     );
@@ -106,7 +106,7 @@ function Welcome({
   const cantStart = isCreating || !selectedRoleId;
   return (
     <LinearGradient
-      colors={GRADIENT[dark ? 'dark' : 'light']}
+      colors={HERO_GROUND[dark ? 'dark' : 'light']}
       locations={[0, 0.48, 1]}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 1 }}
@@ -127,7 +127,7 @@ function Welcome({
               disabled={cantStart}
               onPress={onStart}
             >
-              {!isCreating && <Icon name="microphone" size={20} color="#ffffff" />}
+              {!isCreating && <Icon name="microphone" size={20} color={ON_MAIN} />}
               <Label style={s.heroStartButtonText}>{isCreating ? '正在进入会话…' : '开始练习'}</Label>
             </Press>
           </View>
@@ -170,12 +170,10 @@ function HeroPicture({ coach }: { coach?: Coach }) {
 }
 
 const FEATURED = [
-  { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: '#7558ef' },
-  { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: '#1686e6' },
-  { sceneId: 13, icon: 'briefcase-account-outline', disc: 'featureIconGreen', color: '#16b87a' },
+  { sceneId: 32, icon: 'music-note', disc: 'featureIconPurple', color: SCENE_SIGNS.light.song },
+  { sceneId: 23, icon: 'silverware-fork-knife', disc: 'featureIconBlue', color: SCENE_SIGNS.light.restaurant },
+  { sceneId: 13, icon: 'briefcase-account-outline', disc: 'featureIconGreen', color: SCENE_SIGNS.light.interview },
 ] as const;
-/** By place: in the dark the first card is always the purple one. */
-const DARK_COLORS = ['#C4B5FD', '#7DD3FC', '#6EE7B7'];
 
 type FeaturedProps = Pick<SceneSelectorProps, 'categories' | 'onSelectScene'> & { isSmall: boolean; isLocked: boolean };
 
@@ -199,7 +197,7 @@ function FeaturedScenes({ categories, isSmall, isLocked, onSelectScene }: Featur
           onPress={() => onSelectScene(sceneId)}
         >
           <View style={[s.featureIcon, isSmall && s.featureIconCompact, s[disc]]}>
-            <Icon name={icon} size={isSmall ? 18 : 21} color={dark ? DARK_COLORS[index] : color} />
+            <Icon name={icon} size={isSmall ? 18 : 21} color={dark ? SCENE_SIGNS.dark[index] : color} />
           </View>
           <View style={[s.featureCopy, isSmall && s.featureCopyCompact]}>
             <Label style={[s.featureTitle, isSmall && s.featureTitleCompact]} numberOfLines={1}>

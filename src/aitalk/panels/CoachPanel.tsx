@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Image, ScrollView, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { Coach } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import {
@@ -13,7 +14,8 @@ import {
   type TalkSettings,
 } from '../levels';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 
 type CoachPanelProps = {
   title: string;
@@ -93,7 +95,7 @@ function CoachCard({ role, isSelected, isPreviewing, isLocked, onPress }: CoachC
       )}
       {isSelected && (
         <View style={s.coachSelected}>
-          <Icon name={isPreviewing ? 'waveform' : 'check'} size={14} color="#ffffff" />
+          <Icon name={isPreviewing ? 'waveform' : 'check'} size={14} color={ON_MAIN} />
         </View>
       )}
       <Label style={s.coachName} numberOfLines={1}>

@@ -3,10 +3,12 @@ import { Collapsible } from '@/app/components/Collapsible';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { ON_MAIN } from '@/app/theme/roles';
 import type { Scene, SceneCategory, TalkSession } from '../aiTalkApi';
 import { getRoleAvatar } from '../coachPictures';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 import { formatUpdatedAt, getCategoryIcon, getQuickScenes } from './historyRules';
 
 type SceneId = Scene['sceneId'];
@@ -45,14 +47,14 @@ export default function ConversationHistory({ drawer = false, onLeave, ...props 
     <View style={[s.historyPanel, drawer && s.historyPanelDrawer]}>
       <View style={s.historyBrand}>
         <View style={s.historyBrandMark}>
-          <Icon name="message-processing" size={17} color="#ffffff" />
+          <Icon name="message-processing" size={17} color={ON_MAIN} />
         </View>
         <Label style={s.historyBrandText}>
           Lexivo <Label style={s.historyBrandAccent}>Talk</Label>
         </Label>
       </View>
       <Press styles={s.createConversationButton} onPress={leave(props.onNewConversation)}>
-        <Icon name="plus" size={18} color="#ffffff" />
+        <Icon name="plus" size={18} color={ON_MAIN} />
         <Label style={s.createConversationText}>新建对话</Label>
       </Press>
       <Topics {...props} onSelectScene={leave(props.onSelectScene)} />

@@ -2,7 +2,8 @@ import { View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Press } from '../Press';
-import { useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { useAiTalkStyles } from '../theme';
 import type { DrawerKind } from './SideDrawer';
 
 type DrawerButtonsProps = {

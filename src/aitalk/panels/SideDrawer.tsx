@@ -7,7 +7,8 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useNativeDriver } from '@/platform/animation';
 import { Press } from '../Press';
-import { AiTalkThemeProvider, useAiTalkStyles, useIconColors } from '../theme';
+import { useIconColors } from '../styles/colors';
+import { AiTalkThemeProvider, useAiTalkStyles } from '../theme';
 
 export type DrawerKind = 'history' | 'coach';
 

@@ -6,14 +6,12 @@ const card = {
   padding: 14,
   borderRadius: 14,
   borderWidth: 1,
-  borderColor: '#fde3d3',
-  backgroundColor: '#fffaf6',
 } as const;
 const head = { flexDirection: 'row', alignItems: 'center', gap: 6 } as const;
-const mark = { fontSize: 15, color: '#fb923c' } as const;
-const headline = { fontSize: 14, fontWeight: '700', color: '#e8622c' } as const;
-const title = { fontSize: 13, fontWeight: '700', color: '#1e293b' } as const;
-const body = { fontSize: 13, lineHeight: 20, color: '#475569' } as const;
+const mark = { fontSize: 15 } as const;
+const headline = { fontSize: 14, fontWeight: '700' } as const;
+const title = { fontSize: 13, fontWeight: '700' } as const;
+const body = { fontSize: 13, lineHeight: 20 } as const;
 
 /** Feedback on a turn, and on the whole conversation. */
 export const feedbackStyles = StyleSheet.create({
@@ -21,7 +19,7 @@ export const feedbackStyles = StyleSheet.create({
   teacherFeedbackHeader: head,
   teacherFeedbackIcon: mark,
   teacherFeedbackTitle: headline,
-  speechFeedbackSection: { gap: 8, padding: 12, borderRadius: 12, backgroundColor: '#f5f3ff' },
+  speechFeedbackSection: { gap: 8, padding: 12, borderRadius: 12 },
   feedbackSectionHeader: head,
   feedbackSectionTitle: title,
   speechFeedbackOverview: body,
@@ -36,8 +34,6 @@ export const feedbackStyles = StyleSheet.create({
     textAlign: 'center',
     fontSize: 13,
     fontWeight: '600',
-    color: '#603ef0',
-    backgroundColor: '#e9e4ff',
   },
   speechFeedbackIssueText: { ...body, flex: 1 },
   speechFeedbackFluency: {
@@ -45,11 +41,10 @@ export const feedbackStyles = StyleSheet.create({
     gap: 10,
     paddingTop: 8,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#d6ccff',
   },
   speechFeedbackFluencyLabel: title,
   speechFeedbackFluencyText: { ...body, flex: 1 },
-  teacherFeedbackSectionDivider: { height: StyleSheet.hairlineWidth, backgroundColor: '#f3d5c3' },
+  teacherFeedbackSectionDivider: { height: StyleSheet.hairlineWidth },
   teacherFeedbackSection: { gap: 10 },
   teacherFeedbackText: body,
   teacherFeedbackRows: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
@@ -60,28 +55,22 @@ export const feedbackStyles = StyleSheet.create({
     gap: 6,
     padding: 10,
     borderRadius: 10,
-    backgroundColor: '#ffffff',
   },
   teacherFeedbackMetricHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 6 },
   teacherFeedbackLabel: title,
   teacherFeedbackStatus: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 8 },
-  teacherFeedbackStatusPositive: { backgroundColor: '#dcfce7' },
-  teacherFeedbackStatusWarning: { backgroundColor: '#ffedd5' },
   teacherFeedbackStatusText: { fontSize: 11, fontWeight: '600' },
-  teacherFeedbackStatusTextPositive: { color: '#15803d' },
-  teacherFeedbackStatusTextWarning: { color: '#c2410c' },
-  teacherFeedbackCompactText: { fontSize: 12, lineHeight: 18, color: '#475569' },
-  teacherRecommendation: { gap: 5, padding: 12, borderRadius: 12, backgroundColor: '#f5f3ff' },
+  teacherFeedbackCompactText: { fontSize: 12, lineHeight: 18 },
+  teacherRecommendation: { gap: 5, padding: 12, borderRadius: 12 },
   teacherRecommendationHeader: { flexDirection: 'row', alignItems: 'center' },
   teacherRecommendationAudio: { marginLeft: 'auto' },
-  teacherRecommendationLabel: { fontSize: 12, fontWeight: '600', color: '#5b3fd6' },
-  teacherRecommendationText: { fontSize: 15, lineHeight: 22, fontWeight: '700', color: '#7c3aed' },
-  teacherRecommendationTranslation: { fontSize: 13, lineHeight: 19, color: '#5b6a80' },
+  teacherRecommendationLabel: { fontSize: 12, fontWeight: '600' },
+  teacherRecommendationText: { fontSize: 15, lineHeight: 22, fontWeight: '700' },
+  teacherRecommendationTranslation: { fontSize: 13, lineHeight: 19 },
   teacherFeedbackSummary: {
     gap: 4,
     paddingTop: 10,
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#f3d5c3',
   },
   teacherFeedbackSummaryLabel: title,
   teacherFeedbackLoadingCard: { ...card, minHeight: 86 },
@@ -92,12 +81,12 @@ export const feedbackStyles = StyleSheet.create({
   sessionFeedbackHeader: head,
   sessionFeedbackIcon: mark,
   sessionFeedbackTitle: headline,
-  sessionFeedbackOverview: { fontSize: 15, lineHeight: 23, color: '#1e293b' },
+  sessionFeedbackOverview: { fontSize: 15, lineHeight: 23 },
   sessionFeedbackLoading: body,
   sessionFeedbackEmpty: body,
   sessionFeedbackSection: { gap: 6 },
   sessionFeedbackSectionTitle: title,
   sessionFeedbackItem: { flexDirection: 'row', gap: 7 },
-  sessionFeedbackBullet: { ...body, color: '#fb923c' },
+  sessionFeedbackBullet: { ...body },
   sessionFeedbackItemText: { ...body, flex: 1 },
 });

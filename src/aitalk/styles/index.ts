@@ -1,27 +1,41 @@
-import type { ImageStyle, TextStyle, ViewStyle } from 'react-native';
-import { aiTalkDarkOverrides } from './dark';
+import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { variantOf } from '@/app/theme/pairs';
 import { chatStyles } from './chat';
+import { talkColors } from './colors';
 import { feedbackStyles } from './feedback';
 import { heroStyles } from './hero';
 import { pageStyles } from './page';
 import { panelStyles } from './panels';
 
-/** Layout and light colours of everything that the conversations draw, by name. */
-const aiTalkStyleSheet = { ...pageStyles, ...panelStyles, ...heroStyles, ...chatStyles, ...feedbackStyles };
+const layouts = { ...pageStyles, ...panelStyles, ...heroStyles, ...chatStyles, ...feedbackStyles };
 
-export type StyleName = keyof typeof aiTalkStyleSheet;
-type Sheet = typeof aiTalkStyleSheet;
+type StyleName = keyof typeof layouts | keyof typeof talkColors;
+type Entry = ViewStyle & TextStyle & ImageStyle;
+type Entries = { readonly [Name in StyleName]?: Entry };
+
+const lightColors: Entries = variantOf(talkColors, 'light');
+
+/** Layout and light colours of everything that the conversations draw, by name. */
+const aiTalkStyleSheet = StyleSheet.create(
+  Object.fromEntries(
+    Object.keys({ ...layouts, ...talkColors }).map((name) => [
+      name,
+      { ...(layouts as Entries)[name as StyleName], ...lightColors[name as StyleName] },
+    ]),
+  ),
+) as Record<StyleName, Entry>;
+
+/** Only colours change in the dark. */
+const aiTalkDarkOverrides: Entries = variantOf(talkColors, 'dark');
 
 /** An entry goes into a style list as it is: in the dark it is a list itself. */
-export type AiTalkStyles = {
-  [Name in StyleName]: Sheet[Name] | [Sheet[Name], ViewStyle & TextStyle & ImageStyle];
-};
+export type AiTalkStyles = { [Name in StyleName]: Entry | [Entry, Entry] };
 
 export function getAiTalkStyles(isDark: boolean): AiTalkStyles {
   if (!isDark) return aiTalkStyleSheet;
-  const overrides = Object.entries(aiTalkDarkOverrides) as [StyleName, object][];
+  const overrides = Object.entries(aiTalkDarkOverrides) as [StyleName, Entry][];
   return {
     ...aiTalkStyleSheet,
     ...Object.fromEntries(overrides.map(([name, colours]) => [name, [aiTalkStyleSheet[name], colours]])),
-  } as AiTalkStyles;
+  };
 }
