@@ -85,6 +85,7 @@ const NAMED_COLOURS = [
   'profile',
   'settings',
   'knowledge',
+  'dictionary',
   'aitalk',
   'home',
   'results',

@@ -5,6 +5,7 @@ import { DialogWindow } from '@/app/components/DialogWindow';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { styles as lessonStyles } from '@/text/lessonStyles';
+import { ACTIVE_BUTTON_IN_DARK, PANEL_VEIL } from './colors';
 
 type GlyphProps<Name> = { name: Name; size?: number; color?: string };
 
@@ -49,7 +50,7 @@ export function ToolbarButton<Name extends string = IconName>(props: ToolbarButt
       </Pressable>
       {panel ? (
         <DialogWindow visible={isActive} title={label} onClose={close}>
-          <DialogCard onVeilPress={close} veil="rgba(0, 0, 0, 0.6)" sideMargin={16} style={styles.panel}>
+          <DialogCard onVeilPress={close} veil={PANEL_VEIL} sideMargin={16} style={styles.panel}>
             {panel}
           </DialogCard>
         </DialogWindow>
@@ -59,6 +60,6 @@ export function ToolbarButton<Name extends string = IconName>(props: ToolbarButt
 }
 
 const styles = StyleSheet.create({
-  activeInDark: { backgroundColor: '#F3F4F633' },
+  activeInDark: { backgroundColor: ACTIVE_BUTTON_IN_DARK },
   panel: { width: 'auto', maxWidth: '100%', backgroundColor: 'transparent' },
 });

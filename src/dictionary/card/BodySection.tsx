@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import { type Accent, buildFixedPhraseAudioUrl, buildTransformAudioUrl } from '../addresses';
 import type { LineIconName } from '../LineIcon';
 import type { WordSound } from '../useWordSound';
@@ -318,7 +319,7 @@ const styles = StyleSheet.create({
 
   translation: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
   level: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderRadius: 6 },
-  levelText: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: '#FFFFFF' },
+  levelText: { fontSize: 12, lineHeight: 16, fontWeight: '700', color: ON_MAIN },
 
   syllables: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 6 },
   syllable: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -4,6 +4,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+import { STAR_BUTTON } from '../colors';
 
 type FavStarButtonProps = {
   word: string;
@@ -42,8 +43,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 14,
-    borderColor: 'rgba(148, 163, 184, 0.25)',
-    backgroundColor: 'rgba(148, 163, 184, 0.08)',
+    borderColor: STAR_BUTTON.edge,
+    backgroundColor: STAR_BUTTON.ground,
   },
   active: {
     backgroundColor: SENTENCE_VIEW_ACCENTS.favActiveBg,

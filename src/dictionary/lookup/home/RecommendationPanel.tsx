@@ -3,11 +3,13 @@ import { Pressable, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { ON_MAIN } from '@/app/theme/roles';
 import { splitIntoRows } from '@/app/values/lists';
 import { Picture } from '@/platform/picture';
 import type { LookupWordDetail } from '../lookupDetail';
 import { pickGridFor } from '../pickGrid';
 import type { WordLookupStyles } from '../styles';
+import { STAR } from '../styles/colors';
 
 type RecommendationPanelProps = {
   recommendations: readonly LookupWordDetail[];
@@ -101,7 +103,7 @@ function RecommendationCard({ item, isFavorite, width, onPress, styles }: Recomm
           <Icon name="book-open-variant" size={36} color={styles.colors.brandText} style={styles.imageFallback} />
         )}
         <View style={[styles.favoriteIcon, isFavorite && styles.favoriteIconActive]}>
-          <Icon name={isFavorite ? 'star' : 'star-outline'} size={18} color={isFavorite ? '#FBBF24' : '#FFFFFF'} />
+          <Icon name={isFavorite ? 'star' : 'star-outline'} size={18} color={isFavorite ? STAR.active : ON_MAIN} />
         </View>
       </View>
       <Label numberOfLines={2} style={styles.wordText}>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
+import { ON_MAIN } from '@/app/theme/roles';
 import { LightField } from '@/platform/lightField';
 import type { WordLookupStyles } from '../styles';
 
@@ -45,7 +46,7 @@ export const WordSearchBar = memo((props: WordSearchBarProps) => {
         />
       </View>
       <Pressable role="button" aria-label="查询" onPress={() => onSearch()} style={styles.searchButton}>
-        {isLoading ? <Spinner color="#FFFFFF" /> : <Label style={styles.searchButtonText}>查询</Label>}
+        {isLoading ? <Spinner color={ON_MAIN} /> : <Label style={styles.searchButtonText}>查询</Label>}
       </Pressable>
     </View>
   );

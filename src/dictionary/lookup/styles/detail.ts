@@ -1,4 +1,4 @@
-import { centred, type Look, type LookupPalette, row } from './colors';
+import { centred, type Look, type LookupPalette, row } from './palette';
 import { PICTURE_RATIO } from './picks';
 
 /** A word that was looked up. */

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import type { AppTheme } from '@/app/theme/themes';
-import { createLookupPalette, type Look } from './colors';
+import { createLookupPalette, type Look } from './palette';
 import { detailStyles } from './detail';
 import { pickStyles } from './picks';
 import { recentStyles } from './recent';
@@ -8,7 +8,7 @@ import { searchStyles } from './search';
 
 /** The lookup's looks by name, with the colours and the window's flags that its views ask for. */
 export function createWordLookupStyles(theme: AppTheme, look: Look) {
-  const palette = createLookupPalette(theme, look);
+  const palette = createLookupPalette(theme.dark, look);
   const sheet = StyleSheet.create({
     ...searchStyles(palette),
     ...recentStyles(palette),

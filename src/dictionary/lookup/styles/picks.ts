@@ -1,4 +1,5 @@
-import { centred, type LookupPalette, row } from './colors';
+import { STAR } from './colors';
+import { centred, type LookupPalette, row } from './palette';
 
 export const PICTURE_RATIO = 1.55;
 
@@ -39,9 +40,9 @@ export const pickStyles = ({ wide, colors, ...look }: LookupPalette) =>
       width: 28,
       height: 28,
       borderRadius: 14,
-      backgroundColor: 'rgba(15, 23, 42, 0.35)',
+      backgroundColor: STAR.ground,
     },
-    favoriteIconActive: { backgroundColor: 'rgba(15, 23, 42, 0.55)' },
+    favoriteIconActive: { backgroundColor: STAR.activeGround },
     wordText: { fontSize: wide(19, 17), lineHeight: 26, fontWeight: '700', color: look.text },
     phoneticText: { fontSize: 13, lineHeight: 20, color: colors.muted },
     definitionText: { fontSize: 14, lineHeight: 22, color: look.softText },

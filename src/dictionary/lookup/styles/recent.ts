@@ -1,4 +1,6 @@
-import { centred, type LookupPalette, row } from './colors';
+import { ON_MAIN } from '@/app/theme/roles';
+import { CONFIRM_VEIL } from './colors';
+import { centred, type LookupPalette, row } from './palette';
 
 /** The words looked up lately, and the question before they are deleted. */
 export const recentStyles = ({ wide, colors, ...look }: LookupPalette) =>
@@ -36,7 +38,7 @@ export const recentStyles = ({ wide, colors, ...look }: LookupPalette) =>
     recentEmptyTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: look.text },
     recentEmptyText: { fontSize: 13, lineHeight: 20, color: colors.muted },
 
-    recentConfirmBackdrop: { backgroundColor: 'rgba(15, 23, 42, 0.5)' },
+    recentConfirmBackdrop: { backgroundColor: CONFIRM_VEIL },
     recentConfirmCard: { maxWidth: 340, alignItems: 'center', gap: 10, padding: 24, backgroundColor: look.card },
     recentConfirmIcon: { ...centred, width: 52, height: 52, borderRadius: 26, backgroundColor: look.red.bg },
     recentConfirmTitle: { fontSize: 18, lineHeight: 26, fontWeight: '700', textAlign: 'center', color: look.text },
@@ -45,5 +47,5 @@ export const recentStyles = ({ wide, colors, ...look }: LookupPalette) =>
     recentConfirmCancel: { ...centred, flex: 1, height: 44, borderRadius: 12, backgroundColor: look.quiet },
     recentConfirmCancelText: { fontSize: 15, fontWeight: '600', color: look.softText },
     recentConfirmDelete: { ...centred, flex: 1, height: 44, borderRadius: 12, backgroundColor: colors.danger },
-    recentConfirmDeleteText: { fontSize: 15, fontWeight: '600', color: '#FFFFFF' },
+    recentConfirmDeleteText: { fontSize: 15, fontWeight: '600', color: ON_MAIN },
   }) as const;

@@ -1,4 +1,5 @@
-import { centred, type LookupPalette, row } from './colors';
+import { ON_MAIN } from '@/app/theme/roles';
+import { centred, type LookupPalette, row } from './palette';
 
 /** The page of the search: heading, field, suggestions and notice. */
 export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
@@ -50,7 +51,7 @@ export const searchStyles = ({ wide, colors, ...look }: LookupPalette) =>
       borderRadius: 999,
       backgroundColor: colors.brand,
     },
-    searchButtonText: { fontSize: wide(17, 15), fontWeight: '700', color: '#FFFFFF' },
+    searchButtonText: { fontSize: wide(17, 15), fontWeight: '700', color: ON_MAIN },
 
     suggestionPanel: {
       position: 'absolute',
