@@ -7,7 +7,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { CheckMark } from './listControls';
 import type { Word } from './useWordPlayer';
 
-export type BadgeLook = { light: string; dark: string; background: string };
+type BadgeLook = { light: string; dark: string; background: string };
 
 /** Texts, numbers and constants: a row is drawn again only when one of them has changed. */
 export type ListedWord = {

@@ -2,7 +2,7 @@ import { toText } from '@/app/values/values';
 
 // A pack's description is one text, with the titles of its sections in it: "…【学习目标】…【适合谁学】…".
 
-export type SectionTitle = '课程介绍' | '学习目标' | '适合谁学';
+type SectionTitle = '课程介绍' | '学习目标' | '适合谁学';
 export type DescriptionSection = { title: SectionTitle; content: string };
 
 const MARKER = /【\s*(课程介绍|学习目标|适合谁学)\s*】/;

@@ -4,7 +4,7 @@ export type PhonicsEntry = { letters: string; phonetic: string; name: string };
 export type PhonicsGroup = { title: string; entries: PhonicsEntry[] };
 
 export type PronunciationEntry = { phonetic: string; name: string };
-export type Tone = 'rose' | 'pink' | 'mint' | 'sky' | 'blue' | 'violet' | 'peach' | 'graphite';
+type Tone = 'rose' | 'pink' | 'mint' | 'sky' | 'blue' | 'violet' | 'peach' | 'graphite';
 export type PronunciationGroup = { id: string; title: string; tone: Tone; entries: PronunciationEntry[] };
 export type PronunciationSection = { id: string; title: string; count: number; groups: PronunciationGroup[] };
 
