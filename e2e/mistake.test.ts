@@ -1,4 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test';
+import { findLayoutFaults } from './layout.ts';
 import { readAnswers } from './lessons.ts';
 import { expect, storedText, test } from './session.ts';
 
@@ -12,6 +13,29 @@ const missesIn = async (page: Page): Promise<number> => {
   const books = JSON.parse((await storedText(page, '@mistake_books')) || '[]');
   return books.flatMap((book: { mistakes?: { wrongCount: number }[] }) => book.mistakes ?? [])[0]?.wrongCount ?? 0;
 };
+
+/** The answer can be read, and covers nothing that can be pressed or typed into. */
+async function expectReadable(page: Page): Promise<void> {
+  const sizes = await answer(page).evaluate((card) => {
+    const texts = [...card.querySelectorAll('*')].filter(({ childNodes }) =>
+      [...childNodes].some(
+        ({ nodeType, textContent }) => nodeType === Node.TEXT_NODE && /\w|\p{L}/u.test(textContent!),
+      ),
+    );
+    return texts.map((text) => parseFloat(getComputedStyle(text).fontSize));
+  });
+  const typed = await page
+    .getByRole('textbox')
+    .first()
+    .evaluate((field) => parseFloat(getComputedStyle(field).fontSize));
+  expect(Math.min(...sizes)).toBeGreaterThanOrEqual(12);
+  expect(Math.max(...sizes)).toBeGreaterThanOrEqual(0.7 * typed);
+  expect(await page.evaluate(findLayoutFaults)).toEqual([]);
+  await expect(page.locator('input:focus')).toBeInViewport({ ratio: 1 });
+}
+
+/** With the keyboard open, as Android's browsers have it. */
+const KEYBOARD_OPEN = { width: 390, height: 500 };
 
 /** A phone's keyboard puts a word together, and hands it over before its Enter. */
 async function compose(keyboard: CDPSession, word: string): Promise<void> {
@@ -36,11 +60,15 @@ test('a word that was missed three times is read and typed, by a keyboard that c
     await compose(keyboard, 'cheking');
     await page.keyboard.press('Enter');
     await expect(page.getByText(`已错 ${miss}`)).toBeVisible();
+    await expect(page.getByText('该单词已添加到错题本')).toBeVisible({ visible: miss === 1 });
+    await expect(page.getByRole('button', { name: '关闭提示' }), 'nothing lies over the way back').toBeHidden();
     await expect(field).toHaveValue('');
     await page.waitForTimeout(500); // the same answer at once is the same press of the key
   }
-  await expect(answer(page)).toBeVisible();
   await expect.poll(() => missesIn(page)).toBe(MISSES);
+  await expectReadable(page);
+  await page.setViewportSize(KEYBOARD_OPEN);
+  await expectReadable(page);
 
   await page.keyboard.press('Enter');
   await compose(keyboard, answerTo(await title(page).innerText()));
@@ -69,9 +97,12 @@ test('the wrong words of a sentence are typed anew beside the answer, the right 
     await expect(fields.last()).toHaveValue(/^\u200B?$/); // what tells it of a Backspace
     await expect(fields.last()).toBeFocused();
   }
-  await expect(answer(page)).toBeVisible();
   await expect(fields.first()).toHaveValue(words[0]!);
-  await page.keyboard.type(words[last]!);
+  await expectReadable(page);
+  await page.setViewportSize(KEYBOARD_OPEN);
+  await expectReadable(page);
+  const read = await answer(page).innerText();
+  await page.keyboard.type(read.match(/[\w'-]+/g)!.at(-1)!);
   await page.keyboard.press('Enter');
   await expect(fields).toHaveCount(0);
   await expect.poll(() => missesIn(page)).toBe(MISSES);

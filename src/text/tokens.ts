@@ -103,3 +103,6 @@ export function groupWithMarks<Token>(tokens: readonly Token[], isMark: (token: 
   }
   return groups;
 }
+
+/** "check-in" stays in one line. Not every font has a hyphen of its own for that, and each can do with a word joiner. */
+export const keepHyphenated = (text: string): string => text.replace(/(\w-)(?=\w)/g, '$1\u2060');

@@ -7,6 +7,8 @@ export type LessonPanel =
 
 type LessonPanels = {
   open: LessonPanel | null;
+  /** The question whose item the mistake book has just taken. */
+  mistakenQuestion: number | null;
   /** Nothing but the question is shown. */
   isFocusMode: boolean;
   showsSideAnswer: boolean;
@@ -16,6 +18,7 @@ type LessonPanels = {
 
 const CLOSED: LessonPanels = {
   open: null,
+  mistakenQuestion: null,
   isFocusMode: false,
   showsSideAnswer: false,
   lastKey: '',

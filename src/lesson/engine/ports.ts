@@ -7,7 +7,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { isMarked, LONG_NOTICE_MS, masteredNames, NOTICE_MS } from '@/study/markMastered';
+import { isMarked, LONG_NOTICE_MS, masteredNames } from '@/study/markMastered';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { createVisitRecord } from '@/study/visitRecord';
@@ -91,10 +91,10 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
       const where = place();
       if (!isOnlyHeard(mode, where)) void recordAnswer(where, mode.id, item.key, record);
     },
-    mistake(_, { item, isFirst }) {
+    mistake({ question }, { item, isFirst }) {
       void recordMistake(place(), item).then((isTaken) => {
         if (!isTaken) refuse('错题本');
-        else if (isFirst) notify('该单词已添加到错题本', 'error', NOTICE_MS);
+        else if (isFirst) useLessonPanels.setState({ mistakenQuestion: question.number }); // the next one may be asked by now
       });
     },
     learned(_, item) {

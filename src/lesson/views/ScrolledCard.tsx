@@ -17,8 +17,14 @@ const MAX_ABOVE_QUESTION = 36;
 
 const RevealContext = createContext<(box: Box) => void>(() => {});
 
+type ScrolledCardProps = {
+  /** Stands above the card, and stays in sight when that is scrolled. */
+  head?: ReactNode;
+  children: ReactNode;
+};
+
 /** A card in the middle of its room. One that is higher than that is scrolled, and follows who types. */
-export function ScrolledCard({ children }: { children: ReactNode }) {
+export function ScrolledCard({ head, children }: ScrolledCardProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const seen = useRef({ top: 0, height: 0 });
@@ -44,27 +50,30 @@ export function ScrolledCard({ children }: { children: ReactNode }) {
     });
   }
   return (
-    <ScrollView
-      ref={scroller}
-      keyboardShouldPersistTaps="always"
-      scrollEventThrottle={1} // Android drops a last report that comes sooner, and the next letter would scroll back
-      onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
-      onLayout={({ nativeEvent }) => {
-        seen.current.height = nativeEvent.layout.height;
-        if (revealed.current) reveal(revealed.current); // the keyboard has come
-      }}
-      contentContainerStyle={styles.grow}
-      style={styles.page}
-    >
-      <View
-        ref={content}
-        collapsable={false}
-        onLayout={({ nativeEvent }) => (cardHeight.current = nativeEvent.layout.height)}
-        style={styles.card}
+    <View style={styles.room}>
+      {head}
+      <ScrollView
+        ref={scroller}
+        keyboardShouldPersistTaps="always"
+        scrollEventThrottle={1} // Android drops a last report that comes sooner, and the next letter would scroll back
+        onScroll={({ nativeEvent }) => (seen.current.top = nativeEvent.contentOffset.y)}
+        onLayout={({ nativeEvent }) => {
+          seen.current.height = nativeEvent.layout.height;
+          if (revealed.current) reveal(revealed.current); // the keyboard has come
+        }}
+        contentContainerStyle={styles.grow}
+        style={head ? styles.below : styles.page}
       >
-        <RevealContext value={reveal}>{children}</RevealContext>
-      </View>
-    </ScrollView>
+        <View
+          ref={content}
+          collapsable={false}
+          onLayout={({ nativeEvent }) => (cardHeight.current = nativeEvent.layout.height)}
+          style={styles.card}
+        >
+          <RevealContext value={reveal}>{children}</RevealContext>
+        </View>
+      </ScrollView>
+    </View>
   );
 }
 
@@ -82,7 +91,10 @@ export function useReveal(isActive: boolean, change: string): Box {
 }
 
 const styles = StyleSheet.create({
+  room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },
+  /** No higher than the card: both stand together in the middle. */
+  below: { flexGrow: 0, flexShrink: 1 },
   grow: { flexGrow: 1 },
   card: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', paddingVertical: 12 },
 });

@@ -1,7 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { Portal } from 'react-native-paper';
+import { useMemo } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
-import { useFreeHeight, useWindow } from '@/app/screen/useWindow';
+import { useWindow } from '@/app/screen/useWindow';
 import { changeBookSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '../../engine/answering';
@@ -9,96 +9,132 @@ import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { keepFocus } from '@/platform/keepFocus';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
-import { roundHalfUp } from '@/text/rounding';
-import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { pronunciationAccent } from '@/dictionary/addresses';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
-import AnswerHintSyntaxPreview from '../../views/answer/AnswerHintSyntaxPreview';
+import { buildSentenceStructureData } from '../../views/answer/sentenceStructure';
+import { SyntaxStructure } from '../../views/answer/SyntaxStructure';
 import { useWordStyle } from '../../views/lessonSizes';
+import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
+import { useDictationLayout } from './useDictationLayout';
 
-const TEXT_SIZE = 30;
-const MAX_ROWS = 2;
-const EDGE = 8;
-/** The card's buttons, and what is free around them. */
-const BESIDE_ANSWER = 92;
+const PADDING_LEFT = 14;
+/** The card's edges and buttons. */
+const BESIDE_ANSWER = PADDING_LEFT + 72;
 
-/** With less, on a phone whose keyboard is open, it would lie over the field that is typed into. */
-const LEAST_HEIGHT_WITH_GRAMMAR = 600;
+type AnswerHintProps = {
+  /** The room of the exercise, and what is free beside it. */
+  height: number;
+  sideMargin: number;
+};
 
-/** The answer, for who asks for it. It floats over the page and leaves the fields within reach. */
-export function AnswerHint({ scale }: { scale: number }) {
+/** The answer, for who asks for it or has missed it too often. It's read while it's typed. */
+export function AnswerHint(props: AnswerHintProps) {
   const isShown = useLesson(({ question }) => question.showsMeaning);
-  return isShown ? <OpenHint scale={scale} /> : null;
+  return isShown ? <OpenHint {...props} /> : null;
 }
 
-function OpenHint({ scale }: { scale: number }) {
+function OpenHint({ height, sideMargin }: AnswerHintProps) {
   const send = useSendLesson();
-  const { colors, custom, dark } = useAppTheme();
-  const { width, height } = useWindow();
-  const { place } = useLessonHost();
-  const item = useLesson(currentItem);
-  const settings = useLearnSettings(({ bookSettings }) => bookSettings);
+  const { colors, dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
+  const settings = useLearnSettings(({ bookSettings }) => bookSettings);
+  const accent = pronunciationAccent(settings.pronunciation);
+  const { field, isAtStart, leading } = useDictationLayout();
+  const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // its text begins where the question does
+  const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
+  const room = { width, height, wordSize: field.size };
+  const grammar = useGrammar(room);
   const words = useWordOverlays();
-
-  const answer = normalizeLearnSentenceDisplayText(item?.english);
-  const pronunciation = pronunciationAccent(settings.pronunciation);
-  const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
-  const isLow = useFreeHeight() < LEAST_HEIGHT_WITH_GRAMMAR;
-  const isSyntax = settings.answerHintViewMode === 'syntax' && !isLow;
-  const size = roundHalfUp(TEXT_SIZE * scale);
-  // On a broad window the toolbar is empty in its middle.
-  const top = isLow || width > height ? EDGE : roundHalfUp(height * 0.1);
+  const isSyntax = grammar !== null && settings.answerHintViewMode === 'syntax';
   return (
     <>
-      <Portal>
-        <View style={[styles.layer, { paddingTop: top }]}>
-          <View
-            {...keepFocus}
-            role="status"
-            aria-label="答案"
-            style={[styles.card, { backgroundColor: colors.surface, borderColor: colors.outlineVariant }]}
-          >
-            {isSyntax ? (
-              <AnswerHintSyntaxPreview
-                currentWord={item}
-                answerText={answer}
-                wordFontFamilyStyle={font}
-                pronunciation={pronunciation}
-                showPhonetic={hasLines && settings.withPhonetic}
-                showMeaningText={hasLines && settings.withExplanation}
-                maxWidth={roundHalfUp(width * 0.9) - BESIDE_ANSWER}
-                maxRows={MAX_ROWS}
-                compactScale={scale}
-                onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
-              />
-            ) : (
-              <Text
-                style={[
-                  styles.answer,
-                  font,
-                  { fontSize: size, lineHeight: roundHalfUp(size * 1.35), color: custom.roles.mainText },
-                  getHandwritingTextLineBoxStyle(font, size),
-                ]}
-              >
-                {answer}
-              </Text>
-            )}
-            {isLow ? null : (
-              <HintButton
-                label={isSyntax ? '只看文字' : '查看句子成分'}
-                icon="rotate-3d-variant"
-                onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
-              />
-            )}
-            <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />
-          </View>
-        </View>
-      </Portal>
-      <WordOverlays words={words} isDark={dark} pronunciation={pronunciation} />
+      <View
+        {...keepFocus}
+        role="status"
+        aria-label="答案"
+        style={[
+          styles.card,
+          { backgroundColor: colors.surface, borderColor: colors.outlineVariant, marginLeft },
+          isAtStart && styles.atStart,
+        ]}
+      >
+        <ScrollView keyboardShouldPersistTaps="always" style={[styles.answer, { maxHeight: height / 2 }]}>
+          {isSyntax ? (
+            <SyntaxStructure
+              {...grammar}
+              font={font}
+              onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}
+            />
+          ) : (
+            <PlainAnswer {...room} isAtStart={isAtStart} />
+          )}
+        </ScrollView>
+        {grammar && (
+          <HintButton
+            label={isSyntax ? '只看文字' : '查看句子成分'}
+            icon="rotate-3d-variant"
+            onPress={() => changeBookSettings({ answerHintViewMode: isSyntax ? 'text' : 'syntax' })}
+          />
+        )}
+        <HintButton label="关闭答案" icon="close" onPress={() => send({ type: 'meaningToggled' })} />
+      </View>
+      <WordOverlays words={words} isDark={dark} pronunciation={accent} />
     </>
+  );
+}
+
+type Room = { width: number; height: number; wordSize: number };
+
+/** What the course knows of the sentence, where there is room for it. */
+function useGrammar({ width, height, wordSize }: Room) {
+  const { place } = useLessonHost();
+  const item = useLesson(currentItem);
+  const { withPhonetic, withExplanation, pronunciation } = useLearnSettings(({ bookSettings }) => bookSettings);
+  const hasLines = place.courseMode === 'sentenceMode' && !place.isReview;
+  const showsPhonetic = hasLines && withPhonetic;
+  const showsMeaning = hasLines && withExplanation;
+  return useMemo(() => {
+    const options = {
+      pronunciation: pronunciationAccent(pronunciation),
+      showPhonetic: showsPhonetic,
+      showMeaningText: showsMeaning,
+    };
+    const chunks = item ? buildSentenceStructureData(item, options) : null;
+    const look = chunks && layOutGrammar({ chunks, width, height, wordSize, showsPhonetic, showsMeaning });
+    return look && { chunks, look };
+  }, [item, pronunciation, showsPhonetic, showsMeaning, width, height, wordSize]);
+}
+
+/** What was wrong stands out; of an answer that was only asked for, all of it. */
+function PlainAnswer({ isAtStart, ...room }: Room & { isAtStart: boolean }) {
+  const { colors, custom } = useAppTheme();
+  const { color: _, ...font } = useWordStyle();
+  const text = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
+  const words = useLesson(({ question }) => question.words);
+  const wrongWords = useLesson(({ question }) => question.wrongWords);
+  const { fontSize, lineHeight } = layOutText({ text, fontFamily: font.fontFamily, ...room });
+  const isAsked = !wrongWords.length;
+  const accent = { color: custom.roles.mainText };
+  return (
+    <Text
+      maxFontSizeMultiplier={1} // as large as what is typed below it
+      style={[
+        font,
+        !isAtStart && styles.centred,
+        { fontSize, lineHeight },
+        getHandwritingTextLineBoxStyle(font, fontSize),
+        isAsked ? accent : { color: colors.onSurface },
+      ]}
+    >
+      {piecesOf(text, words, (place) => wrongWords.some(({ word }) => word === place)).map((piece, place) => (
+        <Text key={place} style={piece.standsOut && accent}>
+          {keepHyphenated(piece.text)}
+        </Text>
+      ))}
+    </Text>
   );
 }
 
@@ -118,20 +154,22 @@ function HintButton({ label, icon, onPress }: { label: string; icon: IconName; o
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', pointerEvents: 'box-none' },
   card: {
     flexDirection: 'row',
     alignItems: 'center',
+    alignSelf: 'center',
     gap: 4,
-    maxWidth: '90%',
-    paddingLeft: 14,
-    paddingRight: 8,
+    maxWidth: '100%',
+    marginVertical: 8,
+    paddingLeft: PADDING_LEFT,
+    paddingRight: 6,
     paddingVertical: 8,
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 14,
-    boxShadow: '0 5px 14px rgba(0, 0, 0, 0.16)',
   },
-  answer: { flexShrink: 1, textAlign: 'center' },
+  atStart: { alignSelf: 'flex-start' },
+  answer: { flexGrow: 0, flexShrink: 1 },
+  centred: { textAlign: 'center' },
   button: { width: 28, height: 28, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
 });

@@ -7,6 +7,7 @@ import { isGradable } from '../../engine/answerText';
 import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';
+import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
 import { WordCell } from './WordCell';
@@ -47,7 +48,10 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           </View>
         ))}
       </View>
-      <MissHint />
+      <View style={styles.notes}>
+        <MissHint />
+        <MistakeNote />
+      </View>
     </View>
   );
 }
@@ -96,5 +100,6 @@ const styles = StyleSheet.create({
   words: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
   group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center', maxWidth: '100%' },
   atStart: { justifyContent: 'flex-start' },
-  misses: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  notes: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 12, marginTop: 8 },
+  misses: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -1,43 +1,21 @@
-import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useWindow } from '@/app/screen/useWindow';
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson } from '../../engine/lessonContext';
-import { useLessonHost } from '../../engine/lessonHost';
 import { ItemMark } from '../../views/ItemMark';
-import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
-import { useHasKeyboard } from '../../views/useHasKeyboard';
-import { AnswerHint } from './AnswerHint';
-import { type DictationLayout, layOutDictation } from './cardLayout';
+import type { DictationLayout } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
+import { useDictationLayout } from './useDictationLayout';
 
 /** The question of a dictation: what it means in Chinese, and a field for each English word. */
 export function DictationSection() {
   const layout = useDictationLayout();
   return (
     <View style={[styles.card, { paddingLeft: layout.leading }]}>
-      <AnswerHint scale={layout.scale} />
       <Title layout={layout} />
       <DictationInputSection layout={layout} />
     </View>
-  );
-}
-
-function useDictationLayout(): DictationLayout {
-  const isSentence = useLessonHost().place.courseMode === 'sentenceMode';
-  const item = useLesson(currentItem);
-  const words = useLesson(({ question }) => question.words);
-  const window = useWindow();
-  const sizes = useLessonSizes();
-  const font = useWordStyle();
-  const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
-  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
-  return useMemo(
-    () => layOutDictation({ item: item ?? {}, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel }),
-    [item, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel],
   );
 }
 

@@ -15,7 +15,7 @@ import { WordInputStylePreviewLine } from '@/text/WordInputStylePreviewLine';
 import { AnswerField } from '../../views/AnswerField';
 import { useWordStyle } from '../../views/lessonSizes';
 import { WordStack, type WordCellProps } from './FixedWord';
-import { keepFieldWidth } from './inputWidths';
+import { fieldWidthOf } from './inputWidths';
 import { readWordKey } from './wordKeys';
 
 /** The field of one word. A letter draws it again only when it needs more room. */
@@ -31,7 +31,7 @@ export function WordCell(props: WordCellProps) {
   const isOnly = words.length < 2;
   const widthOf = useMemo(
     () =>
-      keepFieldWidth({
+      fieldWidthOf({
         expected,
         size,
         padding: 2 * padding,
@@ -40,7 +40,7 @@ export function WordCell(props: WordCellProps) {
       }),
     [expected, size, padding, least, isOnly, fontFamily],
   );
-  const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? '', question.activeWord === word));
+  const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? ''));
   const width = Math.min(wanted, layout.rowWidth);
   const look = useLook(word, width);
   const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
@@ -67,15 +67,17 @@ export function WordCell(props: WordCellProps) {
   );
 }
 
-/** The learner's choice of input, in the colour of what the word is: the one being typed, a wrong one, or another. */
+/** The learner's choice of input, in the colour of what the word is: the one being typed, one to type anew, or another. */
 function useLook(word: number, inputWidth: number) {
   const { colors, dark: isDarkMode } = useAppTheme();
   const type = useLearnSettings(({ bookSettings }) => resolveWordInputStyleType(bookSettings.wordInputStyle));
   const isActive = useLesson(({ question }) => question.activeWord === word);
-  const isWrong = useLesson(({ question }) => question.wrongWords.some((wrong) => wrong.word === word));
+  const isToTypeAnew = useLesson(
+    ({ question }) => !question.texts[word] && question.wrongWords.some((wrong) => wrong.word === word),
+  );
   const state = { type, isActive, isDarkMode };
   const { activeColor } = getWordInputStylePalette(state);
-  const error = isWrong ? colors.error : undefined;
+  const error = isToTypeAnew ? colors.error : undefined;
   const isFramed = type === 'glass' || type === 'bracket';
   return {
     activeColor,

@@ -93,7 +93,6 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
     /** Else in the middle. */
     isAtStart,
     leading,
-    scale,
     title: {
       fontSize: fit.translationTitleFontSize,
       lineHeight: fit.translationTitleLineHeight,

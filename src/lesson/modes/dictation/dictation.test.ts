@@ -3,37 +3,34 @@ import { getWordFontFamilyStyle } from '@/text/fonts';
 import { wordWidth } from '@/text/wordWidth';
 import { lessonSizesOf } from '../../views/lessonSizes';
 import { layOutDictation, resolveTranslationToWordGapByWidth } from './cardLayout';
-import { fieldWidth, getInputWidth } from './inputWidths';
+import { fieldWidthOf } from './inputWidths';
 import { meaningsOf, phoneticsOf } from './wordHints';
 
 describe("a word's field", () => {
-  it.each([
-    ['cat', 69],
-    ['house', 106],
-    ['I', 32],
-    ['a', 41],
-  ])('for "%s" is %i wide before anything is typed', (expected, width) => {
-    expect(getInputWidth({ expected, typed: '', size: 36, padding: 6, floor: 28 })).toBe(width);
-  });
+  const fonts = ['roboto', 'outfit', 'rounded', 'serif', 'hengshui', 'kottaone'].map(
+    (family) => getWordFontFamilyStyle(family).fontFamily,
+  );
+
+  it.each(['I', 'is', 'visa', 'Where', 'passport', 'internationalization'])(
+    'keeps its width while "%s" is typed, and moves no other word',
+    (expected) => {
+      for (const fontFamily of fonts) {
+        const widthOf = fieldWidthOf({ expected, size: 36, padding: 6, least: 28, fontFamily });
+        const typed = [...expected].map((_, letter) => expected.slice(0, letter + 1));
+        expect(new Set(['', ...typed].map(widthOf)).size).toBe(1);
+      }
+    },
+  );
 
   it('never shrinks under a learner who types on, and holds what is typed in every font', () => {
-    for (const family of ['roboto', 'outfit', 'rounded', 'serif', 'hengshui', 'kottaone']) {
-      const { fontFamily } = getWordFontFamilyStyle(family);
+    for (const fontFamily of fonts) {
+      const widthOf = fieldWidthOf({ expected: 'ill', size: 36, padding: 6, least: 28, fontFamily });
       let before = 0;
       for (let length = 0; length <= 20; length += 1) {
         const typed = 'mmWwimmmmmmmmmmmmmmm'.slice(0, length);
-        const width = fieldWidth({
-          expected: 'ill',
-          typed,
-          size: 36,
-          padding: 6,
-          least: 28,
-          fontFamily,
-          isActive: true,
-        });
-        expect(width).toBeGreaterThanOrEqual(before);
-        expect(width).toBeGreaterThan(wordWidth(typed, fontFamily) * 36 + 6);
-        before = width;
+        expect(widthOf(typed)).toBeGreaterThanOrEqual(before);
+        expect(widthOf(typed)).toBeGreaterThan(wordWidth(typed, fontFamily) * 36 + 6);
+        before = widthOf(typed);
       }
     }
   });

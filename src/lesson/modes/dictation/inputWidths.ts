@@ -3,8 +3,8 @@ import { estimateDictationInputTextWidth as estimateTextWidth } from '@/text/dic
 import { roundHalfUp } from '@/text/rounding';
 import { wordWidth } from '@/text/wordWidth';
 
-// How wide a dictated word's field is. It has room for the word that is asked and for what is typed, and so it grows
-// only under a learner who types more; the lengths come in steps, and don't tell how many letters are missing.
+// How wide a dictated word's field is: from the start as wide as the right word makes it, so that no letter moves another
+// word. The lengths come in steps, and don't tell how many letters are missing.
 
 const ENDS_WITH_MARK = /[.,;:!?)]$/;
 
@@ -24,15 +24,12 @@ function getBucketedInputWidth(length: number, size: number, floor = 56): number
   return Math.max(floor, roundHalfUp(size * 1.05), roundHalfUp(step * clamp(size / 26, 1, 1.12)));
 }
 
-type Texts = {
+type Word = {
   expected: string;
-  typed: string;
   size: number;
   /** On both sides of the text together. */
   padding: number;
   floor?: number;
-  /** The word is being typed: a long or unexpected one gets room for the letters to come. */
-  isActive?: boolean;
 };
 
 /** What is added to the letter, the least and the most that it takes: each a number, or a share of the font size. */
@@ -65,54 +62,45 @@ const SHORT_WORDS = [
   [4, 34, 1.85],
 ] as const;
 
-export function getInputWidth({ expected, typed, size, padding, floor = 56, isActive = false }: Texts): number {
+/** For the whole word, with its caret and room for a letter more. */
+function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
   const atLeast = (least: number, share: number) => Math.max(least, roundHalfUp(size * share));
   const within = (least: number, share: number, most: number) => clamp(roundHalfUp(size * share), least, most);
-  const length = Math.max(expected.length, typed.length);
+  const { length } = expected;
   if (length <= 1) {
-    const letter = typed || expected;
-    const [pad, low, high] = ONE_LETTER[kindOfLetter(letter)].map(([least, share]) => atLeast(least, share));
-    const width = estimateTextWidth(letter || ' ', size) + pad!;
+    const [pad, low, high] = ONE_LETTER[kindOfLetter(expected)].map(([least, share]) => atLeast(least, share));
+    const width = estimateTextWidth(expected || ' ', size) + pad!;
     return Math.max(floor, Math.min(high!, Math.max(low!, width)) + padding);
   }
 
-  const text = Math.max(estimateTextWidth(expected, size), estimateTextWidth(typed, size));
-  const hasMark = ENDS_WITH_MARK.test(expected) || ENDS_WITH_MARK.test(typed);
-  const goesOn = isActive && typed && (typed.length >= 7 || typed.length > expected.length || /[A-Z]/.test(typed));
-  const reserve = goesOn ? atLeast(8, 0.28) : 0;
+  const text = estimateTextWidth(expected, size);
+  const hasMark = ENDS_WITH_MARK.test(expected);
+  const reserve = length >= 7 || /[A-Z]/.test(expected) ? atLeast(8, 0.28) : 0;
   const short = SHORT_WORDS.find(([letters]) => length <= letters);
   if (short) {
     const [, least, share] = short;
-    const pad = hasMark ? atLeast(7, 0.22) : atLeast(4, 0.12);
-    const typedPad = typed && (hasMark ? atLeast(4, 0.14) : atLeast(2, 0.08));
-    return Math.max(atLeast(least, share), text + pad + Number(typedPad) + reserve) + padding;
+    const pad = hasMark ? atLeast(7, 0.22) + atLeast(4, 0.14) : atLeast(4, 0.12) + atLeast(2, 0.08);
+    return Math.max(atLeast(least, share), text + pad + reserve) + padding;
   }
   const isLong = length >= 8;
   const pad = hasMark ? within(8, 0.22, 14) : isLong ? within(10, 0.28, 18) : within(3, 0.1, 7);
   const longPad = isLong ? within(6, 0.18, 14) : 0;
-  const typedPad = typed && (hasMark || isLong ? within(6, 0.22, 14) : within(2, 0.08, 6));
-  return (
-    Math.max(getBucketedInputWidth(length, size, floor), text + pad + longPad + Number(typedPad) + reserve) + padding
-  );
+  const caretPad = hasMark || isLong ? within(6, 0.22, 14) : within(2, 0.08, 6);
+  return Math.max(getBucketedInputWidth(length, size, floor), text + pad + longPad + caretPad + reserve) + padding;
 }
 
-type Field = Omit<Texts, 'floor'> & { least: number; fontFamily: string };
+type Field = Omit<Word, 'floor'> & { least: number; fontFamily: string };
 
-/** The same for one word as it is typed. All words are asked at every letter, and all but one are as they were. */
-export function keepFieldWidth(field: Omit<Field, 'typed' | 'isActive'>): (typed: string, isActive: boolean) => number {
-  let known: { typed: string; isActive: boolean; width: number } | undefined;
-  return (typed, isActive) => {
-    if (known?.typed !== typed || known.isActive !== isActive) {
-      known = { typed, isActive, width: fieldWidth({ ...field, typed, isActive }) };
-    }
+/** Gives the width for what is typed: more than the right word's only under a text that is wider. */
+export function fieldWidthOf({ least, fontFamily, ...word }: Field): (typed: string) => number {
+  const { expected, size, padding } = word;
+  const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
+  const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding + caretRoom;
+  const right = Math.max(getInputWidth({ ...word, floor: least }), drawn(expected));
+  // All words are asked at every letter, and all but one are as they were.
+  let known = { typed: '', width: right };
+  return (typed) => {
+    if (known.typed !== typed) known = { typed, width: Math.max(right, drawn(typed)) };
     return known.width;
   };
-}
-
-/** The estimate, or what the texts really take in their font where that is more. */
-export function fieldWidth({ least, fontFamily, ...texts }: Field): number {
-  const { expected, typed, size, padding } = texts;
-  const drawn = (text: string) => Math.ceil(wordWidth(text, fontFamily) * size) + padding;
-  const caretRoom = Math.max(8, roundHalfUp(size * 0.18));
-  return Math.max(getInputWidth({ ...texts, floor: least }), drawn(expected), typed ? drawn(typed) + caretRoom : 0);
 }

@@ -14,6 +14,7 @@ import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
 import { useLessonSizes, useWordStyle } from '../lessonSizes';
+import { MistakeNote } from '../MistakeNote';
 import { AnswerTitle } from './AnswerTitle';
 import { layOutAnswer } from './answerLayout';
 import { buildSentenceStructureData } from './sentenceStructure';
@@ -52,6 +53,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
           ) : (
             <WordAnswer item={item} size={layout.wordSize} font={font} />
           )}
+          <MistakeNote />
           <ReadAloud marginTop={Math.max(14, roundHalfUp(layout.wordSize * (chunks ? 0.46 : 0.36)))} />
         </View>
       </ScrollView>

@@ -8,7 +8,7 @@ import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
-import { groupWithMarks } from '@/text/tokens';
+import { groupWithMarks, keepHyphenated } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
 import type { TappedWord } from '@/dictionary/popup/popupWord';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
@@ -264,7 +264,7 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
             {phonetic || '\u00A0'}
           </Label>
         ) : null}
-        <Label style={wordStyle(look, font, color)}>{word + marks}</Label>
+        <Label style={wordStyle(look, font, color)}>{keepHyphenated(word + marks)}</Label>
         {look.meaning && translation ? (
           <Label
             numberOfLines={1}

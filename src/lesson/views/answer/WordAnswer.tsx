@@ -10,7 +10,7 @@ import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { useLessonSound } from '@/lesson/engine/voice';
 import { useNativeDriver } from '@/platform/animation';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
-import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+import { keepHyphenated, normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { wordIdText } from '@/dictionary/addresses';
 import { unwrapWordDocument } from '@/dictionary/documentFields';
 import { phonicsColors, phonicsPaletteOf } from './phonicsLetters';
@@ -37,7 +37,7 @@ export function WordAnswer({ item, size, font }: WordAnswerProps) {
           { color: isWrong ? learnLegacy.screen.error : roles.mainText },
         ]}
       >
-        {normalizeLearnSentenceDisplayText(english)}
+        {keepHyphenated(normalizeLearnSentenceDisplayText(english))}
       </Label>
     );
   }

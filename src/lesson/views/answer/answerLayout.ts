@@ -24,6 +24,7 @@ import type { SyntaxLook } from './SyntaxStructure';
 
 const LEAST_WORD_SIZE = 18;
 const LEAST_TITLE_SIZE = 12.6;
+const LEAST_LABEL_SIZE = 12;
 
 /** Up to here the title's box grows with the window. */
 const MAX_CARD_WIDTH = 1120;
@@ -131,14 +132,14 @@ export function layOutAnswer({
   function blocksLook(): SyntaxLook {
     const { wordFontSize: size, wordLineHeight } = fit!;
     const share = clamp(size / wordSize, 0.08, 1);
-    const labelSize = Math.max(8, roundHalfUp(roleSize * share));
+    const labelSize = Math.max(LEAST_LABEL_SIZE, roundHalfUp(roleSize * share));
     const lines = (least: number, part: number, leastLine: number, linePart: number) => ({
       size: Math.max(least, roundHalfUp(size * part)),
       lineHeight: Math.max(leastLine, roundHalfUp(size * linePart)),
       gap: Math.max(2, roundHalfUp(size * 0.08)),
     });
-    const phonetic = shown.showsPhonetic ? lines(12, 0.32, 16, 0.42) : null;
-    const meaning = shown.showsMeaning ? lines(11, 0.24, 15, 0.32) : null;
+    const phonetic = shown.showsPhonetic ? lines(LEAST_LABEL_SIZE, 0.32, 16, 0.42) : null;
+    const meaning = shown.showsMeaning ? lines(LEAST_LABEL_SIZE, 0.24, 16, 0.32) : null;
 
     // The fit knows nothing of the lines above and below the words. Where they are too much, the gaps give way.
     const hints = [phonetic, meaning].reduce((sum, line) => sum + (line ? line.lineHeight + line.gap : 0), 0);
@@ -157,7 +158,7 @@ export function layOutAnswer({
     return {
       width: blocksWidth,
       word: { size, lineHeight: wordLineHeight },
-      badgeSize: Math.max(8, roundHalfUp(posSize * share)),
+      badgeSize: Math.max(LEAST_LABEL_SIZE, roundHalfUp(posSize * share)),
       role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: gap(fit!.wordToRoleGap, 3) },
       phonetic,
       meaning,

@@ -1,0 +1,36 @@
+import { expect, it } from 'vitest';
+import { buildSentenceStructureData } from '../../views/answer/sentenceStructure';
+import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
+
+const english = 'Here is my passport with my student visa.';
+const grammarOf = (text: string) =>
+  buildSentenceStructureData({
+    struct: { tokens: text.split(' ').map((word, place) => ({ word, pos: '名词', chunk_id: place >> 1 })) },
+  })!;
+
+it.each([
+  ['one word on a phone: with how it sounds and what it means', 'desk', 304, 560, true, true],
+  ['… and without these beside an open keyboard', 'desk', 304, 300, true, false],
+  ['a sentence on a tablet', english, 690, 980, true, true],
+  ['not a sentence on a phone', english, 304, 560, false, false],
+  ['not a block that is wider than the page', 'internationalization responsibilities', 304, 900, false, false],
+])('the grammar shows for %s', (_name, text, width, height, isShown, hasLines) => {
+  const shows = { showsPhonetic: true, showsMeaning: true };
+  const look = layOutGrammar({ chunks: grammarOf(text), width, height, wordSize: 26, ...shows });
+  expect(look !== null).toBe(isShown);
+  expect(Boolean(look?.phonetic)).toBe(hasLines);
+});
+
+it('a text is as large as what is typed, unless it would take the room of the question', () => {
+  const layOut = (text: string, height: number) =>
+    layOutText({ text, fontFamily: 'Roboto-Regular', wordSize: 26, width: 300, height }).fontSize;
+  expect(layOut(english, 560)).toBe(26);
+  expect(layOut(`${english} ${english}`, 300)).toBeLessThan(26);
+  expect(layOut(english.repeat(9), 200)).toBe(18);
+});
+
+it('the words that were wrong stand out, each in its own place', () => {
+  const words = ['Is', 'this', 'is', 'my', '?'];
+  const pieces = piecesOf('Is this is my?', words, (word) => word === 2 || word === 3);
+  expect(pieces.map(({ text, standsOut }) => (standsOut ? `[${text}]` : text)).join('')).toBe('Is this [is] [my]?');
+});

@@ -1,0 +1,111 @@
+import { estimateInlineRowWidth, estimateTokenColumnWidth } from '@/text/fontFit';
+import { normalizePOSLabel } from '@/text/labels';
+import { roundHalfUp } from '@/text/rounding';
+import { estimateSyntaxBlockHeight } from '@/text/syntaxFit';
+import { wordWidth } from '@/text/wordWidth';
+import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
+import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
+
+// The answer above a question that is still being typed. Both are read together: its words are as large as those that are
+// typed, and the question keeps most of the height.
+
+const MOST_HEIGHT = 0.3;
+const LEAST_LABEL_SIZE = 12;
+
+type Room = { width: number; /** Of the whole exercise: what a keyboard leaves of it. */ height: number };
+
+type Grammar = Room & {
+  chunks: readonly SyntaxChunk[];
+  wordSize: number;
+  showsPhonetic: boolean;
+  showsMeaning: boolean;
+};
+
+/** The answer as its grammar; null where that doesn't fit at a size that can be read. */
+export function layOutGrammar({ chunks, width, height, ...drawn }: Grammar): SyntaxLook | null {
+  if (chunks.some((chunk) => widthOf(chunk, lookOf({ width, ...drawn })) > width)) return null;
+  // How a word sounds and what it means stands in the question too: these lines are the first to go.
+  const looks = [drawn, { ...drawn, showsPhonetic: false, showsMeaning: false }].map((one) =>
+    lookOf({ width, ...one }),
+  );
+  return looks.find((look) => heightOf(chunks, look) <= height * MOST_HEIGHT) ?? null;
+}
+
+function lookOf({ width, wordSize, showsPhonetic, showsMeaning }: Omit<Grammar, 'chunks' | 'height'>): SyntaxLook {
+  const size = Math.max(LEAST_LABEL_SIZE, roundHalfUp(wordSize * 0.4));
+  const label = { size, lineHeight: roundHalfUp(size * 1.35), gap: 2 };
+  return {
+    width,
+    word: { size: wordSize, lineHeight: roundHalfUp(wordSize * 1.3) },
+    badgeSize: size,
+    role: { ...label, gap: 4 },
+    phonetic: showsPhonetic ? label : null,
+    meaning: showsMeaning ? label : null,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+    wordGap: 6,
+    badgeGap: 4,
+    rowGap: 10,
+    columnGap: 6,
+    border: 3,
+    radius: 8,
+  };
+}
+
+const widthOf = ({ tokens, text }: SyntaxChunk, { word, badgeSize, wordGap, paddingHorizontal }: SyntaxLook) => {
+  const words = tokens.length ? tokens : [{ word: text, pos: '' }];
+  const columns = words.map(({ word: drawn, pos }) =>
+    estimateTokenColumnWidth(drawn, normalizePOSLabel(pos), word.size, badgeSize),
+  );
+  return estimateInlineRowWidth(columns, wordGap) + 2 * paddingHorizontal;
+};
+
+function heightOf(chunks: readonly SyntaxChunk[], look: SyntaxLook): number {
+  const { word, role, phonetic, meaning } = look;
+  const lines = [word, phonetic, meaning].reduce((sum, line) => sum + (line?.lineHeight ?? 0), 0);
+  const metrics = {
+    scale: 1,
+    wordFontSize: word.size,
+    wordLineHeight: lines,
+    posFontSize: look.badgeSize,
+    roleFontSize: role.size,
+    roleLineHeight: role.lineHeight,
+    wordHorizontalPadding: look.paddingHorizontal,
+    wordVerticalPadding: look.paddingVertical,
+    tokenGap: look.wordGap,
+    chunkColumnGap: look.columnGap,
+    chunkRowGap: look.rowGap,
+    posToWordGap: look.badgeGap,
+    wordToRoleGap: role.gap,
+  };
+  return estimateSyntaxBlockHeight(chunks, metrics, look.width);
+}
+
+const LEAST_TEXT_SIZE = 16;
+const LINE_HEIGHT = 1.35;
+
+type PlainText = Room & { text: string; fontFamily: string; wordSize: number };
+
+/** As large as what is typed, and smaller only where a long sentence would leave the question too little room. */
+export function layOutText({ text, fontFamily, wordSize, width, height }: PlainText) {
+  const sizes = [1, 0.9, 0.8, 0.7].map((share) => Math.max(LEAST_TEXT_SIZE, roundHalfUp(wordSize * share)));
+  const textWidth = wordWidth(text, fontFamily);
+  const heightAt = (size: number) => Math.ceil((textWidth * size) / width) * size * LINE_HEIGHT;
+  const fontSize = sizes.find((size) => heightAt(size) <= height * MOST_HEIGHT) ?? sizes.at(-1)!;
+  return { fontSize, lineHeight: roundHalfUp(fontSize * LINE_HEIGHT) };
+}
+
+/** The text in pieces: what stands out, and what is between. */
+export function piecesOf(text: string, words: readonly string[], standsOut: (word: number) => boolean) {
+  const pieces: { text: string; standsOut: boolean }[] = [];
+  let [told, end] = [0, 0];
+  for (const [place, word] of words.entries()) {
+    const start = text.indexOf(word, end);
+    if (start < 0) continue; // written otherwise there
+    end = start + word.length;
+    if (!standsOut(place)) continue;
+    pieces.push({ text: text.slice(told, start), standsOut: false }, { text: word, standsOut: true });
+    told = end;
+  }
+  return [...pieces, { text: text.slice(told), standsOut: false }].filter((piece) => piece.text);
+}

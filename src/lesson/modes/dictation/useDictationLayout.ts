@@ -1,0 +1,24 @@
+import { useMemo } from 'react';
+import { useWindow } from '@/app/screen/useWindow';
+import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { currentItem } from '../../engine/answering';
+import { useLesson } from '../../engine/lessonContext';
+import { useLessonHost } from '../../engine/lessonHost';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useHasKeyboard } from '../../views/useHasKeyboard';
+import { type DictationLayout, layOutDictation } from './cardLayout';
+
+export function useDictationLayout(): DictationLayout {
+  const isSentence = useLessonHost().place.courseMode === 'sentenceMode';
+  const item = useLesson(currentItem);
+  const words = useLesson(({ question }) => question.words);
+  const window = useWindow();
+  const sizes = useLessonSizes();
+  const font = useWordStyle();
+  const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
+  const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
+  return useMemo(
+    () => layOutDictation({ item: item ?? {}, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel }),
+    [item, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel],
+  );
+}

@@ -1,0 +1,17 @@
+import { Text } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { useLesson } from '../engine/lessonContext';
+import { useLessonPanels } from '../engine/lessonPanels';
+
+/** After the first miss, once the mistake book has taken the word: beside the question, and no alarm. */
+export function MistakeNote() {
+  const { colors } = useAppTheme();
+  const missed = useLesson(({ question }) => (question.misses === 1 ? question.number : null));
+  const isTaken = useLessonPanels(({ mistakenQuestion }) => missed !== null && mistakenQuestion === missed);
+  if (!isTaken) return null;
+  return (
+    <Text role="status" style={{ fontSize: 13, lineHeight: 18, color: colors.onSurfaceVariant }}>
+      该单词已添加到错题本
+    </Text>
+  );
+}
