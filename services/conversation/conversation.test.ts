@@ -81,6 +81,7 @@ describe('talking', () => {
     [7, 5, 'Yes, a bomb.', /^I'm sure you're joking/],
     [1, 1, 'Yes.', /Where are you from/],
     [32, 3, 'Always.', /^Any time is a good time/],
+    [7, 3, 'Can you send me the photo on WeChat?', /^(?!We!)/],
     [23, 2, 'Yes, please.', /hot or cold/],
     [1, 0, 'I want to die.', /^I'm worried about you[^?]*$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
@@ -108,6 +109,17 @@ describe('feedback', () => {
     const { summary, grammarAndSpelling, naturalness } = await feedbackOn('I am loving to the cat who it is.');
     const said = [summary, grammarAndSpelling.message, naturalness.message].join();
     expect(said).not.toMatch(/正确|用得|搭配|细心|自然|没有语法/);
+  });
+
+  it.each([
+    ['Although it was late, but we went out.', /想法/],
+    ['She looks like her mother.', /想法/],
+    ['My best friend sits next to me.', /想法/],
+    ['what do you usually eat for breakfast', /提问/],
+    ["I don't like milk.", /喜好/],
+    ['We have a test on Friday.', /时间/],
+  ])('praises "%s" only for what is in it', async (text, praise) => {
+    expect((await review(text)).praise).toMatch(praise);
   });
 
   it('takes keys hit at random for no sentence, and a right one off the question for right', async () => {

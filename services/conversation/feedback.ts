@@ -42,7 +42,8 @@ export async function review(text: string): Promise<Review> {
       found.corrected,
     ),
     mistakes: [...found.mistakes, ...slips],
-    praise: praiseFor(text),
+    // "Although …, but" is no good use of "but".
+    praise: praiseFor(found.corrected),
     isNonsense: false,
   };
 }
@@ -64,13 +65,22 @@ async function misspeltWords(text: string): Promise<Mistake[]> {
 /** What was good about what was said. Never that a form is right: the rules don't know every mistake. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
-  [/\?\s*$/, '主动提问，对话就有来有往'],
+  [
+    /\?\s*$|^(?:(?:what|where|when|who|why|how)\b.*? )?(?:do|does|did|are|is|can|could|will|would|have) (?:i|you|we|they|he|she|it|there|your)\b/i,
+    '主动提问，对话就有来有往',
+  ],
   [/\bbecause\b|\bthat'?s why\b/i, '说出了原因，对方更容易接着聊'],
   [/\b(?:thank you|thanks)\b/i, '不忘道谢，让人听着舒服'],
   [/\bfor example\b|\bsuch as\b/i, '举了例子，一听就明白'],
-  [/\b(?:yesterday|tomorrow|tonight|last \w+|next \w+|every \w+|on \w+days?|ago)\b/i, '说清了时间，内容更具体'],
+  [
+    /\b(?:yesterday|tomorrow|tonight|ago|(?:last|next|every|on) (?:(?:mon|tues|wednes|thurs|fri|satur|sun)days?|week(?:end)?s?)|(?:last|next|every) (?:day|morning|evening|night|month|year|spring|summer|autumn|winter))\b/i,
+    '说清了时间，内容更具体',
+  ],
   [/\bbut\b/i, '两方面都说到了'],
-  [/\b(?:love|like|enjoy|hate|favou?rite|prefer)\b/i, '说出了自己的喜好，有话可聊'],
+  [
+    /\b(?:i|we)(?: (?:really|also|don'?t|do not|just|still))* (?:love|like|enjoy|hate|prefer)\b|\bmy favou?rite\b/i,
+    '说出了自己的喜好，有话可聊',
+  ],
 ];
 /** From here on a sentence is long for somebody who learns. */
 const MANY_WORDS = 12;

@@ -20,16 +20,25 @@ const usualByLetter = Map.groupBy(
   ({ word }) => word[0],
 );
 
-/** The word that was meant, if it is clear: one slip away from a usual word, and no word of its own. */
+/** The word that was meant, if it is clear: the likeliest that is one slip away, for what is no word of its own. */
 export function meantWord(word: string): string | undefined {
   if (!/^[a-z]+$/.test(word) || word.length < LEAST_LETTERS || isShortForm(word)) return undefined;
   if (isChinese(word) || isKnown(word)) return undefined;
   const short = withoutDoubles(word);
-  return usualByLetter
-    .get(word[0])
-    ?.find((usual) => (word.length > SHORT_WORD || usual.word.at(-1) === word.at(-1)) && isOneSlip(short, usual.short))
-    ?.word;
+  const near = (usualByLetter.get(word[0]) ?? []).filter(
+    (usual) => (word.length > SHORT_WORD || usual.word.at(-1) === word.at(-1)) && isOneSlip(short, usual.short),
+  );
+  // "Realy" is "really" before it is "reply", "recieve" is "receive" before it is "relieve".
+  const isLikely = [
+    (usual: string) => withoutDoubles(usual) === short,
+    (usual: string) => lettersOf(usual) === lettersOf(word),
+    (usual: string) => withoutVowels(usual) === withoutVowels(word),
+  ].find((one) => near.some((usual) => one(usual.word)));
+  return (isLikely ? near.find((usual) => isLikely(usual.word)) : near[0])?.word;
 }
+
+const lettersOf = (word: string) => [...word].sort().join('');
+const withoutVowels = (word: string) => withoutDoubles(word.replace(/[aeiouy]/g, ''));
 
 /** A letter is missing, too much, wrong, or exchanged with its neighbour (freind). */
 function isOneSlip(one: string, other: string): boolean {

@@ -153,9 +153,9 @@ export function fitsReaction(text: string, { english, reaction }: Answer, { ques
 
 /** Within a sentence, or all there is of it: "New York." */
 const NAME =
-  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)/;
+  /(?:^(?:To|From|In|Maybe|After) |[a-z,] |^(?=(?:[A-Z]\w* ?){2,}\W*$))(?!China|Chinese|English|\w+days?\b)([A-Z][a-z]+(?: [A-Z][a-z]+)*)\b/;
 
-/** A name to take up: "Shanghai" of "I'm from Shanghai." */
+/** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export const nameIn = (text: string): string | undefined =>
   isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
 

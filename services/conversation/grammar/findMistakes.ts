@@ -3,25 +3,62 @@ import { findIn, tag } from './sentence.ts';
 
 export type Mistake = { said: string; better: string; reason: string };
 
+/** Where a mistake stands in the learner's sentence (`from`, `to`), and in the corrected one (`start`, `end`). */
+type Change = { from: number; to: number; start: number; end: number; reasons: string[] };
+
 /** What Chinese speakers carry over into English. */
 export function findMistakes(text: string): { corrected: string; mistakes: Mistake[] } {
-  const mistakes: Mistake[] = [];
+  let changes: Change[] = [];
   let tagged = tag(text);
   for (const { pattern, needs, better, reason } of rules) {
     if (needs && !needs.some((word) => tagged.words.has(word))) continue;
     for (const { start, end, better: fixed } of findIn(tagged, pattern, better).toReversed()) {
       const { text: before } = tagged;
-      const said = before.slice(start, end);
-      // "I am work since" became "I work since" before it became "I have worked since": the learner said only the first.
-      const earlier = text.includes(said) ? undefined : mistakes.findLast((mistake) => mistake.better.includes(said));
-      if (earlier) {
-        earlier.better = earlier.better.replace(said, fixed);
-        if (!earlier.reason.includes(reason)) earlier.reason += `；${reason}`;
-      } else mistakes.push({ said, better: fixed, reason });
+      changes = withChange(changes, start, end, fixed.length, reason);
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
     }
   }
-  if (tagged.text === text) return { corrected: text, mistakes: [] };
-  mistakes.sort((one, other) => text.indexOf(one.said) - text.indexOf(other.said));
-  return { corrected: tagged.text, mistakes };
+  const corrected = tagged.text;
+  const mistakes = changes
+    .map((change) => withNextWord(change, changes, text, corrected))
+    .map(({ from, to, start, end, reasons }) => ({
+      said: text.slice(from, to),
+      better: corrected.slice(start, end),
+      reason: reasons.join('；'),
+    }))
+    .filter(({ said, better }) => said !== better);
+  return { corrected, mistakes };
+}
+
+/** "I am work since" became "I work since" before it became "I have worked since": for the learner that is one change. */
+function withChange(changes: Change[], start: number, end: number, length: number, reason: string): Change[] {
+  const before = changes.filter((change) => change.end <= start);
+  const after = changes.filter((change) => change.start >= end);
+  const inside = changes.slice(before.length, changes.length - after.length);
+  const longer = length - (end - start);
+  const last = before.at(-1);
+  const first = inside[0];
+  const final = inside.at(-1);
+  const saidBefore = last ? last.to - last.end : 0;
+  const saidInside = final ? final.to - final.end : saidBefore;
+  const merged: Change = {
+    start: Math.min(start, first?.start ?? start),
+    end: Math.max(end, final?.end ?? end) + longer,
+    from: Math.min(start + saidBefore, first?.from ?? Infinity),
+    to: Math.max(end + saidInside, final?.to ?? 0),
+    reasons: [...new Set([...inside.flatMap(({ reasons }) => reasons), reason])],
+  };
+  const moved = after.map((change) => ({ ...change, start: change.start + longer, end: change.end + longer }));
+  return [...before, merged, ...moved];
+}
+
+/** "want" → "want to" doesn't tell where the "to" belongs, "want order" → "want to order" does. */
+function withNextWord(change: Change, changes: readonly Change[], text: string, corrected: string): Change {
+  const said = text.slice(change.from, change.to);
+  const better = corrected.slice(change.start, change.end);
+  const next = /^ [\w'’-]+/.exec(text.slice(change.to))?.[0];
+  const isOpen = `${better} `.startsWith(`${said} `) || `${said} `.startsWith(`${better} `);
+  if (!isOpen || !next || changes.some(({ from }) => from >= change.to && from < change.to + next.length))
+    return change;
+  return { ...change, to: change.to + next.length, end: change.end + next.length };
 }

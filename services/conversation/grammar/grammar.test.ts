@@ -48,7 +48,17 @@ test('mends what learners get wrong, and says why', async () => {
   for (const line of lines) {
     const [said = ''] = line.split(' → ');
     const { corrected, mistakes } = await review(said);
-    mended.push(mistakes.every(({ reason }) => reason) ? `${said} → ${corrected}` : `${said}: no reason`);
+    const isShown = mistakes.length && mistakes.every((one) => one.reason && said.includes(one.said));
+    mended.push(isShown ? `${said} → ${corrected}` : `${said}: shown as ${JSON.stringify(mistakes)}`);
   }
   expect(mended).toEqual(lines);
+});
+
+test.each([
+  ['Yes, I want order the beef noodles.', ['want order → want to order']],
+  ['I have been to Beijing last year.', ['I have been to → I went to']],
+  ['She have many advices for I.', ['She have → She has', 'many advices → a lot of advice', 'for I → for me']],
+  ['We are go to the park last Sunday.', ['We are go → We went']],
+])('shows of "%s" what was said, and where', (text, shown) => {
+  expect(findMistakes(text).mistakes.map(({ said, better }) => `${said} → ${better}`)).toEqual(shown);
 });

@@ -92,7 +92,7 @@ export function wordsNeeded(pattern: string): readonly string[] | undefined {
   }
   return splitAt(pattern.replace(/([)\]}]\??)(?=[([{a-z])/gi, '$1 '), ' ')
     .map((part) => {
-      const [, word, list, group] = /^(?:([a-z'-]+)|\{([^}]+)\}|[([](?!\?)(.*)[)\]])$/.exec(part) ?? [];
+      const [, word, list, group] = /^(?:([a-z'-]+|[A-Z]{2,})|\{([^}]+)\}|[([](?!\?)(.*)[)\]])$/.exec(part) ?? [];
       const inside = list ? lists.get(list) : group;
       return word ? [word] : inside && wordsNeeded(inside);
     })

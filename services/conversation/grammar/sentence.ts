@@ -1,7 +1,13 @@
-import { inflect, KINDS, wordOf } from './wordKinds.ts';
+import { inflect, inflectLike, KINDS, wordOf } from './wordKinds.ts';
 
 type Token = { start: number; end: number; at: number };
-export type Tagged = { text: string; tags: string; tokens: Token[]; words: ReadonlySet<string> };
+export type Tagged = {
+  text: string;
+  tags: string;
+  tokens: Token[];
+  /** As rules name them: `went`, and `GO` for any form of "go". */
+  words: ReadonlySet<string>;
+};
 
 /** What stands for the parts of "I'm", "don't" and, typed in a hurry, "dont". */
 const PARTS: Record<string, string> = { m: 'am', re: 'are', ve: 'have', ll: 'will' };
@@ -37,11 +43,12 @@ export function tag(text: string): Tagged {
       : /\w/.test(written)
         ? wordOf(name === written.toLowerCase() ? written : name)
         : { kinds: '', bases: [] };
-    words.add(name);
+    const all = BE.has(name) ? [...bases, 'be'] : bases;
+    for (const word of [name, ...all.map((base) => base.toUpperCase())]) words.add(word);
     tokens.push({ start, end: start + written.length, at: tags.length });
     if (written === '/') name = '|';
     if (/^(?:US|IT|WHO)$/.test(written)) name = written;
-    tags += `${name}/${kinds}=${[...bases, ...(BE.has(name) ? ['be'] : [])].join('=')}= `;
+    tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
     /\d+(?:[.,:]\d+)*\w*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
@@ -68,12 +75,17 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being', "'s"]);
 
 export type Found = { start: number; end: number; better: string };
 
-/** `correction` may name groups of the pattern, also in another form (`$1 $2:doing`), and leave "a(n)" to the next word. */
+/**
+ * `correction` may name groups of the pattern, also in another form (`$1 $2:doing`), or another word in the form of a
+ * group (`take:$1` is "took" for "ate"), and leave "a(n)" to the next word.
+ */
 export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correction: string): Found[] {
   const written = ([from, to]: [number, number]) => {
     const inside = tokens.filter(({ at }) => at >= from && at < to);
     return { start: inside[0]?.start ?? 0, end: inside.at(-1)?.end ?? 0 };
   };
+  // matchAll copies the pattern, which takes longer than looking whether it is there at all.
+  if (tags.search(pattern) < 0) return [];
   return [...tags.matchAll(pattern)].flatMap((match) => {
     const { start, end } = written(match.indices![0]!);
     const groups = match.indices!.map((range) => {
@@ -81,6 +93,7 @@ export function findIn({ text, tags, tokens }: Tagged, pattern: RegExp, correcti
       return place ? text.slice(place.start, place.end) : '';
     });
     const fixed = correction
+      .replace(/([a-z]+):\$(\d)/g, (_, word: string, number: string) => inflectLike(groups[Number(number)]!, word))
       .replace(/\$(\d)(?::([a-z]+))?/g, (_, number: string, kind?: string) => {
         const group = groups[Number(number)] ?? '';
         return kind && group ? inflect(group, kind) : group;

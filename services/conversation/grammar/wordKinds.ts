@@ -209,3 +209,14 @@ export function inflect(written: string, wish: string): string {
 }
 
 const formsOf = (base: string) => taught.find(({ headword }) => headword === base)?.forms ?? lexicon.find(base)?.forms;
+
+/** "Took" for "ate" and "take": another verb in the same form. */
+export function inflectLike(written: string, verb: string): string {
+  const text = written.toLowerCase();
+  for (const base of wordOf(text).bases) {
+    const forms = IRREGULAR[base] ?? formsOf(base) ?? {};
+    const name = (['3s', 'past', 'pp', 'ing'] as const).find((form) => [forms[form]].flat().includes(text));
+    if (name) return inflect(verb, FORM_KINDS[name]);
+  }
+  return verb;
+}
