@@ -19,23 +19,20 @@ function periodAround(day: string, period: string): [from: string, to: string] {
   return [monday, monday + 6 * 86_400_000].map((time) => new Date(time).toISOString().slice(0, 10)) as [string, string];
 }
 
-const SECONDS_OF_A_DAY = 86_400;
-
 interface Score {
   phone: string;
   scoreSeconds: number;
 }
 
-/** The learners with the most study time, from what their devices have uploaded. */
+/** The learners with the most study time: `collections.ts` lets nothing into it but days and their seconds. */
 export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields, origin: string): Fields {
   const asked = textOf(payload.date);
   const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format(Date.now());
   const [from, to] = periodAround(today, textOf(payload.periodType));
   const scores = store.sql.all`
-    SELECT cloudCopies.phone, sum(min(day.value, ${SECONDS_OF_A_DAY})) AS scoreSeconds
+    SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds
     FROM cloudCopies JOIN files ON files.id = file, json_each(body, '$.learningTimeHistory') AS day
-    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to} AND day.key = date(day.key)
-      AND day.type IN ('integer', 'real') AND day.value > 0
+    WHERE collection = 'learningTime' AND day.key BETWEEN ${from} AND ${to} AND day.value > 0
     GROUP BY cloudCopies.phone ORDER BY scoreSeconds DESC, cloudCopies.phone` as unknown as Score[];
   return {
     list: scores.slice(0, countOf(payload.limit) || 100).map(({ phone, scoreSeconds }) => {

@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { WebSocketServer, type RawData, type WebSocket } from 'ws';
 import type { Lexicon } from '../content/lexicon.ts';
 import { explain, type Log } from '../refusal.ts';
-import { isFields } from '../values.ts';
+import { isFields, parseJson } from '../values.ts';
 import { openWorkerPool, type WorkerPool } from '../workerPool.ts';
 import { SAMPLE_RATE } from './mfccFeatures.ts';
 import type { Scores } from './score.ts';
@@ -114,12 +114,8 @@ function listen(socket: WebSocket, session: Session, scorer: Scorer, log: Log): 
 }
 
 function isEnd(text: string): boolean {
-  try {
-    const message: unknown = JSON.parse(text);
-    return isFields(message) && message.type === 'end';
-  } catch {
-    return false;
-  }
+  const message = parseJson(text);
+  return isFields(message) && message.type === 'end';
 }
 
 function resultOf({ total, fluency, completeness, words }: Scores, { expected }: Session) {

@@ -36,7 +36,8 @@ function openCopying(english: string) {
   const place = { courseId: 'Text1', coursePackId: '', courseMode: 'sentenceMode' } as never;
   const loadAnswers = async () => ({});
   const lesson = createLesson({ place, mode: modes.copy, ports: { ...ports, loadAnswers } as unknown as LessonPorts });
-  lesson.send({ type: 'itemsArrived', items: preparedItems([{ english, chinese: '句子' }], 'Text1') });
+  const items = [english, 'The end.'].map((text) => ({ id: text, english: text, chinese: '句子' }));
+  lesson.send({ type: 'itemsArrived', items: preparedItems(items, 'Text1') });
   return lesson;
 }
 
@@ -60,13 +61,15 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
   type('ar');
   expect(explanation()).toBe('输入了 r，这里是 空格，按退格键改正');
 
-  type('a red');
+  type('');
   act(
     () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),
   );
   expect(explanation()).toBe('还没抄完，接着输入');
-  type('a red ');
+  type('a');
   expect(explanation()).toBe('');
+  act(() => lesson.send({ type: 'next' }));
+  expect(explanation(), 'the next text is empty too').toBe('');
 });
 
 it.each([

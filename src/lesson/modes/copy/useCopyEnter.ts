@@ -18,8 +18,8 @@ const CARET_KEYS = new Set(['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown', '
 export function useCopyEnter() {
   const machine = useLessonMachine();
   const [isAsking, setIsAsking] = useState(false);
-  const [handedInEarly, setHandedInEarly] = useState<string | null>(null);
-  const isEarly = useLesson(({ question }) => question.texts[0] === handedInEarly); // until the next letter
+  const [handedInEarly, setHandedInEarly] = useState<readonly string[] | null>(null);
+  const isEarly = useLesson(({ question }) => question.texts === handedInEarly); // until a letter or a question follows
   const enteredAt = useRef(-SAME_ENTER_MS);
   const submit = () => machine.send({ type: 'submitted', reveals: true });
 
@@ -30,7 +30,7 @@ export function useCopyEnter() {
     enteredAt.current = now;
     const { question, due } = machine.getState();
     if (overText.findGap(question) >= 0) {
-      setHandedInEarly(question.texts[0] ?? '');
+      setHandedInEarly(question.texts);
       return true;
     }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;
