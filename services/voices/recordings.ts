@@ -49,10 +49,7 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
   /** Several may wait for the same recording: it's given up when all of them have hung up. */
   const underway = new Map<string, { recording: Promise<Uint8Array>; callers: number; hangUp(): void }>();
 
-  async function find(wish: Wish, name: string, caller: Caller): Promise<Uint8Array> {
-    const file = folder && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
-    const kept = file && (await readFile(file).catch(() => undefined));
-    if (kept && kept.length) return kept;
+  async function make(wish: Wish, file: string | undefined, caller: Caller): Promise<Uint8Array> {
     const recording = await speak(wish, caller);
     // A full disk is no reason to stay silent.
     if (file) await keep(file, recording).catch(() => {});
@@ -61,22 +58,27 @@ export function openRecordings(folder?: string, mostBytes = KEPT_BYTES): Recordi
     return recording;
   }
 
-  function begin(wish: Wish, name: string, id: string) {
+  function begin(wish: Wish, name: string, file: string | undefined, id: string) {
     const end = new AbortController();
-    const recording = find(wish, name, { id, signal: end.signal }).finally(() => underway.delete(name));
+    const recording = make(wish, file, { id, signal: end.signal }).finally(() => underway.delete(name));
     const begun = { recording, callers: 0, hangUp: () => end.abort() };
     underway.set(name, begun);
     return begun;
   }
 
   return {
-    get(wish, { id, signal } = { id: '' }) {
+    async get(wish, { id, signal } = { id: '' }) {
       const name = createHash('sha256')
         .update(JSON.stringify([EDITION, wish]))
         .digest('hex');
-      const found = underway.get(name) ?? begin(wish, name, id);
+      const file = folder && join(folder, name.slice(0, 2), `${name}.${wish.kind === 'film' ? 'mp4' : 'mp3'}`);
+      const kept = file && (await readFile(file).catch(() => undefined));
+      if (kept && kept.length) return kept;
+      const found = underway.get(name) ?? begin(wish, name, file, id);
       found.callers += 1;
-      signal?.addEventListener('abort', () => --found.callers || found.hangUp(), { once: true });
+      const hangUp = () => --found.callers || found.hangUp();
+      if (signal?.aborted) hangUp();
+      else signal?.addEventListener('abort', hangUp, { once: true });
       return found.recording;
     },
     async warmUp() {

@@ -82,6 +82,17 @@ describe('recordings', () => {
     recordings.close();
   });
 
+  it('come to whoever left and is back at once', async () => {
+    const recordings = openRecordings(join(folder, 'left'));
+    const word = textWish('aria', [{ text: 'back', phonetic: undefined }]);
+    const first = new AbortController();
+    const left = recordings.get(word, { id: 'ann', signal: first.signal }).catch(({ status }) => status);
+    first.abort();
+    expect((await recordings.get(word, { id: 'ann' })).length).toBeGreaterThan(1000);
+    await left;
+    recordings.close();
+  });
+
   it('answer for every address that a lesson makes', { timeout: 30_000 }, async () => {
     const read = async (name: string) => (await fetch(`${services.url}/static/json/words/${name}.json`)).json();
     const { wid, wordInfo, syllables, spoken } = await read('go');
