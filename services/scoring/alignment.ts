@@ -6,7 +6,8 @@ export type HeardSound = { phone: number; start: number; end: number; fit: numbe
 /** The sounds of each expected word in order; none when it wasn't said. */
 export type Alignment = {
   words: HeardSound[][];
-  /** Of the whole way, left out words included (ln). */ likelihood: number;
+  /** Of the whole way, left out words included (ln). */
+  likelihood: number;
 };
 
 /** To leave a word out costs as much as to say it badly: else a text that was read half would be squeezed into it. */

@@ -5,7 +5,6 @@ import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
-import { checkUpdate } from '@/app/screen/useVersionCheck';
 import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
 import { whenIdle } from '@/platform/idle';
@@ -15,6 +14,7 @@ import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
 import { RootNavigator } from './RootNavigator';
 import { StartPage } from './StartPage';
 import { agreeToTerms, resumeInForeground, useStartUp } from './startUp';
+import { checkUpdate } from './update/useVersionCheck';
 
 /** To the page in front. Android draws the whole app anew when the learner wants larger letters, for example. */
 let lastLink: string | null = null;

@@ -13,7 +13,6 @@ import { dismissNotice, notify } from './notify';
 import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
 import { useResolvedSafeAreaInsets } from './safeArea';
-import { UpdateNotification } from './UpdateNotification';
 
 describe('a notice', () => {
   beforeEach(() => void vi.useFakeTimers());
@@ -204,13 +203,6 @@ describe('shared views', () => {
     expect(screen.getByRole('status', { name: '加载中' }).textContent).toBe('');
     rerender(<Loading visible={false} />);
     expect(screen.queryByRole('status')).toBeNull();
-  });
-
-  it('announce a new release', () => {
-    const onRefresh = vi.fn();
-    draw(<UpdateNotification visible onRefresh={onRefresh} />);
-    fireEvent.click(screen.getByRole('button', { name: '立即刷新' }));
-    expect(onRefresh).toHaveBeenCalledOnce();
   });
 
   it('keep the distance that they need from the edges', () => {

@@ -1,18 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
 import { AppState } from 'react-native';
 import { afterEach, describe, expect, it, vi } from 'vitest';
-import { env } from '@/app/config/env';
 import { resizeWindow } from '@/testing/render';
-import { serve } from '@/testing/server';
 import { useDebounce, useLoading } from './helpers';
 import { isMobileWidth } from './screen';
 import { useAppState } from './useAppState';
 import { useCountdown } from './useCountdown';
 import { useIsMobile, useWindow } from './useWindow';
-import { useVersionCheck } from './useVersionCheck';
-
-// The device's side: a browser would load its page again.
-vi.mock('@/platform/page', () => import('@/platform/page.ts'));
 
 afterEach(() => void vi.useRealTimers());
 
@@ -85,26 +79,4 @@ it('a task is seen to run, to fail and to be done', async () => {
   expect(result.current).toMatchObject({ loading: true, error: null });
   await act(async () => expect(await running).toBe('done'));
   expect(result.current.loading).toBe(false);
-});
-
-it('a new release is announced once, and again when there is yet another', async () => {
-  vi.spyOn(console, 'error').mockImplementation(() => {});
-  const answers = ['{', '{"version":"1"}', '{"version":"1"}', '{"version":"2"}', '{"version":"2"}', '{"version":"3"}'];
-  let asked = 0;
-  env.STATIC_BASE_URL = await serve(() => [200, answers[asked++]]);
-  const { result } = renderHook(useVersionCheck);
-  const check = () => act(() => result.current.checkUpdate());
-
-  await check(); // unreadable: no reference yet
-  await act(() => Promise.all([result.current.startChecking(), result.current.checkUpdate()]));
-  expect(asked).toBe(2);
-  await check();
-  expect(result.current).toMatchObject({ currentVersion: '1', hasUpdate: false });
-  await check();
-  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '2' });
-  await act(() => result.current.refreshApp());
-  await check();
-  expect(result.current.hasUpdate).toBe(false);
-  await check();
-  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '3' });
 });

@@ -20,5 +20,5 @@ export const exercises = {
   choose: loadedLater(async () => (await import('./ordering/ListenWords')).ListenWords),
   speaking: loadedLater(async () => (await import('./speaking/SpeakingExercise')).SpeakingExercise),
   learn: loadedLater(async () => (await import('./learning/LearningExercise')).LearningExercise),
-  walkman: loadedLater(async () => (await import('./listening/ListeningExercise')).ListeningExercise),
+  walkman: loadedLater(async () => (await import('./walkman/WalkmanExercise')).WalkmanExercise),
 } satisfies Record<PracticeMode, ReturnType<typeof loadedLater<ExerciseProps>>>;

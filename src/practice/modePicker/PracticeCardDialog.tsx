@@ -25,7 +25,7 @@ type PracticeCardDialogProps = {
   onSelectPracticeMode: (mode: PracticeMode) => void;
 };
 
-/** How a lesson is practised: seven ways, and for one of them how its sentences are split. */
+/** How a lesson is practised, and for one of the ways how its sentences are split. */
 export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const { visible, sourceRouteKey, onClose, onBeforeOpenMethodGuide = onClose, onSelectPracticeMode } = props;
   const { colors } = useAppTheme();

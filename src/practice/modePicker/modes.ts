@@ -2,8 +2,7 @@ import type { IconName } from '@/app/components/Icon';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
 import type { PracticeChoice, PracticeMode } from '@/data/courses/practiceTypes';
 
-// What a learner can choose: seven ways to practise, two ways to split a sentence. Everything else follows from these
-// tables.
+// What a learner can choose: how to practise, and how sentences are split. Everything else follows from these tables.
 
 /** An accent: the icon's ground and ink in both themes. */
 type ModeColor = { iconBg: string; selectedText: string; darkIconBg: string; darkIconColor: string };

@@ -2,15 +2,15 @@ import { useNavigationState } from '@react-navigation/native';
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
-import { UpdateNotification } from '@/app/components/UpdateNotification';
 import type { AppNavigation } from '@/app/navigation';
-import { useVersionCheck } from '@/app/screen/useVersionCheck';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { openOverlay, type OverlayName } from '@/dialogs/overlays';
 import { whenBackKey } from '@/platform/back';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { type ActiveRoute, currentRoute, getActiveRoute } from '../currentRoute';
+import { UpdateNotification } from '../update/UpdateNotification';
+import { useVersionCheck } from '../update/useVersionCheck';
 import { HeadInfoBar } from './HeadInfoBar';
 import {
   actionsFor,

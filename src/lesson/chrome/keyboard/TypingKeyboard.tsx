@@ -52,8 +52,8 @@ export function TypingKeyboard({ scale }: { scale: number }) {
 }
 
 /**
- * Who copies is shown the next character, in its own case, or the key that takes a wrong one back. Who types from memory sees the key that was pressed: the next
- * one would give the answer away.
+ * Who copies is shown the next character, in its own case, or the key that takes a wrong one back. Who types from memory
+ * sees the key that was pressed: the next one would give the answer away.
  */
 function useShownKey(isGuided: boolean): string {
   const number = useLesson(({ question }) => question.number);

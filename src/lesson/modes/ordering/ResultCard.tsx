@@ -37,7 +37,8 @@ const looks = {
 
 type ResultCardProps = {
   result: Result;
-  /** It lies over the board, and is spoken of. */ sentence: string;
+  /** As the learner has built it: the card lies over the board. */
+  sentence: string;
   onClose(): void;
 };
 

@@ -23,7 +23,7 @@ const begun = new WeakSet<LessonMachine>();
 const isLeaving = (): boolean => useLessonPanels.getState().open === 'exit';
 
 /** Begun anew, a lesson is heard from its first item. */
-export function ListeningExercise() {
+export function WalkmanExercise() {
   return <Playback key={useLesson(({ startedAt }) => startedAt)} />;
 }
 

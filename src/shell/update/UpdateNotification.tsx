@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from 'react-native-paper';
+import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
-import { Icon } from './Icon';
 
 type UpdateNotificationProps = { visible: boolean; onRefresh: () => void; newVersion?: string | null };
 

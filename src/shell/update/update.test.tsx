@@ -1,0 +1,39 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { env } from '@/app/config/env';
+import { draw } from '@/testing/render';
+import { serve } from '@/testing/server';
+import { UpdateNotification } from './UpdateNotification';
+import { useVersionCheck } from './useVersionCheck';
+
+// The device's side: a browser would load its page again.
+vi.mock('@/platform/page', () => import('@/platform/page.ts'));
+
+it('a new release is announced once, and again when there is yet another', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const answers = ['{', '{"version":"1"}', '{"version":"1"}', '{"version":"2"}', '{"version":"2"}', '{"version":"3"}'];
+  let asked = 0;
+  env.STATIC_BASE_URL = await serve(() => [200, answers[asked++]]);
+  const { result } = renderHook(useVersionCheck);
+  const check = () => act(() => result.current.checkUpdate());
+
+  await check(); // unreadable: no reference yet
+  await act(() => Promise.all([result.current.startChecking(), result.current.checkUpdate()]));
+  expect(asked).toBe(2);
+  await check();
+  expect(result.current).toMatchObject({ currentVersion: '1', hasUpdate: false });
+  await check();
+  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '2' });
+  await act(() => result.current.refreshApp());
+  await check();
+  expect(result.current.hasUpdate).toBe(false);
+  await check();
+  expect(result.current).toMatchObject({ hasUpdate: true, newVersion: '3' });
+});
+
+it('the notice of a new release loads it', () => {
+  const onRefresh = vi.fn();
+  draw(<UpdateNotification visible onRefresh={onRefresh} />);
+  fireEvent.click(screen.getByRole('button', { name: '立即刷新' }));
+  expect(onRefresh).toHaveBeenCalledOnce();
+});
