@@ -75,25 +75,27 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
   }),
 );
 
-/** Folders in which each colour has a name: in `colors.ts` or among the theme's roles. */
-const NAMED_COLOURS = [
-  'app',
-  'shell',
-  'books',
-  'data',
-  'dialogs',
-  'profile',
-  'settings',
-  'knowledge',
-  'dictionary',
-  'aitalk',
-  'home',
-  'results',
-  'practice/settingsPanel',
+// A colour has a name: in its folder's `colors.ts` or among the theme's roles.
+
+/** Here colours still stand where they are used. A folder that is done goes from the list. */
+const UNNAMED_COLOURS = [
+  'lesson',
+  'practice/guide',
+  'practice/modePicker',
+  'practice/tips',
+  'speaking',
+  'text',
+  'wordcards',
+  'wordteaching',
 ].map((folder) => `src/${folder}/**`);
 
-/** Drawings: their colours are the picture, and those of brands. */
-const DRAWINGS = ['src/books/hub/ShelfBookIcon.tsx', 'src/profile/rankings/Medal.tsx', 'src/profile/devices/brands.ts'];
+/** Drawings and brands, whose colours are their own; and the page that stands on nothing of the app's. */
+const DRAWINGS = [
+  'src/StartFailure.tsx',
+  'src/books/hub/ShelfBookIcon.tsx',
+  'src/profile/rankings/Medal.tsx',
+  'src/profile/devices/brands.ts',
+];
 
 export default defineConfig({
   jsPlugins: ['./scripts/namedColours.js'],
@@ -142,8 +144,8 @@ export default defineConfig({
       },
     },
     {
-      files: NAMED_COLOURS,
-      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS],
+      files: ['src/**'],
+      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS, ...UNNAMED_COLOURS],
       rules: { 'house/named-colours': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },

@@ -4,6 +4,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { roles } from '@/app/theme/roles';
 import { styles } from '@/text/lessonStyles';
 import { lessonColors } from '@/text/lessonStyles/colors';
 
@@ -16,7 +17,7 @@ export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: E
     <DialogWindow visible={visible} title="确定要退出吗？" onClose={onCancel}>
       <DialogCard
         veil={colors.modalOverlay}
-        style={[styles.modalContent, isDarkMode && { backgroundColor: '#111827' }]}
+        style={[styles.modalContent, isDarkMode && { backgroundColor: roles.card.dark }]}
       >
         <Label role="heading" style={[styles.modalTitle, { color: colors.onSurface }]}>
           确定要退出吗？
