@@ -173,6 +173,8 @@ const pairs = (text: string): Partial<Record<string, string>> =>
 
 const OBJECTS = pairs('i me, he him, she her, we us, they them, my me, your you, our us, their them');
 
+const OWNERS = pairs('i my, he his, she her, we our, they their, you your, it its');
+
 const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 
 /** Nouns and verbs that are taken for adjectives: "very crowd", "I am worry". */
@@ -187,6 +189,7 @@ export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
   if (wish === 'right') return right;
   if (wish === 'object') return OBJECTS[written.toLowerCase()] ?? written;
+  if (wish === 'owner') return OWNERS[written.toLowerCase()] ?? written;
   if (wish === 'own') return OWN[written.toLowerCase()] ?? written;
   if (wish === 'adj') return ADJECTIVES[written.toLowerCase()] ?? written;
   if (wish === 'ly') return written === 'good' ? 'well' : `${written.replace(/y$/, 'i').replace(/le$/, '')}ly`;
