@@ -3,7 +3,7 @@ import { BottomSheet } from '@/app/components/BottomSheet';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { PRONUNCIATION_OPTIONS, useSettingsStore } from '@/app/settings/useSettingsStore';
-import { usePalette } from './palette';
+import { usePalette } from './colors';
 
 const SHORT_LABELS: Readonly<Record<string, string>> = { american: '美音', british: '英音' };
 

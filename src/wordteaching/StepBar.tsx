@@ -1,7 +1,8 @@
 import { Fragment } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { type MobileWordLibraryPalette, usePalette } from './palette';
+import { ON_MAIN } from '@/app/theme/roles';
+import { type MobileWordLibraryPalette, usePalette } from './colors';
 import { type StepName, teachingSteps } from './teaching';
 
 type StepBarProps = {
@@ -12,8 +13,8 @@ type StepBarProps = {
 };
 
 function dotLook(palette: MobileWordLibraryPalette, isCurrent: boolean, isLearned: boolean) {
-  if (isCurrent) return { ground: palette.stepActive, line: palette.stepActive, ink: '#FFFFFF' };
-  if (isLearned) return { ground: palette.stepLearned, line: palette.stepLearned, ink: '#FFFFFF' };
+  if (isCurrent) return { ground: palette.stepActive, line: palette.stepActive, ink: ON_MAIN };
+  if (isLearned) return { ground: palette.stepLearned, line: palette.stepLearned, ink: ON_MAIN };
   return { ground: palette.stepSurface, line: palette.stepStroke, ink: palette.stepStroke };
 }
 

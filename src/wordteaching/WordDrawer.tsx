@@ -10,7 +10,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/study/content/wordLesson';
-import { usePalette } from './palette';
+import { usePalette, WORD_LIST_VEIL } from './colors';
 
 const MOST_WIDTH = 360;
 const SLIDE = { in: { duration: 240 }, out: { duration: 200 } };
@@ -44,7 +44,7 @@ export function WordDrawer({ isOpen, words, index, onClose, onChoose }: WordDraw
   return (
     <LayerWindow title="单词列表">
       <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
-        <Veil color="rgba(0, 0, 0, 0.48)" onPress={onClose} />
+        <Veil color={WORD_LIST_VEIL} onPress={onClose} />
       </Animated.View>
       <Animated.View
         style={[

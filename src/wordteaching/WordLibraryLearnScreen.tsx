@@ -12,7 +12,7 @@ import type { RouteProps } from '@/app/navigation';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
-import { usePalette } from './palette';
+import { usePalette } from './colors';
 import { PronunciationSheet } from './PronunciationSheet';
 import { SlidingSteps } from './SlidingSteps';
 import { StepBar } from './StepBar';

@@ -3,8 +3,9 @@ import { Animated, Easing, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useWordSound } from '@/dictionary/useWordSound';
-import { usePalette } from '../palette';
+import { SECOND_SYLLABLE, usePalette } from '../colors';
 import { syllableSpan, type TaughtWord } from '../taughtWord';
 import { PracticalExamples } from './PracticalExamples';
 import { StepFrame, type StepProps } from './StepFrame';
@@ -41,7 +42,7 @@ export function LearnStep({ word, isMoving, send }: StepProps) {
           >
             <Label style={[styles.phonetic, { color: palette.phoneticText }]}>{word.phonetic}</Label>
             <View style={[styles.speaker, { backgroundColor: palette.primary }]}>
-              <Icon name="volume-high" size={16} color="#FFFFFF" />
+              <Icon name="volume-high" size={16} color={ON_MAIN} />
             </View>
           </Pressable>
         ) : null}
@@ -85,7 +86,6 @@ function useSyllables(word: TaughtWord) {
 }
 
 const DOT_WIDTH = 22;
-const SECOND_COLOR = '#F28C28';
 
 /** Syllables that are too many for one row go on in the next. */
 const LEAST_SIZE = 22;
@@ -124,7 +124,7 @@ function SyllableRow({ syllables, isApart, onPress }: SyllableRowProps) {
             onPress={() => onPress(index)}
             style={({ pressed }) => pressed && styles.pressed}
           >
-            <Label style={[wordStyle, { fontSize, color: isApart && index % 2 ? SECOND_COLOR : palette.text }]}>
+            <Label style={[wordStyle, { fontSize, color: isApart && index % 2 ? SECOND_SYLLABLE : palette.text }]}>
               {syllable}
             </Label>
           </Pressable>

@@ -5,7 +5,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useNativeDriver } from '@/platform/animation';
 import type { WordSound } from '@/dictionary/useWordSound';
-import { usePalette } from '../palette';
+import { SAID_WORD, usePalette } from '../colors';
 import { getPracticalSentenceTokens, isSpace, type PracticalExample } from '../practicalExamples';
 import { SoundButton } from './StepFrame';
 
@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
   sentence: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   texts: { flex: 1, gap: 4 },
   english: { fontSize: 16, lineHeight: 24, fontWeight: '600' },
-  lit: { backgroundColor: '#FCD34D', color: '#3D2D00', borderRadius: 3 },
+  lit: { ...SAID_WORD, borderRadius: 3 },
   chinese: { fontSize: 14, lineHeight: 20 },
   footer: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dots: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },

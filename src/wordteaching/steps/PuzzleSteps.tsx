@@ -5,7 +5,7 @@ import { withTimeout } from '@/app/values/withTimeout';
 import { playSound } from '@/sound/effects';
 import type { Span } from '@/sound/plan';
 import { useWordSound, type WordSound } from '@/dictionary/useWordSound';
-import { usePalette } from '../palette';
+import { usePalette } from '../colors';
 import { syllableSpan } from '../taughtWord';
 import { openSlot, promptedSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
 import { useStepMachine } from '../useStepMachine';

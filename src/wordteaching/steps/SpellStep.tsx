@@ -3,7 +3,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
 import { playSound } from '@/sound/effects';
-import { usePalette } from '../palette';
+import { usePalette } from '../colors';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
 import { useIsTight } from '../useIsTight';
 import { useStepMachine } from '../useStepMachine';

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { usePalette } from '../palette';
+import { usePalette } from '../colors';
 import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';

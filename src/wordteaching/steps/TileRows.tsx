@@ -1,7 +1,7 @@
 import { type ComponentRef, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { usePalette } from '../palette';
+import { usePalette } from '../colors';
 import { getPracticePartWidth, type PuzzleEvent, type TilePuzzle } from '../tilePuzzle';
 
 /** What the two puzzles call their pieces. */

@@ -2,9 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
+import { ON_MAIN } from '@/app/theme/roles';
 import { playSound } from '@/sound/effects';
 import { useWordSound } from '@/dictionary/useWordSound';
-import { type MobileWordLibraryPalette, usePalette } from '../palette';
+import { type MobileWordLibraryPalette, usePalette } from '../colors';
 import type { TranslateOption } from '../translateQuestion';
 import { StepFrame, type StepProps } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
@@ -103,7 +104,7 @@ function Option(props: OptionProps) {
       </View>
       {/* It has its place from the start: a meaning that wraps anew would move the options under the finger. */}
       <View style={[styles.mark, isSelected && { backgroundColor: line }]}>
-        {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color="#FFFFFF" />}
+        {isSelected && <Icon name={isWrong ? 'close' : 'check'} size={16} color={ON_MAIN} />}
       </View>
     </Pressable>
   );

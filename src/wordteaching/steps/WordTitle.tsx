@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
-import { usePalette } from '../palette';
+import { usePalette } from '../colors';
 
 const LARGEST = 38;
 const SMALLEST = 14;
