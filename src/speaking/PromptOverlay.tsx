@@ -13,7 +13,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
-import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { withSentenceViewAlpha } from '@/text/colors';
 import { withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';

@@ -4,7 +4,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { readableOn } from '@/app/theme/contrast';
 import { useAppTheme } from '@/app/theme/themes';
-import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { withSentenceViewAlpha } from '@/text/colors';
 import { useVoiceConsent } from './consent';
 import { useSpeakingKeys, withKeysAtHand } from './keys';
 import { PromptOverlay } from './PromptOverlay';

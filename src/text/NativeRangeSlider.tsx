@@ -1,6 +1,8 @@
 import { useRef, useState } from 'react';
 import { type GestureResponderEvent, type KeyDownEvent, StyleSheet, View } from 'react-native';
+import { ON_MAIN } from '@/app/theme/roles';
 import { clamp } from '@/app/values/values';
+import { SLIDER_ACCENT, textControlColors } from './colors';
 import { clamp01, roundHalfUp } from './rounding';
 
 type Range = {
@@ -129,6 +131,7 @@ export function NativeRangeSlider({
     onSlidingComplete?.(next);
   }
 
+  const { sliderTrack } = textControlColors[isDarkMode ? 'dark' : 'light'];
   const filled = max > min ? clamp01((shown - min) / (max - min)) : 0;
   const place = `${filled * 100}%` as const;
   return (
@@ -159,7 +162,7 @@ export function NativeRangeSlider({
       hitSlop={8}
       style={styles.slider}
     >
-      <View style={[styles.track, isDarkMode && styles.trackDark]}>
+      <View style={[styles.track, { backgroundColor: sliderTrack }]}>
         <View style={[styles.fill, { width: place }]} />
       </View>
       <View style={[styles.thumb, { left: place }]} />
@@ -168,23 +171,21 @@ export function NativeRangeSlider({
   );
 }
 
-const ACCENT = '#3b82f6';
 const THUMB = 18;
 
 const styles = StyleSheet.create({
   slider: { justifyContent: 'center', height: 32, cursor: 'pointer', userSelect: 'none' },
-  track: { height: 6, borderRadius: 3, backgroundColor: '#e2e8f0', overflow: 'hidden', pointerEvents: 'none' },
-  trackDark: { backgroundColor: 'rgba(255,255,255,0.16)' },
-  fill: { height: '100%', borderRadius: 3, backgroundColor: ACCENT },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden', pointerEvents: 'none' },
+  fill: { height: '100%', borderRadius: 3, backgroundColor: SLIDER_ACCENT },
   thumb: {
     position: 'absolute',
     width: THUMB,
     height: THUMB,
     marginLeft: -THUMB / 2,
     borderWidth: 2,
-    borderColor: '#ffffff',
+    borderColor: ON_MAIN,
     borderRadius: THUMB / 2,
-    backgroundColor: ACCENT,
+    backgroundColor: SLIDER_ACCENT,
     boxShadow: '0 1px 4px rgba(15,23,42,0.28)',
     pointerEvents: 'none',
   },

@@ -1,5 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { pair, variantOf } from '@/app/theme/pairs';
+import { textControlColors } from './colors';
 
 type OptionChipsProps<Value extends string> = {
   title: string;
@@ -12,18 +12,6 @@ type OptionChipsProps<Value extends string> = {
   style?: StyleProp<ViewStyle>;
 };
 
-const COLOURS = {
-  title: pair('#5b6a80', '#94a3b8'),
-  idleLabel: pair('#475569', '#cbd5e1'),
-  idleBorder: pair('rgba(0,0,0,0.1)', 'rgba(255,255,255,0.12)'),
-  idleBackground: pair('rgba(255,255,255,0.85)', 'rgba(255,255,255,0.05)'),
-  selectedLabel: pair('#1d4ed8', '#ffffff'),
-  selectedBorder: pair('#3b82f6', '#60a5fa'),
-  selectedBackground: pair('#dbeafe', 'rgba(59,130,246,0.5)'),
-};
-
-const colours = { light: variantOf(COLOURS, 'light'), dark: variantOf(COLOURS, 'dark') };
-
 /** A setting with a handful of values: its title and one chip for each. */
 export function OptionChips<Value extends string>({
   title,
@@ -33,13 +21,14 @@ export function OptionChips<Value extends string>({
   isDarkMode,
   style,
 }: OptionChipsProps<Value>) {
-  const colour = colours[isDarkMode ? 'dark' : 'light'];
+  const colors = textControlColors[isDarkMode ? 'dark' : 'light'];
   return (
     <View style={style}>
-      <Text style={[styles.title, { color: colour.title }]}>{title}</Text>
+      <Text style={[styles.title, { color: colors.quiet }]}>{title}</Text>
       <View role="radiogroup" aria-label={title} style={styles.chips}>
         {options.map(({ value, label }) => {
           const isSelected = value === selected;
+          const { label: ink, border, ground } = isSelected ? colors.selectedOption : colors.option;
           return (
             <Pressable
               key={value}
@@ -50,19 +39,11 @@ export function OptionChips<Value extends string>({
               onPress={() => onSelect?.(value)}
               style={({ pressed }) => [
                 styles.chip,
-                isSelected
-                  ? { borderColor: colour.selectedBorder, backgroundColor: colour.selectedBackground }
-                  : { borderColor: colour.idleBorder, backgroundColor: colour.idleBackground },
+                { borderColor: border, backgroundColor: ground },
                 pressed && styles.pressed,
               ]}
             >
-              <Text
-                numberOfLines={1}
-                style={[
-                  styles.label,
-                  isSelected ? [styles.selectedLabel, { color: colour.selectedLabel }] : { color: colour.idleLabel },
-                ]}
-              >
+              <Text numberOfLines={1} style={[styles.label, isSelected && styles.selectedLabel, { color: ink }]}>
                 {label}
               </Text>
             </Pressable>

@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { textControlColors } from './colors';
 import {
   getWordInputGlassFill,
   getWordInputStyleFrameStyle,
@@ -37,6 +38,7 @@ export default function WordInputStyleSelector({
   onSelect,
   containerStyle,
 }: WordInputStyleSelectorProps) {
+  const { border, ground } = textControlColors[isDarkMode ? 'dark' : 'light'].preview;
   return (
     <View style={[styles.block, containerStyle]}>
       <OptionChips
@@ -46,7 +48,7 @@ export default function WordInputStyleSelector({
         onSelect={onSelect}
         isDarkMode={isDarkMode}
       />
-      <View style={[styles.preview, isDarkMode ? styles.previewDark : styles.previewLight]}>
+      <View style={[styles.preview, { borderColor: border, backgroundColor: ground }]}>
         <WordInputStylePreviewBox type={resolveWordInputStyleType(selectedStyle)} isDarkMode={isDarkMode} />
       </View>
     </View>
@@ -65,8 +67,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     overflow: 'hidden',
   },
-  previewLight: { borderColor: 'rgba(15,23,42,0.08)', backgroundColor: 'rgba(255,255,255,0.72)' },
-  previewDark: { borderColor: 'rgba(148,163,184,0.16)', backgroundColor: 'rgba(15,23,42,0.42)' },
   text: { fontSize: 22, fontWeight: '800', lineHeight: 28 },
   line: { width: 112, marginTop: WORD_INPUT_STYLE_PREVIEW_LINE_GAP },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
+import { textControlColors } from './colors';
 import {
   ADAPTIVE_FONT_TABLES,
   type AdaptiveFontSizeField,
@@ -50,7 +51,7 @@ type LevelSliderProps = {
 function LevelSlider({ caption, level, min, onSelect, isDarkMode }: LevelSliderProps) {
   const toLevel = (value: number) => clampWordFontSizeLevel(value - min + LOWEST);
   const toValue = (from: WordFontLevel) => from - LOWEST + min;
-  const [quiet, accent] = isDarkMode ? ['#94a3b8', '#60a5fa'] : ['#5b6a80', '#2563eb'];
+  const { quiet, currentLevel } = textControlColors[isDarkMode ? 'dark' : 'light'];
   return (
     <View>
       <Text style={[styles.caption, { color: quiet }]}>{caption}</Text>
@@ -75,7 +76,10 @@ function LevelSlider({ caption, level, min, onSelect, isDarkMode }: LevelSliderP
               style={[styles.button, { left: `${((quick.level - LOWEST) / STEPS) * 100}%` }]}
             >
               <Text
-                style={[styles.label, quick.level === level ? [styles.current, { color: accent }] : { color: quiet }]}
+                style={[
+                  styles.label,
+                  quick.level === level ? [styles.current, { color: currentLevel }] : { color: quiet },
+                ]}
               >
                 {quick.label}
               </Text>

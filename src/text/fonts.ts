@@ -1,4 +1,5 @@
 import { toText } from '@/app/values/values';
+import { wordColors } from './colors';
 
 // The main word of a lesson card: six packaged fonts, two colours. What was stored, by whatever release, becomes
 // a valid option here.
@@ -46,13 +47,8 @@ export const WORD_COLOR_OPTIONS = [
 
 export type WordColor = (typeof WORD_COLOR_OPTIONS)[number]['value'];
 
-const WORD_COLORS: Record<WordColor, { light: string; dark: string }> = {
-  default: { light: '#0f172a', dark: '#f8fafc' },
-  brandPurple: { light: 'rgb(124, 58, 237)', dark: 'rgb(124, 58, 237)' },
-};
-
 export const normalizeWordColor = (value?: unknown): WordColor =>
   WORD_COLOR_OPTIONS.find((option) => option.value === toText(value))?.value ?? 'default';
 
 export const resolveWordTextColor = (wordColor?: unknown, { isDarkMode = false } = {}): string =>
-  WORD_COLORS[normalizeWordColor(wordColor)][isDarkMode ? 'dark' : 'light'];
+  wordColors[isDarkMode ? 'dark' : 'light'][normalizeWordColor(wordColor)];

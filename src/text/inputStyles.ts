@@ -1,4 +1,6 @@
 import type { ViewStyle } from 'react-native';
+import { neutral } from '@/app/theme/tokens';
+import { wordInputColors } from './colors';
 
 // The looks of the input that takes a dictated word.
 
@@ -18,55 +20,18 @@ export const WORD_INPUT_STYLE_PREVIEW_LINE_GAP = 7;
 export const resolveWordInputStyleType = (value?: unknown): WordInputStyleType =>
   WORD_INPUT_STYLE_OPTIONS.find((option) => option.value === value)?.type ?? 'default';
 
-const LINE_COLOURS = {
-  light: { activeColor: '#6267c8', inactiveColor: 'rgba(71,85,105,0.42)' },
-  dark: { activeColor: '#9da3e6', inactiveColor: 'rgba(148,163,184,0.62)' },
-};
-
-const LOOKS = {
-  active: {
-    light: {
-      textColor: '#4f54b5',
-      glassGradientColors: ['rgba(255,255,255,1)', 'rgba(98,103,200,0.10)', 'rgba(240,243,255,0.86)'],
-      glassBorderColor: 'rgba(86,91,184,0.40)',
-      bracketBackgroundColor: 'rgba(98,103,200,0.06)',
-    },
-    dark: {
-      textColor: '#eef1ff',
-      glassGradientColors: ['rgba(255,255,255,0.16)', 'rgba(157,163,230,0.18)', 'rgba(255,255,255,0.045)'],
-      glassBorderColor: 'rgba(157,163,230,0.70)',
-      bracketBackgroundColor: 'rgba(157,163,230,0.10)',
-    },
-  },
-  inactive: {
-    light: {
-      textColor: 'transparent',
-      glassGradientColors: ['rgba(255,255,255,0.98)', 'rgba(255,255,255,0.94)', 'rgba(240,243,255,0.82)'],
-      glassBorderColor: 'rgba(86,91,184,0.18)',
-      bracketBackgroundColor: 'transparent',
-    },
-    dark: {
-      textColor: 'transparent',
-      glassGradientColors: ['rgba(255,255,255,0.12)', 'rgba(157,163,230,0.13)', 'rgba(255,255,255,0.035)'],
-      glassBorderColor: 'rgba(157,163,230,0.28)',
-      bracketBackgroundColor: 'transparent',
-    },
-  },
-} as const;
-
 export type WordInputState = { type: WordInputStyleType; isActive: boolean; isDarkMode: boolean };
 
 export function getWordInputStylePalette({ type, isActive, isDarkMode }: WordInputState) {
-  const mode = isDarkMode ? 'dark' : 'light';
-  const lines = LINE_COLOURS[mode];
+  const { lines, active, inactive } = wordInputColors[isDarkMode ? 'dark' : 'light'];
   return {
     type,
     ...lines,
-    ...LOOKS[isActive ? 'active' : 'inactive'][mode],
+    ...(isActive ? active : inactive),
     lineColor: isActive ? lines.activeColor : lines.inactiveColor,
     ...(isActive
       ? { shadowColor: lines.activeColor, shadowOpacity: 0.18, shadowRadius: 20, elevation: 3 }
-      : { shadowColor: '#000', shadowOpacity: 0.06, shadowRadius: 12, elevation: 1 }),
+      : { shadowColor: neutral.black, shadowOpacity: 0.06, shadowRadius: 12, elevation: 1 }),
   };
 }
 

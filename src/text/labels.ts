@@ -1,9 +1,10 @@
 import { toText } from '@/app/values/values';
+import { grammarColors } from './colors';
 
 // Sentence analyses name parts of speech and sentence roles in many wordings. Each becomes one of a fixed set of
 // labels here, and each label has its colour.
 
-type GrammarColorKey = 'default' | 'blue' | 'purple' | 'green' | 'yellow' | 'red';
+type GrammarColorKey = keyof typeof grammarColors.light;
 type ColorKeyByLabel = Readonly<Record<string, GrammarColorKey>>;
 
 const byLabel = (labels: Record<GrammarColorKey, readonly string[]>): ColorKeyByLabel =>
@@ -58,46 +59,11 @@ export const normalizeRoleLabel = normalizer(ROLE_TO_COLOR_KEY);
 
 export type POSPalette = { bg: string; text: string };
 export type RolePalette = POSPalette & { border: string };
-type ColorSystem<Palette> = Readonly<Record<GrammarColorKey, Palette>>;
 
-const POS_COLOR_SYSTEM: ColorSystem<POSPalette> = {
-  default: { bg: '#D1D5DC', text: '#1D1B20' },
-  blue: { bg: '#8EC5FF', text: '#1D1B20' },
-  purple: { bg: '#DAB2FF', text: '#1D1B20' },
-  green: { bg: '#7BF1A8', text: '#1D1B20' },
-  yellow: { bg: '#FFD230', text: '#1D1B20' },
-  red: { bg: '#FFB2B3', text: '#1D1B20' },
-};
-
-const POS_COLOR_SYSTEM_DARK: ColorSystem<POSPalette> = {
-  default: { bg: '#1D1B2080', text: '#FFFFFF' },
-  blue: { bg: '#1447E680', text: '#FFFFFF' },
-  purple: { bg: '#8200DB80', text: '#FFFFFF' },
-  green: { bg: '#00823680', text: '#FFFFFF' },
-  yellow: { bg: '#BB4D0080', text: '#FFFFFF' },
-  red: { bg: '#C6005C80', text: '#FFFFFF' },
-};
-
-const ROLE_COLOR_SYSTEM: ColorSystem<RolePalette> = {
-  default: { bg: '#F3F4F6', border: '#D1D5DC', text: '#364153' },
-  blue: { bg: '#DBEAFE', border: '#8EC5FF', text: '#1447E6' },
-  purple: { bg: '#F3E8FF', border: '#DAB2FF', text: '#8200DB' },
-  green: { bg: '#DCFCE7', border: '#7BF1A8', text: '#008236' },
-  yellow: { bg: '#FEF3C6', border: '#FFD230', text: '#BB4D00' },
-  red: { bg: '#FCE7F3', border: '#FDA5D5', text: '#C6005C' },
-};
-
-const ROLE_COLOR_SYSTEM_DARK: ColorSystem<RolePalette> = {
-  default: { bg: '#36415333', border: '#364153', text: '#D1D5DC' },
-  blue: { bg: '#1447E633', border: '#1447E6', text: '#8EC5FF' },
-  purple: { bg: '#8200DB33', border: '#8200DB', text: '#DAB2FF' },
-  green: { bg: '#00823633', border: '#008236', text: '#7BF1A8' },
-  yellow: { bg: '#BB4D0033', border: '#BB4D00', text: '#FFD230' },
-  red: { bg: '#C6005C33', border: '#C6005C', text: '#FDA5D5' },
-};
+const colorsOf = (key: GrammarColorKey = 'default', isDark: boolean) => grammarColors[isDark ? 'dark' : 'light'][key];
 
 export const resolvePOSPalette = (label: unknown, isDark = false): POSPalette =>
-  (isDark ? POS_COLOR_SYSTEM_DARK : POS_COLOR_SYSTEM)[POS_TO_COLOR_KEY[normalizePOSLabel(label)] ?? 'default'];
+  colorsOf(POS_TO_COLOR_KEY[normalizePOSLabel(label)], isDark).pos;
 
 export const resolveRolePalette = (label: unknown, isDark = false): RolePalette =>
-  (isDark ? ROLE_COLOR_SYSTEM_DARK : ROLE_COLOR_SYSTEM)[ROLE_TO_COLOR_KEY[normalizeRoleLabel(label)] ?? 'default'];
+  colorsOf(ROLE_TO_COLOR_KEY[normalizeRoleLabel(label)], isDark).role;

@@ -38,4 +38,9 @@ export function variantOf<Node extends ColorTable>(group: Node, mode: 'light' | 
   return Object.fromEntries(entries) as Variant<Node>;
 }
 
+export const variantsOf = <Table extends ColorTable>(table: Table) => ({
+  light: variantOf(table, 'light'),
+  dark: variantOf(table, 'dark'),
+});
+
 const isEmpty = (value: object | null) => value !== null && Object.keys(value).length === 0;

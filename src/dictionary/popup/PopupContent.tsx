@@ -6,7 +6,7 @@ import { readableOn } from '@/app/theme/contrast';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { estimateTextWidth } from '@/text/fontFit';
 import { MONOSPACE } from '@/text/lessonStyles/base';
-import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
 import type { Accent } from '../addresses';
 import { cleanWordForLookup } from '../cleanWord';
 import { LineIcon, type LineIconName } from '../LineIcon';

@@ -9,7 +9,7 @@ import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useNativeDriver } from '@/platform/animation';
-import { resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+import { resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
 import type { Accent } from '../addresses';
 import { PopupContent } from './PopupContent';
 import type { TappedWord } from './popupWord';

@@ -1,5 +1,5 @@
 import { asRecord, isRecord } from '@/app/values/values';
-import { resolveSentenceViewWordStyle } from '@/text/sentenceViewColors';
+import { resolveSentenceViewWordStyle } from '@/text/colors';
 import {
   type Accent,
   type AccentAddresses,

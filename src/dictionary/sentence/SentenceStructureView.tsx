@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { roundHalfUp } from '@/text/rounding';
-import { resolveSentenceViewPalette } from '@/text/sentenceViewColors';
+import { resolveSentenceViewPalette } from '@/text/colors';
 import type { Accent } from '../addresses';
 import { useWordOverlays } from '../useWordOverlays';
 import { WordOverlays } from '../WordOverlays';

@@ -7,7 +7,7 @@ import { estimateTextWidth } from '@/text/fontFit';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { roundHalfUp } from '@/text/rounding';
-import { type resolveSentenceViewPalette, withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { type resolveSentenceViewPalette, withSentenceViewAlpha } from '@/text/colors';
 import type { WordRow } from './wordRows';
 
 type WordBlockProps = Omit<WordRow, 'posAbbr'> & {

@@ -7,7 +7,7 @@ import {
   resolveLinkedExplanationTitleSize,
   resolveLinkedPosFontSize,
 } from '@/text/fontLevels';
-import { resolveSentenceViewWordStyle } from '@/text/sentenceViewColors';
+import { resolveSentenceViewWordStyle } from '@/text/colors';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import type { TappedWord } from '../popup/popupWord';
 

@@ -1,3 +1,4 @@
+import { neutral } from '@/app/theme/tokens';
 import { lessonColors } from './colors';
 
 // What all groups of the sheet share. The sheet keeps to the light look; views lay their dark colours over it.
@@ -15,7 +16,7 @@ export const disc = (size: number) => ({ ...centred, width: size, height: size, 
 
 /** How far a box stands above what is behind it. */
 export const lifted = (elevation: number, shadowRadius: number, shadowOpacity = 0.16) => ({
-  shadowColor: '#000',
+  shadowColor: neutral.black,
   shadowOffset: { width: 0, height: Math.ceil(shadowRadius / 3) },
   shadowOpacity,
   shadowRadius,

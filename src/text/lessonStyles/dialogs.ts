@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { borderRadius, neutral, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
+import { sheetColors } from './colors';
 
 // What opens above a lesson: leaving, pausing, the contents, the sounds; and the editor of its shortcut keys.
 
@@ -45,7 +46,7 @@ export const dialogStyles = StyleSheet.create({
   pauseResumeCircleGradient: { ...centred, width: '100%', height: '100%' },
   pauseResumeTitleRef: { marginTop: 20, fontSize: 22, fontWeight: '700', lineHeight: 28, color: neutral.white },
   pauseExitBtnRef: { ...centred, minHeight: 44, marginTop: 12, paddingHorizontal: 20 },
-  pauseExitBtnTextRef: { fontSize: 14, lineHeight: 20, color: 'rgba(255,255,255,0.72)' },
+  pauseExitBtnTextRef: { fontSize: 14, lineHeight: 20, color: sheetColors.exit },
   contentPanelHeader: { ...centred, minHeight: 64, paddingHorizontal: 56, paddingVertical: 16 },
   contentPanelTitle: { fontSize: 20, fontWeight: 'bold', textAlign: 'center', color: palette.onSurface },
   contentPanelCloseBtn: { ...iconButton, position: 'absolute', top: 16, right: 16 },

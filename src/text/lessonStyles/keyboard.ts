@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { centred, palette } from './base';
+import { sheetColors } from './colors';
 
 // The pictured keyboard and the hands above it. The plain entries are its dark look; those that end in "Light"
 // are laid over them in light mode.
@@ -52,7 +53,7 @@ export const keyboardStyles = StyleSheet.create({
     opacity: 0.26,
   },
   typingKeyGlowLight: { backgroundColor: palette.primary, opacity: 0.14 },
-  typingKeyTopText: { fontSize: 9, lineHeight: 10, color: 'rgba(255,255,255,0.72)' },
+  typingKeyTopText: { fontSize: 9, lineHeight: 10, color: sheetColors.upperSign },
   typingKeyTopTextLight: { color: palette.onSurfaceVariant },
   typingKeyBottomText: { fontSize: 10, fontWeight: '600', lineHeight: 12, color: palette.inverseOnSurface },
   typingKeyBottomTextLight: { color: palette.onSurface },

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { borderRadius, shape } from '@/app/theme/tokens';
 import { centred, disc, lifted, palette, row } from './base';
+import { sheetColors } from './colors';
 
 // The lesson's screen: its frame, toolbar and progress, the space for the card, and what shows while there is none.
 
@@ -50,16 +51,16 @@ export const screenStyles = StyleSheet.create({
     gap: 10,
     height: 4,
     borderRadius: borderRadius.full,
-    backgroundColor: '#F3F4F6',
+    backgroundColor: sheetColors.sentenceProgress.ground,
     overflow: 'hidden',
   },
   sentenceProgressBarSegment: {
     height: '100%',
     borderRadius: borderRadius.full,
-    backgroundColor: '#F3F4F6',
+    backgroundColor: sheetColors.sentenceProgress.ground,
     overflow: 'hidden',
   },
-  sentenceProgressBarSegmentFilled: { backgroundColor: '#7E5CFF' },
+  sentenceProgressBarSegmentFilled: { backgroundColor: sheetColors.sentenceProgress.done },
   sentenceProgressLabelRow: { flexDirection: 'row', gap: 2 },
   sentenceProgressLabelCell: { alignItems: 'center' },
 
@@ -75,7 +76,7 @@ export const screenStyles = StyleSheet.create({
     borderRadius: shape.card,
     backgroundColor: palette.surface,
   },
-  copyStatsBadgeDark: { borderColor: 'rgba(255,255,255,0.08)', backgroundColor: 'rgba(15,23,42,0.82)' },
+  copyStatsBadgeDark: sheetColors.copyStats.dark,
   copyStatsBlock: { alignItems: 'center', minWidth: 68, gap: 4 },
   copyStatsLabel: {
     fontSize: 10,
@@ -91,8 +92,8 @@ export const screenStyles = StyleSheet.create({
     lineHeight: 20,
     color: palette.onSurface,
   },
-  copyStatsSpeedValue: { color: '#0891B2' },
-  copyStatsAccuracyValue: { color: '#D97706' },
+  copyStatsSpeedValue: { color: sheetColors.copyStats.speed },
+  copyStatsAccuracyValue: { color: sheetColors.copyStats.accuracy },
   copyStatsUnit: { fontSize: 10, fontWeight: '600', lineHeight: 12, color: palette.onSurfaceVariant },
   copyStatsDivider: { alignSelf: 'stretch', width: 1, backgroundColor: palette.outlineVariant },
 });

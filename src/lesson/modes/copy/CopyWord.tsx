@@ -6,7 +6,7 @@ import { type CopyMark, copyMark } from './copyTyping';
 import { useLesson } from '../../engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
-import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { withSentenceViewAlpha } from '@/text/colors';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { resolveSentenceViewWordStyle, withSentenceViewAlpha } from './sentenceViewColors';
+import { resolveSentenceViewWordStyle, withSentenceViewAlpha } from './colors';
 
 it.each([
   ['#F59E0B', 'rgba(245,158,11,0.2)'],

@@ -1,7 +1,90 @@
-import { pair, variantOf } from '@/app/theme/pairs';
+import { pair, variantOf, variantsOf } from '@/app/theme/pairs';
 
-// Colours of the sentence view and of its word popup, which know words by English abbreviations ("n.", "adj.").
-// Light first, dark second.
+/** The part of a slider that is filled, and its thumb. */
+export const SLIDER_ACCENT = '#3b82f6';
+
+/** The controls by which a learner sets how a text looks. */
+export const textControlColors = variantsOf({
+  quiet: pair('#5b6a80', '#94a3b8'),
+  currentLevel: pair('#2563eb', '#60a5fa'),
+  sliderTrack: pair('#e2e8f0', 'rgba(255,255,255,0.16)'),
+  option: {
+    label: pair('#475569', '#cbd5e1'),
+    border: pair('rgba(0,0,0,0.1)', 'rgba(255,255,255,0.12)'),
+    ground: pair('rgba(255,255,255,0.85)', 'rgba(255,255,255,0.05)'),
+  },
+  selectedOption: {
+    label: pair('#1d4ed8', '#ffffff'),
+    border: pair('#3b82f6', '#60a5fa'),
+    ground: pair('#dbeafe', 'rgba(59,130,246,0.5)'),
+  },
+  preview: {
+    border: pair('rgba(15,23,42,0.08)', 'rgba(148,163,184,0.16)'),
+    ground: pair('rgba(255,255,255,0.72)', 'rgba(15,23,42,0.42)'),
+  },
+});
+
+/** The main word of a lesson card, as the learner chose it. */
+export const wordColors = variantsOf({
+  default: pair('#0f172a', '#f8fafc'),
+  brandPurple: pair('rgb(124, 58, 237)', 'rgb(124, 58, 237)'),
+});
+
+/** The input that takes a dictated word. */
+export const wordInputColors = variantsOf({
+  lines: {
+    activeColor: pair('#6267c8', '#9da3e6'),
+    inactiveColor: pair('rgba(71,85,105,0.42)', 'rgba(148,163,184,0.62)'),
+  },
+  active: {
+    textColor: pair('#4f54b5', '#eef1ff'),
+    glassGradientColors: pair(
+      ['rgba(255,255,255,1)', 'rgba(98,103,200,0.10)', 'rgba(240,243,255,0.86)'],
+      ['rgba(255,255,255,0.16)', 'rgba(157,163,230,0.18)', 'rgba(255,255,255,0.045)'],
+    ),
+    glassBorderColor: pair('rgba(86,91,184,0.40)', 'rgba(157,163,230,0.70)'),
+    bracketBackgroundColor: pair('rgba(98,103,200,0.06)', 'rgba(157,163,230,0.10)'),
+  },
+  inactive: {
+    textColor: pair('transparent', 'transparent'),
+    glassGradientColors: pair(
+      ['rgba(255,255,255,0.98)', 'rgba(255,255,255,0.94)', 'rgba(240,243,255,0.82)'],
+      ['rgba(255,255,255,0.12)', 'rgba(157,163,230,0.13)', 'rgba(255,255,255,0.035)'],
+    ),
+    glassBorderColor: pair('rgba(86,91,184,0.18)', 'rgba(157,163,230,0.28)'),
+    bracketBackgroundColor: pair('transparent', 'transparent'),
+  },
+});
+
+/** What a word is (`pos`) and what it does in its sentence (`role`). */
+export const grammarColors = variantsOf({
+  default: {
+    pos: { bg: pair('#D1D5DC', '#1D1B2080'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#F3F4F6', '#36415333'), border: pair('#D1D5DC', '#364153'), text: pair('#364153', '#D1D5DC') },
+  },
+  blue: {
+    pos: { bg: pair('#8EC5FF', '#1447E680'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#DBEAFE', '#1447E633'), border: pair('#8EC5FF', '#1447E6'), text: pair('#1447E6', '#8EC5FF') },
+  },
+  purple: {
+    pos: { bg: pair('#DAB2FF', '#8200DB80'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#F3E8FF', '#8200DB33'), border: pair('#DAB2FF', '#8200DB'), text: pair('#8200DB', '#DAB2FF') },
+  },
+  green: {
+    pos: { bg: pair('#7BF1A8', '#00823680'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#DCFCE7', '#00823633'), border: pair('#7BF1A8', '#008236'), text: pair('#008236', '#7BF1A8') },
+  },
+  yellow: {
+    pos: { bg: pair('#FFD230', '#BB4D0080'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#FEF3C6', '#BB4D0033'), border: pair('#FFD230', '#BB4D00'), text: pair('#BB4D00', '#FFD230') },
+  },
+  red: {
+    pos: { bg: pair('#FFB2B3', '#C6005C80'), text: pair('#1D1B20', '#FFFFFF') },
+    role: { bg: pair('#FCE7F3', '#C6005C33'), border: pair('#FDA5D5', '#C6005C'), text: pair('#C6005C', '#FDA5D5') },
+  },
+});
+
+// Sentence view and word popup, which know words by English abbreviations ("n.", "adj.").
 
 const view = {
   pageText: pair('#0F172A', '#FFFFFF'),
@@ -45,7 +128,7 @@ const popup = {
   infoHoverBg: pair('#334155', 'rgba(255,255,255,0.90)'),
 };
 
-const SENTENCE_VIEW_MODAL_THEMES = { dark: variantOf(popup, 'dark'), light: variantOf(popup, 'light') };
+const SENTENCE_VIEW_MODAL_THEMES = variantsOf(popup);
 
 export const resolveSentenceViewPalette = (isDark = true) => SENTENCE_VIEW_PALETTES[isDark ? 'dark' : 'light'];
 export const resolveSentenceViewModalTheme = (isDark = true) => SENTENCE_VIEW_MODAL_THEMES[isDark ? 'dark' : 'light'];
