@@ -4,7 +4,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
-import { roles } from '@/app/theme/roles';
+import { useRoles } from '@/app/theme/themes';
 import { styles } from '@/text/lessonStyles';
 import { lessonColors } from '@/text/lessonStyles/colors';
 
@@ -12,13 +12,11 @@ type ExitConfirmModalProps = { visible: boolean; isDarkMode: boolean; onCancel: 
 
 /** Asks before a practice is left; going back once more stays in it. */
 export function ExitConfirmModal({ visible, isDarkMode, onCancel, onConfirm }: ExitConfirmModalProps) {
+  const { card } = useRoles();
   const colors = lessonColors[isDarkMode ? 'dark' : 'light'];
   return (
     <DialogWindow visible={visible} title="确定要退出吗？" onClose={onCancel}>
-      <DialogCard
-        veil={colors.modalOverlay}
-        style={[styles.modalContent, isDarkMode && { backgroundColor: roles.card.dark }]}
-      >
+      <DialogCard veil={colors.modalOverlay} style={[styles.modalContent, { backgroundColor: card }]}>
         <Label role="heading" style={[styles.modalTitle, { color: colors.onSurface }]}>
           确定要退出吗？
         </Label>

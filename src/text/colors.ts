@@ -56,6 +56,8 @@ export const wordInputColors = variantsOf({
   },
 });
 
+export const IDLE_INPUT_SHADOW = '#000';
+
 /** What a word is (`pos`) and what it does in its sentence (`role`). */
 export const grammarColors = variantsOf({
   default: {

@@ -1,6 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import { neutral } from '@/app/theme/tokens';
-import { wordInputColors } from './colors';
+import { IDLE_INPUT_SHADOW, wordInputColors } from './colors';
 
 // The looks of the input that takes a dictated word.
 
@@ -31,7 +30,7 @@ export function getWordInputStylePalette({ type, isActive, isDarkMode }: WordInp
     lineColor: isActive ? lines.activeColor : lines.inactiveColor,
     ...(isActive
       ? { shadowColor: lines.activeColor, shadowOpacity: 0.18, shadowRadius: 20, elevation: 3 }
-      : { shadowColor: neutral.black, shadowOpacity: 0.06, shadowRadius: 12, elevation: 1 }),
+      : { shadowColor: IDLE_INPUT_SHADOW, shadowOpacity: 0.06, shadowRadius: 12, elevation: 1 }),
   };
 }
 

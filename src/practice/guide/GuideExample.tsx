@@ -1,11 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { type GuideColors, PIECE_COLORS } from './colors';
 import type { ChunkExample, SkeletonExample, SkeletonStep } from './guideContent';
-import type { GuideColors } from './guideLooks';
 import type { GuidePartProps } from './GuidePage';
 import { expandSegments, type StyledPiece } from './styledPieces';
-
-const PIECE_COLORS = { highlight: '#ff9800', modifier: '#14d8bd' };
 
 /** A method at work, step by step. */
 export function GuideExample({ guide, layout, colors }: GuidePartProps) {
@@ -101,7 +99,7 @@ function Step({ step, accent, colors }: { step: SkeletonStep; accent: string; co
     <View style={own.step}>
       <View style={own.titleRow}>
         <View style={[own.badge, { backgroundColor: accent }]}>
-          <Text style={[own.badgeText, { color: colors.isDark ? '#0B1220' : '#FFFFFF' }]}>{step.step}</Text>
+          <Text style={[own.badgeText, { color: colors.onAccent }]}>{step.step}</Text>
         </View>
         <Text style={[own.stepTitle, { color: accent }]}>{step.title}</Text>
       </View>

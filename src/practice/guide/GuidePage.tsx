@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import type { Benefit, MethodGuide } from './guideContent';
 import { GuideExample } from './GuideExample';
 import type { guideLayout } from './guideLayout';
-import type { GuideColors } from './guideLooks';
+import type { GuideColors } from './colors';
 
 export type GuidePartProps = { guide: MethodGuide; layout: ReturnType<typeof guideLayout>; colors: GuideColors };
 

@@ -11,7 +11,7 @@ import { useNativeDriver } from '@/platform/animation';
 import type { SplitMethod } from '../modePicker/modes';
 import { METHOD_GUIDE_CONTENT, resolveMethod } from './guideContent';
 import { guideLayout } from './guideLayout';
-import { type GuideColors, guideColors } from './guideLooks';
+import { type GuideColors, guideColors } from './colors';
 import { GuidePage } from './GuidePage';
 import { emitPracticeGuideReturn } from './guideReturn';
 

@@ -3,6 +3,7 @@ import type { IconName } from '@/app/components/Icon';
 import scholarGrammar from '../../../assets/images/scholar-grammar.png';
 import scholarMemory from '../../../assets/images/scholar-memory.png';
 import type { SplitMethod } from '../modePicker/modes';
+import { BENEFIT_SIGNS, EXAMPLE_TONES, METHOD_ACCENTS } from './colors';
 import type { StyledPiece } from './styledPieces';
 
 export type Benefit = { icon: IconName; iconColor: string; title: string; desc: string };
@@ -56,15 +57,12 @@ const modifier = (text: string): StyledPiece => ({ text, style: 'modifier' });
 export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
   chunking: {
     tabLabel: '意群切分法',
-    accent: '#4f46e5',
-    accentSoft: '#eef2ff',
-    accentStrong: '#312e81',
-    accentDarkSoft: 'rgba(79,70,229,0.18)',
+    ...METHOD_ACCENTS.chunking,
     heroTitle: '意群切分法：符合大脑规律的“打包”理解法',
     heroSubtitle: '不再一个词一个词地读，而是一次读懂一个意思。大脑要记的东西少了，长句也会变得轻松。',
     authority: {
       icon: 'check-circle-outline',
-      iconColor: '#4f46e5',
+      iconColor: METHOD_ACCENTS.chunking.accent,
       image: scholarMemory,
       name: '乔治·米勒',
       role: '认知心理学家',
@@ -76,27 +74,31 @@ export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
     benefits: [
       {
         icon: 'image-filter-center-focus',
-        iconColor: '#4f46e5',
+        iconColor: BENEFIT_SIGNS.ease,
         title: '减轻负担',
         desc: '不用逐词翻译，读起来更省力。',
       },
-      { icon: 'arrow-right', iconColor: '#0891b2', title: '提升流畅度', desc: '一组一组往下读，不再磕磕绊绊。' },
+      {
+        icon: 'arrow-right',
+        iconColor: BENEFIT_SIGNS.flow,
+        title: '提升流畅度',
+        desc: '一组一组往下读，不再磕磕绊绊。',
+      },
       {
         icon: 'check-circle-outline',
-        iconColor: '#059669',
+        iconColor: BENEFIT_SIGNS.focus,
         title: '精准把握',
         desc: '先抓住每组的意思，整句话就清楚了。',
       },
       {
         icon: 'book-open-page-variant-outline',
-        iconColor: '#d97706',
+        iconColor: BENEFIT_SIGNS.use,
         title: '同步听说',
         desc: '停顿和节奏更自然，听和说一起进步。',
       },
     ],
     example: {
-      toneBgLight: '#f8fafc',
-      toneBgDark: '#1e1b4b',
+      ...EXAMPLE_TONES.chunking,
       title: '实战演示：如何“打包”理解',
       icon: 'book-open-page-variant-outline',
       segments: [
@@ -114,15 +116,12 @@ export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
   },
   skeleton: {
     tabLabel: '骨干拆分法',
-    accent: '#059669',
-    accentSoft: '#ecfdf5',
-    accentStrong: '#064e3b',
-    accentDarkSoft: 'rgba(5,150,105,0.18)',
+    ...METHOD_ACCENTS.skeleton,
     heroTitle: '骨干拆分法：清晰把握结构的“剥离”分析法',
     heroSubtitle: '先把一层一层的修饰剥掉，找到长句的核心。看清了主干，再长的句子也不怕。',
     authority: {
       icon: 'layers-outline',
-      iconColor: '#059669',
+      iconColor: METHOD_ACCENTS.skeleton.accent,
       image: scholarGrammar,
       name: '诺姆·乔姆斯基',
       role: '语言学家',
@@ -132,24 +131,28 @@ export const METHOD_GUIDE_CONTENT: Record<SplitMethod, MethodGuide> = {
     },
     benefitsTitle: '为什么要用骨干拆分法？',
     benefits: [
-      { icon: 'chevron-right', iconColor: '#059669', title: '直击重点', desc: '一眼找到主语、谓语和宾语。' },
-      { icon: 'arrow-right', iconColor: '#0891b2', title: '攻克长句', desc: '从句套着从句，也能一层层看明白。' },
+      { icon: 'chevron-right', iconColor: BENEFIT_SIGNS.focus, title: '直击重点', desc: '一眼找到主语、谓语和宾语。' },
+      {
+        icon: 'arrow-right',
+        iconColor: BENEFIT_SIGNS.flow,
+        title: '攻克长句',
+        desc: '从句套着从句，也能一层层看明白。',
+      },
       {
         icon: 'check-circle-outline',
-        iconColor: '#4f46e5',
+        iconColor: BENEFIT_SIGNS.ease,
         title: '条理清晰',
         desc: '语法不再是零散的规则，而是一个整体。',
       },
       {
         icon: 'book-open-page-variant-outline',
-        iconColor: '#d97706',
+        iconColor: BENEFIT_SIGNS.use,
         title: '辅助写作',
         desc: '先写主干，再加修饰，写句子更有把握。',
       },
     ],
     example: {
-      toneBgLight: '#f8fafc',
-      toneBgDark: '#003b2f',
+      ...EXAMPLE_TONES.skeleton,
       title: '实战演示：剥离修饰，看透本质',
       icon: 'layers-outline',
       steps: [

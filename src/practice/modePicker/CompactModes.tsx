@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { usePickerColors } from './colors';
 import { getMethodTone, getSelectableTextColor, type PickerBodyProps } from './looks';
 import { ModeIcon } from './ModeIcon';
 import { cardOf, COMPACT_MODE_TABS, type CompactTab, type PracticeCard, SENTENCE_SPLIT_METHODS } from './modes';
@@ -77,6 +78,7 @@ type ModeCardProps = { card: PracticeCard; isChosen: boolean; onPress: () => voi
 
 function ModeCard({ card, isChosen, onPress }: ModeCardProps) {
   const { dark, colors, custom } = useAppTheme();
+  const { chosenCard } = usePickerColors();
   const { title, desc, isFeatured, badge } = card;
   const titleColor = isFeatured ? colors.onSurface : getSelectableTextColor(isChosen, colors.onSurface, dark);
   return (
@@ -89,7 +91,7 @@ function ModeCard({ card, isChosen, onPress }: ModeCardProps) {
         own.card,
         isFeatured && own.featured,
         { borderColor: isChosen ? colors.primary : colors.outlineVariant },
-        isChosen && { backgroundColor: dark ? 'rgba(124,58,237,0.16)' : '#F5F3FF' },
+        isChosen && { backgroundColor: chosenCard },
       ])}
     >
       <ModeIcon mode={card} size={isFeatured ? 42 : 34} />

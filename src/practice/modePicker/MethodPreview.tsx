@@ -1,22 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { usePickerColors } from './colors';
 import type { SplitMethod } from './modes';
 
 const CHUNKS = [
-  { english: 'The cat', chinese: '那只猫', light: ['#DBEAFE', '#1D4ED8'], dark: ['rgba(59,130,246,0.2)', '#93C5FD'] },
-  {
-    english: 'is sleeping',
-    chinese: '正在睡觉',
-    light: ['#DCFCE7', '#15803D'],
-    dark: ['rgba(34,197,94,0.2)', '#86EFAC'],
-  },
-  {
-    english: 'on the mat.',
-    chinese: '在地毯上',
-    light: ['#EDE9FE', '#6D28D9'],
-    dark: ['rgba(139,92,246,0.2)', '#C4B5FD'],
-  },
+  { english: 'The cat', chinese: '那只猫', says: 'who' },
+  { english: 'is sleeping', chinese: '正在睡觉', says: 'does' },
+  { english: 'on the mat.', chinese: '在地毯上', says: 'where' },
 ] as const;
 
 const SENTENCE = ['My', 'sister', 'often', 'reads', 'interesting', 'books', 'at', 'night.'];
@@ -29,25 +20,26 @@ const CORE = [
 const CORE_WORDS = new Set(CORE.map(({ english }) => english));
 
 /** A method at work on one sentence. */
-export function MethodPreview({ method, isDarkMode }: { method: SplitMethod; isDarkMode: boolean }) {
+export function MethodPreview({ method }: { method: SplitMethod }) {
   const { colors } = useAppTheme();
   return (
     <View style={own.preview}>
       <Label style={[own.caption, { color: colors.onSurfaceVariant }]}>示例</Label>
-      {method === 'chunking' ? <Chunks isDarkMode={isDarkMode} /> : <Skeleton isDarkMode={isDarkMode} />}
+      {method === 'chunking' ? <Chunks /> : <Skeleton />}
     </View>
   );
 }
 
-function Chunks({ isDarkMode }: { isDarkMode: boolean }) {
+function Chunks() {
+  const { chunks } = usePickerColors();
   const { colors } = useAppTheme();
   return (
     <>
       <Label style={[own.sentence, { color: colors.onSurface }]}>The cat is sleeping on the mat.</Label>
       <Label style={[own.small, { color: colors.onSurfaceVariant }]}>那只猫正在地毯上睡觉</Label>
       <View style={own.chunks}>
-        {CHUNKS.map(({ english, chinese, ...tones }) => {
-          const [backgroundColor, color] = tones[isDarkMode ? 'dark' : 'light'];
+        {CHUNKS.map(({ english, chinese, says }) => {
+          const { ground: backgroundColor, ink: color } = chunks[says];
           return (
             <View key={english} style={[own.chunk, { backgroundColor }]}>
               <Label numberOfLines={2} style={[own.word, { color }]}>
@@ -64,9 +56,9 @@ function Chunks({ isDarkMode }: { isDarkMode: boolean }) {
   );
 }
 
-function Skeleton({ isDarkMode }: { isDarkMode: boolean }) {
+function Skeleton() {
   const { colors } = useAppTheme();
-  const core = isDarkMode ? '#6EE7B7' : '#047857';
+  const { core } = usePickerColors();
   return (
     <>
       <View style={own.words}>
@@ -75,7 +67,7 @@ function Skeleton({ isDarkMode }: { isDarkMode: boolean }) {
             key={word}
             style={[
               own.sentence,
-              CORE_WORDS.has(word) ? [own.core, { color: core }] : { color: colors.onSurfaceVariant },
+              CORE_WORDS.has(word) ? [own.core, { color: core.ink }] : { color: colors.onSurfaceVariant },
             ]}
           >
             {word}
@@ -88,13 +80,9 @@ function Skeleton({ isDarkMode }: { isDarkMode: boolean }) {
           <View key={english} style={own.coreWord}>
             {joint ? <Label style={[own.joint, { color: colors.onSurfaceVariant }]}>{joint}</Label> : null}
             <View style={own.column}>
-              <Label style={[own.word, { color: core }]}>{english}</Label>
+              <Label style={[own.word, { color: core.ink }]}>{english}</Label>
               <Label style={[own.small, { color: colors.onSurface }]}>{chinese}</Label>
-              <Label
-                style={[own.role, { color: core, backgroundColor: isDarkMode ? 'rgba(16,185,129,0.2)' : '#D1FAE5' }]}
-              >
-                {role}
-              </Label>
+              <Label style={[own.role, { color: core.ink, backgroundColor: core.role }]}>{role}</Label>
             </View>
           </View>
         ))}

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 
 /** Whether the card around it is the chosen one. */
@@ -14,7 +15,7 @@ export function SelectionMark({ active }: { active: boolean }) {
           : { borderColor: colors.outlineVariant },
       ]}
     >
-      {active ? <Icon name="check" size={14} color="#FFFFFF" /> : null}
+      {active ? <Icon name="check" size={14} color={ON_MAIN} /> : null}
     </View>
   );
 }

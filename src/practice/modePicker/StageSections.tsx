@@ -206,7 +206,7 @@ function MethodTile({ method, isChosen, onPress, onOpenGuide }: MethodTileProps)
           <SelectionMark active={isChosen} />
         </View>
         <Label style={[own.text, { color: colors.onSurfaceVariant }]}>{method.desc}</Label>
-        <MethodPreview method={method.id} isDarkMode={dark} />
+        <MethodPreview method={method.id} />
       </Pressable>
       <Pressable
         role="button"

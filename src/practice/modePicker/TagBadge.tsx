@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { TAGS } from './colors';
 
 /** A word on a stage's title: softly for its entry, filled for what counts most. */
 export const TagBadge = ({ children, variant }: { children: string; variant?: 'entry' }) => (
-  <Label style={[own.badge, variant === 'entry' ? own.entry : own.filled]}>{children}</Label>
+  <Label style={[own.badge, TAGS[variant ?? 'filled']]}>{children}</Label>
 );
 
 const own = StyleSheet.create({
@@ -17,6 +18,4 @@ const own = StyleSheet.create({
     lineHeight: 16,
     fontWeight: 'bold',
   },
-  entry: { borderColor: '#86EFAC', backgroundColor: '#F0FDF4', color: '#15803D' },
-  filled: { borderColor: '#7C3AED', backgroundColor: '#7C3AED', color: '#FFFFFF' },
 });

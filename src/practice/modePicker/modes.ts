@@ -1,18 +1,9 @@
 import type { IconName } from '@/app/components/Icon';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
 import type { PracticeChoice, PracticeMode } from '@/data/courses/practiceTypes';
+import { MODE_COLORS, type ModeColor } from './colors';
 
 // What a learner can choose: how to practise, and how sentences are split. Everything else follows from these tables.
-
-/** An accent: the icon's ground and ink in both themes. */
-type ModeColor = { iconBg: string; selectedText: string; darkIconBg: string; darkIconColor: string };
-
-const accent = (iconBg: string, selectedText: string, darkIconColor: string): ModeColor => ({
-  iconBg,
-  selectedText,
-  darkIconBg: `${darkIconColor}2E`,
-  darkIconColor,
-});
 
 const SECTIONS = [
   { key: 'beginner', title: '新手阶段' },
@@ -62,7 +53,7 @@ const cards = {
     title: '拆分模式',
     desc: '将句子科学地拆分，高效学习。',
     icon: 'headphones',
-    color: accent('#EDE9FE', '#7C3AED', '#A78BFA'),
+    color: MODE_COLORS.dictation,
     section: 'hero',
     tab: 'common',
     isFeatured: true,
@@ -73,7 +64,7 @@ const cards = {
     title: '抄写模式',
     desc: '跟随音频逐句抄写，掌握基础拼写与语法。',
     icon: 'pencil',
-    color: accent('#DCFCE7', '#15803D', '#4ADE80'),
+    color: MODE_COLORS.copy,
     section: 'beginner',
     tab: 'common',
     badge: '新手',
@@ -83,7 +74,7 @@ const cards = {
     title: '学习模式',
     desc: '直接学习句子的语法、词性成分。',
     icon: 'book-open-page-variant-outline',
-    color: accent('#DBEAFE', '#1D4ED8', '#60A5FA'),
+    color: MODE_COLORS.learn,
     section: 'special',
     tab: 'special',
     stores: inWholeSentences('learn'),
@@ -92,7 +83,7 @@ const cards = {
     title: '听音选词',
     desc: '听句子，选择正确的词汇、短语。',
     icon: 'view-grid-outline',
-    color: accent('#FEF3C7', '#B45309', '#FBBF24'),
+    color: MODE_COLORS.choose,
     section: 'special',
     tab: 'special',
     stores: inWholeSentences('choose'),
@@ -101,7 +92,7 @@ const cards = {
     title: '口语评测',
     desc: 'AI 评测纠正发音准确度。',
     icon: 'microphone-outline',
-    color: accent('#FCE7F3', '#BE185D', '#F472B6'),
+    color: MODE_COLORS.speaking,
     section: 'special',
     tab: 'special',
     stores: inWholeSentences('speaking'),
@@ -110,7 +101,7 @@ const cards = {
     title: '随身听',
     desc: '多遍播放，沉浸式磨耳朵。',
     icon: 'headphones',
-    color: accent('#CCFBF1', '#0F766E', '#2DD4BF'),
+    color: MODE_COLORS.walkman,
     section: 'special',
     tab: 'special',
     stores: inWholeSentences('walkman'),
@@ -119,7 +110,7 @@ const cards = {
     title: '整句练习',
     desc: '听发音，并打出完整句子。',
     icon: 'format-text',
-    color: accent('#E0E7FF', '#4338CA', '#818CF8'),
+    color: MODE_COLORS.dictation_full,
     section: 'special',
     tab: 'advanced',
     isFeatured: true,

@@ -7,9 +7,9 @@ import { useIsLate } from '@/app/screen/useIsLate';
 import { useWindow } from '@/app/screen/useWindow';
 import { useNativeDriver } from '@/platform/animation';
 import { keepFocus } from '@/platform/keepFocus';
-import { ActionButton, PillSeparator, TextActionButton, useTipsColors } from './buttons';
+import { ActionButton, PillSeparator, TextActionButton } from './buttons';
+import { FAVORITE_STAR, useTipsColors } from './colors';
 import {
-  FAVORITE_STAR,
   isCompactTips,
   LAST_SOUND_FRAME,
   SOUND_FRAME_MS,
@@ -85,7 +85,7 @@ export function TipsBar(props: TipsBarProps) {
             onPress={restore}
             style={whenPressed([own.stub, own.raised, surface])}
           >
-            <Icon name="chevron-up" size={24} color="#7C3AED" />
+            <Icon name="chevron-up" size={24} color={colors.primary} />
           </Pressable>
           {leadsOn && <TextActionButton label="下一题" sizes={tipsSizes(width)} isPrimary onPress={props.goToNext} />}
         </Animated.View>

@@ -2,10 +2,9 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
-import { useAppTheme } from '@/app/theme/themes';
-import { tipsColors, type TipsSizes } from './tipsRules';
-
-export const useTipsColors = () => tipsColors[useAppTheme().dark ? 'dark' : 'light'];
+import { ON_MAIN } from '@/app/theme/roles';
+import { useTipsColors } from './colors';
+import type { TipsSizes } from './tipsRules';
 
 // The keyboard's focus stays in the answer field: keys have shortcuts for all of this.
 
@@ -77,7 +76,7 @@ export function TextActionButton({ label, sizes, disabled, onPress, ...look }: T
         own.button,
         { height: sizes.button, paddingHorizontal: sizes.textPadding, marginHorizontal: sizes.buttonMargin },
         isHighlighted && { backgroundColor: colors.textGround },
-        isPrimary && own.primary,
+        isPrimary && [own.primary, { backgroundColor: colors.primary }],
         disabled && !isHighlighted && own.disabled, // a highlighted label that can't be pressed still tells something
         pressed && own.pressed,
       ]}
@@ -106,8 +105,8 @@ const own = StyleSheet.create({
   disabled: { opacity: 0.3 },
   pressed: { opacity: 0.6 },
   text: { fontSize: 12, lineHeight: 18, fontWeight: 'bold', letterSpacing: 0.5 },
-  primary: { marginHorizontal: 4, paddingHorizontal: 14, backgroundColor: '#7C3AED' },
-  primaryText: { color: '#FFFFFF' },
+  primary: { marginHorizontal: 4, paddingHorizontal: 14 },
+  primaryText: { color: ON_MAIN },
   quietText: { fontSize: 12, lineHeight: 18, letterSpacing: 1 },
   separator: { width: 1, height: 22 },
 });

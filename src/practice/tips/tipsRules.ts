@@ -49,26 +49,3 @@ export function submitLabel(state: SubmitState): { label: string; isHighlighted:
 export const SOUND_FRAMES = ['volume-low', 'volume-medium', 'volume-high'] as const;
 export const SOUND_FRAME_MS = 250;
 export const LAST_SOUND_FRAME = SOUND_FRAMES.length - 1;
-
-const INK = { light: '#64748B', dark: '#94A3B8' };
-
-export const tipsColors = {
-  light: {
-    ink: INK.light,
-    highlight: '#7C3AED',
-    highlightGround: 'rgba(124,58,237,0.10)',
-    textGround: 'rgba(124,58,237,0.10)',
-    surface: '#FFFFFF',
-    border: '#E2E8F0',
-  },
-  dark: {
-    ink: INK.dark,
-    highlight: '#A78BFA',
-    highlightGround: 'rgba(255,255,255,0.05)',
-    textGround: 'rgba(124,58,237,0.12)',
-    surface: '#111827',
-    border: '#334155',
-  },
-};
-
-export const FAVORITE_STAR = '#FBBF24';
