@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
-import { SENTENCE_VIEW_ACCENTS } from '@/text/sentenceViewColors';
+import { SENTENCE_VIEW_ACCENTS } from '@/text/colors';
 import { STAR_BUTTON } from '../colors';
 
 type FavStarButtonProps = {

@@ -7,7 +7,7 @@ import { estimateInlineRowWidth, estimateTokenColumnWidth, isPunctuationToken } 
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '@/text/labels';
 import { MONOSPACE } from '@/text/lessonStyles/base';
-import { withSentenceViewAlpha } from '@/text/sentenceViewColors';
+import { withSentenceViewAlpha } from '@/text/colors';
 import { groupWithMarks, keepHyphenated } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
 import type { TappedWord } from '@/dictionary/popup/popupWord';
