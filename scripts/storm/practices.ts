@@ -14,22 +14,22 @@ import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useUserStore } from '@/data/user/useUserStore';
 import { createLesson } from '@/lesson/engine/createLesson';
-import { buildItems, isSentenceCourse, preparedItems } from '../../src/study/content/items';
+import { buildItems, isSentenceCourse, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonPlace } from '@/lesson/engine/lesson';
 import { createPorts } from '@/lesson/engine/ports';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { isCopied } from '@/lesson/engine/mode';
 import { modes } from '@/lesson/modes';
 import { isOpenWord } from '@/lesson/engine/question';
-import { wordsOfCourse } from '../../src/study/content/wordLesson';
+import { wordsOfCourse } from '@/study/content/wordLesson';
 import { setLearning } from '@/study/recorder';
 import { createVisit } from '@/study/visit';
-import { createPractice } from '../../src/wordcards/createPractice';
-import { lettersToType } from '../../src/wordcards/letters';
-import { createPorts as createTypingPorts } from '../../src/wordcards/ports';
-import { currentWord, type CardMode, taskModeOf } from '../../src/wordcards/practice';
-import { findStart } from '../../src/wordcards/useWordLesson';
-import { recordTeaching } from '../../src/wordteaching/recordTeaching';
+import { createPractice } from '@/wordcards/createPractice';
+import { lettersToType } from '@/wordcards/letters';
+import { createPorts as createTypingPorts } from '@/wordcards/ports';
+import { currentWord, type CardMode, taskModeOf } from '@/wordcards/practice';
+import { findStart } from '@/wordcards/useWordLesson';
+import { recordTeaching } from '@/wordteaching/recordTeaching';
 
 // Practices as a learner goes through them: the app's own machines, with the ports that write into the learner's data.
 
