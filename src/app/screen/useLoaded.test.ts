@@ -52,9 +52,21 @@ test('a page that nothing has answered fills by itself once there is a network',
   await act(() => vi.advanceTimersByTimeAsync(24_000));
   expect(result.current).toMatchObject({ state: 'loaded', value: { name: 'page' }, error: null });
 
-  load.mockRejectedValue(Object.assign(new Error('gone'), { status: 404 }));
+  vi.useRealTimers();
+});
+
+test('what the services refuse is said, and not asked for again, also once there is a network', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const gone = Object.assign(new Error('gone'), { status: 404 });
+  const load = vi.fn(async (): Promise<object> => Promise.reject(gone)).mockRejectedValueOnce(new Error('offline'));
+  const { result } = renderHook(() => useLoaded(load, '加载失败:'));
+  await act(async () => {});
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
+  expect(load).toHaveBeenCalledTimes(2);
+  expect(result.current).toMatchObject({ state: 'failed', error: gone });
   act(() => result.current.retry());
   await act(() => vi.advanceTimersByTimeAsync(60_000));
-  expect(load).toHaveBeenCalledTimes(6); // what the services refuse isn't asked for again
+  expect(load).toHaveBeenCalledTimes(3);
   vi.useRealTimers();
 });

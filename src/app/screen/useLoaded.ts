@@ -57,7 +57,11 @@ export function useLoaded<Value extends object>(load: () => Promise<Value>, fail
       timer = setTimeout(() => {
         load().then(
           (value) => !isOver && setReply({ load, attempt, value, error: null }),
-          () => !isOver && askIn(Math.min(2 * delay, LONGEST_RETRY_MS)),
+          (error) => {
+            if (isOver) return;
+            if (statusOf(error)) setReply({ load, attempt, value: null, error });
+            else askIn(Math.min(2 * delay, LONGEST_RETRY_MS));
+          },
         );
       }, delay);
     };
