@@ -32,6 +32,7 @@ export default defineConfig({
           include: ['src/**/*.test.{ts,tsx}'],
           environment: 'happy-dom',
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+          hookTimeout: BUSY_MACHINE_TIMEOUT_MS,
           expect: expectPatiently,
           pool: 'vmThreads', // one simulated browser for each worker, still with modules of its own for each file
           globalSetup: ['src/testing/services.ts'],
@@ -46,6 +47,7 @@ export default defineConfig({
           exclude: ['scripts/phone/**'],
           environment: 'node',
           testTimeout: BUSY_MACHINE_TIMEOUT_MS,
+          hookTimeout: BUSY_MACHINE_TIMEOUT_MS,
           expect: expectPatiently,
         },
       },

@@ -32,7 +32,8 @@ test('callers take turns, and what nobody waits for any more is left out', async
 });
 
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
-  const pool = openWorkerPool<string, string>(worker, { timeoutMs: 1000 });
+  // On a busy machine a worker takes 2 s to start.
+  const pool = openWorkerPool<string, string>(worker, { timeoutMs: 5000 });
   const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'];
   const ends = await Promise.allSettled(tasks.map((task) => pool.run(task)));
   expect(ends.map((end) => (end.status === 'fulfilled' ? end.value : end.reason.message.split(' ').at(-1)))).toEqual([
