@@ -1,14 +1,12 @@
-import { darkOnly, pair } from '@/app/theme/pairs';
+import { darkOnly, lightOnly, pair } from '@/app/theme/pairs';
 import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
-
-const same = (color: string) => pair(color, color);
 
 const TEXT = pair('#1e293b', '#E5E7EB');
 const QUIET = pair('#5b6a80', '#C2CAD9');
 const LABEL = pair('#475569', '#C2CAD9');
 const DESCRIPTION = pair('#5b6a80', '#BCC6D8');
-const MAIN = same('#7558ef');
+const MAIN = lightOnly('#7558ef');
 const CARD = pair('#ffffff', '#1F2937');
 const TILE = pair('#f8fafc', '#1F2937');
 const LINE = pair('#e2e8f0', '#374151');
@@ -16,13 +14,16 @@ const LINE = pair('#e2e8f0', '#374151');
 const DARK_LINE = darkOnly('#374151');
 const FIELD_LINE = pair('#dbe2ec', '#374151');
 const PAGE = pair('#f4f7fc', '#0B1220');
-const ERROR = same('#b91c1c');
-const ERROR_GROUND = same('#fef2f2');
+const ERROR = lightOnly('#b91c1c');
+const ERROR_GROUND = lightOnly('#fef2f2');
 const BUBBLE = pair('#f1f5f9', '#1F2937');
 const FEEDBACK = pair('#475569', '#e2e8f0');
 const FEEDBACK_LABEL = pair('#1e293b', '#f8fafc');
 
-/** The colours of everything that the conversations draw, by the names of its styles. */
+/**
+ * The colours of everything that the conversations draw, by the names of its styles. What is `lightOnly` stays so in the
+ * dark. In a browser, a shadow that gets a colour there loses its size.
+ */
 export const talkColors = {
   // The frame of both screens
   page: { backgroundColor: PAGE },
@@ -34,25 +35,25 @@ export const talkColors = {
   sessionToolbarScene: { color: pair('#6d52e5', '#A99AFF') },
   header: { borderBottomColor: LINE },
   aiMark: { backgroundColor: pair('#eceaff', '#4C1D95'), borderColor: pair('#ddd6fe', '#7C3AED') },
-  conversationPresence: { borderColor: roles.card, backgroundColor: same('#22c55e') },
-  conversationPresenceEnded: { backgroundColor: same('#94a3b8') },
+  conversationPresence: { borderColor: roles.card, backgroundColor: lightOnly('#22c55e') },
+  conversationPresenceEnded: { backgroundColor: lightOnly('#94a3b8') },
   title: { color: TEXT },
   subtitle: { color: QUIET },
-  conversationStatePill: { backgroundColor: same('#ecfdf3') },
-  conversationStateText: { color: same('#16803c') },
-  conversationStatePillEnded: { backgroundColor: same('#f1f5f9') },
-  conversationStateTextEnded: { color: same('#5b6a80') },
-  streakPill: { backgroundColor: same('#fff5df') },
-  streakPillText: { color: same('#965600') },
+  conversationStatePill: { backgroundColor: lightOnly('#ecfdf3') },
+  conversationStateText: { color: lightOnly('#16803c') },
+  conversationStatePillEnded: { backgroundColor: lightOnly('#f1f5f9') },
+  conversationStateTextEnded: { color: lightOnly('#5b6a80') },
+  streakPill: { backgroundColor: lightOnly('#fff5df') },
+  streakPillText: { color: lightOnly('#965600') },
   headerAction: { borderColor: LINE, backgroundColor: CARD },
   headerActionText: { color: LABEL },
   headerActionHovered: { backgroundColor: pair('#f5f3ff', '#262b3b'), borderColor: pair('#c4b5fd', '#6d5ac7') },
   focusModeButton: { borderColor: LINE, backgroundColor: CARD },
   focusModeButtonText: { color: LABEL },
   focusModeButtonHovered: { backgroundColor: pair('#f5f3ff', '#262b3b'), borderColor: pair('#c4b5fd', '#6d5ac7') },
-  collapsedPanelButton: { borderColor: same('#8064ff'), backgroundColor: CARD },
+  collapsedPanelButton: { borderColor: lightOnly('#8064ff'), backgroundColor: CARD },
   collapsedPanelButtonText: { color: pair('#603ef0', '#D9D1FF') },
-  drawerBackdropFill: { backgroundColor: same('rgba(4, 7, 15, 0.72)') },
+  drawerBackdropFill: { backgroundColor: lightOnly('rgba(4, 7, 15, 0.72)') },
   drawerSheet: { backgroundColor: PAGE },
   drawerTitle: { color: TEXT },
   drawerClose: { backgroundColor: CARD },
@@ -102,10 +103,10 @@ export const talkColors = {
   coachPanelTitle: { color: TEXT },
   coachCard: { borderColor: LINE, backgroundColor: TILE },
   coachCardActive: { borderColor: pair('#8064ff', '#7C3AED'), backgroundColor: pair('#f6f3ff', '#4C1D95') },
-  coachAvatarViewport: { backgroundColor: same('#eceaff') },
-  coachAvatar: { backgroundColor: same('#eceaff') },
+  coachAvatarViewport: { backgroundColor: lightOnly('#eceaff') },
+  coachAvatar: { backgroundColor: lightOnly('#eceaff') },
   coachAvatarActive: { backgroundColor: MAIN },
-  coachAvatarText: { color: same('#7057ef') },
+  coachAvatarText: { color: lightOnly('#7057ef') },
   coachAvatarTextActive: { color: roles.onMain },
   coachSelected: { backgroundColor: MAIN },
   coachName: { color: TEXT },
@@ -130,10 +131,10 @@ export const talkColors = {
   topicCard: { backgroundColor: roles.card },
   welcomeTitle: { color: TEXT },
   welcomeTitleAccent: { color: pair('#7558ef', '#A99AFF') },
-  sparkle: { color: same('#a78bfa') },
+  sparkle: { color: lightOnly('#a78bfa') },
   topicHint: { color: QUIET },
   heroStartButton: { backgroundColor: MAIN, shadowColor: MAIN },
-  heroStartButtonDisabled: { backgroundColor: same('#a799ec') },
+  heroStartButtonDisabled: { backgroundColor: lightOnly('#a799ec') },
   heroStartButtonText: { color: roles.onMain },
   heroVoiceCardVisual: { backgroundColor: pair('rgba(117, 88, 239, 0.62)', '#1F2937') },
   voiceBar: { backgroundColor: roles.onMain },
@@ -173,23 +174,23 @@ export const talkColors = {
   userTalkAvatarText: { color: pair('#497aaa', '#C9D2E3') },
   assistantBubble: { backgroundColor: BUBBLE },
   userBubble: { backgroundColor: roles.main },
-  failedBubble: { borderColor: same('#fca5a5') },
+  failedBubble: { borderColor: lightOnly('#fca5a5') },
   assistantText: { color: TEXT },
   userText: { color: roles.onMain },
   translation: { borderTopColor: pair('#cbd5e1', '#374151'), color: QUIET },
   practiceIconButtonActive: { backgroundColor: pair('#ede9fe', '#393164') },
   hintButton: { backgroundColor: MAIN },
-  hintButtonActive: { backgroundColor: same('#6344e0') },
+  hintButtonActive: { backgroundColor: lightOnly('#6344e0') },
   hintButtonText: { color: roles.onMain },
   hintAnswerCard: { borderColor: pair('#e9e4ff', '#4C1D95'), backgroundColor: CARD },
-  hintCheck: { backgroundColor: same('#16c784') },
+  hintCheck: { backgroundColor: lightOnly('#16c784') },
   hintAnswerTitle: { color: pair('#0c7d53', '#6EE7B7') },
   hintAnswerPill: { backgroundColor: pair('#f1edff', '#393164') },
   hintAnswerText: { color: pair('#6a4ff0', '#F3F0FF') },
   hintAnswerTranslation: { color: QUIET },
-  userVoiceWaveBar: { backgroundColor: same('#ddd6fe') },
-  sendingText: { color: same('#ddd6fe') },
-  retryMessageText: { color: same('#fee2e2') },
+  userVoiceWaveBar: { backgroundColor: lightOnly('#ddd6fe') },
+  sendingText: { color: lightOnly('#ddd6fe') },
+  retryMessageText: { color: lightOnly('#fee2e2') },
   assistantGeneratingBubble: { backgroundColor: BUBBLE },
   assistantGeneratingText: { color: QUIET },
   composer: { borderColor: FIELD_LINE, backgroundColor: roles.card },
@@ -203,7 +204,7 @@ export const talkColors = {
   input: { color: TEXT },
   sendIconButton: { backgroundColor: pair('#7454EF', '#8C70FF'), shadowColor: pair('#7454EF', '#000000') },
   sendIconButtonDisabled: { backgroundColor: pair('#EEF2F7', '#273244') },
-  sendIconButtonHovered: { backgroundColor: same('#6344e0') },
+  sendIconButtonHovered: { backgroundColor: lightOnly('#6344e0') },
   composerEnded: { backgroundColor: BUBBLE },
   composerEndedText: { color: QUIET },
 
@@ -237,13 +238,13 @@ export const talkColors = {
   teacherFeedbackLoadingCard: { borderColor: pair('#fde3d3', '#4C1D95'), backgroundColor: pair('#fffaf6', '#1F2937') },
   teacherFeedbackLoadingText: { color: LABEL },
   sessionFeedbackCard: { borderColor: pair('#fde3d3', '#4C1D95'), backgroundColor: pair('#fffaf6', '#1F2937') },
-  sessionFeedbackIcon: { color: same('#fb923c') },
-  sessionFeedbackTitle: { color: same('#e8622c') },
+  sessionFeedbackIcon: { color: lightOnly('#fb923c') },
+  sessionFeedbackTitle: { color: lightOnly('#e8622c') },
   sessionFeedbackOverview: { color: TEXT },
   sessionFeedbackLoading: { color: LABEL },
   sessionFeedbackEmpty: { color: LABEL },
   sessionFeedbackSectionTitle: { color: TEXT },
-  sessionFeedbackBullet: { color: same('#fb923c') },
+  sessionFeedbackBullet: { color: lightOnly('#fb923c') },
   sessionFeedbackItemText: { color: pair('#475569', '#D7DFEC') },
 };
 
