@@ -11,7 +11,7 @@ import { modes } from './modes';
 import { createLesson } from './engine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './engine/lesson';
-import { closePanel, openPanel } from './engine/lessonPanels';
+import { closePanel, openPanel, useLessonPanels } from './engine/lessonPanels';
 import { createPorts } from './engine/ports';
 import type { DesiredSound } from './engine/desiredSound';
 
@@ -146,4 +146,14 @@ test.each([
   ports.resetProgress(lesson);
   await new Promise<void>((resolve) => whenIdle(() => setTimeout(resolve)));
   expect(resetCourseProgress).toHaveBeenCalledTimes(isFiled ? 1 : 0);
+});
+
+test('a word that the mistake book takes late is named as that of its own question', async () => {
+  const missed = { question: { number: 3 } } as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const next = { question: { number: 4 } } as Lesson;
+  const { ports } = createPorts({ place: () => place, voice, lesson: () => next, onStudying() {} });
+  const item = { key: 'pear', id: 'pear', english: 'pear', chinese: '梨', isMastered: false };
+  ports.mistake(missed, { type: 'mistake', item, isFirst: true });
+  await vi.waitFor(() => expect(useLessonPanels.getState().mistakenQuestion).toBe(3));
 });

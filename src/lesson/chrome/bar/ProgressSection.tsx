@@ -30,7 +30,7 @@ export function ProgressSection({ completedCount, totalCount, embedded = false, 
     <View style={[styles.progressSection, embedded ? [styles.progressSectionEmbedded, own.embedded] : own.alone]}>
       <Strip progress={props.progress} />
       <View style={styles.progressInfo}>
-        <Done text={`已完成${completedCount}/${totalCount}`} isNarrow={isNarrow} />
+        <Done text={`已完成${completedCount}/${totalCount}`} />
         <Label
           numberOfLines={1}
           aria-label={`今日学习时间 ${props.learningTimeText || '00:00'}`}
@@ -63,10 +63,10 @@ const Strip = memo(function Strip({ progress }: { progress: number }) {
   );
 });
 
-const Done = memo(function Done({ text, isNarrow }: { text: string; isNarrow: boolean }) {
+const Done = memo(function Done({ text }: { text: string }) {
   const { onSurfaceVariant } = useLessonColors();
   return (
-    <Label numberOfLines={1} style={[styles.progressLabel, { fontSize: isNarrow ? 10 : 11, color: onSurfaceVariant }]}>
+    <Label numberOfLines={1} style={[styles.progressLabel, { color: onSurfaceVariant }]}>
       {text}
     </Label>
   );
