@@ -14,6 +14,7 @@ import { useNativeDriver } from '@/platform/animation';
 import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/colors';
+import { RECORDING_VEIL } from './colors';
 import { withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';
@@ -65,13 +66,13 @@ type PromptOverlayProps = {
 
 /** Over everything else, from the first word to the score. */
 export function PromptOverlay({ englishText, color, speech, onToggle, onClose }: PromptOverlayProps) {
-  const { colors, dark } = useAppTheme();
+  const { colors, custom, dark } = useAppTheme();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const waveStyle = useRecordingWaveStyle();
   const pulse = usePulse(speech.isRecording);
   useBackLayer(true, onClose);
   const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
-  const ink = dark ? '#C4B5FD' : color;
+  const ink = dark ? custom.roles.mainText : color;
   const window = useWindow();
   const isLow = window.height < LOW_WINDOW;
   const size = sentenceSizeFor(
@@ -86,7 +87,7 @@ export function PromptOverlay({ englishText, color, speech, onToggle, onClose }:
         <View
           style={[StyleSheet.absoluteFill, styles.window, { paddingTop: insets.top, paddingBottom: insets.bottom }]}
         >
-          <Veil color="rgba(2, 6, 23, 0.42)" onPress={onClose} />
+          <Veil color={RECORDING_VEIL} onPress={onClose} />
           <View style={[styles.card, isLow && styles.lowCard, { backgroundColor: colors.surface }]}>
             <Pressable role="button" aria-label="关闭" onPress={onClose} hitSlop={8} style={whenPressed(styles.close)}>
               <Icon name="close" size={22} color={colors.onSurfaceVariant} />

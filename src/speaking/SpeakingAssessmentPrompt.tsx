@@ -5,6 +5,7 @@ import { Label } from '@/app/components/Label';
 import { readableOn } from '@/app/theme/contrast';
 import { useAppTheme } from '@/app/theme/themes';
 import { withSentenceViewAlpha } from '@/text/colors';
+import { PROMPT } from './colors';
 import { useVoiceConsent } from './consent';
 import { useSpeakingKeys, withKeysAtHand } from './keys';
 import { PromptOverlay } from './PromptOverlay';
@@ -87,8 +88,14 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
   const title = withKeysAtHand(TITLE);
   const alpha = (share: number) => withSentenceViewAlpha(color, share);
   const look = dark
-    ? DARK
-    : { text: readableOn(GROUND, color), icon: color, border: alpha(0.38), background: alpha(0.12), well: alpha(0.2) };
+    ? PROMPT.dark
+    : {
+        text: readableOn(PROMPT.lightGround, color),
+        icon: color,
+        border: alpha(0.38),
+        background: alpha(0.12),
+        well: alpha(0.2),
+      };
   return (
     <Pressable
       role="button"
@@ -110,17 +117,6 @@ function PromptPill({ color, isDisabled, marginTop, onPress }: PromptPillProps) 
     </Pressable>
   );
 }
-
-/** What the pill's own colour makes of a light page, about. */
-const GROUND = '#E9E0FD';
-
-const DARK = {
-  text: '#C89BFF',
-  icon: '#C185FF',
-  border: 'rgba(177, 128, 255, 0.72)',
-  background: 'rgba(6, 10, 18, 0.98)',
-  well: 'rgba(42, 23, 73, 0.58)',
-};
 
 const styles = StyleSheet.create({
   pill: {

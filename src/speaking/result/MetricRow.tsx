@@ -3,13 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
+import { useResultColors } from '../colors';
 import type { MetricLook, ScoreTier } from './tiers';
 
 type MetricRowProps = { look: MetricLook; tier: ScoreTier; value: number; scale: number };
 
 /** One side of a reading: its name, a bar, and the number. */
 export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
-  const { dark, colors } = useAppTheme();
+  const { colors } = useAppTheme();
+  const { metricTrack } = useResultColors();
   const text = (size: number) => ({ fontSize: size * scale, lineHeight: Math.ceil(size * scale * 1.2) });
   const icon = 17 * scale;
   return (
@@ -36,7 +38,7 @@ export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
         <Label style={[styles.bold, text(9), { color: look.color }]}>{look.iconText}</Label>
       </View>
       <Label style={[styles.bold, text(14), { color: colors.onSurface }]}>{look.label}</Label>
-      <View style={[styles.track, { backgroundColor: dark ? 'rgba(148,163,184,0.22)' : 'rgba(100,116,139,0.14)' }]}>
+      <View style={[styles.track, { backgroundColor: metricTrack }]}>
         <LinearGradient
           colors={look.gradientColors}
           start={{ x: 0, y: 0.5 }}

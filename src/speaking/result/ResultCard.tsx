@@ -6,6 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
+import { useResultColors } from '../colors';
 import type { Replay } from '../replay';
 import { referenceWords, type SoeEvaluation } from '../score';
 import { CARD_WIDTH, cardScaleOf } from './cardScale';
@@ -29,6 +30,7 @@ type ResultCardProps = ResultActions & {
 export function ResultCard(props: ResultCardProps) {
   const { evaluation, englishText, replay, leadsOn, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();
+  const { border } = useResultColors();
   const scale = cardScaleOf(useWindow());
   const tier = getScoreTierConfig(evaluation.total, dark);
   const unit = (size: number) => size * scale.content;
@@ -39,12 +41,12 @@ export function ResultCard(props: ResultCardProps) {
       style={[
         styles.card,
         { width: CARD_WIDTH * scale.width, backgroundColor: tier.cardBaseColor },
-        { borderColor: dark ? 'rgba(148,163,184,0.28)' : 'rgba(255,255,255,0.9)' },
+        { borderColor: border },
       ]}
     >
       {tier.cardGradientColors && (
         <LinearGradient
-          colors={tier.cardGradientColors as [string, string, string]}
+          colors={tier.cardGradientColors}
           locations={CARD_GRADIENT_LOCATIONS}
           style={StyleSheet.absoluteFill}
         />

@@ -5,13 +5,14 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { withSentenceViewAlpha } from '@/text/colors';
+import { PRESSED_KEY_HINT } from '../colors';
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
 /** What can be done with a score, by finger or by key. */
 export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
-  const { colors, dark } = useAppTheme();
-  const accent = dark ? '#C4B5FD' : colors.primary;
+  const { colors, custom } = useAppTheme();
+  const accent = custom.roles.mainText;
   return (
     <View style={[styles.footer, { paddingHorizontal: side }]}>
       <Pressable
@@ -95,7 +96,7 @@ const styles = StyleSheet.create({
   },
   hints: { flexDirection: 'row', gap: 2 },
   hint: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 40, paddingHorizontal: 6, borderRadius: 10 },
-  pressed: { backgroundColor: 'rgba(124,58,237,0.12)' },
+  pressed: { backgroundColor: PRESSED_KEY_HINT },
   cap: { borderWidth: 1, borderRadius: 5, paddingHorizontal: 5, paddingVertical: 2 },
   key: { fontSize: 11, lineHeight: 14, fontWeight: '800' },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '700' },

@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { REPLAY } from '../colors';
 import type { Replay } from '../replay';
 import { RecordingWaveform } from '../waves/RecordingWaveform';
 import { useRecordingWaveStyle } from '../waves/waveStyles';
@@ -14,10 +15,10 @@ type WaveformCardProps = { replay: Replay; tier: ScoreTier; scale: number };
 
 /** The learner's own voice: it moves while it's heard. */
 export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
-  const { dark, colors } = useAppTheme();
+  const { dark, colors, custom } = useAppTheme();
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   const isPlaying = useStore(replay, (state) => state.isRecordedAudioPlaying);
-  const ink = isPlaying ? (dark ? '#C4B5FD' : colors.primary) : colors.onSurfaceVariant;
+  const ink = isPlaying ? custom.roles.mainText : colors.onSurfaceVariant;
   return (
     <View style={[styles.card, { backgroundColor: tier.waveCardColor, borderColor: tier.waveCardBorderColor }]}>
       <LinearGradient
@@ -36,12 +37,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
         style={({ pressed }) => [styles.footer, pressed && styles.pressed, !hasRecordedAudio && styles.disabled]}
       >
         <Label style={[styles.label, { fontSize: 13 * scale, lineHeight: 18 * scale, color: ink }]}>我的发音</Label>
-        <View
-          style={[
-            styles.speaker,
-            { borderColor: ink, backgroundColor: isPlaying ? 'rgba(104,78,255,0.14)' : undefined },
-          ]}
-        >
+        <View style={[styles.speaker, { borderColor: ink, backgroundColor: isPlaying ? REPLAY.playing : undefined }]}>
           <Icon name="volume-high" size={13} color={ink} />
         </View>
       </Pressable>
@@ -97,7 +93,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 16,
   },
-  pressed: { backgroundColor: 'rgba(104,78,255,0.10)' },
+  pressed: { backgroundColor: REPLAY.pressed },
   disabled: { opacity: 0.62 },
   label: { fontWeight: '700' },
   speaker: { width: 20, height: 20, borderRadius: 10, borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
