@@ -78,7 +78,7 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 // A colour has a name: in its folder's `colors.ts` or among the theme's roles.
 
 /** Here colours still stand where they are used. A folder that is done goes from the list. */
-const UNNAMED_COLOURS = ['lesson', 'wordcards'].map((folder) => `src/${folder}/**`);
+const UNNAMED_COLOURS = ['lesson'].map((folder) => `src/${folder}/**`);
 
 /** Drawings and brands, whose colours are their own; and the page that stands on nothing of the app's. */
 const DRAWINGS = [

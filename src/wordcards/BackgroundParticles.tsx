@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import { useReduceMotion } from '@/platform/reduceMotion';
-import { usePracticeColors } from './look';
+import { usePracticeColors } from './colors';
 import { AnimatedView } from './motion/AnimatedView';
 
 const PARTICLES = 12;

@@ -5,7 +5,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { keepFocus } from '@/platform/keepFocus';
 import { modeOption } from './intro/modes';
-import { PROGRESS, usePracticeColors } from './look';
+import { PROGRESS, usePracticeColors } from './colors';
 import { openPanel, usePracticePanels } from './panels';
 import { cardModeOf } from './practice';
 import { usePractice, useSendPractice } from './practiceContext';

@@ -9,6 +9,7 @@ import { WORD_LEARN_SHORTCUT_ITEMS } from '@/practice/settingsPanel/shortcutItem
 import { WORD_LEARN_SETTINGS_TABS } from '@/practice/settingsPanel/tabs';
 import { ExitConfirmModal } from '@/practice/ExitConfirmModal';
 import WordDetailCard from '@/dictionary/card/WordDetailCard';
+import { MODES_VEIL } from './colors';
 import { ModeCard } from './intro/ModeCard';
 import { closePanel, usePracticePanels } from './panels';
 import { cardModeOf, showsCheckmark } from './practice';
@@ -65,7 +66,7 @@ function ModeSwitch({ isOpen }: { isOpen: boolean }) {
   return (
     <DialogWindow visible={isOpen} title="选择练习模式" onClose={closePanel}>
       <View style={styles.sheet}>
-        <Veil color="rgba(0, 0, 0, 0.78)" onPress={closePanel} />
+        <Veil color={MODES_VEIL} onPress={closePanel} />
         <ModeCard
           chosen={chosen}
           titleDelay={0.2}

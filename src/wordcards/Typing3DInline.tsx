@@ -8,7 +8,7 @@ import { BackgroundParticles } from './BackgroundParticles';
 import { Deck } from './intro/Deck';
 import { ModeCard } from './intro/ModeCard';
 import { StartButton } from './intro/StartButton';
-import { usePracticeColors } from './look';
+import { usePracticeColors } from './colors';
 import { openPanel } from './panels';
 import { PracticeActions } from './PracticeActions';
 import { PracticeBar, RoundButton } from './PracticeBar';

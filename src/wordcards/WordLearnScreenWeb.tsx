@@ -11,7 +11,7 @@ import { hardwareKeys } from '@/platform/hardwareKeys';
 import { isWindowCutByKeyboard } from '@/platform/keyboard';
 import { leaveStudy } from '@/study/leaveStudy';
 import { NO_PHYSICAL_KEYBOARD_MODES, resolveWordLearnKeyboardPresentation } from './keyboardPresentation';
-import { usePracticeColors } from './look';
+import { LOADING, usePracticeColors } from './colors';
 import { Typing3DInline } from './Typing3DInline';
 import { useWordLesson } from './useWordLesson';
 
@@ -61,7 +61,7 @@ function WordLearnLoading() {
   const colors = usePracticeColors();
   return (
     <View style={[styles.page, { backgroundColor: colors.page }]} aria-busy>
-      <Spinner size="large" color="#3A8EEA" />
+      <Spinner size="large" color={LOADING} />
       <Text style={[styles.title, { color: colors.text }]}>加载单词中...</Text>
       <Text style={[styles.line, { color: colors.quiet }]}>正在准备学习内容</Text>
     </View>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { headingSizeFor } from '@/dictionary/headingSize';
-import { type PracticeColors, usePracticeColors } from '../look';
+import { CARD_COUNT, type PracticeColors, SHEET_BORDER, usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import { usePractice } from '../practiceContext';
 import { comesFrom, DECK_CARD, DECK_SHIFT, deckScale, fanOf, poseInDeck, timeInDeck } from './deckLayout';
@@ -95,12 +95,12 @@ const styles = StyleSheet.create({
   lowDeck: { marginBottom: 80 },
   count: { position: 'absolute', zIndex: 1100, pointerEvents: 'none' },
   countText: { fontSize: 28, lineHeight: 60, fontWeight: '500' },
-  countNumber: { fontSize: 48, fontWeight: '900', letterSpacing: -2.4, color: '#6366f1' },
+  countNumber: { fontSize: 48, fontWeight: '900', letterSpacing: -2.4, color: CARD_COUNT },
   card: { position: 'absolute', ...DECK_CARD, alignItems: 'center', justifyContent: 'center' },
   sheet: {
     position: 'absolute',
     borderWidth: 2,
-    borderColor: '#94a3b8',
+    borderColor: SHEET_BORDER,
     borderTopLeftRadius: 6,
     borderBottomLeftRadius: 6,
     borderTopRightRadius: 18,

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
-import { usePracticeColors } from '../look';
+import { SHEET_BORDER, usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import type { ModeChoice } from '../practice';
 import { PRACTICE_MODE_OPTIONS } from './modes';
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 24,
     borderBottomLeftRadius: 12,
     borderWidth: 2,
-    borderColor: '#94a3b8',
+    borderColor: SHEET_BORDER,
     paddingHorizontal: 22,
     paddingVertical: 30,
     gap: 18,

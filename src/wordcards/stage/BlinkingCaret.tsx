@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { usePracticeColors } from '../look';
+import { usePracticeColors } from '../colors';
 
 const BLINK_MS = 520;
 

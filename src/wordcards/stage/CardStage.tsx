@@ -2,8 +2,9 @@ import { memo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import { Icon } from '@/app/components/Icon';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useKeyboardHeight } from '@/platform/keyboard';
-import { DONE, usePracticeColors } from '../look';
+import { DONE, usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import type { MotionTarget, TransitionSpec } from '../motion/transition';
 import { isCardLeaving, type PracticeTask, cardModeOf, showsCheckmark } from '../practice';
@@ -148,7 +149,7 @@ const Checkmark = memo(function Checkmark() {
         aria-label="拼写正确"
         style={styles.mark}
       >
-        <Icon name="check" size={72} color="#ffffff" />
+        <Icon name="check" size={72} color={ON_MAIN} />
       </AnimatedView>
     </View>
   );

@@ -6,7 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { keepFocus } from '@/platform/keepFocus';
 import { signsOf } from '../letters';
-import { usePracticeColors } from '../look';
+import { TYPED_CELLS, usePracticeColors } from '../colors';
 import { openPanel } from '../panels';
 import { currentWord, isCardLeaving, type TaskMode } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
@@ -130,11 +130,6 @@ function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: numbe
   );
 }
 
-const CELL_COLORS = {
-  right: { backgroundColor: '#bbf7d0', borderColor: '#22c55e' },
-  wrong: { backgroundColor: '#fecaca', borderColor: '#ef4444' },
-} as const;
-
 const Cell = memo(function Cell({ letter, size }: { letter: number | null; size: { width: number; height: number } }) {
   const { cell } = usePracticeColors();
   const state = usePractice((practice) => {
@@ -142,7 +137,7 @@ const Cell = memo(function Cell({ letter, size }: { letter: number | null; size:
     if (letter === null || letter >= practice.typed.length) return 'open';
     return practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right';
   });
-  return <View style={[size, state === 'open' ? { backgroundColor: cell } : [styles.typedCell, CELL_COLORS[state]]]} />;
+  return <View style={[size, state === 'open' ? { backgroundColor: cell } : [styles.typedCell, TYPED_CELLS[state]]]} />;
 });
 
 const styles = StyleSheet.create({

@@ -4,9 +4,10 @@ import Svg, { Line } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { ON_MAIN } from '@/app/theme/roles';
 import { BlurredText } from '@/platform/blurredText';
 import { type Sign, signsOf } from '../letters';
-import { BADGE, RIGHT, usePracticeColors, WRONG } from '../look';
+import { BADGE, RIGHT, usePracticeColors, WRONG } from '../colors';
 import { isCardLeaving, type Practice, type TaskMode } from '../practice';
 import { usePractice } from '../practiceContext';
 import { BlinkingCaret } from './BlinkingCaret';
@@ -162,6 +163,6 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     fontWeight: '700',
     textAlign: 'center',
-    color: '#ffffff',
+    color: ON_MAIN,
   },
 });

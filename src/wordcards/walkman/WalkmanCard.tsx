@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { formatPhonetic } from '@/dictionary/phonetics';
 import { headingSizeFor } from '@/dictionary/headingSize';
-import { usePracticeColors } from '../look';
+import { usePracticeColors } from '../colors';
 import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';

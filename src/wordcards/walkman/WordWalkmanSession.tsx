@@ -5,10 +5,11 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { changeWalkmanSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { ON_MAIN } from '@/app/theme/roles';
 import { firstText } from '@/app/values/values';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useResolvedWalkmanPlayback } from '@/practice/walkman/useResolvedWalkmanPlayback';
-import { DONE, usePracticeColors } from '../look';
+import { DONE, usePracticeColors } from '../colors';
 import { showSessionNotice, usePracticePanels } from '../panels';
 import { usePractice, usePracticeHost } from '../practiceContext';
 import { useNextLesson } from './useNextLesson';
@@ -101,7 +102,7 @@ export function WordWalkmanSession() {
             onPress={togglePlayback}
             style={whenPressed(styles.play)}
           >
-            <Icon name={isRunning ? 'pause' : 'play'} size={34} color="#ffffff" />
+            <Icon name={isRunning ? 'pause' : 'play'} size={34} color={ON_MAIN} />
           </Pressable>
           <Control icon="skip-next-outline" label="下一个单词" onPress={() => move(1)} />
         </View>

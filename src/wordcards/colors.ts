@@ -1,0 +1,49 @@
+import { pair } from '@/app/theme/pairs';
+import { themedColors } from '@/app/theme/themedColors';
+
+export const usePracticeColors = themedColors({
+  page: pair('#F8F7FF', '#0a0c14'),
+  ground: pair('#F8F7FF', '#0f172a'),
+  halo: pair('rgba(255,255,255,0.95)', 'rgba(49,46,129,0.45)'),
+  particle: pair('rgba(129,140,248,0.6)', 'rgba(199,210,254,0.8)'),
+  card: pair('#ffffff', '#1e293b'),
+  cardBehind: pair('rgba(255,255,255,0.55)', 'rgba(30,41,59,0.63)'),
+  cardBorder: pair('rgba(148,163,184,0.85)', 'rgba(148,163,184,0.42)'),
+  deckSide: pair('#f8fafc', '#1a2332'),
+  text: pair('#334155', '#cbd5e1'),
+  quiet: pair('#5b6a80', '#94a3b8'),
+  icon: pair('#334155', '#e2e8f0'),
+  strong: pair('#334155', '#F8FAFC'),
+  button: pair('rgba(15,23,42,0.08)', 'rgba(255,255,255,0.16)'),
+  buttonBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.08)'),
+  pill: pair('rgba(255,255,255,0.95)', 'rgba(30,41,59,0.85)'),
+  track: pair('rgba(255,255,255,0.8)', 'rgba(255,255,255,0.12)'),
+  trackBorder: pair('rgba(15,23,42,0.16)', 'rgba(255,255,255,0.16)'),
+  ghost: pair('rgba(148,163,184,0.72)', 'rgba(148,163,184,0.58)'),
+  hint: pair('rgba(100,116,139,0.7)', 'rgba(148,163,184,0.78)'),
+  line: pair('rgba(100,116,139,0.4)', 'rgba(148,163,184,0.48)'),
+  caret: pair('#111827', '#ffffff'),
+  cell: pair('#e5e7eb', '#475569'),
+  option: pair('rgba(99,102,241,0.06)', 'rgba(99,102,241,0.14)'),
+  optionBorder: pair('rgba(99,102,241,0.28)', 'rgba(129,140,248,0.4)'),
+  accent: pair('#6366f1', '#818cf8'),
+});
+
+export type PracticeColors = ReturnType<typeof usePracticeColors>;
+
+/** The same in both themes. */
+export const RIGHT = '#60a5fa';
+export const WRONG = '#f87171';
+export const BADGE = '#ef4444';
+export const DONE = '#22c55e';
+export const PROGRESS = '#3b82f6';
+export const LOADING = '#3A8EEA';
+export const MODES_VEIL = 'rgba(0, 0, 0, 0.78)';
+/** The deck's sheets, and the card on which a way to practise is chosen. */
+export const SHEET_BORDER = '#94a3b8';
+export const CARD_COUNT = '#6366f1';
+/** A letter's place on a card's front, once it is typed. */
+export const TYPED_CELLS = {
+  right: { backgroundColor: '#bbf7d0', borderColor: '#22c55e' },
+  wrong: { backgroundColor: '#fecaca', borderColor: '#ef4444' },
+};
