@@ -76,10 +76,6 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
 );
 
 // A colour has a name: in its folder's `colors.ts` or among the theme's roles.
-
-/** Here colours still stand where they are used. A folder that is done goes from the list. */
-const UNNAMED_COLOURS = ['lesson'].map((folder) => `src/${folder}/**`);
-
 /** Drawings and brands, whose colours are their own; and the page that stands on nothing of the app's. */
 const DRAWINGS = [
   'src/StartFailure.tsx',
@@ -138,7 +134,7 @@ export default defineConfig({
     },
     {
       files: ['src/**'],
-      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS, ...UNNAMED_COLOURS],
+      excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS],
       rules: { 'house/named-colours': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },

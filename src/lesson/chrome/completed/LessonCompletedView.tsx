@@ -5,6 +5,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { SafeAreaView } from '@/app/components/safeArea';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 import { completedFigures, type CompletedSource, encouragement, subtitleOf } from './figures';
@@ -150,7 +151,7 @@ function Disc({ size, icon, tones }: { size: 'badge' | 'figure'; icon: IconName;
       end={{ x: 1, y: 1 }}
       style={size === 'badge' ? styles.badgeGradient : styles.statIconBg}
     >
-      <Icon name={icon} size={size === 'badge' ? 52 : 22} color="#FFFFFF" />
+      <Icon name={icon} size={size === 'badge' ? 52 : 22} color={ON_MAIN} />
     </LinearGradient>
   );
 }

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { FormDialog, type FormDialogProps } from '@/dialogs/parts/FormDialog';
 import { FormFrame } from '@/dialogs/parts/FormFrame';
@@ -151,7 +152,7 @@ type IssueCardProps = { look: Look; label: string; desc: string; isTicked: boole
 function IssueCard({ look, label, desc, isTicked, onPress }: IssueCardProps) {
   const { colors } = useAppTheme();
   const { isPage, size } = look;
-  const ink = isTicked ? '#FFFFFF' : colors.onSurface;
+  const ink = isTicked ? ON_MAIN : colors.onSurface;
   const mark = (
     <Icon
       name={isTicked ? 'check-circle' : 'circle-outline'}

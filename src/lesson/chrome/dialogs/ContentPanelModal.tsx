@@ -14,6 +14,7 @@ import { useLessonHost } from '@/lesson/engine/lessonHost';
 import { voiceSettings } from '@/lesson/engine/voice';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
+import { useChromeColors } from '../colors';
 import { CONTENT_FILTERS, type ContentFilter, type ContentRow, contentRows } from './contents';
 
 type ContentPanelModalProps = { visible: boolean; onClose: () => void; onJump: (position: number) => void };
@@ -113,6 +114,7 @@ type RowProps = ContentRow & { isCurrent: boolean; isSentenceMode: boolean; onPr
 
 function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastered, ...on }: RowProps) {
   const { dark } = useAppTheme();
+  const { current } = useChromeColors();
   const colors = useLessonColors();
   const isFilled = dark && isCurrent;
   const ink = isFilled ? colors.onPrimary : colors.onSurface;
@@ -143,7 +145,7 @@ function Row({ item, position, isCurrent, isSentenceMode, isCompleted, isMastere
               {item.chinese}
             </Label>
             {isCurrent && (
-              <View style={[styles.statusBadge, { backgroundColor: dark ? 'rgba(255,255,255,0.16)' : '#EDE9FE' }]}>
+              <View style={[styles.statusBadge, { backgroundColor: current }]}>
                 <Label style={[styles.statusCurrentText, own.badgeText, { color: accent }]}>当前</Label>
               </View>
             )}

@@ -6,13 +6,13 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
+import { METHOD_TONES, type MethodTone, NAVY } from './colors';
 import {
   LEARNING_MODE_LEVELS,
   LEARNING_MODE_METHODS,
   type LearningLevel,
   type LearningMethod,
-  METHOD_TONES,
-  type MethodTone,
   type PreviewPiece,
   stepsFrom,
 } from './learningModes';
@@ -30,7 +30,7 @@ export function LearningModeModal({ visible, onClose }: LearningModeModalProps) 
   const cards = [own.cards, inRow && own.row];
   return (
     <DialogWindow visible={visible} title="学习模式设置" onClose={onClose}>
-      <DialogCard veil="rgba(2, 6, 23, 0.72)" sideMargin={10} onVeilPress={onClose} style={own.panel}>
+      <DialogCard veil={NAVY.veil} sideMargin={10} onVeilPress={onClose} style={own.panel}>
         <View style={own.header}>
           <View style={own.grow}>
             <Label role="heading" style={own.title}>
@@ -39,7 +39,7 @@ export function LearningModeModal({ visible, onClose }: LearningModeModalProps) 
             <Label style={own.text}>选择最适合你的句子拆解和记忆方法</Label>
           </View>
           <Pressable role="button" aria-label="关闭" hitSlop={8} onPress={onClose} style={whenPressed(own.close)}>
-            <Icon name="close" size={20} color={TEXT} />
+            <Icon name="close" size={20} color={NAVY.close} />
           </Pressable>
         </View>
         <ScrollView contentContainerStyle={own.body}>
@@ -87,7 +87,7 @@ export function LearningModeModal({ visible, onClose }: LearningModeModalProps) 
 
 const SectionTitle = ({ index, children }: { index: number; children: string }) => (
   <View style={own.sectionTitle}>
-    <Label style={[own.badge, { backgroundColor: index === 1 ? '#2563eb' : '#475569' }]}>{index}</Label>
+    <Label style={[own.badge, { backgroundColor: index === 1 ? NAVY.main : NAVY.unchosen }]}>{index}</Label>
     <Label role="heading" aria-level={2} style={own.sectionText}>
       {children}
     </Label>
@@ -115,7 +115,11 @@ function ChoiceCard({ title, desc, tone, isChosen, onPress, style, children }: C
     >
       <View style={own.cardTitle}>
         <Label style={[own.cardTitleText, isChosen && { color: tone.text }]}>{title}</Label>
-        <Icon name={isChosen ? 'check-circle' : 'circle-outline'} size={18} color={isChosen ? tone.text : '#475569'} />
+        <Icon
+          name={isChosen ? 'check-circle' : 'circle-outline'}
+          size={18}
+          color={isChosen ? tone.text : NAVY.unchosen}
+        />
       </View>
       <Label style={own.text}>{desc}</Label>
       {children}
@@ -145,7 +149,7 @@ function StepDemo({ level }: { level: LearningLevel }) {
       <View style={own.steps}>
         {steps.map(({ label, text, color }, place) => (
           <View key={label} style={own.step}>
-            {place ? <Icon name="chevron-right" size={18} color="#64748b" /> : null}
+            {place ? <Icon name="chevron-right" size={18} color={NAVY.arrow} /> : null}
             <View style={[own.chip, { borderColor: `${color}66`, backgroundColor: `${color}21` }]}>
               <Label style={own.stepLabel}>{label}</Label>
               <Label style={[own.stepText, { color }]}>{text}</Label>
@@ -157,22 +161,19 @@ function StepDemo({ level }: { level: LearningLevel }) {
   );
 }
 
-const TEXT = '#cbd5e1';
-
-// Navy by day and night.
 const own = StyleSheet.create({
-  panel: { maxWidth: 840, maxHeight: 700, backgroundColor: '#0f172a' },
+  panel: { maxWidth: 840, maxHeight: 700, backgroundColor: NAVY.panel },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 20 },
   grow: { flex: 1 },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: 'bold', color: '#f8fafc' },
-  text: { fontSize: 13, lineHeight: 20, color: '#94a3b8' },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: 'bold', color: NAVY.title },
+  text: { fontSize: 13, lineHeight: 20, color: NAVY.text },
   close: {
     width: 36,
     height: 36,
     borderRadius: 18,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#1e293b',
+    backgroundColor: NAVY.card,
   },
   body: { gap: 14, paddingHorizontal: 20, paddingBottom: 16 },
   sectionTitle: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 4 },
@@ -185,9 +186,9 @@ const own = StyleSheet.create({
     lineHeight: 20,
     fontWeight: 'bold',
     textAlign: 'center',
-    color: '#ffffff',
+    color: ON_MAIN,
   },
-  sectionText: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#e2e8f0' },
+  sectionText: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: NAVY.heading },
   cards: { gap: 10 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 0 },
   card: {
@@ -195,26 +196,26 @@ const own = StyleSheet.create({
     minHeight: 66,
     padding: 14,
     borderWidth: 1,
-    borderColor: '#334155',
+    borderColor: NAVY.cardLine,
     borderRadius: 14,
-    backgroundColor: '#1e293b',
+    backgroundColor: NAVY.card,
   },
   methodInRow: { width: '32.2%', minHeight: 170 },
   levelInRow: { width: '32.3%' },
   cardTitle: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  cardTitleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#e2e8f0' },
+  cardTitleText: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: NAVY.heading },
   preview: {
     marginTop: 'auto',
     alignItems: 'center',
     gap: 4,
     padding: 8,
     borderRadius: 10,
-    backgroundColor: '#0f172a',
+    backgroundColor: NAVY.preview,
   },
   piece: { fontSize: 9, lineHeight: 14, fontWeight: 'bold' },
   pill: { paddingHorizontal: 8, paddingVertical: 1, borderRadius: 8, overflow: 'hidden' },
   struck: { textDecorationLine: 'line-through' },
-  demo: { gap: 10, padding: 14, borderRadius: 14, backgroundColor: '#020617' },
+  demo: { gap: 10, padding: 14, borderRadius: 14, backgroundColor: NAVY.steps },
   centred: { textAlign: 'center' },
   steps: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'center', gap: 8 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 8 },
@@ -226,7 +227,7 @@ const own = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 10,
   },
-  stepLabel: { fontSize: 10, lineHeight: 15, color: '#94a3b8' },
+  stepLabel: { fontSize: 10, lineHeight: 15, color: NAVY.text },
   stepText: { fontSize: 13, lineHeight: 19, fontWeight: 'bold' },
   confirm: {
     alignSelf: 'flex-end',
@@ -236,7 +237,7 @@ const own = StyleSheet.create({
     margin: 16,
     paddingHorizontal: 24,
     borderRadius: 12,
-    backgroundColor: '#2563eb',
+    backgroundColor: NAVY.main,
   },
-  confirmText: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: '#ffffff' },
+  confirmText: { fontSize: 15, lineHeight: 22, fontWeight: 'bold', color: ON_MAIN },
 });

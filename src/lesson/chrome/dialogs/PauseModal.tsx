@@ -10,9 +10,10 @@ import { isShortcutMatch } from '@/app/keys/keyPress';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useAppTheme } from '@/app/theme/themes';
+import { ON_MAIN } from '@/app/theme/roles';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
+import { RESUME_END, useChromeColors } from '../colors';
 
 const FADE = { in: { duration: 200 }, out: { duration: 200 } };
 
@@ -37,7 +38,7 @@ export function PauseModal({ visible, onResume, onExit }: PauseModalProps) {
 type PausedPageProps = { opacity: Animated.Value; isOpen: boolean; onResume: () => void; onExit: () => void };
 
 function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
-  const { dark } = useAppTheme();
+  const { pauseVeil } = useChromeColors();
   const colors = useLessonColors();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const resume = useRef<ComponentRef<typeof View>>(null);
@@ -56,7 +57,7 @@ function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
         styles.pauseOverlay,
         own.layer,
         { opacity, pointerEvents: isOpen ? 'auto' : 'none' },
-        { backgroundColor: dark ? 'rgba(2, 6, 23, 0.94)' : 'rgba(0, 0, 0, 0.92)' },
+        { backgroundColor: pauseVeil },
         { paddingTop: top + 12, paddingRight: right + 16, paddingBottom: bottom + 12, paddingLeft: left + 16 },
       ]}
     >
@@ -69,12 +70,12 @@ function PausedPage({ opacity, isOpen, onResume, onExit }: PausedPageProps) {
           style={whenPressed(styles.pauseResumeCircleBtn)}
         >
           <LinearGradient
-            colors={[colors.primary, '#22d3ee']}
+            colors={[colors.primary, RESUME_END]}
             start={{ x: 0, y: 0 }}
             end={{ x: 1, y: 1 }}
             style={styles.pauseResumeCircleGradient}
           >
-            <Icon name="play" size={48} color="#FFFFFF" />
+            <Icon name="play" size={48} color={ON_MAIN} />
           </LinearGradient>
         </Pressable>
         <Label aria-hidden style={styles.pauseResumeTitleRef}>

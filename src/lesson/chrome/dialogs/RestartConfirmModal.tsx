@@ -4,24 +4,23 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { KEEP_LEARNING, useChromeColors } from '../colors';
 
 type RestartConfirmModalProps = { visible: boolean; onCancel: () => void; onConfirm: () => void };
 
 /** Asks before a practice begins anew; the first answer keeps what is there. */
 export function RestartConfirmModal({ visible, onCancel, onConfirm }: RestartConfirmModalProps) {
-  const { dark, colors } = useAppTheme();
-  const muted = dark
-    ? { color: 'rgba(255,255,255,0.08)', textColor: '#CBD5E1' }
-    : { color: '#F1F5F9', textColor: '#475569' };
+  const { colors } = useAppTheme();
+  const { restart, restartVeil } = useChromeColors();
   return (
     <DialogWindow visible={visible} title="从头再来一遍？" onClose={onCancel}>
-      <DialogCard veil={dark ? 'rgba(2, 6, 23, 0.60)' : 'rgba(15, 23, 42, 0.30)'} sideMargin={16} style={own.card}>
+      <DialogCard veil={restartVeil} sideMargin={16} style={own.card}>
         <Label role="heading" style={[own.title, { color: colors.onSurface }]}>
           从头再来一遍？
         </Label>
         <Label style={[own.message, { color: colors.onSurfaceVariant }]}>您当前的练习进度将会被重置。</Label>
-        <DialogButton label="继续当前学习" color="#2563eb" onPress={onCancel} style={own.button} />
-        <DialogButton label="确认从头再来" {...muted} onPress={onConfirm} style={own.button} />
+        <DialogButton label="继续当前学习" color={KEEP_LEARNING} onPress={onCancel} style={own.button} />
+        <DialogButton label="确认从头再来" {...restart} onPress={onConfirm} style={own.button} />
       </DialogCard>
     </DialogWindow>
   );

@@ -1,5 +1,7 @@
 // Three ways to split a sentence, three levels, and the steps that a level goes through.
 
+import { PIECES, STEPS } from './colors';
+
 export type PreviewPiece = { text: string; color: string; bg?: string; bd?: string; strike?: boolean };
 
 export const LEARNING_MODE_METHODS = [
@@ -8,9 +10,9 @@ export const LEARNING_MODE_METHODS = [
     title: '意群切分法',
     desc: '将句子划分为具有相对完整意义的“短时记忆块”，降低认知负荷，提升流畅度。',
     preview: [
-      { text: 'The cat', color: '#93c5fd', bg: 'rgba(37,99,235,0.22)', bd: '#3b82f6' },
-      { text: 'is sleeping', color: '#86efac', bg: 'rgba(22,163,74,0.22)', bd: '#22c55e' },
-      { text: 'on the mat.', color: '#c4b5fd', bg: 'rgba(124,58,237,0.22)', bd: '#8b5cf6' },
+      { text: 'The cat', ...PIECES.who },
+      { text: 'is sleeping', ...PIECES.does },
+      { text: 'on the mat.', ...PIECES.where },
     ],
   },
   {
@@ -18,8 +20,8 @@ export const LEARNING_MODE_METHODS = [
     title: '骨干拆分法',
     desc: '优先识别句子核心主干，随后逐层添加修饰，看清复杂句式的骨架结构。',
     preview: [
-      { text: 'The tall boy in red', color: '#94a3b8', strike: true },
-      { text: 'The boy...', color: '#fcd34d', bg: 'rgba(245,158,11,0.22)' },
+      { text: 'The tall boy in red', ...PIECES.first, strike: true },
+      { text: 'The boy...', ...PIECES.core },
     ],
   },
   {
@@ -27,9 +29,9 @@ export const LEARNING_MODE_METHODS = [
     title: '渐进复现法',
     desc: '按片段逐步自然延展，让前置部分不断重复强化，脱口而出长句。',
     preview: [
-      { text: 'I love...', color: '#94a3b8' },
-      { text: 'I love reading...', color: '#cbd5e1' },
-      { text: 'I love reading books.', color: '#c7d2fe', bg: 'rgba(99,102,241,0.3)' },
+      { text: 'I love...', ...PIECES.first },
+      { text: 'I love reading...', ...PIECES.next },
+      { text: 'I love reading books.', ...PIECES.whole },
     ],
   },
 ] as const satisfies readonly { id: string; title: string; desc: string; preview: readonly PreviewPiece[] }[];
@@ -45,18 +47,10 @@ export const LEARNING_MODE_LEVELS = [
 export type LearningLevel = (typeof LEARNING_MODE_LEVELS)[number]['id'];
 
 const LEARNING_MODE_STEPS = [
-  { level: 1, label: '单词', text: 'apple', color: '#f59e0b' },
-  { level: 2, label: '短语', text: 'eat an apple', color: '#14b8a6' },
-  { level: 2, label: '短句', text: 'I eat an apple', color: '#3b82f6' },
-  { level: 3, label: '整句', text: 'I eat an apple every day.', color: '#a855f7' },
+  { level: 1, label: '单词', text: 'apple', color: STEPS.word },
+  { level: 2, label: '短语', text: 'eat an apple', color: STEPS.phrase },
+  { level: 2, label: '短句', text: 'I eat an apple', color: STEPS.clause },
+  { level: 3, label: '整句', text: 'I eat an apple every day.', color: STEPS.sentence },
 ];
 
 export const stepsFrom = (level: LearningLevel) => LEARNING_MODE_STEPS.filter((step) => step.level >= level);
-
-export type MethodTone = { text: string; border: string; bg: string };
-
-export const METHOD_TONES: Record<LearningMethod, MethodTone> = {
-  chunking: { text: '#60a5fa', border: '#3b82f6', bg: 'rgba(37,99,235,0.12)' },
-  skeleton: { text: '#fbbf24', border: 'rgba(245,158,11,0.72)', bg: 'rgba(245,158,11,0.12)' },
-  progressive: { text: '#a78bfa', border: 'rgba(139,92,246,0.72)', bg: 'rgba(109,40,217,0.14)' },
-};

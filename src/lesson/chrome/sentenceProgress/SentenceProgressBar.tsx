@@ -2,10 +2,10 @@
 
 import { type ComponentRef, type Ref, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
-import { useAppTheme } from '@/app/theme/themes';
 import type { Item } from '@/study/content/items';
 import { useNativeDriver } from '@/platform/animation';
 import { styles } from '@/text/lessonStyles';
+import { SHINING, useChromeColors } from '../colors';
 import { sentenceProgress } from './segments';
 
 const SHINE_MS = 480;
@@ -30,10 +30,10 @@ type SentenceProgressBarProps = {
 /** How far a learner is in a sentence that is practised piece by piece. */
 export function SentenceProgressBar(props: SentenceProgressBarProps) {
   const { currentWord, statements, isItemCompleted, delayLatestCompletedReveal = false, targetWidth = 0 } = props;
-  const { dark } = useAppTheme();
+  const { sentenceProgress: backgroundColor } = useChromeColors();
   const { segments, run } = sentenceProgress(currentWord, statements, isItemCompleted);
   const shining = useShining(delayLatestCompletedReveal, run - 1);
-  const ground = { backgroundColor: dark ? '#F3F4F633' : '#F3F4F6' };
+  const ground = { backgroundColor };
   return (
     <View
       ref={props.onBarRef}
@@ -117,12 +117,12 @@ function Streak({ onEnd }: { onEnd: () => void }) {
 
 const own = StyleSheet.create({
   bar: { alignSelf: 'center' },
-  light: { backgroundColor: '#8E72FF' },
+  light: { backgroundColor: SHINING.segment },
   streak: {
     width: STREAK_WIDTH,
     height: '100%',
     borderRadius: STREAK_WIDTH / 2,
-    backgroundColor: 'rgba(255,255,255,0.72)',
+    backgroundColor: SHINING.streak,
     boxShadow: '0 0 6px rgba(255,255,255,0.6)',
   },
 });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+import { letterColors } from './colors';
 import { type CopyMark, copyMark } from './copyTyping';
 import { useLesson } from '../../engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
@@ -55,22 +56,19 @@ const Letter = memo(function Letter({ letter, mark, fontSize, font, theme }: Let
   );
 });
 
-const RIGHT = { light: '#0E7490', dark: '#22D3EE' };
-const CORRECTED = { light: '#B45309', dark: '#F59E0B' };
-
 function lookOf(mark: CopyMark, isBlank: boolean, { colors, dark }: AppTheme) {
-  const mode = dark ? 'dark' : 'light';
+  const letters = letterColors[dark ? 'dark' : 'light'];
   switch (mark) {
     case 'refused':
       return { color: colors.error, borderBottomColor: colors.error, transform: [{ scale: 1.2 }] };
     case 'wrong':
       return { color: colors.error, ...(isBlank && { borderBottomColor: colors.error }) };
     case 'corrected':
-      return { color: CORRECTED[mode] };
+      return { color: letters.corrected };
     case 'right':
-      return { color: RIGHT[mode] };
+      return { color: letters.right };
     case 'caret':
-      return { color: colors.onSurfaceVariant, borderBottomColor: '#F59E0B' };
+      return { color: colors.onSurfaceVariant, borderBottomColor: letters.caret };
     case 'pending':
       // Not an opacity: each letter would be drawn as a group of its own.
       return { color: withSentenceViewAlpha(colors.onSurfaceVariant, 0.6) };

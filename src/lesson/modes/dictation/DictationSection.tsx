@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useAppTheme } from '@/app/theme/themes';
 import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson } from '../../engine/lessonContext';
+import { useAnswerColors } from '../../views/colors';
 import { ItemMark } from '../../views/ItemMark';
 import type { DictationLayout } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
@@ -20,14 +20,12 @@ export function DictationSection() {
 }
 
 function Title({ layout: { title, isCompact, isAtStart } }: { layout: DictationLayout }) {
-  const { custom, dark } = useAppTheme();
+  const { title: color, titleGround } = useAnswerColors();
   const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
   const { fontSize, lineHeight, marginBottom, ...box } = title;
-  const color = dark ? custom.learnLegacy.screen.onSurface : '#4F378B';
-  const ground = dark ? custom.learnLegacy.screen.sidePanelSectionSurface : '#FAFAFA';
   return (
     <View style={[styles.title, isAtStart && styles.atStart, { marginBottom }]}>
-      <View style={[styles.titleBox, box, !isCompact && { backgroundColor: ground }]}>
+      <View style={[styles.titleBox, box, !isCompact && { backgroundColor: titleGround }]}>
         <Text role="heading" style={[{ fontSize, lineHeight, color }, !isAtStart && styles.centred]}>
           {chinese}
         </Text>

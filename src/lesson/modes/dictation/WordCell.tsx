@@ -24,7 +24,7 @@ export function WordCell(props: WordCellProps) {
   const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
   const machine = useLessonMachine();
   const font = useWordStyle();
-  const { dark } = useAppTheme();
+  const { roles } = useAppTheme().custom;
   const words = useLesson(({ question }) => question.words);
   const isLast = word === words.findLastIndex(isGradable);
   const number = words.slice(0, word + 1).filter(isGradable).length;
@@ -43,7 +43,7 @@ export function WordCell(props: WordCellProps) {
   const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? ''));
   const width = Math.min(wanted, layout.rowWidth);
   const look = useLook(word, width);
-  const color = isHandwritingWordFontStyle(font) ? (dark ? '#F8FAFC' : '#111827') : font.color;
+  const color = isHandwritingWordFontStyle(font) ? roles.text : font.color;
 
   return (
     <WordStack {...props}>

@@ -4,13 +4,14 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { layOutBoard } from './boardLayout';
 import type { Rect } from './dropHint';
-import { buildPalette } from './palette';
+import { buildPalette, SUBMIT } from './colors';
 import { useOrdering } from './useOrdering';
 import { ChipText, WordChip } from './WordChip';
 
@@ -154,7 +155,7 @@ function SubmitButton({ area, onPress }: { area: Rect; onPress(): void }) {
         onPress={onPress}
         style={({ pressed }) => [styles.submit, pressed && styles.submitPressed]}
       >
-        <Icon name="check-circle-outline" size={24} color="#FFFFFF" />
+        <Icon name="check-circle-outline" size={24} color={ON_MAIN} />
         <Label style={styles.submitText}>提交练习</Label>
         {hardwareKeys.hasKeyboard() ? <Label style={styles.key}>Enter ↵</Label> : null}
       </Pressable>
@@ -190,17 +191,17 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: 28,
     borderRadius: 28,
-    backgroundColor: '#0891B2',
+    backgroundColor: SUBMIT.ground,
     boxShadow: '0 8px 20px rgba(6, 182, 212, 0.32)',
   },
-  submitPressed: { backgroundColor: '#06B6D4', transform: [{ scale: 0.95 }] },
-  submitText: { color: '#FFFFFF', fontSize: 18, fontWeight: '900' },
+  submitPressed: { backgroundColor: SUBMIT.pressed, transform: [{ scale: 0.95 }] },
+  submitText: { color: ON_MAIN, fontSize: 18, fontWeight: '900' },
   key: {
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 6,
-    backgroundColor: 'rgba(255, 255, 255, 0.22)',
-    color: '#FFFFFF',
+    backgroundColor: SUBMIT.key,
+    color: ON_MAIN,
     fontSize: 12,
   },
 });

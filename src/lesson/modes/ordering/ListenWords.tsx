@@ -11,7 +11,7 @@ import { playSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
 import { Board } from './Board';
-import { buildPalette } from './palette';
+import { buildPalette } from './colors';
 import { ResultCard, type Result } from './ResultCard';
 
 /** A right answer goes on by itself after this. */

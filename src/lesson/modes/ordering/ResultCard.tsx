@@ -6,32 +6,29 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useBackLayer } from '@/app/screen/useBackLayer';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { PageLayer } from '@/platform/pageLayer';
-import { buildPalette } from './palette';
+import { buildPalette, RESULT_VEIL, RESULTS } from './colors';
 
 export type Result = 'success' | 'error';
 
 const looks = {
   success: {
     icon: 'check-circle-outline',
-    color: '#10B981',
-    disc: 'rgba(16, 185, 129, 0.14)',
+    ...RESULTS.success,
     title: '听音选词 正确！',
     line: '即将进入下一题...',
     button: '下一题',
-    buttonColor: '#059669',
   },
   error: {
     icon: 'close',
-    color: '#F43F5E',
-    disc: 'rgba(244, 63, 94, 0.14)',
+    ...RESULTS.error,
     title: '发现错误',
     line: '请检查单词的顺序',
     button: '继续修改',
-    buttonColor: null,
   },
 } as const;
 
@@ -55,12 +52,12 @@ export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
   const { shown, hop } = useEntrance(result);
   const close = useRef<ComponentRef<typeof Pressable>>(null);
   useEffect(() => close.current?.focus(), []);
-  const ink = dark ? '#FFFFFF' : '#0F172A';
+  const { card, verdict: ink } = buildPalette(dark);
   return (
     <Portal>
       <PageLayer title={title}>
         <Animated.View style={[StyleSheet.absoluteFill, { opacity: shown }]}>
-          <DialogCard veil="rgba(0, 0, 0, 0.6)" style={[styles.card, { backgroundColor: buildPalette(dark).card }]}>
+          <DialogCard veil={RESULT_VEIL} style={[styles.card, { backgroundColor: card }]}>
             <Animated.View style={[styles.disc, { backgroundColor: disc, transform: [{ translateY: hop }] }]}>
               <Icon name={icon} size={44} color={color} />
             </Animated.View>
@@ -87,7 +84,7 @@ export function ResultCard({ result, sentence, onClose }: ResultCardProps) {
                 pressed && styles.pressed,
               ]}
             >
-              <Label style={[styles.buttonText, { color: buttonColor ? '#FFFFFF' : ink }]}>{button}</Label>
+              <Label style={[styles.buttonText, { color: buttonColor ? ON_MAIN : ink }]}>{button}</Label>
             </Pressable>
           </DialogCard>
         </Animated.View>

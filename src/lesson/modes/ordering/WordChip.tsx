@@ -9,7 +9,7 @@ import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { resolvePOSPalette } from '@/text/labels';
 import type { ChipSize } from './boardLayout';
 import type { Rect } from './dropHint';
-import { buildPalette } from './palette';
+import { buildPalette } from './colors';
 import type { WordChipItem } from './wordChips';
 
 const FLIGHT_MS = 520;

@@ -5,10 +5,12 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
+import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { useNativeDriver } from '@/platform/animation';
 import { withKeysAtHand } from '@/speaking/keys';
 import type { SpeechEvaluation } from '@/speaking/useSoeSpeechEvaluation';
+import { RECORD_BUTTON } from './colors';
 
 function textsOf({ isRecording, isBusy, status }: SpeechEvaluation): readonly [string, string] {
   if (isRecording) return ['正在录音', '请开始朗读...'];
@@ -68,9 +70,9 @@ function RecordButton({ isRecording, isScoring, isDisabled, onPress }: RecordBut
           style={whenPressed([styles.button, isRecording && styles.recording, isDisabled && styles.disabled])}
         >
           {isScoring ? (
-            <Spinner color="#FFFFFF" />
+            <Spinner color={ON_MAIN} />
           ) : (
-            <Icon name={isRecording ? 'stop' : 'microphone'} size={34} color="#FFFFFF" />
+            <Icon name={isRecording ? 'stop' : 'microphone'} size={34} color={ON_MAIN} />
           )}
         </Pressable>
       </Animated.View>
@@ -134,16 +136,16 @@ const styles = StyleSheet.create({
   action: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   detail: { fontSize: 13, lineHeight: 18 },
   place: { width: SIZE, height: SIZE, margin: 8, alignItems: 'center', justifyContent: 'center' },
-  halo: { ...StyleSheet.absoluteFill, borderRadius: SIZE / 2, backgroundColor: '#DC2626' },
+  halo: { ...StyleSheet.absoluteFill, borderRadius: SIZE / 2, backgroundColor: RECORD_BUTTON.recording },
   button: {
     width: SIZE,
     height: SIZE,
     borderRadius: SIZE / 2,
-    backgroundColor: '#2563EB',
+    backgroundColor: RECORD_BUTTON.idle,
     alignItems: 'center',
     justifyContent: 'center',
     boxShadow: '0 8px 20px rgba(37, 99, 235, 0.28)',
   },
-  recording: { backgroundColor: '#DC2626', boxShadow: '0 8px 20px rgba(220, 38, 38, 0.28)' },
+  recording: { backgroundColor: RECORD_BUTTON.recording, boxShadow: '0 8px 20px rgba(220, 38, 38, 0.28)' },
   disabled: { opacity: 0.5 },
 });

@@ -7,12 +7,13 @@ import { titleSizeOf, useLessonSizes, useWordStyle } from '../../views/lessonSiz
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
+import { SPOKEN_WORDS } from './colors';
 
 /** Stricter than in the result: what is shown here is what the learner reads next. */
 const scoreColor = (score: number): string => {
-  if (score <= 20) return '#A1A4A9';
-  if (score >= 85) return '#12B883';
-  return score >= 60 ? '#F59E0B' : '#EF4444';
+  if (score <= 20) return SPOKEN_WORDS.missed;
+  if (score >= 85) return SPOKEN_WORDS.good;
+  return SPOKEN_WORDS[score >= 60 ? 'fair' : 'poor'];
 };
 
 /** Below this a scored text begins at the top, so that all of it can be seen. */

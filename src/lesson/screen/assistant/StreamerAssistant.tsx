@@ -5,6 +5,7 @@ import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
+import { ON_MAIN } from '@/app/theme/roles';
 import { DynamicQrCode } from '@/dialogs/DynamicQrCode';
 import { currentItem } from '@/lesson/engine/answering';
 import { useLesson } from '@/lesson/engine/lessonContext';
@@ -13,6 +14,7 @@ import { useLessonPanels } from '@/lesson/engine/lessonPanels';
 import { useLessonCounts } from '@/lesson/screen/useLessonProgress';
 import { useNativeDriver } from '@/platform/animation';
 import { learnAssistantApi } from '@/study/learnAssistantApi';
+import { CODE_TAB } from './colors';
 import { useLearnAssistantSync } from './useLearnAssistantSync';
 
 const tellBindingLost = () => notify('主播助手绑定已过期，短码已刷新，请重新扫码', 'success', 2200);
@@ -94,7 +96,7 @@ function QrTab({ link, isOpen, isRefreshing, onOpen, onRefresh }: QrTabProps) {
         style={styles.toggle}
       >
         <View style={styles.square}>
-          <Spinner size={20} color="#7C3AED" style={styles.fill} />
+          <Spinner size={20} color={CODE_TAB.refresh} style={styles.fill} />
           {link ? <DynamicQrCode key={link} value={link} style={styles.code} /> : null}
         </View>
         <View style={styles.grip} />
@@ -140,13 +142,13 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     borderTopRightRadius: 16,
     borderBottomRightRadius: 16,
-    backgroundColor: '#FFFFFF',
-    boxShadow: [{ offsetX: 0, offsetY: 4, blurRadius: 16, color: 'rgba(17, 24, 39, 0.18)' }],
+    backgroundColor: CODE_TAB.ground,
+    boxShadow: [{ offsetX: 0, offsetY: 4, blurRadius: 16, color: CODE_TAB.shadow }],
   },
   toggle: { flexDirection: 'row', alignItems: 'center', paddingLeft: 8, gap: 8 },
-  square: { width: 92, height: 92, alignItems: 'center', justifyContent: 'center', backgroundColor: '#FFFFFF' },
-  code: { width: 78, height: 78, backgroundColor: '#FFFFFF' },
-  grip: { width: 4, height: 32, borderRadius: 2, backgroundColor: '#A78BFA' },
+  square: { width: 92, height: 92, alignItems: 'center', justifyContent: 'center', backgroundColor: CODE_TAB.ground },
+  code: { width: 78, height: 78, backgroundColor: CODE_TAB.ground },
+  grip: { width: 4, height: 32, borderRadius: 2, backgroundColor: CODE_TAB.grip },
   refresh: {
     alignSelf: 'center',
     marginTop: 10,
@@ -154,7 +156,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingVertical: 6,
     borderRadius: 999,
-    backgroundColor: '#7C3AED',
+    backgroundColor: CODE_TAB.refresh,
   },
-  refreshText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: '#FFFFFF' },
+  refreshText: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: ON_MAIN },
 });

@@ -9,6 +9,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { useNativeDriver } from '@/platform/animation';
 import { roundHalfUp } from '@/text/rounding';
+import { ANALYSIS } from '../colors';
 
 export type Rectangle = { left: number; top: number; width: number; height: number };
 
@@ -56,7 +57,7 @@ export function AnalysisBubble({ text, below, wordSize, onClose }: AnalysisBubbl
             句子解析
           </Label>
           <Pressable role="button" aria-label="关闭句子解析" hitSlop={12} onPress={onClose}>
-            <Icon name="close" size={Math.max(14, part(16))} color="#E5E7EB" />
+            <Icon name="close" size={Math.max(14, part(16))} color={ANALYSIS.close} />
           </Pressable>
         </View>
         <ScrollView>
@@ -73,11 +74,11 @@ const styles = StyleSheet.create({
   bubble: {
     position: 'absolute',
     borderWidth: 1,
-    borderColor: '#374151',
-    backgroundColor: '#111827',
+    borderColor: ANALYSIS.border,
+    backgroundColor: ANALYSIS.ground,
     boxShadow: '0 8px 24px rgba(0, 0, 0, 0.28)',
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { color: '#F3F4F6', fontWeight: '600' },
-  text: { color: '#D1D5DC' },
+  title: { color: ANALYSIS.title, fontWeight: '600' },
+  text: { color: ANALYSIS.text },
 });

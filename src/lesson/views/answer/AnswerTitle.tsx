@@ -1,7 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { useAppTheme } from '@/app/theme/themes';
+import { useAnswerColors } from '../colors';
 import { AnalysisBubble, type Rectangle } from './AnalysisBubble';
 import type { AnswerLayout } from './answerLayout';
 
@@ -16,13 +16,11 @@ type AnswerTitleProps = {
 /** What the answer means. */
 export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitleProps) {
   const { fontSize, lineHeight, ...box } = layout;
-  const { custom, dark } = useAppTheme();
-  const palette = custom.learnLegacy.screen;
+  const colors = useAnswerColors();
   const title = useRef<ComponentRef<typeof Pressable>>(null);
   const [place, setPlace] = useState<Rectangle | null>(null);
   const open = () =>
     title.current?.measureInWindow((left, top, width, height) => setPlace({ left, top, width, height }));
-  const ground = dark ? palette.sidePanelSectionSurface : '#FAFAFA';
   return (
     <>
       <Pressable
@@ -31,12 +29,9 @@ export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitlePro
         aria-label={analysis ? `${text}，查看句子解析` : undefined}
         disabled={!analysis}
         onPress={open}
-        style={[styles.title, box, { backgroundColor: ground }]}
+        style={[styles.title, box, { backgroundColor: colors.titleGround }]}
       >
-        <Label
-          role="heading"
-          style={[styles.text, { fontSize, lineHeight, color: dark ? palette.onSurface : '#4F378B' }]}
-        >
+        <Label role="heading" style={[styles.text, { fontSize, lineHeight, color: colors.title }]}>
           {text}
         </Label>
       </Pressable>

@@ -11,6 +11,7 @@ import { withSentenceViewAlpha } from '@/text/colors';
 import { groupWithMarks, keepHyphenated } from '@/text/tokens';
 import { wordWidth } from '@/text/wordWidth';
 import type { TappedWord } from '@/dictionary/popup/popupWord';
+import { BLOCK_EDGE, useAnswerColors } from '../colors';
 import type { StructToken, SyntaxChunk } from './sentenceStructure';
 
 type Line = { size: number; lineHeight: number; /** To the word. */ gap: number };
@@ -96,13 +97,13 @@ const wordStyle = ({ word: { size, lineHeight } }: SyntaxLook, font: TextStyle, 
 
 /** Punctuation stands at the height of its neighbours' words. */
 function Marks({ chunk, look, font }: ChunkProps) {
-  const { dark } = useAppTheme();
+  const { word } = useAnswerColors();
   const { phonetic, badgeGap, paddingVertical } = look;
   const aboveWord = phonetic ? phonetic.lineHeight + phonetic.gap : 0;
   return (
     <Label
       style={[
-        ...wordStyle(look, font, dark ? '#E2E8F0' : '#334155'),
+        ...wordStyle(look, font, word),
         { marginTop: badgeHeight(look) + badgeGap + paddingVertical + aboveWord },
       ]}
     >
@@ -207,7 +208,7 @@ const LINE_STOPS = [0, 0.12, 0.52, 0.9, 1] as const;
 /** A fine line of light along the block's upper edge. */
 function TopLine({ color, inset }: { color: string; inset: number }) {
   const { dark } = useAppTheme();
-  const ink = dark ? color : '#1B1B1B';
+  const ink = dark ? color : BLOCK_EDGE;
   const clear = withSentenceViewAlpha(ink, 0);
   return (
     <LinearGradient

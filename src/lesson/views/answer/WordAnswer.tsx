@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { neutral } from '@/app/theme/tokens';
 import { asRecord, clamp, toText } from '@/app/values/values';
 import { courseApi } from '@/data/content/courseApi';
 import type { Item } from '@/study/content/items';
@@ -123,5 +124,5 @@ const styles = StyleSheet.create({
   word: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
   /** A word that is wider than the page goes on in the next line: centred, it would be cut off on both sides. */
   whole: { maxWidth: '100%' },
-  outline: { position: 'absolute', color: '#000000' },
+  outline: { position: 'absolute', color: neutral.black },
 });
