@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { openWorkerPool } from './workerPool.ts';
 
 /** Does as its tasks say. */
@@ -10,6 +10,8 @@ const worker = `data:text/javascript,
     if (task === 'throw') throw new Error('broken');
     parentPort.postMessage(task === 'fail' ? { error: 'no' } : { result: task });
   });`;
+
+afterEach(() => void vi.useRealTimers());
 
 test('callers take turns, and what nobody waits for any more is left out', async () => {
   const pool = openWorkerPool<string, string>(worker);
@@ -32,10 +34,14 @@ test('callers take turns, and what nobody waits for any more is left out', async
 });
 
 test('a worker that hangs or dies fails its own task, and the next ones are done', async () => {
-  // On a busy machine a worker takes 2 s to start.
-  const pool = openWorkerPool<string, string>(worker, { timeoutMs: 5000 });
-  const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'];
-  const ends = await Promise.allSettled(tasks.map((task) => pool.run(task)));
+  // A busy machine takes longer to start a worker than anybody wants to wait for one that hangs.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const pool = openWorkerPool<string, string>(worker, { timeoutMs: 1000 });
+  const tasks = ['one', 'hang', 'two', 'die', 'three', 'throw', 'fail', 'four'].map((task) => pool.run(task));
+  const ended = Promise.allSettled(tasks);
+  await Promise.allSettled(tasks.slice(2)); // the last ones come first
+  await vi.advanceTimersByTimeAsync(1000);
+  const ends = await ended;
   expect(ends.map((end) => (end.status === 'fulfilled' ? end.value : end.reason.message.split(' ').at(-1)))).toEqual([
     'one',
     'long.',
