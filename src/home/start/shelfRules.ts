@@ -84,7 +84,7 @@ function shelfBook(coursePackId: string, active: JsonRecord, sources: ShelfSourc
 
 // ---- Turning the pages of the row
 
-const NEAR_END = 2;
+/** An arrow leads at least so far. For less it would cover more than it shows: on a phone, the button that adds a book. */
 const LEAST_STEP = 80;
 
 export type RowPosition = { viewport: number; content: number; offset: number };
@@ -92,10 +92,10 @@ export type RowPosition = { viewport: number; content: number; offset: number };
 const lastOffset = ({ viewport, content }: RowPosition): number => Math.max(0, content - viewport);
 
 export function shelfArrows(position: RowPosition): { left: boolean; right: boolean } {
-  const overflows = position.viewport > 0 && position.content > position.viewport + 1;
+  const isMeasured = position.viewport > 0;
   return {
-    left: overflows && position.offset > NEAR_END,
-    right: overflows && position.offset < lastOffset(position) - NEAR_END,
+    left: isMeasured && position.offset >= LEAST_STEP,
+    right: isMeasured && lastOffset(position) - position.offset >= LEAST_STEP,
   };
 }
 
