@@ -23,7 +23,7 @@ export type CountFilter = (typeof COUNT_FILTER_OPTIONS)[number]['value'];
 
 export const EMPTY_STATE = {
   title: '暂无错题',
-  description: '在学习中答错3次的单词会自动添加到错题本',
+  description: '默写时写错的单词和句子会自动加入错题本',
   buttonText: '即刻学习',
 };
 
