@@ -47,6 +47,13 @@ describe('a copied text', () => {
     expect(type(copying('Oh, no!'), 'oh', 'oh').texts).toEqual(['oh']);
   });
 
+  it('gives up a wrong letter at the first Backspace, before a comma too', () => {
+    const slip = type(copying('Oh, no!'), 'o', 'oj');
+    expect(slip.texts).toEqual(['oj']);
+    expect(type(slip, 'o', 'oh').texts).toEqual(['oh,']);
+    expect(type(slip, 'ojn').texts, 'typed on').toEqual(['oj, n']);
+  });
+
   it('takes the letter that is on the keyboard for one with an accent', () => {
     const question = type(copying('The cafe\u0301 is open.'), 'the cafe is');
     expect(question.texts).toEqual(['the cafe is']);

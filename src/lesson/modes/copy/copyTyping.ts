@@ -106,7 +106,10 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   // A keyboard in the middle of a word has a text without the punctuation that came by itself: shorter, and yet typed.
   const added = countLetters(text) - countLetters(previous);
   const isDeleting = added < 0 || (added === 0 && text.length < previous.length);
-  const answer = buildAutoPunctuatedCopyText(typed, target, !isDeleting);
+  const bare = buildAutoPunctuatedCopyText(typed, target, false);
+  // Behind a wrong letter no punctuation comes by itself: the next Backspace would take that, and leave the letter.
+  const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
+  const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
   const { copied } = question;
   if (answer === null) {
     return { ...question, copied: { ...copied, refusedAt: previous.length, refusals: copied.refusals + 1 } };
