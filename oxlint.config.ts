@@ -87,7 +87,7 @@ const DRAWINGS = [
 ];
 
 export default defineConfig({
-  jsPlugins: ['./scripts/namedColours.js'],
+  jsPlugins: ['./scripts/houseRules.js'],
   plugins: ['typescript', 'react', 'unicorn', 'oxc', 'import'],
   categories: { correctness: 'error' },
   ignorePatterns: ['dist', 'android', '.expo'],
@@ -136,6 +136,11 @@ export default defineConfig({
       files: ['src/**'],
       excludeFiles: ['**/colors.ts', 'src/app/theme/**', '**/*.test.*', ...DRAWINGS],
       rules: { 'house/named-colours': 'error' },
+    },
+    {
+      files: ['src/**'],
+      excludeFiles: ['src/text/lessonStyles/keyboard.ts'], // the caps of a pictured keyboard
+      rules: { 'house/readable-text': 'error' },
     },
     { files: ['services/**', 'scripts/**'], rules: { 'react/rules-of-hooks': 'off' } },
     { files: ['**/*.test.*', '**/test*.ts'], rules: { 'typescript/no-explicit-any': 'off' } },

@@ -69,5 +69,5 @@ const styles = StyleSheet.create({
   sample: { fontSize: 20, lineHeight: 28 },
   wide: { width: '100%', marginTop: 0 },
   /** For whoever helps a learner with a picture of the screen. */
-  windowSize: { alignSelf: 'flex-end', fontSize: 10, opacity: 0.65 },
+  windowSize: { alignSelf: 'flex-end', fontSize: 12, opacity: 0.65 },
 });

@@ -59,7 +59,7 @@ export const feedbackStyles = StyleSheet.create({
   teacherFeedbackMetricHeader: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 6 },
   teacherFeedbackLabel: title,
   teacherFeedbackStatus: { paddingHorizontal: 7, paddingVertical: 2, borderRadius: 8 },
-  teacherFeedbackStatusText: { fontSize: 11, fontWeight: '600' },
+  teacherFeedbackStatusText: { fontSize: 12, fontWeight: '600' },
   teacherFeedbackCompactText: { fontSize: 12, lineHeight: 18 },
   teacherRecommendation: { gap: 5, padding: 12, borderRadius: 12 },
   teacherRecommendationHeader: { flexDirection: 'row', alignItems: 'center' },

@@ -150,5 +150,5 @@ export const heroStyles = StyleSheet.create({
   benefitIcon: { ...disc(40) },
   benefitCopy: { flex: 1, minWidth: 0, gap: 2 },
   benefitTitle: { fontSize: 13, fontWeight: '700' },
-  benefitDescription: { fontSize: 11 },
+  benefitDescription: { fontSize: 12 },
 });

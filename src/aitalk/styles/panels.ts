@@ -110,7 +110,7 @@ export const panelStyles = StyleSheet.create({
   historyItemBody: { flex: 1, minWidth: 0, gap: 4 },
   historyItemTop: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   historyItemTitle: { flex: 1, fontSize: 14, fontWeight: '600' },
-  historyTime: { fontSize: 11 },
+  historyTime: { fontSize: 12 },
   historyPreview: { fontSize: 12 },
   historyDelete: { width: 26, height: 30, alignItems: 'center', justifyContent: 'center' },
 
@@ -155,7 +155,7 @@ export const panelStyles = StyleSheet.create({
     justifyContent: 'center',
   },
   coachName: { fontSize: 14, fontWeight: '700' },
-  coachMeta: { fontSize: 11 },
+  coachMeta: { fontSize: 12 },
   settingsCard: { marginTop: 14, padding: 12, borderRadius: 14 },
   settingsTitleRow: { marginBottom: 10 },
   sideCardTitle: heading,

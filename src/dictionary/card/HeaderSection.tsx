@@ -50,7 +50,7 @@ const styles = StyleSheet.create({
     height: 18,
     paddingHorizontal: 8,
     borderRadius: 9,
-    fontSize: 10,
+    fontSize: 12,
     lineHeight: 18,
     overflow: 'hidden',
   },

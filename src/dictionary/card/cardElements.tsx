@@ -134,7 +134,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 4,
   },
-  pillText: { fontSize: 11, lineHeight: 16, fontWeight: '700' },
+  pillText: { fontSize: 12, lineHeight: 16, fontWeight: '700' },
   translation: { flex: 1 },
   translationText: { fontSize: 14, lineHeight: 22 },
   partOfSpeech: { fontWeight: '800' },

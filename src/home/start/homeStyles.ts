@@ -94,7 +94,7 @@ export const homeStyles = StyleSheet.create({
   trendBarItem: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
   trendBar: { width: 10, borderRadius: 5 },
   trendDaysRow: { flexDirection: 'row' },
-  trendDayText: { flex: 1, textAlign: 'center', fontSize: 11, lineHeight: 16 },
+  trendDayText: { flex: 1, textAlign: 'center', fontSize: 12, lineHeight: 16 },
   trendFooter: { ...row, flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8, marginTop: 6 },
   badgesGrid: { flex: 1, gap: 8 },
   badgeRow: { flex: 1, flexDirection: 'row', gap: 8 },

@@ -25,7 +25,7 @@ export function HandbookTabs({ labels, selected, onSelect }: HandbookTabsProps) 
               style={[
                 styles.label,
                 soft,
-                { fontSize: isMobile ? 11 : 14 },
+                { fontSize: isMobile ? 12 : 14 },
                 isSelected && [styles.bold, { color: accentInk }],
               ]}
             >

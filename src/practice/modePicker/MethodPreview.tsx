@@ -93,7 +93,7 @@ function Skeleton() {
 
 const own = StyleSheet.create({
   preview: { gap: 6 },
-  caption: { fontSize: 11, lineHeight: 16, fontWeight: '600' },
+  caption: { fontSize: 12, lineHeight: 16, fontWeight: '600' },
   sentence: { fontSize: 14, lineHeight: 20 },
   small: { fontSize: 12, lineHeight: 18 },
   word: { fontSize: 13, lineHeight: 18, fontWeight: 'bold', textAlign: 'center' },
@@ -104,5 +104,5 @@ const own = StyleSheet.create({
   coreWord: { flexDirection: 'row', alignItems: 'center', gap: 10, marginRight: 6 },
   column: { alignItems: 'center' },
   joint: { fontSize: 16, lineHeight: 22 },
-  role: { marginTop: 2, paddingHorizontal: 8, borderRadius: 8, overflow: 'hidden', fontSize: 11, lineHeight: 18 },
+  role: { marginTop: 2, paddingHorizontal: 8, borderRadius: 8, overflow: 'hidden', fontSize: 12, lineHeight: 18 },
 });

@@ -14,7 +14,7 @@ const own = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 12,
     overflow: 'hidden',
-    fontSize: 11,
+    fontSize: 12,
     lineHeight: 16,
     fontWeight: 'bold',
   },

@@ -121,7 +121,7 @@ export function Segments<Value extends string>({ title, options, selected, onSel
 
 const styles = StyleSheet.create({
   card: { marginBottom: 16, paddingHorizontal: 14, paddingVertical: 10, borderWidth: 1, borderRadius: 16 },
-  title: { marginTop: 4, marginBottom: 6, fontSize: 11, fontWeight: '700', letterSpacing: 2 },
+  title: { marginTop: 4, marginBottom: 6, fontSize: 12, fontWeight: '700', letterSpacing: 2 },
   divider: { height: 1, marginVertical: 4 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingVertical: 6 },
   highlighted: { marginVertical: 4, paddingHorizontal: 10, borderRadius: 12 },
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   },
   words: { flex: 1, gap: 2 },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
-  description: { fontSize: 11, lineHeight: 16 },
+  description: { fontSize: 12, lineHeight: 16 },
   track: { width: 44, height: 24, padding: 2, borderRadius: 12 },
   knob: { width: 20, height: 20, borderRadius: 10, backgroundColor: ON_ACCENT },
   knobOn: { alignSelf: 'flex-end' },

@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   heading: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   title: { fontSize: 12, lineHeight: 18, fontWeight: '500' },
   value: { fontWeight: '600', fontVariant: ['tabular-nums'] },
-  small: { fontSize: 11, lineHeight: 16 },
+  small: { fontSize: 12, lineHeight: 16 },
   chosen: { fontWeight: '700' },
   inset: { marginHorizontal: OPTION_WIDTH / 2 },
   labels: { flexDirection: 'row', justifyContent: 'space-between', marginTop: -4 },

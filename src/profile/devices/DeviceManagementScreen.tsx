@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0, gap: 2 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flexShrink: 1, fontSize: 15, lineHeight: 22, fontWeight: '600' },
-  badge: { paddingHorizontal: 8, borderRadius: 9, fontSize: 11, lineHeight: 18, fontWeight: '600' },
+  badge: { paddingHorizontal: 8, borderRadius: 9, fontSize: 12, lineHeight: 18, fontWeight: '600' },
   subtitle: { fontSize: 12, lineHeight: 17 },
   signOut: {
     alignItems: 'center',

@@ -80,7 +80,7 @@ function createStyles({ isMobile, isDark, colors }: Look) {
     avatar: { width: either(34, 38), height: either(34, 38), borderRadius: 19 },
     person: { flex: 1, minWidth: 0, marginHorizontal: 10 },
     name: { color: colors.text, fontSize: either(14, 15), lineHeight: 21, fontWeight: '700' },
-    subtitle: { color: colors.quiet, fontSize: 11, lineHeight: 15 },
+    subtitle: { color: colors.quiet, fontSize: 12, lineHeight: 15 },
     duration: {
       minWidth: either(102, 132), // more from 100 hours on
       color: colors.text,
@@ -136,7 +136,7 @@ function createStyles({ isMobile, isDark, colors }: Look) {
     },
     ownDuration: {
       color: colors.own.text,
-      fontSize: either(11, 12),
+      fontSize: 12,
       lineHeight: 18,
       textAlign: 'right',
       fontVariant: ['tabular-nums'],

@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 12,
   },
-  small: { fontSize: 11, lineHeight: 15 },
+  small: { fontSize: 12, lineHeight: 15 },
   text: { fontSize: 13, lineHeight: 18 },
   field: { flex: 1, minWidth: 0, height: 44, fontSize: 14 },
   clear: { width: 32, height: 44, alignItems: 'center', justifyContent: 'center' },

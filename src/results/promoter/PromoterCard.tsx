@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   name: { fontSize: 18, lineHeight: 26, fontWeight: '800' },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { fontSize: 13, lineHeight: 19 },
-  small: { fontSize: 11, lineHeight: 15 },
+  small: { fontSize: 12, lineHeight: 15 },
   actions: { gap: 10 },
   link: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 10, borderWidth: 1, borderRadius: 12 },
   withdraw: {

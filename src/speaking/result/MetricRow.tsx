@@ -4,6 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
 import { useResultColors } from '../colors';
+import { scaledText } from './cardScale';
 import type { MetricLook, ScoreTier } from './tiers';
 
 type MetricRowProps = { look: MetricLook; tier: ScoreTier; value: number; scale: number };
@@ -12,7 +13,6 @@ type MetricRowProps = { look: MetricLook; tier: ScoreTier; value: number; scale:
 export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
   const { colors } = useAppTheme();
   const { metricTrack } = useResultColors();
-  const text = (size: number) => ({ fontSize: size * scale, lineHeight: Math.ceil(size * scale * 1.2) });
   const icon = 17 * scale;
   return (
     <View
@@ -35,9 +35,11 @@ export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
           { width: icon, height: icon, borderRadius: icon, backgroundColor: look.iconBg, borderColor: look.iconBorder },
         ]}
       >
-        <Label style={[styles.bold, text(9), { color: look.color }]}>{look.iconText}</Label>
+        <Label style={[styles.bold, { fontSize: 9 * scale, lineHeight: 11 * scale, color: look.color }]}>
+          {look.iconText}
+        </Label>
       </View>
-      <Label style={[styles.bold, text(14), { color: colors.onSurface }]}>{look.label}</Label>
+      <Label style={[styles.bold, scaledText(14, scale), { color: colors.onSurface }]}>{look.label}</Label>
       <View style={[styles.track, { backgroundColor: metricTrack }]}>
         <LinearGradient
           colors={look.gradientColors}
@@ -46,7 +48,9 @@ export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
           style={[styles.fill, { width: `${clamp(value, 0, 100)}%` }]}
         />
       </View>
-      <Label style={[styles.bold, styles.value, text(13), { minWidth: 25 * scale, color: look.color }]}>{value}</Label>
+      <Label style={[styles.bold, styles.value, scaledText(13, scale), { minWidth: 25 * scale, color: look.color }]}>
+        {value}
+      </Label>
     </View>
   );
 }

@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
   hint: { flexDirection: 'row', alignItems: 'center', gap: 5, minHeight: 40, paddingHorizontal: 6, borderRadius: 10 },
   pressed: { backgroundColor: PRESSED_KEY_HINT },
   cap: { borderWidth: 1, borderRadius: 5, paddingHorizontal: 5, paddingVertical: 2 },
-  key: { fontSize: 11, lineHeight: 14, fontWeight: '800' },
+  key: { fontSize: 12, lineHeight: 14, fontWeight: '800' },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '700' },
 });

@@ -4,6 +4,7 @@ import Svg, { Circle, Defs, RadialGradient, Stop } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp01 } from '@/text/rounding';
+import { scaledText } from './cardScale';
 import type { RingLook } from './tiers';
 
 const SIZE = 130;
@@ -77,11 +78,7 @@ export function ScoreRing({ total, look, scale }: ScoreRingProps) {
         </Label>
         <View style={[styles.caption, { gap: 3 * scale }]}>
           <Decoration color={look.decoColor} scale={scale} />
-          <Label
-            style={[styles.bold, { fontSize: 12 * scale, lineHeight: 14 * scale, color: colors.onSurfaceVariant }]}
-          >
-            总分
-          </Label>
+          <Label style={[styles.bold, scaledText(12, scale), { color: colors.onSurfaceVariant }]}>总分</Label>
           <Decoration color={look.decoColor} scale={scale} isMirrored />
         </View>
       </View>

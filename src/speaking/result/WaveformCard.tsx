@@ -8,6 +8,7 @@ import { REPLAY } from '../colors';
 import type { Replay } from '../replay';
 import { RecordingWaveform } from '../waves/RecordingWaveform';
 import { useRecordingWaveStyle } from '../waves/waveStyles';
+import { scaledText } from './cardScale';
 import type { ScoreTier } from './tiers';
 import { frameAt } from './waveformBars';
 
@@ -36,7 +37,7 @@ export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
         hitSlop={10}
         style={({ pressed }) => [styles.footer, pressed && styles.pressed, !hasRecordedAudio && styles.disabled]}
       >
-        <Label style={[styles.label, { fontSize: 13 * scale, lineHeight: 18 * scale, color: ink }]}>我的发音</Label>
+        <Label style={[styles.label, scaledText(13, scale), { color: ink }]}>我的发音</Label>
         <View style={[styles.speaker, { borderColor: ink, backgroundColor: isPlaying ? REPLAY.playing : undefined }]}>
           <Icon name="volume-high" size={13} color={ink} />
         </View>

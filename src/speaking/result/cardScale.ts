@@ -39,3 +39,12 @@ export function cardScaleOf(window: WindowSize): CardScale {
   const width = getModalScale(window, isCompact ? BASE_HEIGHTS.compact : BASE_HEIGHTS.wide);
   return { width, content: Math.max(LEAST_READABLE, width), isCompact };
 }
+
+/** In px. */
+const LEAST_FONT_SIZE = 12;
+
+/** A text of the card's design, on the card as it is drawn. */
+export function scaledText(designed: number, scale: number): { fontSize: number; lineHeight: number } {
+  const fontSize = Math.max(LEAST_FONT_SIZE, designed * scale);
+  return { fontSize, lineHeight: Math.ceil(fontSize * 1.2) };
+}

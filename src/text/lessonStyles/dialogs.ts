@@ -123,7 +123,7 @@ export const dialogStyles = StyleSheet.create({
   soundPanelItemLeft: { ...row, flexShrink: 1, gap: 12 },
   soundPanelItemIcon: { ...centred, width: 36, height: 36, borderRadius: 10 },
   soundPanelItemTitle: { fontSize: 14, fontWeight: '600', color: palette.onSurface },
-  soundPanelItemDesc: { marginTop: 2, fontSize: 11, color: palette.onSurfaceVariant },
+  soundPanelItemDesc: { marginTop: 2, fontSize: 12, color: palette.onSurfaceVariant },
   switchTrack: { width: 44, height: 24, padding: 2, borderRadius: 12, backgroundColor: palette.outlineVariant },
   switchTrackActive: { backgroundColor: palette.primary },
   switchThumb: { ...lifted(3, 4, 0.2), width: 20, height: 20, borderRadius: 10, backgroundColor: palette.surface },

@@ -79,9 +79,9 @@ export const screenStyles = StyleSheet.create({
   copyStatsBadgeDark: sheetColors.copyStats.dark,
   copyStatsBlock: { alignItems: 'center', minWidth: 68, gap: 4 },
   copyStatsLabel: {
-    fontSize: 10,
+    fontSize: 12,
     fontWeight: '700',
-    lineHeight: 12,
+    lineHeight: 16,
     letterSpacing: 1.2,
     color: palette.onSurfaceVariant,
   },
@@ -94,6 +94,6 @@ export const screenStyles = StyleSheet.create({
   },
   copyStatsSpeedValue: { color: sheetColors.copyStats.speed },
   copyStatsAccuracyValue: { color: sheetColors.copyStats.accuracy },
-  copyStatsUnit: { fontSize: 10, fontWeight: '600', lineHeight: 12, color: palette.onSurfaceVariant },
+  copyStatsUnit: { fontSize: 12, fontWeight: '600', lineHeight: 16, color: palette.onSurfaceVariant },
   copyStatsDivider: { alignSelf: 'stretch', width: 1, backgroundColor: palette.outlineVariant },
 });

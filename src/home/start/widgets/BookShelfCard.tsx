@@ -103,5 +103,5 @@ const styles = StyleSheet.create({
   tick: { fontSize: 14, lineHeight: 20, fontWeight: '800', color: ON_MAIN },
   name: { marginTop: 8, fontSize: 13, lineHeight: 18, textAlign: 'center' },
   recent: { position: 'absolute', left: 6, bottom: 6, paddingHorizontal: 7, borderRadius: 8, pointerEvents: 'none' },
-  recentText: { fontSize: 11, lineHeight: 22, fontWeight: '600' },
+  recentText: { fontSize: 12, lineHeight: 22, fontWeight: '600' },
 });

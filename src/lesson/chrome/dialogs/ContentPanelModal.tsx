@@ -176,5 +176,5 @@ function useItemSound(): (item: Item) => void {
 const own = StyleSheet.create({
   panel: { width: '90%', maxWidth: 500, height: '85%', maxHeight: 700 },
   jump: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  badgeText: { fontSize: 11 },
+  badgeText: { fontSize: 12 },
 });

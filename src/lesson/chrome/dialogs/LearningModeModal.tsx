@@ -212,7 +212,7 @@ const own = StyleSheet.create({
     borderRadius: 10,
     backgroundColor: NAVY.preview,
   },
-  piece: { fontSize: 9, lineHeight: 14, fontWeight: 'bold' },
+  piece: { fontSize: 12, lineHeight: 14, fontWeight: 'bold' },
   pill: { paddingHorizontal: 8, paddingVertical: 1, borderRadius: 8, overflow: 'hidden' },
   struck: { textDecorationLine: 'line-through' },
   demo: { gap: 10, padding: 14, borderRadius: 14, backgroundColor: NAVY.steps },
@@ -227,7 +227,7 @@ const own = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 10,
   },
-  stepLabel: { fontSize: 10, lineHeight: 15, color: NAVY.text },
+  stepLabel: { fontSize: 12, lineHeight: 15, color: NAVY.text },
   stepText: { fontSize: 13, lineHeight: 19, fontWeight: 'bold' },
   confirm: {
     alignSelf: 'flex-end',

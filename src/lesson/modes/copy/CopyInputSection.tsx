@@ -95,5 +95,6 @@ const styles = StyleSheet.create({
   },
   slip: { minHeight: 20, marginTop: 6, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   // Its letters are so small that a tap never puts the caret between them.
+  // oxlint-disable-next-line house/readable-text -- Nobody reads it.
   field: { ...StyleSheet.absoluteFill, opacity: 0.01, fontSize: 1, textAlign: 'left' },
 });
