@@ -89,7 +89,6 @@ export const grammarColors = variantsOf({
 // Sentence view and word popup, which know words by English abbreviations ("n.", "adj.").
 
 const view = {
-  pageText: pair('#0F172A', '#FFFFFF'),
   sentenceText: pair('#1E293B', '#FFFFFF'),
   cyan: pair('#06B6D4', '#22D3EE'),
   wordBg: pair('#F1F5F9', '#0F172A'),
@@ -116,18 +115,10 @@ const popup = {
   details: pair('#5B6A80', '#94A3B8'),
   closeBg: pair('rgba(0,0,0,0.05)', 'rgba(255,255,255,0.05)'),
   closeBorder: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
-  closeHoverBg: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
-  closeHoverBd: pair('rgba(0,0,0,0.20)', 'rgba(255,255,255,0.20)'),
   closeIcon: pair('#64748B', '#94A3B8'),
-  closeIconHover: pair('#1D1B20', '#FFFFFF'),
-  favBg: pair('rgba(0,0,0,0.04)', 'rgba(255,255,255,0.05)'),
-  favBorder: pair('rgba(0,0,0,0.10)', 'rgba(255,255,255,0.10)'),
-  favHoverBg: pair('rgba(0,0,0,0.08)', 'rgba(255,255,255,0.10)'),
-  favHoverBd: pair('rgba(0,0,0,0.15)', 'rgba(255,255,255,0.15)'),
   infoBg: pair('#1D1B20', '#FFFFFF'),
   infoBorder: pair('#1D1B20', '#FFFFFF'),
   infoIcon: pair('#FFFFFF', '#0F172A'),
-  infoHoverBg: pair('#334155', 'rgba(255,255,255,0.90)'),
 };
 
 const SENTENCE_VIEW_MODAL_THEMES = variantsOf(popup);
@@ -141,15 +132,10 @@ export const SENTENCE_VIEW_ACCENTS = {
   volumeBorder: 'rgba(16,185,129,0.20)',
   volumeBgHover: 'rgba(16,185,129,0.20)',
   favIconIdle: '#94A3B8',
-  favIconHover: '#FACC15',
   favIconActive: '#FBBF24',
   favActiveBg: 'rgba(234,179,8,0.10)',
   favActiveBorder: 'rgba(234,179,8,0.30)',
-  favActiveShadow: '0 8px 24px rgba(234,179,8,0.15)',
-  wordHoverGlow: 'rgba(34,211,238,0.20)',
   modalBackdrop: 'rgba(0,0,0,0.6)',
-  cardShadowColor: '#000',
-  cardShadowWebBox: '0 25px 60px rgba(0,0,0,0.6)',
 } as const;
 
 export type SentenceViewWordStyle = { color: string; name: string; bgLight: string };
