@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** What a form asks for, and what was chosen in it. */
@@ -26,10 +27,10 @@ export const PICTURE = {
 };
 
 export const useFormColors = themedColors({
-  field: pair('#FBFAFF', '#0F1626'),
-  fieldHint: pair('#777C90', '#8B93A5'),
+  field: roles.page,
+  fieldHint: roles.hint,
   notes: pair('#F5F2FF', '#1B1A38'),
-  chosenType: pair('#F4F1FF', '#241F45'),
+  chosenType: roles.chosen,
 });
 
 export const useIdentityColors = themedColors({

@@ -1,4 +1,5 @@
 import { pair } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 export const ACCENT = '#7650FA';
@@ -29,11 +30,11 @@ export const SOUND_TONES = {
 };
 
 export const useKnowledgeColors = themedColors({
-  border: pair('#E8E5F3', '#2B3548'),
+  border: roles.line,
   /** Readable as a text on a card, other than the accent itself in the dark. */
   accentInk: pair('#6D48F0', '#BBA8FF'),
   tint: pair('#F4F0FF', '#221D3F'),
-  quiet: pair('#F8F7FC', '#182133'),
+  quiet: roles.field,
   activeSection: pair('#7C3AED', '#C4B5FD'),
   handbookStage: pair(['#F1ECFF', '#FFFFFF'], ['#1D1936', '#111827']),
 });

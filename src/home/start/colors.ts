@@ -6,7 +6,7 @@ import { themedColors } from '@/app/theme/themedColors';
 export const useHomeColors = themedColors({
   pageBg: roles.page,
   panelBg: roles.card,
-  border: pair('#E9E5F8', '#263247'),
+  border: roles.line,
   divider: pair('#EFEDF7', '#263247'),
   title: pair('#1F1B33', '#F3F4F6'),
   text: pair('#3F3A57', '#D7DAE3'),
@@ -17,7 +17,7 @@ export const useHomeColors = themedColors({
   accentBlue: pair('#2563EB', '#93B8FF'),
   recentPurpleBg: pair('#F5F2FF', '#221E42'),
   recentBlueBg: pair('#EFF6FF', '#172A45'),
-  badgeCardBg: pair('#FAFAFC', '#1A2335'),
+  badgeCardBg: roles.field,
   /** A choice and the one taken. */
   tabsBg: pair('#E9E4FB', '#111827'),
   tabBg: pair('#FFFFFF', '#2D3A52'),
@@ -29,7 +29,7 @@ export const useHomeColors = themedColors({
   bookshelfGradient: pair(['#EBE5FE', '#F8F7FF'], ['#1F1B42', '#0B1220']),
   footprintHeatmapBg: pair('#FAF9FF', '#172033'),
   footprintCompletionBg: pair('#F5F2FF', '#221E42'),
-  footprintTrendBg: pair('#F7F9FF', '#172033'),
+  footprintTrendBg: roles.field,
   footprintBadgeBgColors: pair(
     ['#FEFCE8', '#FAF5FF', '#F1FDF4', '#F0F6FF'],
     ['#302A1E', '#272145', '#17302B', '#172A45'],
