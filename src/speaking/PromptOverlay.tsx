@@ -14,7 +14,7 @@ import { useNativeDriver } from '@/platform/animation';
 import { PageLayer } from '@/platform/pageLayer';
 import { estimateTextWidth } from '@/text/fontFit';
 import { withSentenceViewAlpha } from '@/text/colors';
-import { RECORDING_VEIL } from './colors';
+import { RECORDING_VEIL, useSpeakingColors } from './colors';
 import { withKeysAtHand } from './keys';
 import type { SpeechEvaluation } from './useSoeSpeechEvaluation';
 import { LiveWaveform } from './waves/RecordingWaveform';
@@ -66,13 +66,14 @@ type PromptOverlayProps = {
 
 /** Over everything else, from the first word to the score. */
 export function PromptOverlay({ englishText, color, speech, onToggle, onClose }: PromptOverlayProps) {
-  const { colors, custom, dark } = useAppTheme();
+  const { colors, dark } = useAppTheme();
+  const { accent } = useSpeakingColors();
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const waveStyle = useRecordingWaveStyle();
   const pulse = usePulse(speech.isRecording);
   useBackLayer(true, onClose);
   const [border, ground] = dark ? [0.82, 0.22] : [0.56, 0.14];
-  const ink = dark ? custom.roles.mainText : color;
+  const ink = dark ? accent : color;
   const window = useWindow();
   const isLow = window.height < LOW_WINDOW;
   const size = sentenceSizeFor(

@@ -1,4 +1,5 @@
 import { pair, variantsOf } from '@/app/theme/pairs';
+import { roles } from '@/app/theme/roles';
 import { themedColors } from '@/app/theme/themedColors';
 
 /** The button under a sentence. In the light it follows its sentence's own colour. */
@@ -15,9 +16,11 @@ export const PROMPT = {
 };
 export const RECORDING_VEIL = 'rgba(2, 6, 23, 0.42)';
 
-export const useResultColors = themedColors({
-  veil: pair('rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.74)'),
-  border: pair('rgba(255,255,255,0.9)', 'rgba(148,163,184,0.28)'),
+export const useSpeakingColors = themedColors({
+  /** Violet letters and signs. In the dark a result is brighter than a page: the theme's own can't be read on it. */
+  accent: pair(roles.mainText.light, '#C4B5FD'),
+  resultVeil: pair('rgba(0, 0, 0, 0.6)', 'rgba(0, 0, 0, 0.74)'),
+  resultBorder: pair('rgba(255,255,255,0.9)', 'rgba(148,163,184,0.28)'),
   metricTrack: pair('rgba(100,116,139,0.14)', 'rgba(148,163,184,0.22)'),
 });
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import { useResultColors } from '../colors';
+import { useSpeakingColors } from '../colors';
 import { scaledText } from './cardScale';
 import type { MetricLook, ScoreTier } from './tiers';
 
@@ -12,7 +12,7 @@ type MetricRowProps = { look: MetricLook; tier: ScoreTier; value: number; scale:
 /** One side of a reading: its name, a bar, and the number. */
 export function MetricRow({ look, tier, value, scale }: MetricRowProps) {
   const { colors } = useAppTheme();
-  const { metricTrack } = useResultColors();
+  const { metricTrack } = useSpeakingColors();
   const icon = 17 * scale;
   return (
     <View

@@ -6,7 +6,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { Picture } from '@/platform/picture';
-import { useResultColors } from '../colors';
+import { useSpeakingColors } from '../colors';
 import type { Replay } from '../replay';
 import { referenceWords, type SoeEvaluation } from '../score';
 import { CARD_WIDTH, cardScaleOf } from './cardScale';
@@ -30,7 +30,7 @@ type ResultCardProps = ResultActions & {
 export function ResultCard(props: ResultCardProps) {
   const { evaluation, englishText, replay, leadsOn, onWordPress, onRetry, onEnterAction, onClose } = props;
   const { dark, colors } = useAppTheme();
-  const { border } = useResultColors();
+  const { resultBorder } = useSpeakingColors();
   const scale = cardScaleOf(useWindow());
   const tier = getScoreTierConfig(evaluation.total, dark);
   const unit = (size: number) => size * scale.content;
@@ -41,7 +41,7 @@ export function ResultCard(props: ResultCardProps) {
       style={[
         styles.card,
         { width: CARD_WIDTH * scale.width, backgroundColor: tier.cardBaseColor },
-        { borderColor: border },
+        { borderColor: resultBorder },
       ]}
     >
       {tier.cardGradientColors && (

@@ -5,14 +5,14 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { hardwareKeys } from '@/platform/hardwareKeys';
 import { withSentenceViewAlpha } from '@/text/colors';
-import { PRESSED_KEY_HINT } from '../colors';
+import { PRESSED_KEY_HINT, useSpeakingColors } from '../colors';
 
 type ResultFooterProps = { side: number; leadsOn: boolean; onRetry: () => void; onEnterAction: () => void };
 
 /** What can be done with a score, by finger or by key. */
 export function ResultFooter({ side, leadsOn, onRetry, onEnterAction }: ResultFooterProps) {
-  const { colors, custom } = useAppTheme();
-  const accent = custom.roles.mainText;
+  const { colors } = useAppTheme();
+  const { accent } = useSpeakingColors();
   return (
     <View style={[styles.footer, { paddingHorizontal: side }]}>
       <Pressable

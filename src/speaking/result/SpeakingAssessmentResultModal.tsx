@@ -13,7 +13,7 @@ import { playSound } from '@/sound/effects';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
 import { WordOverlays } from '@/dictionary/WordOverlays';
-import { useResultColors } from '../colors';
+import { useSpeakingColors } from '../colors';
 import { useSpeakingKeys } from '../keys';
 import type { Replay } from '../replay';
 import { PASS_MARK, type SoeEvaluation } from '../score';
@@ -43,7 +43,7 @@ const FAIL_NOTICE_MS = 1800;
 
 function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score', ...actions }: ResultProps) {
   const { dark } = useAppTheme();
-  const { veil } = useResultColors();
+  const { resultVeil } = useSpeakingColors();
   const { top, bottom } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const words = useWordOverlays();
   const hasPassed = evaluation.total >= PASS_MARK;
@@ -65,7 +65,7 @@ function ShownResult({ evaluation, englishText, replay, enterActionMode = 'score
       <Portal>
         <PageLayer title="评测">
           <View style={[StyleSheet.absoluteFill, styles.window, { paddingTop: top, paddingBottom: bottom }]}>
-            <Veil color={veil} onPress={actions.onClose} />
+            <Veil color={resultVeil} onPress={actions.onClose} />
             <ResultCard
               {...actions}
               evaluation={evaluation}

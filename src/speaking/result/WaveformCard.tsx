@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
-import { REPLAY } from '../colors';
+import { REPLAY, useSpeakingColors } from '../colors';
 import type { Replay } from '../replay';
 import { RecordingWaveform } from '../waves/RecordingWaveform';
 import { useRecordingWaveStyle } from '../waves/waveStyles';
@@ -16,10 +16,11 @@ type WaveformCardProps = { replay: Replay; tier: ScoreTier; scale: number };
 
 /** The learner's own voice: it moves while it's heard. */
 export function WaveformCard({ replay, tier, scale }: WaveformCardProps) {
-  const { dark, colors, custom } = useAppTheme();
+  const { dark, colors } = useAppTheme();
+  const { accent } = useSpeakingColors();
   const hasRecordedAudio = useStore(replay, (state) => state.hasRecordedAudio);
   const isPlaying = useStore(replay, (state) => state.isRecordedAudioPlaying);
-  const ink = isPlaying ? custom.roles.mainText : colors.onSurfaceVariant;
+  const ink = isPlaying ? accent : colors.onSurfaceVariant;
   return (
     <View style={[styles.card, { backgroundColor: tier.waveCardColor, borderColor: tier.waveCardBorderColor }]}>
       <LinearGradient

@@ -4,6 +4,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/answerText';
 import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { wordColors } from '@/text/colors';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
 import {
   getWordInputGlassFill,
@@ -24,7 +25,7 @@ export function WordCell(props: WordCellProps) {
   const { fontFamily, size, lineHeight, height, padding, least } = layout.field;
   const machine = useLessonMachine();
   const font = useWordStyle();
-  const { roles } = useAppTheme().custom;
+  const { dark } = useAppTheme();
   const words = useLesson(({ question }) => question.words);
   const isLast = word === words.findLastIndex(isGradable);
   const number = words.slice(0, word + 1).filter(isGradable).length;
@@ -43,7 +44,7 @@ export function WordCell(props: WordCellProps) {
   const wanted = useLesson(({ question }) => widthOf(question.texts[word] ?? ''));
   const width = Math.min(wanted, layout.rowWidth);
   const look = useLook(word, width);
-  const color = isHandwritingWordFontStyle(font) ? roles.text : font.color;
+  const color = isHandwritingWordFontStyle(font) ? wordColors[dark ? 'dark' : 'light'].default : font.color;
 
   return (
     <WordStack {...props}>
