@@ -1,26 +1,27 @@
 import { calm, type Phone } from './phone.ts';
 import { lettersIn } from './search.ts';
 
+const SENTENCES = 'Text_airport';
+const WORDS = 'unit_cet-verbs6';
+
 /** In ms, for each letter: the work of taking and drawing it in a lesson. */
 export const lessonLetters = (phone: Phone, mode: 'dictation' | 'copy'): Promise<number[]> =>
   lettersIn(phone, async (page) => {
     await page.evaluate(choose, { mode, fullSentenceOnly: true });
-    await page.goto('/lesson/Text_airport');
-    await page.evaluate(() => seen(() => document.querySelector('input')), null);
+    await page.goto(`/lesson/${SENTENCES}`);
+    await page.evaluate(() => seen(() => document.activeElement?.matches('input')), null);
     await page.evaluate(calm, null);
+    return page.evaluate(readAnswer, SENTENCES);
   });
 
-/** The same in word practice, where the word stays unfinished. */
+/** The same in word practice. */
 export const practiceLetters = (phone: Phone): Promise<number[]> =>
-  lettersIn(
-    phone,
-    async (page) => {
-      await page.goto('/wordlearn/unit_cet-verbs6?coursePackId=s_2');
-      await page.evaluate(startWordPractice, null);
-      await page.evaluate(calm, null);
-    },
-    ['a', 'ab', 'abc', 'abcd'],
-  );
+  lettersIn(phone, async (page) => {
+    await page.goto(`/wordlearn/${WORDS}?coursePackId=s_2`);
+    await page.evaluate(startWordPractice, null);
+    await page.evaluate(calm, null);
+    return page.evaluate(readAnswer, WORDS);
+  });
 
 /** In seconds: from the tap that starts a lesson until its first answer can be typed. */
 export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
@@ -35,12 +36,23 @@ export const lessonOpening = ({ onPage }: Phone): Promise<number> =>
 
 // These run in the page.
 
+/** The first letters of what is asked; its first word is longer, and stays unfinished. */
+async function readAnswer(courseId: string): Promise<string> {
+  const entries: { english: string; chinese: string }[] = await (
+    await fetch(`/static/json/courses/${courseId}.json`)
+  ).json();
+  const shown = [...document.querySelectorAll('h1, [role=heading]')].map(({ textContent }) => textContent);
+  const entry = entries.find(({ chinese }) => shown.includes(chinese));
+  if (!entry) throw new Error(`none of "${shown.join('", "')}" is asked in ${courseId}`);
+  return entry.english.slice(0, 4);
+}
+
 async function startWordPractice(): Promise<void> {
   const button = (name: string) => document.querySelector<HTMLElement>(`[role=button][aria-label="${name}"]`);
   await seen(() => button('仅默写'));
   button('仅默写')?.click();
   button('开始学习')?.click();
-  await seen(() => document.querySelector('input'));
+  await seen(() => document.activeElement?.matches('input'));
 }
 
 async function askForLesson(): Promise<void> {
@@ -55,7 +67,8 @@ async function openLesson(): Promise<number> {
   [...document.querySelectorAll<HTMLElement>('[role=dialog] [role=button]')]
     .find(({ textContent }) => textContent.includes('开始学习'))
     ?.click();
-  await seen(() => document.querySelector('[aria-label="第1个单词"]'));
+  // A lesson may be in the page before the tap, unseen: then its fields can't have the focus.
+  await seen(() => document.activeElement?.matches('[aria-label="第1个单词"]'));
   return (performance.now() - began) / 1000;
 }
 

@@ -4,12 +4,19 @@ import { text as barePage } from './start.ts';
 import { changes, longestTasks } from './tasks.ts';
 
 /** Each digit leaves another book in front. */
-const TEXTS = ['5', '57', '573', '5738'];
+const NUMBER = '5738';
+
+/** What stands in the field after each letter. */
+const textsOf = (text: string): string[] => Array.from(text, (_, place) => text.slice(0, place + 1));
 
 const FIELD = '[role=searchbox]';
 
 /** In ms, for each letter: the work of taking and drawing it. */
-export const letters = (phone: Phone): Promise<number[]> => lettersIn(phone, openLibrary);
+export const letters = (phone: Phone): Promise<number[]> =>
+  lettersIn(phone, async (page) => {
+    await openLibrary(page);
+    return NUMBER;
+  });
 
 /** The same of a field without anything around it. */
 export const bareLetters = (phone: Phone): Promise<number[]> =>
@@ -19,17 +26,14 @@ export const bareLetters = (phone: Phone): Promise<number[]> =>
     await page.evaluate(() => document.body.insertAdjacentHTML('afterbegin', '<input role="searchbox">'), null);
     await page.evaluate(enter, FIELD);
     await page.evaluate(calm, null);
+    return NUMBER;
   });
 
-/** Types into the field that has the focus in the page that `open` leaves. */
-export const lettersIn = (
-  phone: Phone,
-  open: (page: PhonePage) => Promise<void>,
-  texts: string[] = TEXTS,
-): Promise<number[]> =>
+/** Types what `open` gives, into the field that has the focus in the page that it leaves. */
+export const lettersIn = (phone: Phone, open: (page: PhonePage) => Promise<string>): Promise<number[]> =>
   phone.onPage(async (page) => {
-    await open(page);
-    return changes(phone.browser, texts, () => type(page, texts));
+    const text = await open(page);
+    return changes(phone.browser, textsOf(text), () => type(page, text));
   });
 
 /** In ms by the clock, for each letter: until the list that follows it is drawn. */
@@ -37,10 +41,10 @@ export const lists = (phone: Phone): Promise<number[]> =>
   phone.onPage(async (page) => {
     await openLibrary(page);
     await page.evaluate(watch, null);
-    await type(page);
+    await type(page, NUMBER);
     return page.evaluate(
       (texts) => texts.map((text) => performance.measure(text, `typed ${text}`, `listed ${text}`).duration),
-      TEXTS,
+      textsOf(NUMBER),
     );
   });
 
@@ -61,8 +65,8 @@ async function openLibrary(page: PhonePage): Promise<void> {
   await page.evaluate(calm, null);
 }
 
-async function type(page: PhonePage, texts = TEXTS): Promise<void> {
-  for (const text of texts) {
+async function type(page: PhonePage, whole: string): Promise<void> {
+  for (const text of textsOf(whole)) {
     await page.evaluate(markLetter, text);
     await wait(500); // a page that has just worked is quicker
     await page.type(text.slice(-1));

@@ -14,10 +14,12 @@ export function addSeen(): void {
         characterData: true,
         attributeFilter: ['aria-label'],
       });
+      document.addEventListener('focusin', look);
       look();
       function look(): void {
         if (!find()) return;
         observer.disconnect();
+        document.removeEventListener('focusin', look);
         // A timer would wait behind whatever else the page has to do.
         requestAnimationFrame(() => void scheduler.postTask(resolve, { priority: 'user-blocking' }));
       }
