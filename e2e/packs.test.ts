@@ -85,3 +85,53 @@ test('a pack that is no more leads back to the library', async ({ page, openSign
   await page.getByRole('button', { name: '去单词库看看' }).click();
   await expect(page).toHaveURL('/wordlibrary');
 });
+
+test('the lesson is made ready behind the mode picker, and whoever changes their mind leaves nothing of it behind', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/course/lexivo_book133');
+  const lesson = page.getByRole('button', { name: /^开始学习：/ }).first();
+  const copying = page.getByRole('radio', { name: /抄写模式/ });
+  const start = page.getByRole('button', { name: '开始学习', exact: true });
+  // Found while it isn't seen, too.
+  const dictated = page.locator('input[aria-label="第1个单词"]');
+  const copied = page.locator('input[aria-label="照着输入英文"]');
+  async function leave(): Promise<void> {
+    await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back
+    await page.goBack();
+    await page.getByRole('button', { name: '退出', exact: true }).click();
+    await expect(lesson).toBeVisible();
+    await expect(page).toHaveURL(/\/course\/lexivo_book133/);
+  }
+
+  await lesson.click();
+  await expect(dictated).toHaveCount(1);
+  await expect(dictated).toBeHidden();
+  await copying.click();
+  await expect(copied).toHaveCount(1);
+  await expect(dictated).toHaveCount(0);
+  await page.goBack();
+  await expect(start).toBeHidden();
+  await expect(copied).toHaveCount(0);
+  await expect(page).toHaveURL(/\/course\/lexivo_book133/);
+
+  // At once: nothing is ready yet, and no second lesson follows.
+  await lesson.click();
+  await start.click();
+  await expect(dictated).toBeFocused();
+  await page.waitForTimeout(1500);
+  await expect(dictated).toHaveCount(1);
+  await leave();
+
+  await lesson.click();
+  await copying.click();
+  await expect(copied).toHaveCount(1);
+  await start.click();
+  await expect(copied).toBeFocused();
+  await expect(page).toHaveURL(/\/lesson\/.+coursePackId=lexivo_book133/);
+  await page.keyboard.type('a');
+  await expect(copied).not.toHaveValue('');
+  await leave();
+  await expect(copied).toHaveCount(0);
+});

@@ -3,6 +3,7 @@ import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore'
 import { progressPlace } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { persistUserInfo } from '@/data/learner/learner';
+import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { whenIdle } from '@/platform/idle';
 import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
@@ -156,4 +157,25 @@ test('a word that the mistake book takes late is named as that of its own questi
   const item = { key: 'pear', id: 'pear', english: 'pear', chinese: '梨', isMastered: false };
   ports.mistake(missed, { type: 'mistake', item, isFirst: true });
   await vi.waitFor(() => expect(useLessonPanels.getState().mistakenQuestion).toBe(3));
+});
+
+test('a lesson that was made ready and never opened is neither kept nor uploaded, though it was practised before', async () => {
+  const setProgressLearnDuration = vi.fn(async () => {});
+  useCourseStore.setState({ setProgressLearnDuration });
+  const upload = vi.spyOn(UserDataSyncService, 'syncUpAfterLesson').mockResolvedValue(undefined as never);
+  const answers = { a: createRecord({ startedAt: 0, now: 1000, accuracyRate: 1 }) };
+  const restored = { stage: 'working', mode: modes.copy, answers, items: [], index: 0 } as unknown as Lesson;
+  const voice = { say() {}, prepare() {}, async playEffect() {} };
+  const here = { ...place, courseId: 'Text1', isReview: false };
+  const open = () => createPorts({ place: () => here, voice, lesson: () => restored, onStudying() {} });
+
+  await open().leave();
+  expect(setProgressLearnDuration).not.toHaveBeenCalled();
+  expect(upload).not.toHaveBeenCalled();
+
+  const { ports, leave } = open();
+  ports.setStudying(true);
+  await leave();
+  expect(setProgressLearnDuration).toHaveBeenCalledOnce();
+  expect(upload).toHaveBeenCalledOnce();
 });

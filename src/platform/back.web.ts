@@ -79,12 +79,15 @@ history.replaceState = (state, title, url) => {
   if (isLeavingEntries) return void waiting.push(() => history.replaceState(state, title, url));
   const below = (history.state as Entry)?.below;
   const address = addressOf(url ?? location.href);
+  const isSamePage = address === addressOf(location.href);
   // After a reload the navigators don't know the page below, and would write it a second time.
-  if (address === below && address !== addressOf(location.href) && !entryLayers()) {
+  if (address === below && !isSamePage && !entryLayers()) {
     replacement = { entry: state, address };
     return goBack(1);
   }
-  writes.replaceState({ ...state, below }, title, url);
+  // They also write an entry again whose page stays, when another page is made ready: an open layer keeps its mark.
+  const layersKept = isSamePage && entryLayers() ? { layers: entryLayers() } : {};
+  writes.replaceState({ ...state, below, ...layersKept }, title, url);
 };
 
 history.go = (pages = 0) => {

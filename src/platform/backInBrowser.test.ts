@@ -12,6 +12,21 @@ beforeEach(() => {
   return () => void vi.useRealTimers();
 });
 
+it('a dialog keeps its entry when the navigators write it again for the page below', () => {
+  const go = vi.spyOn(History.prototype, 'go').mockClear().mockReturnValue();
+  history.replaceState({ id: 'pack' }, '', '/pack');
+  const close = vi.fn<() => void>();
+  const closeDialog = whenBack(close);
+  vi.runAllTimers();
+  history.replaceState({ id: 'pack' }, '', '/pack');
+  expect(history.state).toEqual({ id: 'pack', layers: 1 });
+  vi.runAllTimers();
+  expect(go).not.toHaveBeenCalled();
+  arriveAt({ id: 'pack' });
+  expect(close).toHaveBeenCalledOnce();
+  closeDialog();
+});
+
 it('a dialog that opens as the last one closes stays, until somebody goes back', () => {
   const go = vi.spyOn(History.prototype, 'go').mockReturnValue();
   const leaveQuestion = whenBack(() => {});

@@ -2,23 +2,25 @@ import { useIsFocused } from '@react-navigation/native';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Freeze } from 'react-freeze';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
+import { useWasSeen } from '@/app/screen/useWasSeen';
 
 /** A page that froze at once would be empty while it slides away. */
 const PAGE_TRANSITION_MS = 500;
 
 /**
  * Freezes a page while another one covers it: it keeps its state and position, and React draws none of its changes until
- * the learner comes back.
+ * the learner comes back. One that is made ready before it is opened has to be drawn for that.
  */
 export function FreezeWhenHidden({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
+  const wasSeen = useWasSeen();
   const [isFrozen, setIsFrozen] = useState(false);
   if (isFocused && isFrozen) setIsFrozen(false);
   useEffect(() => {
-    if (isFocused) return;
+    if (isFocused || !wasSeen) return;
     const timer = setTimeout(() => setIsFrozen(true), PAGE_TRANSITION_MS);
     return () => clearTimeout(timer);
-  }, [isFocused]);
+  }, [isFocused, wasSeen]);
   return (
     <>
       <Freeze freeze={isFrozen}>{children}</Freeze>

@@ -23,6 +23,8 @@ type DialogCardProps = {
   /** At a tap beside the card. */
   onVeilPress?: () => void;
   veil?: string;
+  /** At every touch of the window, whatever it is for. */
+  onTouch?: () => void;
   /** What stays free beside the card. */
   sideMargin?: number;
   style?: StyleProp<ViewStyle>;
@@ -30,12 +32,16 @@ type DialogCardProps = {
 };
 
 /** A card in the middle of its window, clear of the device's edges and of the keyboard. */
-export function DialogCard({ onVeilPress, veil, sideMargin = 20, style, children }: DialogCardProps) {
+export function DialogCard({ onVeilPress, veil, onTouch, sideMargin = 20, style, children }: DialogCardProps) {
   const { colors } = useAppTheme();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
   return (
     <View
+      onStartShouldSetResponderCapture={() => {
+        onTouch?.();
+        return false;
+      }}
       style={[
         styles.window,
         { paddingTop: top + 12, paddingBottom: (keyboardHeight || bottom) + 12 },

@@ -27,16 +27,26 @@ type Preferences = Pick<FullLearnSettings, 'bookSettings' | 'practiceSettings'>;
 type LearnSettingsState = Preferences & {
   /** Whether the stored document has been read; until then these are the defaults. */
   hasLoaded: boolean;
+  /** What an open picker will store: the lesson that is made ready behind it is practised that way already. */
+  awaitedPractice: Partial<PracticeSettings>;
 };
 
 const initial = (): LearnSettingsState => {
   const { bookSettings, practiceSettings } = createDefaultLearnSettings();
-  return { bookSettings, practiceSettings, hasLoaded: false };
+  return { bookSettings, practiceSettings, hasLoaded: false, awaitedPractice: {} };
 };
 
 export const useLearnSettings = create<LearnSettingsState>()(initial);
 
 const { setState } = useLearnSettings;
+
+export const awaitPractice = (awaitedPractice: Partial<PracticeSettings>): void => setState({ awaitedPractice });
+
+/** How a lesson is practised. */
+export const lessonPractice = ({ practiceSettings, awaitedPractice }: LearnSettingsState): PracticeSettings => ({
+  ...practiceSettings,
+  ...awaitedPractice,
+});
 
 /** Changes that the disk doesn't have yet, laid over whatever is read meanwhile. */
 let unsaved: LearnSettingsPatch[] = [];

@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 import { useCallback, useMemo, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
+import { preparePage } from '@/app/screen/preparePage';
 import type { CoursePack, CourseRow } from '@/data/content/courseApi';
 import type { CourseType } from '@/data/courses/activeCourses';
 import { setLearnReturnContext } from '@/data/courses/learnReturnContext';
@@ -34,6 +35,17 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
   const continueTargetCourse = activeCourse ?? lessons[0];
 
   const packTitle = pack?.title;
+  const paramsOf = useCallback(
+    ({ courseId, title }: CourseRow) =>
+      ({
+        courseId,
+        coursePackId: packId,
+        courseTitle: title,
+        coursePackTitle: packTitle,
+        source: library.source,
+      }) satisfies RouteParams<'Lesson'>,
+    [packId, packTitle, library],
+  );
   const startLesson = useCallback(
     (lesson: CourseRow) => {
       const { setCurrentCourse, updateActiveCourseMap } = useCourseStore.getState();
@@ -41,20 +53,16 @@ export function useCourseDetailData(settings: PackSettings, { navigation, route 
       void setLearnReturnContext({ entryType: library.libraryType, packId });
       void updateActiveCourseMap(packId, lesson.courseId, courseType);
       setCurrentCourse(lesson);
-      const params = {
-        courseId: lesson.courseId,
-        coursePackId: packId,
-        courseTitle: lesson.title,
-        coursePackTitle: packTitle,
-        source: library.source,
-      } satisfies RouteParams<'Lesson'>;
       // A lesson covers the whole window. Its way back is the context stored above.
-      navigation.dispatch(StackActions.replace(learnRoute, params));
+      navigation.dispatch(StackActions.replace(learnRoute, paramsOf(lesson)));
     },
-    [navigation, learnRoute, library, packId, packTitle, courseType],
+    [navigation, learnRoute, library, packId, paramsOf, courseType],
   );
 
-  const { choose, ...practiceChoice } = usePracticeChoice(route.key, startLesson);
+  const { choose, ...practiceChoice } = usePracticeChoice(route.key, {
+    start: startLesson,
+    prepare: (lesson) => preparePage(navigation.getParent()!, 'Lesson', paramsOf(lesson)),
+  });
   const handleStartCourse = learnRoute === 'Lesson' ? choose : startLesson;
 
   return {

@@ -82,6 +82,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     return {};
   }
 
+  let hasStudied = false;
   const ports: LessonPorts = {
     isMastered(item) {
       const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
@@ -104,6 +105,7 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
     say,
     prepare: voice.prepare,
     setStudying(isStudying) {
+      hasStudied ||= isStudying;
       visit.setStudying(isStudying);
       onStudying(isStudying);
     },
@@ -140,9 +142,13 @@ export function createPorts({ place, voice, lesson, onStudying }: Setup) {
   return {
     ports,
     seconds: visit.seconds,
-    /** The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. */
+    /**
+     * The learner goes, by whatever way: what was studied is kept, and on its way to the cloud. A lesson that was made
+     * ready and never opened leaves nothing, whatever was answered in it before.
+     */
     async leave(): Promise<void> {
       stopWaiting();
+      if (!hasStudied) return;
       ports.setStudying(false);
       await visit.leave();
     },

@@ -4,6 +4,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useStore } from 'zustand';
 import type { RouteProps } from '@/app/navigation';
 import { useBackLayer } from '@/app/screen/useBackLayer';
+import { useWasSeen } from '@/app/screen/useWasSeen';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLearner } from '@/data/learner/learner';
@@ -49,6 +50,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
   const content = useLessonContent(machine, host.place, host.params);
   const stage = useStore(machine, (lesson) => lesson.stage);
   const { colors } = useAppTheme();
+  const wasSeen = useWasSeen(); // what was only made ready is told to nobody
   const streamerId = useLearner(({ learner }) => (isStreamer(learner) ? learner?.id : null));
   useResult(machine, host);
   // The page may be the only one there is: without this, going back would leave the app.
@@ -62,7 +64,7 @@ function OpenLesson(props: RouteProps<'Lesson'>) {
           {stage === 'restoring' && <LessonWaiting text="正在恢复学习进度" />}
           {stage === 'completed' && <LessonWaiting text="" />}
           {(stage === 'working' || stage === 'completing') && <WorkingLesson />}
-          {streamerId && (
+          {wasSeen && streamerId && (
             <Suspense>
               <StreamerAssistant userId={streamerId} />
             </Suspense>

@@ -1,4 +1,4 @@
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TipsBar } from '@/practice/tips/TipsBar';
 import { canSubmit } from '@/lesson/engine/answering';
 import { useIsMastered, useItemActions } from '@/lesson/engine/itemActions';
@@ -18,7 +18,7 @@ export function LessonTips() {
   const isMastered = useIsMastered();
   const { place } = useLessonHost();
   const mode = useLesson((lesson) => lesson.mode);
-  const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
+  const isWhole = useLearnSettings((settings) => asksWholeSentences(mode, lessonPractice(settings)));
   return (
     <TipsBar
       isFromMemory={Boolean(mode.typing?.isFromMemory)}

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import type { RouteParams } from '@/app/navigation';
-import { useLearnSettings } from '@/app/settings/useLearnSettings';
+import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
@@ -70,9 +70,9 @@ export function useSkips(machine: LessonMachine): string {
 export function useLessonContent(machine: LessonMachine, place: LessonPlace, params: Params): ContentState {
   const mode = useStore(machine, (lesson) => lesson.mode);
   const { courseId, courseMode, isReview } = place;
-  const sentenceSplitMethod = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceSplitMethod);
-  const difficulty = useLearnSettings(({ practiceSettings }) => practiceSettings.sentenceDifficulty);
-  const isWhole = useLearnSettings(({ practiceSettings }) => asksWholeSentences(mode, practiceSettings));
+  const sentenceSplitMethod = useLearnSettings((settings) => lessonPractice(settings).sentenceSplitMethod);
+  const difficulty = useLearnSettings((settings) => lessonPractice(settings).sentenceDifficulty);
+  const isWhole = useLearnSettings((settings) => asksWholeSentences(mode, lessonPractice(settings)));
   const skips = useSkips(machine);
   const content = { courseId, courseMode, sentenceSplitMethod };
   const file = resolveSentenceSplitCourseId(content);

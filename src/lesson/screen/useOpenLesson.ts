@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import type { RouteProps } from '@/app/navigation';
 import type { PracticeSettings } from '@/app/settings/learnSettings';
-import { changePracticeSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
+import { changePracticeSettings, lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
@@ -57,8 +57,8 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       lesson: () => machine.getState(),
       onStudying: setLearning,
     });
-    const { practiceSettings } = useLearnSettings.getState();
-    const mode = place.isReview ? modes.dictation : modeNamed(params.practiceMode || practiceSettings.mode);
+    const chosen = lessonPractice(useLearnSettings.getState()).mode;
+    const mode = place.isReview ? modes.dictation : modeNamed(params.practiceMode || chosen);
     const machine: LessonMachine = createLesson({ place, mode, ports });
     return {
       machine,
@@ -89,8 +89,9 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
   }, [machine, isFocused]);
 
   useEffect(() => {
-    if (place.courseTitle) navigation.setOptions({ title: place.courseTitle });
-  }, [navigation, place.courseTitle]);
+    // A page that is only made ready has no title yet: the navigator would throw.
+    if (isFocused && place.courseTitle) navigation.setOptions({ title: place.courseTitle });
+  }, [navigation, isFocused, place.courseTitle]);
 
   // What was open over the last lesson doesn't come back over this one.
   useEffect(() => closeAllPanels(), [machine]);
@@ -101,11 +102,11 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
     // Once: from then on it's the learner's choice.
     // eslint-disable-next-line react/exhaustive-deps
   }, [machine]);
-  const storedMode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
+  const chosenMode = useLearnSettings((settings) => lessonPractice(settings).mode);
   useEffect(() => {
-    const { mode } = useLearnSettings.getState().practiceSettings; // the one that was asked for has just come
+    const { mode } = lessonPractice(useLearnSettings.getState()); // the one that was asked for has just come
     machine.send({ type: 'modeChosen', mode: modeNamed(mode) });
-  }, [machine, storedMode]);
+  }, [machine, chosenMode]);
 
   const userId = useLearner(({ learner }) => firstText(learner?.id, learner?.uid) || null);
   const host = useMemo((): LessonHost => {

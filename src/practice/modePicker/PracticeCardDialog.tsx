@@ -10,7 +10,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 import { CompactModes } from './CompactModes';
-import { choiceTitle, type SplitMethod } from './modes';
+import { choiceTitle, type SplitMethod, type StoredChoice } from './modes';
 import { StageSections } from './StageSections';
 import { useModePicker } from './useModePicker';
 
@@ -21,6 +21,8 @@ type PracticeCardDialogProps = {
   onClose: () => void;
   /** In place of `onClose` on the way to the guide: for a host that has to remember something meanwhile. */
   onBeforeOpenMethodGuide?: () => void;
+  /** At every touch and change: what would be stored now. For a host that makes the lesson ready meanwhile. */
+  onConsider?: (choice: StoredChoice) => void;
   /** The choice is stored: the lesson can follow it, or begin. */
   onSelectPracticeMode: (mode: PracticeMode) => void;
 };
@@ -31,7 +33,7 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const { colors } = useAppTheme();
   const isMobile = useIsMobile();
   const navigation = useAppNavigation();
-  const picker = useModePicker(visible);
+  const picker = useModePicker(visible, props.onConsider);
   const line = { borderColor: colors.outlineVariant };
 
   function openGuide(methodId: SplitMethod): void {
@@ -47,7 +49,7 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const Body = isMobile ? CompactModes : StageSections;
   return (
     <DialogWindow visible={visible} title="选择练习模式" onClose={onClose}>
-      <DialogCard sideMargin={isMobile ? 8 : 16} style={own.panel}>
+      <DialogCard sideMargin={isMobile ? 8 : 16} style={own.panel} onTouch={picker.touch}>
         <View style={[own.header, line, !isMobile && own.wideHeader]}>
           <View style={own.titles}>
             <Label role="heading" style={[own.title, !isMobile && own.wideTitle, { color: colors.onSurface }]}>

@@ -20,7 +20,8 @@ const TABS = [
 ] as const;
 export type CompactTab = (typeof TABS)[number]['id'];
 
-type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
+/** What lessons follow. */
+export type StoredChoice = Pick<PracticeSettings, 'sentenceSplitMethod' | 'sentenceDifficulty' | 'fullSentenceOnly'> & {
   mode: PracticeMode;
 };
 

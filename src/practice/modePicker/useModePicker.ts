@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import {
   loadLearnSettings,
   changePracticeSettings,
@@ -6,11 +6,14 @@ import {
   useLearnSettings,
 } from '@/app/settings/useLearnSettings';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
-import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice } from './modes';
+import { pickMethod, pickMode, pickStored, pickTab, resolvePracticeChoice, type StoredChoice } from './modes';
 import type { PracticeMode } from '@/data/courses/practiceTypes';
 
-/** The choice of an open picker. It begins with what is stored, and again when that changes meanwhile. */
-export function useModePicker(visible: boolean) {
+/**
+ * The choice of an open picker. It begins with what is stored, and again when that changes meanwhile. `onConsider` hears
+ * what would be stored now, whenever that changes and at every touch.
+ */
+export function useModePicker(visible: boolean, onConsider?: (choice: StoredChoice) => void) {
   useEffect(() => void (visible && loadLearnSettings()), [visible]);
   const mode = useLearnSettings(({ practiceSettings }) => practiceSettings.mode);
   const fullSentenceOnly = useLearnSettings(({ practiceSettings }) => practiceSettings.fullSentenceOnly);
@@ -26,17 +29,21 @@ export function useModePicker(visible: boolean) {
     if (visible) setPicked(pickStored(picked.lastInTab, stored));
   }
 
+  const choice = resolvePracticeChoice(picked.mode, picked.method);
+  const consider = useEffectEvent(() => onConsider?.(choice));
+  useEffect(() => void (visible && consider()), [visible, picked.mode, picked.method]);
+
   const [isSaving, run] = useOneAtATime();
   return {
     ...picked,
     isSaving,
+    touch: () => onConsider?.(choice),
     chooseMode: (chosen: Parameters<typeof pickMode>[1]) => setPicked(pickMode(picked, chosen)),
     chooseTab: (tab: Parameters<typeof pickTab>[1]) => setPicked(pickTab(picked, tab)),
     chooseMethod: (method: Parameters<typeof pickMethod>[1]) => setPicked(pickMethod(picked, method)),
     /** Stores the choice, and only then hands it over: a lesson that opens there reads it. */
     confirm: (whenStored: (mode: PracticeMode) => void) =>
       run(async () => {
-        const choice = resolvePracticeChoice(picked.mode, picked.method);
         changePracticeSettings(choice);
         await saveLearnSettings();
         whenStored(choice.mode);
