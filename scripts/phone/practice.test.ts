@@ -1,5 +1,6 @@
 import { rmSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout as wait } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
 import { speak } from '../../services/voices/speak.ts';
 import { until } from './phone.ts';
@@ -175,5 +176,26 @@ test('a coach understands what was said', async () => {
   expect(phone.state.keepsScreenOn).toContain('learner-speaks');
   await phone.press(/已录制 [1-9]/);
   await phone.see(/What kind of music/);
+  expect(phone.complaints()).toEqual([]);
+});
+
+test('a lesson that was made ready behind the mode picker takes answers, and the way back is that of any other', async () => {
+  const phone = await openSignedIn();
+  onTestFinished(() => phone.close());
+  phone.open('lexivo://course/lexivo_book133');
+  const { isKeyboardOpen } = phone.views;
+  for (const [way, pause] of [
+    ['立即学习', 1500],
+    ['继续学习', 0],
+  ] as const) {
+    await phone.press(way);
+    await phone.see('选择练习模式');
+    await wait(pause);
+    await phone.press('开始学习');
+    await until(isKeyboardOpen, () => 'the keyboard');
+    await phone.back();
+    await phone.press('退出');
+    await phone.see('中小学情景课文大全');
+  }
   expect(phone.complaints()).toEqual([]);
 });
