@@ -3,7 +3,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { ON_MAIN } from '@/app/theme/roles';
-import { optionLetter, optionsOf } from './choiceOptions';
+import { optionLetter, optionsOf } from './exerciseAnswers';
 import { useKnowledgeLook } from './knowledgeLook';
 import { answerTones, useTone } from './practiceTones';
 import type { Practice } from './usePractice';

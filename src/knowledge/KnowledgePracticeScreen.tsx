@@ -14,7 +14,7 @@ import { ACCENT } from './colors';
 import type { KnowledgeExercise } from './knowledgeFiles';
 import { useKnowledgeLook } from './knowledgeLook';
 import { PracticeCard } from './PracticeCard';
-import { createPracticeSeed, prepareKnowledgeExercises } from './practiceList';
+import { createPracticeSeed, prepareKnowledgeExercises } from './exercises';
 import { PracticeProgress } from './PracticeProgress';
 import { useArticle } from './useArticle';
 import { type Practice, usePractice } from './usePractice';

@@ -8,7 +8,7 @@ import {
   prepareChoiceExerciseOptions,
   remapChoiceExplanationLabels,
   stableShuffle,
-} from './choiceOptions';
+} from './exerciseAnswers';
 import { readArticle, readCatalog } from './knowledgeFiles';
 import { isHeadingParagraph, lectureOf, normalizeMarkdownLine, parseEnhancedSections, tableCells } from './lecture';
 import {
@@ -16,7 +16,7 @@ import {
   extractKeywordFromSentence,
   makeBlankSentence,
   prepareKnowledgeExercises,
-} from './practiceList';
+} from './exercises';
 
 const entry = (id: string, category: string, more = {}) => ({ id, title: `About ${id}`, category, ...more });
 

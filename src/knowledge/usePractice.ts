@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { getCorrectOptionIndex, isRightBlank, optionsOf } from './choiceOptions';
+import { getCorrectOptionIndex, isRightBlank, optionsOf } from './exerciseAnswers';
 import type { KnowledgeExercise } from './knowledgeFiles';
 
 /** How a learner answers: picks an option, types, or answers in mind. */

@@ -1,8 +1,9 @@
 import { getStableHash } from '@/app/values/values';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
-// Options of a choice are shuffled anew for each visit, and stay so for as long as it lasts: the order follows from a
-// seed text. The answer and the explanation may name options by letter or number, and are told the new ones.
+// Which answer to an exercise is right. Options of a choice are shuffled anew for each visit, and stay so for as long as
+// it lasts: the order follows from a seed text. The answer and the explanation may name options by letter or number, and
+// are told the new ones.
 
 const PUNCTUATION = /[“”"'.!?(),:;，。！？（）：；]/g;
 

@@ -1,5 +1,5 @@
 import { asRecord, isRecord, type JsonRecord, toText } from '@/app/values/values';
-import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './choiceOptions';
+import { optionsOf, prepareChoiceExerciseOptions, stableShuffle } from './exerciseAnswers';
 import { type KnowledgeExercise, normalizeList } from './knowledgeFiles';
 
 // The exercises of an article: its own, or four that are made of its examples, points and mistakes.
