@@ -9,7 +9,7 @@ import {
   readTypedShortcut,
   shortcutTextOf,
 } from './keyPress';
-import { tellOfSharedShortcut } from './sharedShortcut';
+import { tellOfShortcutConflict } from './shortcutConflict';
 
 const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
   key,
@@ -118,8 +118,8 @@ it('a learner hears what else the new shortcut stands for', () => {
     { key: 'pause', label: '暂停' },
   ] as const;
   const told = () => useNotices.getState().notice?.message ?? '';
-  tellOfSharedShortcut(actions, { sound: 'K', pause: 'P' }, 'pause');
+  tellOfShortcutConflict(actions, { sound: 'K', pause: 'P' }, 'pause');
   expect(told()).toBe('');
-  tellOfSharedShortcut(actions, { sound: 'K', pause: 'k' }, 'pause');
+  tellOfShortcutConflict(actions, { sound: 'K', pause: 'k' }, 'pause');
   expect(told()).toContain('播放发音');
 });

@@ -1,5 +1,5 @@
 import { storage } from '@/app/storage';
-import { createRetry } from '@/app/storage/retry';
+import { createRetry } from '@/app/values/retry';
 import { readStored } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import { asRecord } from '@/app/values/values';

@@ -1,5 +1,5 @@
 import { AppState } from 'react-native';
-import { createRetry } from '@/app/storage/retry';
+import { createRetry } from '@/app/values/retry';
 import { succeeds } from '@/app/storage/storage';
 import { writeTexts } from '@/app/storage/storedValue';
 import { forEachInChunks } from '@/app/values/slices';

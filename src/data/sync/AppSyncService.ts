@@ -1,5 +1,5 @@
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
-import { createRetry } from '@/app/storage/retry';
+import { createRetry } from '@/app/values/retry';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';

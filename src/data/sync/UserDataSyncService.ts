@@ -1,4 +1,4 @@
-import { createRetry } from '@/app/storage/retry';
+import { createRetry } from '@/app/values/retry';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';

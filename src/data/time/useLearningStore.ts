@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { messageOf } from '@/app/requests/errorWording';
 import { storage } from '@/app/storage';
-import { createRetry } from '@/app/storage/retry';
+import { createRetry } from '@/app/values/retry';
 import { shanghaiDay } from '@/app/values/days';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, firstText, toCount, toText } from '@/app/values/values';

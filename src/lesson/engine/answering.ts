@@ -1,7 +1,7 @@
 import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
-import { isSameSentence } from './answerText';
+import { isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';

@@ -1,4 +1,4 @@
-import { isGradable } from './answerText';
+import { isGradable } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import type { Mode } from './mode';

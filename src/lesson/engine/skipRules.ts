@@ -1,7 +1,7 @@
 import { SKIP_CATEGORIES } from '@/app/settings/bookSettingRules';
 import { asList, asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { splitLearnSentenceToWordTokens } from '@/text/tokens';
-import { isGradable } from './answerText';
+import { isGradable } from './compareAnswers';
 
 // Words that aren't worth typing: names, places, terms of Chinese culture and numbers. They stand there filled in, and
 // are neither typed nor graded. The content marks them by tags inside the Chinese meaning of a sentence's words.

@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useKeys } from '@/app/keys/keyLayers';
 import { type KeyPress, normalizeKey, shortcutTextOf, showShortcut } from '@/app/keys/keyPress';
-import { tellOfSharedShortcut } from '@/app/keys/sharedShortcut';
+import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { ANSWER_TYPING } from '@/platform/answerTyping';
 import { ACCENT, usePanelColors } from './colors';
@@ -29,7 +29,7 @@ export function ShortcutTab({ items, edited, onEdit }: ShortcutTabProps) {
     if (!text || !edited) return;
     const changed = { ...shortcutKeys, [edited]: text };
     setShortcutKeys(changed);
-    tellOfSharedShortcut(items, changed, edited);
+    tellOfShortcutConflict(items, changed, edited);
     onEdit(null);
   }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
 import { showShortcut } from '@/app/keys/keyPress';
-import { tellOfSharedShortcut } from '@/app/keys/sharedShortcut';
+import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
 import type { ShortcutAction } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
@@ -61,7 +61,7 @@ export function ShortcutSettings() {
         onSave={(text) => {
           if (editing) {
             void useSettingsStore.getState().updateShortcutKey(editing, text);
-            tellOfSharedShortcut(SHORTCUT_KEY_LIST, { ...shortcutKeys, [editing]: text }, editing);
+            tellOfShortcutConflict(SHORTCUT_KEY_LIST, { ...shortcutKeys, [editing]: text }, editing);
           }
           setEditing(null);
         }}

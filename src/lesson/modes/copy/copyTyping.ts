@@ -1,6 +1,6 @@
 import { wholePercent } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
-import { inCaseOf } from '../../engine/answerText';
+import { inCaseOf } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
 
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text

@@ -1,4 +1,4 @@
-import { isWholeLength } from '../../engine/answerText';
+import { isWholeLength } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
 import { NOTHING_COPIED, type Question } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';

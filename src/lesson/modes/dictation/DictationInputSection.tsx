@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '../../engine/answering';
-import { isGradable } from '../../engine/answerText';
+import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';

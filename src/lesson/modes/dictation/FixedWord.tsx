@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
-import { isGradable } from '../../engine/answerText';
+import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../engine/lessonContext';
 import { roundHalfUp } from '@/text/rounding';
 import { useWordStyle } from '../../views/lessonSizes';

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
-import { isGradable } from '../../engine/answerText';
+import { isGradable } from '../../engine/compareAnswers';
 import { useLesson, useLessonMachine } from '../../engine/lessonContext';
 import { wordColors } from '@/text/colors';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';

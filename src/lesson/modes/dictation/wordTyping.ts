@@ -1,5 +1,5 @@
 import { isWithin } from '@/study/machine';
-import { isGradable, isSameAnswer } from '../../engine/answerText';
+import { isGradable, isSameAnswer } from '../../engine/compareAnswers';
 import type { Left, Typed, TypingStep } from '../../engine/mode';
 import {
   findEmptyWord,

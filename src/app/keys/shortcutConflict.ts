@@ -4,7 +4,7 @@ import { showShortcut } from './keyPress';
 type Named<Action> = readonly { key: Action; label: string }[];
 
 /** A shortcut may stand for two things, and a lesson then does the first of them: whoever gives it away hears so. */
-export function tellOfSharedShortcut<Action extends string>(
+export function tellOfShortcutConflict<Action extends string>(
   actions: Named<Action>,
   shortcuts: Record<Action, string>,
   changed: Action,

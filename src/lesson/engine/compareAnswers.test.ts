@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isSameSentence } from './answerText';
+import { isSameSentence } from './compareAnswers';
 
 it.each([
   ['café', 'cafe', 'exact', true],
