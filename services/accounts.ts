@@ -1,7 +1,8 @@
-import { createHmac, randomBytes, randomInt, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
+import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
+import { isRepeated, keepLastUse, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { countTry } from './tries.ts';
 import { isFields, textOf, type Fields } from './values.ts';
@@ -30,91 +31,6 @@ export interface Learner {
 
 export const userIdOf = (phone: string) => `user-${phone}`;
 
-// ---- Codes by SMS
-
-const CODE_LIFE_MS = 5 * 60_000;
-export const CODE_RESEND_WAIT_MS = 60_000;
-/** Of one number, whichever codes and purposes they were for. */
-const MOST_WRONG_TRIES = 5;
-
-/** Stands among the codes: which device has given a right one, and until when that holds. */
-const PROOF = 'deviceLogoutProof';
-/** The app counts ten minutes, from a moment later. */
-const PROOF_LIFE_MS = 11 * 60_000;
-
-/** Stands among the codes too: which device a learner has just signed in on, and with which code. */
-const SIGNED_IN = 'signedInWith';
-/** And these: with which code an account has just been deleted, or its password been set. */
-const DELETED = 'deletedWith';
-const PASSWORD_SET = 'passwordSetWith';
-const LOST_REPLY_MS = 2 * 60_000;
-
-/** What a code proves. One that was sent for signing in can't delete the account. */
-export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
-
-type Kept = CodePurpose | typeof PROOF | typeof SIGNED_IN | typeof DELETED | typeof PASSWORD_SET;
-
-const sentCode = (store: Store, phone: string, purpose: Kept) =>
-  store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
-    { code: string; expiresAt: number } | undefined;
-
-function keepCode(store: Store, phone: string, purpose: Kept, code: string, life: number): void {
-  store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
-    VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
-}
-
-/** As long as the last one is fresh and unused there is no other. */
-export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
-  if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
-  const now = Date.now();
-  const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
-  if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
-  const code = String(randomInt(1_000_000)).padStart(6, '0');
-  keepCode(store, phone, purpose, code, CODE_LIFE_MS);
-  return code;
-}
-
-/** A code is good once. */
-function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
-  const sent = sentCode(store, phone, purpose);
-  if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
-  if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
-  const wasRight = countTry(store, `code ${phone}`, MOST_WRONG_TRIES, '验证码尝试次数过多，请 10 分钟后重试');
-  if (sent.code !== given) throw new Refusal('验证码错误，请重新输入');
-  wasRight();
-  store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
-}
-
-/** With a code, a learner signs in. A device whose reply was lost asks once more with the same code, or its browser does. */
-export function proveSignIn(store: Store, phone: string, code: string, deviceId: string): void {
-  const proof = `${deviceId} ${code}`;
-  const last = sentCode(store, phone, SIGNED_IN);
-  if (deviceId && last?.code === proof && last.expiresAt > Date.now()) return;
-  useCode(store, phone, 'sms', code);
-  keepCode(store, phone, SIGNED_IN, proof, LOST_REPLY_MS);
-}
-
-/** The right code that the device has given a while ago. */
-function deviceLogoutProof(store: Store, { id, phone }: SignIn): string | undefined {
-  const proof = sentCode(store, phone, PROOF);
-  const [device, code] = proof && proof.expiresAt > Date.now() ? proof.code.split(' ') : [];
-  return device === id ? code : undefined;
-}
-
-/**
- * With a code, a device may sign others out; and for a while more of them without one. The signing out that follows may
- * fail: then the app comes again with the same code.
- */
-export function proveDeviceLogout(store: Store, caller: SignIn, code: string): void {
-  if (deviceLogoutProof(store, caller) === code) return;
-  useCode(store, caller.phone, 'deviceLogout', code);
-  keepCode(store, caller.phone, PROOF, `${caller.id} ${code}`, PROOF_LIFE_MS);
-}
-
-export function requireDeviceLogoutProof(store: Store, caller: SignIn): void {
-  if (!deviceLogoutProof(store, caller)) throw new Refusal('请先完成验证码校验', 403);
-}
-
 // ---- Learners
 
 export function learnerOf(store: Store, phone: string): Learner | undefined {
@@ -138,8 +54,7 @@ export function setRoles(store: Store, phone: string, roles: string): void {
  * session is gone with the account, so nothing but the code speaks for them.
  */
 export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
-  const last = sentCode(store, phone, DELETED);
-  if (code && last?.code === code && last.expiresAt > Date.now() && !learnerOf(store, phone)) return;
+  if (isRepeated(store, phone, 'deletedWith', code) && !learnerOf(store, phone)) return;
   const own = caller().phone;
   useCode(store, own, 'deleteAccount', code);
   store.together(() => {
@@ -147,7 +62,7 @@ export function deleteAccount(store: Store, caller: () => SignIn, phone: string,
     // Everything else that is the learner's refers to this row and goes with it.
     store.sql.run`DELETE FROM learners WHERE phone = ${own}`;
     store.sql.run`DELETE FROM codes WHERE phone = ${own}`;
-    keepCode(store, own, DELETED, code, LOST_REPLY_MS);
+    keepLastUse(store, own, 'deletedWith', code);
   });
 }
 
@@ -178,6 +93,8 @@ export function pictureAddress(secret: string | null, origin: string): string {
 
 // ---- Passwords
 
+const MOST_WRONG_PASSWORDS = 5;
+
 export function checkNewPassword(password: string, confirmation: string): void {
   const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
   if (!/^.{6,32}$/.test(password) || !kinds.every((kind) => kind.test(password))) {
@@ -188,12 +105,11 @@ export function checkNewPassword(password: string, confirmation: string): void {
 
 /** With a code. Once more with the same one, what has been set already is right: the first reply was lost. */
 export async function setPassword(store: Store, phone: string, code: string, password: string): Promise<void> {
-  const last = sentCode(store, phone, PASSWORD_SET);
   const present = learnerOf(store, phone)?.password;
-  const isRepeated = code !== '' && last?.code === code && last.expiresAt > Date.now();
-  if (isRepeated && present && (await isPassword(password, present))) return;
+  const isKnown = isRepeated(store, phone, 'passwordSetWith', code);
+  if (isKnown && present && (await isPassword(password, present))) return;
   useCode(store, phone, 'sms', code);
-  keepCode(store, phone, PASSWORD_SET, code, LOST_REPLY_MS);
+  keepLastUse(store, phone, 'passwordSetWith', code);
   const hashed = await hashPassword(password);
   store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
 }
@@ -210,7 +126,7 @@ async function isPassword(password: string, stored: string): Promise<boolean> {
 }
 
 export async function checkPassword(store: Store, phone: string, password: string, stored: string): Promise<void> {
-  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_TRIES, '该账号尝试次数过多，请 10 分钟后重试');
+  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_PASSWORDS, '该账号尝试次数过多，请 10 分钟后重试');
   if (!(await isPassword(password, stored))) throw new Refusal('密码错误');
   wasRight();
 }

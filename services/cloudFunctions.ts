@@ -1,13 +1,4 @@
-import {
-  CODE_RESEND_WAIT_MS,
-  cloudUser,
-  deleteAccount,
-  learnerOf,
-  newCode,
-  proveDeviceLogout,
-  type CodePurpose,
-  type SignIn,
-} from './accounts.ts';
+import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts';
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
 import { uploadAddress } from './files.ts';
@@ -16,6 +7,7 @@ import { countPacks, openPack, setBaseCounts } from './packs.ts';
 import { updateProfile } from './profile.ts';
 import { notAllowed, Refusal } from './refusal.ts';
 import type { Scoring } from './scoring/scoring.ts';
+import { CODE_RESEND_WAIT_MS, newCode, proveDeviceLogout, type CodePurpose } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 

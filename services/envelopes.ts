@@ -6,10 +6,7 @@ import {
   devicesOf,
   findOrCreateLearner,
   learnerOf,
-  newCode,
-  proveSignIn,
   readToken,
-  requireDeviceLogoutProof,
   setPassword,
   signIn,
   signOut,
@@ -18,6 +15,7 @@ import {
 import type { SendCode } from './cloudFunctions.ts';
 import { pathOf, settings } from './config.ts';
 import { Refusal } from './refusal.ts';
+import { newCode, proveSignIn, requireDeviceLogoutProof } from './smsCodes.ts';
 import type { Store } from './store.ts';
 import { isFields, parseJson, textOf, type Fields } from './values.ts';
 
