@@ -24,11 +24,13 @@ const OWNERS = {
   /** Texts that could not be read when something replaced them. */
   '@set_aside_': 'device',
   '@learner_data_owner': 'device',
+  '@learner_data_owner_copy': 'device',
   /** What other learners have left here. */
   '@put_away_': 'device',
 
   /** Which account these data belong to: it goes where they go. */
   '@learner_data_account': 'learner',
+  '@learner_data_account_copy': 'learner',
   '@mistake_books': 'learner',
   '@review_books': 'learner',
   '@favorite_books': 'learner',

@@ -92,3 +92,25 @@ test.each([
   expect(await storage.get('@app_theme')).toBe('dark');
   expect(await claimForAccount('anna', account)).toBe(false);
 });
+
+test.each(['@learner_data_owner', '@learner_data_account'])(
+  'with a damaged %s nobody gets what is left of another learner or of a deleted account',
+  async (key) => {
+    const account = (_id: string, day: string) => ({ _id, createdAt: `${day}T00:00:00Z` });
+    vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-01-02'));
+    await claimDevice('anna');
+    await claimForAccount('anna', account('a', '2026-01-01'));
+    await storage.set('@mistake_books', ['old']);
+    const damage = async () => keyValueStore.setMany([[key, (await keyValueStore.getMany([key]))[0]!.slice(0, -2)]]);
+
+    await damage();
+    expect(await claimDevice('ben')).toBe(true);
+    expect(await storage.get('@mistake_books')).toBeNull();
+    expect(await claimDevice('anna')).toBe(true);
+    expect(await storage.get('@mistake_books')).toEqual(['old']);
+
+    await damage();
+    expect(await claimForAccount('anna', account('b', '2026-02-01'))).toBe(true);
+    expect(await storage.get('@mistake_books')).toBeNull();
+  },
+);

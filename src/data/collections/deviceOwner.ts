@@ -2,7 +2,7 @@ import { STORAGE_KEYS } from '@/app/config/constants';
 import { betweenLearnSettingsChanges } from '@/app/settings/updateLearnSettings';
 import { storage } from '@/app/storage';
 import { isDevices, type StoredKey } from '@/app/storage/storedKeys';
-import { NOTHING, readStored, removeTexts, storedKeys, writeTexts } from '@/app/storage/storedValue';
+import { NOTHING, readAllStored, removeTexts, type Stored, storedKeys, writeTexts } from '@/app/storage/storedValue';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, toText } from '@/app/values/values';
 import { forgetDownloads } from '@/data/content/staticFiles';
@@ -16,6 +16,20 @@ const PUT_AWAY: StoredKey = '@put_away_';
 const ACCOUNT: StoredKey = '@learner_data_account';
 
 const placeOf = (userId: string) => `${PUT_AWAY}${userId}:`;
+
+/**
+ * Whose the data are stands here twice. A power failure that damaged the only text would hand them to whoever signs in
+ * next, or what is left of a deleted account to the new one with its phone number.
+ */
+const COPY = '_copy';
+
+const twice = (key: string, value: unknown): [string, string][] =>
+  [key, key + COPY].map((name) => [name, JSON.stringify(value)]);
+
+async function readEither(key: string): Promise<Stored> {
+  const [first, copy] = (await readAllStored([key, key + COPY])) as [Stored, Stored];
+  return first.state === 'damaged' && copy.state === 'value' ? copy : first;
+}
 
 /**
  * All of it in one write: a kill leaves either the one learner's data in place or the other's. Without an owner, what is
@@ -33,14 +47,14 @@ async function changeOwner(from: string, to: string): Promise<void> {
   const batch = new Map(emptied.map((key) => [key, NOTHING]));
   leaving.forEach((key, index) => batch.set(placeOf(from) + key, left[index] ?? NOTHING));
   returning.forEach((key, index) => batch.set(key.slice(placeOf(to).length), returned[index] ?? NOTHING));
-  await writeTexts([...batch, [OWNER, JSON.stringify(to)]]);
+  await writeTexts([...batch, ...twice(OWNER, to)]);
   await storage.multiRemove([...batch].flatMap(([key, text]) => (text === NOTHING ? [key] : [])));
 }
 
 const turns = createQueue();
 
 async function readOwner(): Promise<string> {
-  const stored = await readStored(OWNER);
+  const stored = await readEither(OWNER);
   if (stored.state === 'failed') throw stored.error;
   return stored.state === 'value' ? toText(stored.value) : '';
 }
@@ -81,7 +95,7 @@ export const claimForAccount = (userId: string, { _id, createdAt }: Account): Pr
   turns.run(async () => {
     const place = (await readOwner()) === userId ? '' : placeOf(userId);
     const key = place + ACCOUNT;
-    const stored = await readStored(key);
+    const stored = await readEither(key);
     if (stored.state === 'failed') throw stored.error;
     const isNew = stored.state === 'value' && replaces({ _id, createdAt }, asRecord(stored.value));
     if (isNew) {
@@ -91,7 +105,7 @@ export const claimForAccount = (userId: string, { _id, createdAt }: Account): Pr
       });
     }
     const account: KnownAccount = { _id, createdAt, seenAt: Date.now() };
-    await writeTexts([[key, JSON.stringify(account)]]);
+    await writeTexts(twice(key, account));
     return isNew;
   });
 
