@@ -1,4 +1,4 @@
-import { isValidElement, type ReactNode } from 'react';
+import { type ComponentProps, isValidElement, type ReactNode } from 'react';
 import { Text, type TextProps } from 'react-native';
 
 /** All that stands in a text, also in the texts within it. */
@@ -17,6 +17,6 @@ const isEnglish = (text: string): boolean => /\p{Script=Latin}/u.test(text) && !
 const ENGLISH = { lang: 'en' } as TextProps;
 
 /** Text inside a drawn frame: it keeps its size whatever the system's font scale. */
-export const Label = (props: TextProps) => (
+export const Label = (props: ComponentProps<typeof Text>) => (
   <Text allowFontScaling={false} {...(isEnglish(wordsIn(props.children)) && ENGLISH)} {...props} />
 );

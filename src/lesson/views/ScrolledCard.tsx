@@ -90,6 +90,30 @@ export function useReveal(isActive: boolean, change: string): Box {
   return box;
 }
 
+/**
+ * The same for a part that isn't drawn again as it changes: `changeOf` is asked whenever the store changes, and gives ''
+ * while something else is worked on.
+ */
+export function useRevealAt(
+  { subscribe }: { subscribe(onChange: () => void): () => void },
+  changeOf: () => string,
+): Box {
+  const box: Box = useRef(null);
+  const reveal = useEffectEvent(use(RevealContext));
+  const changeNow = useEffectEvent(changeOf);
+  useEffect(() => {
+    let last = '';
+    function follow(): void {
+      const change = changeNow();
+      if (change && change !== last) reveal(box);
+      last = change;
+    }
+    follow();
+    return subscribe(follow);
+  }, [subscribe]);
+  return box;
+}
+
 const styles = StyleSheet.create({
   room: { flex: 1, justifyContent: 'center' },
   page: { flex: 1 },

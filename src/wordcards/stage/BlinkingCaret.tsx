@@ -1,20 +1,32 @@
 import { useEffect, useState } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { usePracticeColors } from '../colors';
+import { usePracticeHost } from '../practiceContext';
 
 const BLINK_MS = 520;
 
-/** Seen from its first moment on: whoever types quickly never misses it. */
-export function BlinkingCaret({ style }: { style: StyleProp<ViewStyle> }) {
+/** Seen from the first moment in its place: whoever types quickly never misses it. */
+export function BlinkingCaret() {
   const { caret } = usePracticeColors();
+  const { machine } = usePracticeHost();
   const [isVisible, setIsVisible] = useState(true);
   useEffect(() => {
-    const timer = setInterval(() => setIsVisible((was) => !was), BLINK_MS);
-    return () => clearInterval(timer);
-  }, []);
-  return <View style={[styles.caret, style, { backgroundColor: caret, opacity: isVisible ? 1 : 0 }]} />;
+    let timer: ReturnType<typeof setInterval>;
+    function begin(): void {
+      clearInterval(timer);
+      setIsVisible(true);
+      timer = setInterval(() => setIsVisible((was) => !was), BLINK_MS);
+    }
+    begin();
+    const leave = machine.subscribe(({ typed }, before) => {
+      if (typed.length !== before.typed.length) begin();
+    });
+    return () => {
+      leave();
+      clearInterval(timer);
+    };
+  }, [machine]);
+  return <View style={[styles.caret, { backgroundColor: caret, opacity: isVisible ? 1 : 0 }]} />;
 }
 
-const styles = StyleSheet.create({
-  caret: { position: 'absolute', width: 2, borderRadius: 1, pointerEvents: 'none', zIndex: 9 },
-});
+const styles = StyleSheet.create({ caret: { width: 2, height: '100%', borderRadius: 1 } });

@@ -1,10 +1,11 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { Image, Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { keepFocus } from '@/platform/keepFocus';
+import { useLook } from '@/platform/look';
 import { signsOf } from '../letters';
 import { TYPED_CELLS, usePracticeColors } from '../colors';
 import { openPanel } from '../panels';
@@ -132,12 +133,15 @@ function LetterStrip({ spelling, maxWidth }: { spelling: string; maxWidth: numbe
 
 const Cell = memo(function Cell({ letter, size }: { letter: number | null; size: { width: number; height: number } }) {
   const { cell } = usePracticeColors();
-  const state = usePractice((practice) => {
-    if (isCardLeaving(practice)) return 'right';
-    if (letter === null || letter >= practice.typed.length) return 'open';
-    return practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right';
+  const { machine } = usePracticeHost();
+  const open = useMemo(() => ({ backgroundColor: cell, borderColor: cell }), [cell]);
+  const { ref, style } = useLook(machine, () => {
+    const practice = machine.getState();
+    if (isCardLeaving(practice)) return TYPED_CELLS.right;
+    if (letter === null || letter >= practice.typed.length) return open;
+    return TYPED_CELLS[practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right'];
   });
-  return <View style={[size, state === 'open' ? { backgroundColor: cell } : [styles.typedCell, TYPED_CELLS[state]]]} />;
+  return <View ref={ref} style={[size, styles.cell, style]} />;
 });
 
 const styles = StyleSheet.create({
@@ -146,7 +150,7 @@ const styles = StyleSheet.create({
   right: { right: 24 },
   strip: { position: 'absolute', top: 24, alignItems: 'center', justifyContent: 'center' },
   cells: { flexDirection: 'row', justifyContent: 'center' },
-  typedCell: { borderWidth: 1, borderRadius: 3 },
+  cell: { borderWidth: 1, borderRadius: 3 },
   content: {
     width: '100%',
     alignItems: 'center',

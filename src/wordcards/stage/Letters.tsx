@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import { Label } from '@/app/components/Label';
@@ -6,10 +6,11 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { ON_MAIN } from '@/app/theme/roles';
 import { BlurredText } from '@/platform/blurredText';
+import { movedRight, SEEN, UNSEEN, useLook } from '@/platform/look';
 import { type Sign, signsOf } from '../letters';
 import { BADGE, RIGHT, usePracticeColors, WRONG } from '../colors';
 import { isCardLeaving, type Practice, type TaskMode } from '../practice';
-import { usePractice } from '../practiceContext';
+import { usePractice, usePracticeHost } from '../practiceContext';
 import { BlinkingCaret } from './BlinkingCaret';
 import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } from './letterLayout';
 
@@ -18,13 +19,13 @@ type LettersProps = { spelling: string; mode: TaskMode };
 /** The word on the front card, letter by letter. Each letter follows the practice by itself. */
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
-  const signs = signsOf(spelling);
-  const layout = letterLayout(signs.length, window.width);
+  const signs = useMemo(() => signsOf(spelling), [spelling]);
+  const layout = useMemo(() => letterLayout(signs.length, window.width), [signs, window.width]);
   const { width, height, margin, cell } = layout;
   const hasErrors = usePractice(({ errors }) => errors.length > 0);
   const hidesHint = usePractice((practice) => practice.hidesHint);
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
-  const rows = rowsOf(signs, layout.perRow);
+  const rows = useMemo(() => rowsOf(signs, layout.perRow), [signs, layout]);
   return (
     <View style={[styles.letters, hasErrors && styles.roomForBadges]}>
       {rows.map((row, place) => {
@@ -68,76 +69,94 @@ const GuideLines = memo(function GuideLines({ count, layout }: { count: number; 
   );
 });
 
-/** As a text, so that only what has changed is drawn again; "wrong:x" has what was typed in its place. */
-function stateOf(practice: Practice, letter: number | null): string {
+type LetterState = 'open' | 'right' | 'wrong';
+
+function stateOf(practice: Practice, letter: number | null): LetterState {
   if (letter === null || isCardLeaving(practice)) return 'right';
-  const { typed, errors } = practice;
-  if (letter >= typed.length) return 'open';
-  const error = errors.find(({ index }) => index === letter);
-  return error ? `wrong:${error.actual}` : 'right';
+  if (letter >= practice.typed.length) return 'open';
+  return practice.errors.some(({ index }) => index === letter) ? 'wrong' : 'right';
 }
 
 type LetterProps = { sign: Sign; hint: 'ghost' | 'blurred' | 'none'; layout: LetterLayout };
 
+/** The letter and its mere shade both stand there: which of them is seen follows what is typed. */
 const Letter = memo(function Letter({ sign, hint, layout }: LetterProps) {
   const colors = usePracticeColors();
-  const state = usePractice((practice) => stateOf(practice, sign.letter));
-  const isOpen = state === 'open';
-  if (isOpen && hint === 'none') return null;
-  if (isOpen && hint === 'blurred') return <Hint text={sign.text} layout={layout} />;
-  const isWrong = state.startsWith('wrong');
-  const ink = sign.letter === null ? colors.quiet : isWrong ? WRONG : RIGHT;
-  const { width, height, fontSize, lift, badgeTop } = layout;
-  const look = { width, lineHeight: height, fontSize, top: -lift, color: isOpen ? colors.ghost : ink };
-  const actual = state.slice('wrong:'.length);
+  const { machine } = usePracticeHost();
+  const level = useLearnSettings(({ bookSettings }) => bookSettings.wordLearnBlur);
+  const { width, height, fontSize, lift, scale } = layout;
+  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, scale);
+  const isBlurred = hint === 'blurred' && useSvgBlur;
+  const looks = useMemo(() => {
+    const isHidden = isBlurred || hint === 'none';
+    return {
+      open: { color: hint === 'ghost' ? colors.ghost : colors.hint, ...(isHidden ? UNSEEN : SEEN) },
+      right: { color: sign.letter === null ? colors.quiet : RIGHT, ...SEEN },
+      wrong: { color: WRONG, ...SEEN },
+    };
+  }, [colors, hint, isBlurred, sign.letter]);
+  const letter = useLook(machine, () => looks[stateOf(machine.getState(), sign.letter)]);
+  const shade = useLook(machine, () => (stateOf(machine.getState(), sign.letter) === 'open' ? SEEN : UNSEEN));
   return (
     <>
-      <Label style={[styles.letter, look]}>{sign.text}</Label>
-      {isWrong && (
-        <View style={[styles.badgePlace, { top: badgeTop }]}>
-          <Label style={styles.badge}>{actual === ' ' ? '␣' : actual}</Label>
+      <Label
+        ref={letter.ref}
+        style={[styles.letter, { width, lineHeight: height, fontSize, top: -lift }, letter.style]}
+      >
+        {sign.text}
+      </Label>
+      {isBlurred && sign.letter !== null && (
+        <View ref={shade.ref} style={[StyleSheet.absoluteFill, shade.style]}>
+          <BlurredText
+            text={sign.text}
+            width={width}
+            height={height}
+            fontSize={fontSize}
+            color={colors.hint}
+            opacity={opacity}
+            deviation={stdDeviation}
+            padding={filterPadding}
+          />
         </View>
       )}
+      <Badge letter={sign.letter} top={layout.badgeTop} />
     </>
   );
 });
+
+/** What was typed in the letter's place, if that was wrong. */
+function Badge({ letter, top }: { letter: number | null; top: number }) {
+  const actual = usePractice((practice) =>
+    stateOf(practice, letter) === 'wrong' ? practice.errors.find(({ index }) => index === letter)?.actual : undefined,
+  );
+  if (actual === undefined) return null;
+  return (
+    <View style={[styles.badgePlace, { top }]}>
+      <Label style={styles.badge}>{actual === ' ' ? '␣' : actual}</Label>
+    </View>
+  );
+}
 
 type CaretProps = { row: readonly Sign[]; layout: LetterLayout };
 
 /** Before the next letter, if that is in this row. It stands beside the letters: none is drawn for it. */
 function Caret({ row, layout }: CaretProps) {
-  const column = usePractice((practice) =>
-    isCardLeaving(practice) ? -1 : row.findIndex(({ letter }) => letter === practice.typed.length),
-  );
-  if (column < 0) return null;
+  const { machine } = usePracticeHost();
   const { margin, cell, caret } = layout;
-  return <BlinkingCaret key={column} style={{ ...caret, left: margin + column * cell }} />;
+  const places = useMemo(() => row.map((_, column) => ({ ...movedRight(column * cell), ...SEEN })), [row, cell]);
+  const { ref, style } = useLook(machine, () => {
+    const practice = machine.getState();
+    const column = row.findIndex(({ letter }) => letter === practice.typed.length);
+    return (!isCardLeaving(practice) && places[column]) || AWAY;
+  });
+  return (
+    <View ref={ref} style={[styles.caretPlace, { left: margin }, caret, style]}>
+      <BlinkingCaret />
+    </View>
+  );
 }
 
-/** The letter as a mere shade: the learner sees how long the word is, and little else. */
-function Hint({ text, layout }: { text: string; layout: LetterLayout }) {
-  const { hint } = usePracticeColors();
-  const level = useLearnSettings(({ bookSettings }) => bookSettings.wordLearnBlur);
-  const { width, height, fontSize, lift, scale } = layout;
-  const { useSvgBlur, stdDeviation, filterPadding, opacity } = getNativeLetterBlurModel(level, scale);
-  if (!useSvgBlur) {
-    return (
-      <Label style={[styles.letter, { width, lineHeight: height, fontSize, top: -lift, color: hint }]}>{text}</Label>
-    );
-  }
-  return (
-    <BlurredText
-      text={text}
-      width={width}
-      height={height}
-      fontSize={fontSize}
-      color={hint}
-      opacity={opacity}
-      deviation={stdDeviation}
-      padding={filterPadding}
-    />
-  );
-}
+const AWAY = { ...movedRight(0), ...UNSEEN };
 
 const styles = StyleSheet.create({
   letters: {
@@ -152,6 +171,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   lines: { position: 'absolute', top: 0, left: 0 },
   letter: { position: 'absolute', left: 0, textAlign: 'center', includeFontPadding: false, userSelect: 'none' },
+  caretPlace: { position: 'absolute', pointerEvents: 'none', zIndex: 9 },
   badgePlace: { position: 'absolute', left: -8, right: -8, height: 40, alignItems: 'center', zIndex: 8 },
   badge: {
     minWidth: 34,

@@ -2,13 +2,13 @@ import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, Vibration, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useRoles } from '@/app/theme/themes';
+import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { useLessonPanels } from '../../engine/lessonPanels';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
 import { findSlip } from './copyTyping';
-import { CopyWord } from './CopyWord';
+import { copyLooks, CopyWord } from './CopyWord';
 import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
 import { useCopyEnter } from './useCopyEnter';
 
@@ -25,6 +25,8 @@ type CopyInputProps = { englishFontSize: number; compactScale: number };
 export function CopyInputSection({ englishFontSize, compactScale }: CopyInputProps) {
   const text = useLesson(({ question }) => question.words[0] ?? '');
   const words = useMemo(() => placesOfWords(text), [text]);
+  const theme = useAppTheme();
+  const looks = useMemo(() => copyLooks(theme), [theme]);
   const { press, isEarly, enter, dialog } = useCopyEnter();
   useRefusal();
   useForgiveness();
@@ -33,7 +35,7 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
       <View>
         <View style={styles.words}>
           {words.map(({ start, word }) => (
-            <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} />
+            <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} looks={looks} />
           ))}
         </View>
         <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />

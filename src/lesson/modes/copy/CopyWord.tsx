@@ -1,78 +1,93 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { type AppTheme, useAppTheme } from '@/app/theme/themes';
+import type { AppTheme } from '@/app/theme/themes';
+import { useLook } from '@/platform/look';
 import { letterColors } from './colors';
 import { type CopyMark, copyMark } from './copyTyping';
-import { useLesson } from '../../engine/lessonContext';
+import { useLessonMachine } from '../../engine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
 import { withSentenceViewAlpha } from '@/text/colors';
 import { useWordStyle } from '../../views/lessonSizes';
-import { useReveal } from '../../views/ScrolledCard';
+import { useRevealAt } from '../../views/ScrolledCard';
 
-type CopyWordProps = { start: number; text: string; fontSize: number };
+type CopyWordProps = { start: number; text: string; fontSize: number; looks: CopyLooks };
 
-/** One word of the text to copy. It selects how its letters look as one short text: only a word that changes is drawn. */
-export const CopyWord = memo(function CopyWord({ start, text, fontSize }: CopyWordProps) {
+/** One word of the text to copy. Its letters follow what is typed by themselves. */
+export const CopyWord = memo(function CopyWord({ start, text, fontSize, looks }: CopyWordProps) {
   const font = useWordStyle();
-  const theme = useAppTheme();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
-  const marks = useLesson(({ question }) =>
-    Array.from(text, (_, place) => copyMark(question, start + place, matchMode)).join(' '),
-  );
-  const box = useReveal(marks.includes('caret'), marks);
+  const machine = useLessonMachine();
+  const box = useRevealAt(machine, () => {
+    const { number, texts } = machine.getState().question;
+    const caret = (texts[0] ?? '').length - start;
+    return caret >= 0 && caret < text.length ? `${number}:${caret}` : '';
+  });
   return (
     <View ref={box} collapsable={false} style={styles.word}>
-      {marks.split(' ').map((mark, place) => (
+      {Array.from(text, (letter, place) => (
         <Letter
           key={place}
-          letter={text[place]!}
-          mark={mark as CopyMark}
+          letter={letter}
+          place={start + place}
           fontSize={fontSize}
           font={font}
-          theme={theme}
+          looks={looks}
+          matchMode={matchMode}
         />
       ))}
     </View>
   );
 });
 
-type LetterProps = { letter: string; mark: CopyMark; fontSize: number; font: WordFontFamilyStyle; theme: AppTheme };
+type LetterProps = {
+  letter: string;
+  place: number;
+  fontSize: number;
+  font: WordFontFamilyStyle;
+  looks: CopyLooks;
+  matchMode: string;
+};
 
-const Letter = memo(function Letter({ letter, mark, fontSize, font, theme }: LetterProps) {
+const Letter = memo(function Letter({ letter, place, fontSize, font, looks, matchMode }: LetterProps) {
   const isBlank = letter === ' ';
+  const machine = useLessonMachine();
+  const { ref, style } = useLook(machine, () => {
+    const mark = copyMark(machine.getState().question, place, matchMode);
+    return looks[isBlank && mark === 'wrong' ? 'wrongBlank' : mark];
+  });
   return (
     <Text
-      style={[
-        font,
-        styles.letter,
-        { fontSize, lineHeight: Math.max(34, roundHalfUp(fontSize * 1.36)) },
-        lookOf(mark, isBlank, theme),
-      ]}
+      ref={ref}
+      style={[font, styles.letter, { fontSize, lineHeight: Math.max(34, roundHalfUp(fontSize * 1.36)) }, style]}
     >
       {isBlank ? '\u00A0' : letter}
     </Text>
   );
 });
 
-function lookOf(mark: CopyMark, isBlank: boolean, { colors, dark }: AppTheme) {
+type CopyLook = { color: string; borderBottomColor: string; transform: string };
+export type CopyLooks = Readonly<Record<CopyMark | 'wrongBlank', CopyLook>>;
+
+const look = (color: string, borderBottomColor = 'transparent', transform = 'none'): CopyLook => ({
+  color,
+  borderBottomColor,
+  transform,
+});
+
+export function copyLooks({ colors, dark }: AppTheme): CopyLooks {
   const letters = letterColors[dark ? 'dark' : 'light'];
-  switch (mark) {
-    case 'refused':
-      return { color: colors.error, borderBottomColor: colors.error, transform: [{ scale: 1.2 }] };
-    case 'wrong':
-      return { color: colors.error, ...(isBlank && { borderBottomColor: colors.error }) };
-    case 'corrected':
-      return { color: letters.corrected };
-    case 'right':
-      return { color: letters.right };
-    case 'caret':
-      return { color: colors.onSurfaceVariant, borderBottomColor: letters.caret };
-    case 'pending':
-      // Not an opacity: each letter would be drawn as a group of its own.
-      return { color: withSentenceViewAlpha(colors.onSurfaceVariant, 0.6) };
-  }
+  return {
+    refused: look(colors.error, colors.error, 'scale(1.2)'),
+    wrong: look(colors.error),
+    wrongBlank: look(colors.error, colors.error),
+    corrected: look(letters.corrected),
+    right: look(letters.right),
+    caret: look(colors.onSurfaceVariant, letters.caret),
+    // Not an opacity: each letter would be drawn as a group of its own.
+    pending: look(withSentenceViewAlpha(colors.onSurfaceVariant, 0.6)),
+  };
 }
 
 const styles = StyleSheet.create({
@@ -82,7 +97,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 1,
     paddingBottom: 4,
     borderBottomWidth: 3,
-    borderBottomColor: 'transparent',
     fontWeight: '700',
   },
 });
