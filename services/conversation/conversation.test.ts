@@ -5,7 +5,7 @@ import { startServices, type Services } from '../main.ts';
 import { Device } from '../testDevice.ts';
 import { coaches } from './coaches.ts';
 import { open, reply, type Progress, type Reply } from './conversation.ts';
-import { review, teacherFeedback } from './feedback.ts';
+import { review, sessionFeedback, teacherFeedback } from './feedback.ts';
 import { readScenes } from './sceneSource.ts';
 import { fitsReaction, understand } from './understanding.ts';
 
@@ -109,6 +109,16 @@ describe('feedback', () => {
     const { summary, grammarAndSpelling, naturalness } = await feedbackOn('I am loving to the cat who it is.');
     const said = [summary, grammarAndSpelling.message, naturalness.message].join();
     expect(said).not.toMatch(/正确|用得|搭配|细心|自然|没有语法/);
+  });
+
+  it('never shows a sentence as an example that is only half mended', async () => {
+    const half = await review('Yesterday I go to shop buy shirt.');
+    const whole = await review('I want to order two apple juice.');
+    expect(half.mistakes).toHaveLength(1);
+    const { grammarAndSpelling, naturalness } = teacherFeedback(half, 'answer', undefined);
+    expect(grammarAndSpelling.message + naturalness.recommendedReply).not.toContain('buy shirt');
+    const replies = [half, whole].map((one) => ({ ...one, isFitting: true }));
+    expect(sessionFeedback('购物', replies, [], '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
   });
 
   it.each([

@@ -1,6 +1,6 @@
 import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
-import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
+import { findMistakes, isDoubtful, type Mistake } from './grammar/findMistakes.ts';
 import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { meantWord } from './spelling.ts';
@@ -10,6 +10,8 @@ export type Review = {
   text: string;
   corrected: string;
   mistakes: Mistake[];
+  /** Whether `corrected` may be shown as an example: nothing in it looks wrong any more. */
+  isModel: boolean;
   praise: string;
   /** Keys hit at random. */
   isNonsense: boolean;
@@ -32,21 +34,31 @@ export function warmUpFeedback(): Promise<LocalLinter> {
 }
 
 export async function review(text: string): Promise<Review> {
-  if (isNonsense(text)) return { text, corrected: text, mistakes: [], praise: '', isNonsense: true };
+  if (isNonsense(text)) return { text, corrected: text, mistakes: [], isModel: false, praise: '', isNonsense: true };
   const found = findMistakes(text.trim());
   const slips = await misspeltWords(found.corrected);
+  const spelt = slips.reduce((line, { said, better }) => replaceWord(line, said, better), found.corrected);
+  // "I always writting" lacks its "am" only for who can read "writing".
+  const more = slips.length ? findMistakes(spelt) : { corrected: spelt, mistakes: [] };
+  const asSaid = (words: string) => slips.reduce((line, { said, better }) => replaceWord(line, better, said), words);
+  const mistakes = [
+    ...found.mistakes,
+    ...slips,
+    ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
+  ];
   return {
     text,
-    corrected: slips.reduce(
-      (corrected, { said, better }) => corrected.replace(new RegExp(`\\b${said}\\b`, 'g'), better),
-      found.corrected,
-    ),
-    mistakes: [...found.mistakes, ...slips],
+    corrected: more.corrected,
+    mistakes,
+    isModel: !mistakes.length || !isDoubtful(more.corrected),
     // "Although …, but" is no good use of "but".
     praise: praiseFor(found.corrected),
     isNonsense: false,
   };
 }
+
+const replaceWord = (text: string, word: string, other: string) =>
+  text.replace(new RegExp(`\\b${word}\\b`, 'g'), other);
 
 /** The program knows many more words and names than we do. Its grammar is left out: it corrects "home town". */
 async function misspeltWords(text: string): Promise<Mistake[]> {
@@ -132,6 +144,7 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
 const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_FOUND = '没有发现明显的问题。';
+const LOOK_AGAIN = '改好以后再读一遍，可能还有小问题。';
 const NO_BETTER = '没有别的建议，接着聊吧。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
@@ -142,7 +155,7 @@ export function teacherFeedback(
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
 ): TeacherFeedback {
-  const { mistakes, corrected, praise, isNonsense } = review;
+  const { mistakes, corrected, isModel, praise, isNonsense } = review;
   const improved = `${praise}。把“${mistakes[0]?.said}”改成“${mistakes[0]?.better}”就更好了。`;
   return {
     summary: !isFitting(meaning)
@@ -154,7 +167,7 @@ export function teacherFeedback(
     grammarAndSpelling: mistakes.length
       ? {
           status: 'issue',
-          message: `${mistakes.map(correctionLine).join('；')}。完整的句子：${corrected}`,
+          message: `${mistakes.map(correctionLine).join('；')}。${isModel ? `完整的句子：${corrected}` : LOOK_AGAIN}`,
         }
       : isNonsense || meaning === 'chinese'
         ? { status: 'issue', message: isNonsense ? NOT_A_SENTENCE : NOT_ENGLISH }
@@ -164,7 +177,7 @@ export function teacherFeedback(
 }
 
 function naturalnessOf(
-  { text, corrected, mistakes }: Review,
+  { text, corrected, mistakes, isModel: isSound }: Review,
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
 ): TeacherFeedback['naturalness'] {
@@ -178,7 +191,7 @@ function naturalnessOf(
   const isModel = model && wordsIn(model.english).join(' ') === wordsIn(text).join(' ');
   if (model && !isFitting(meaning)) return improve('可以这样回答：', model);
   // The learner's own sentence, not somebody else's favourite singer.
-  if (mistakes.length) return improve('改好以后是这样：', { english: corrected, chinese: '' });
+  if (mistakes.length && isSound) return improve('改好以后是这样：', { english: corrected, chinese: '' });
   if (model && !isModel && wordsIn(text).length < FEW_WORDS) return improve('可以说成完整的句子，比如：', model);
   return {
     status: 'ok',
@@ -226,6 +239,6 @@ export function sessionFeedback(
           `接着练习：${nextScene}`,
         ]
       : [],
-    exampleReplies: distinct(wrong.map(({ corrected }) => corrected)),
+    exampleReplies: distinct(wrong.filter(({ isModel }) => isModel).map(({ corrected }) => corrected)),
   };
 }

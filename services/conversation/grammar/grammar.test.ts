@@ -6,7 +6,7 @@ import { readKnowledge } from '../../content/knowledge.ts';
 import { readSources } from '../../content/source.ts';
 import { review, warmUpFeedback } from '../feedback.ts';
 import { readScenes } from '../sceneSource.ts';
-import { findMistakes } from './findMistakes.ts';
+import { findMistakes, isDoubtful } from './findMistakes.ts';
 
 // The spelling program takes seconds to load.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -52,6 +52,13 @@ test('mends what learners get wrong, and says why', async () => {
     mended.push(isShown ? `${said} → ${corrected}` : `${said}: shown as ${JSON.stringify(mistakes)}`);
   }
   expect(mended).toEqual(lines);
+  const models = lines.map((line) => line.split(' → ')[1]!);
+  expect(models.filter((text) => findMistakes(text).mistakes.length)).toEqual([]);
+});
+
+test('doubts hardly any right sentence', () => {
+  const lines = read('right.txt');
+  expect(lines.filter(isDoubtful).length / lines.length).toBeLessThan(0.02);
 });
 
 test.each([

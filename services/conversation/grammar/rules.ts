@@ -31,3 +31,8 @@ const folder = join(import.meta.dirname, 'rules');
 export const rules: readonly Rule[] = readdirSync(folder)
   .sort((one, other) => Number.parseInt(one, 10) - Number.parseInt(other, 10))
   .flatMap((name) => readRules(join(folder, name)));
+
+export const doubts: readonly RegExp[] = readFileSync(join(import.meta.dirname, 'doubts.txt'), 'utf8')
+  .split('\n')
+  .filter((line) => line && !line.startsWith('#'))
+  .map(compile);

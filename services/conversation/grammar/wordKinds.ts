@@ -182,7 +182,7 @@ const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health h
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
   snow snowy, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
-  interest interesting, convenience convenient`);
+  interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy`);
 
 /** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
 export function inflect(written: string, wish: string): string {
