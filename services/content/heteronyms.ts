@@ -127,14 +127,15 @@ const others: Record<string, { sound: string; isHeard: (place: Place) => boolean
 export function otherSound(words: readonly string[], i: number): { base: string; us: string; uk: string } | undefined {
   const word = words[i]!.toLowerCase();
   const placeOf = (sign: string) => words.with(i, sign).join(' ').toLowerCase();
-  const other = others[word];
+  // Every object has a "constructor", which learners write about as well.
+  const other = Object.hasOwn(others, word) ? others[word] : undefined;
   if (other)
     return other.isHeard(placeOf(word === 'lives' ? '_s' : '_'))
       ? { base: word, ...accentsOf(other.sound) }
       : undefined;
 
   const base = [word, ...(/(?:ed|ing|s)$/.test(word) ? possibleBases(word) : [])].find(
-    (base) => verbs[base] ?? nouns[base],
+    (base) => Object.hasOwn(verbs, base) || Object.hasOwn(nouns, base),
   );
   if (!base) return undefined;
   const isVerbForm = word !== base && !word.endsWith('s');

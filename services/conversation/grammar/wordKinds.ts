@@ -48,7 +48,7 @@ const GRAMMAR = new Set(
   can could shall should may might must and or but so if because when while than as at by for from in into of off on
   onto out over to up with without about after before since until under between through during not no yes oh ok okay
   please who whom whose which what where why how there here then too very just also only even ever never always
-  every each all both any some many much more most other another such own well back down away one`.split(/\s+/),
+  unless every each all both any some many much more most other another such own well back down away one`.split(/\s+/),
 );
 const NUMBERS = new Set(
   'two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen twenty thirty forty fifty sixty seventy eighty ninety hundred thousand'.split(
@@ -129,7 +129,8 @@ function describe(written: string): Word {
   }
   const right = kinds.size || allWords.has(text) ? undefined : rightFormOf(text);
   if (right) return { kinds: KINDS.madeup, bases: [text], right };
-  if (!entries.length && /^[A-Z]/.test(written)) kinds.add(KINDS.name);
+  // "Callbacks" and "Optionally" begin a sentence, too.
+  if (!entries.length && /^[A-Z]/.test(written) && !/(?:[^s]s|ly)$/.test(written)) kinds.add(KINDS.name);
   const sound = lexicon.pronounce(text, 'us')[0]?.replace(/^[ˈˌ]/, '');
   if (sound && !text.startsWith('hist')) kinds.add(/^[aeiouæɑɒɔəɜɪʊʌ]/.test(sound) ? KINDS.vowel : KINDS.consonant);
   return { kinds: [...kinds].join(''), bases: [...bases] };
@@ -147,14 +148,19 @@ const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['s', '3s'],
 ];
 
+const american = (text: string) => text.replace(/lled$/, 'led').replace(/ised$/, 'ized');
+
 /** Bought for buyed, children for childs, cries for crys. */
 function rightFormOf(text: string): string | undefined {
   for (const base of possibleBases(text)) {
     const forms = lexicon.find(base)?.forms;
     for (const [ending, name] of REGULAR_ENDINGS) {
       const right = text.endsWith(ending) ? forms?.[name]?.[0] : undefined;
-      // Mosquitos has an e or not.
-      const isOtherSpelling = right?.endsWith('s') && !text.endsWith('ys');
+      // Mosquitos has an e or not, formulas are formulae, canceled is cancelled.
+      const isOtherSpelling =
+        (right?.endsWith('s') && !text.endsWith('ys')) ||
+        /(?:ae|ata)$/.test(right ?? '') ||
+        (right && american(right) === american(text));
       if (right && right !== text && !isOtherSpelling) return right;
     }
   }
@@ -184,6 +190,10 @@ const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health h
   snow snowy, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
   interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy`);
 
+const ORDINALS = pairs(
+  'one first, two second, three third, five fifth, eight eighth, nine ninth, twelve twelfth, twenty twentieth',
+);
+
 /** What a correction may ask for: `$1:doing` makes eating of eat, ate and eats. */
 export function inflect(written: string, wish: string): string {
   const { bases, right = written } = wordOf(written);
@@ -194,6 +204,7 @@ export function inflect(written: string, wish: string): string {
   if (wish === 'adj') return ADJECTIVES[written.toLowerCase()] ?? written;
   if (wish === 'ly') return written === 'good' ? 'well' : `${written.replace(/y$/, 'i').replace(/le$/, '')}ly`;
   if (wish === 'notly') return written.replace(/ily$/, 'y').replace(/ly$/, '');
+  if (wish === 'ordinal') return ORDINALS[written] ?? `${written.replace(/y$/, 'ie')}th`;
   if (wish === 'small') return written.toLowerCase();
   if (wish === 'ed') return written.replace(/ing$/, 'ed');
   if (wish === 'ing') return written.replace(/ed$/, 'ing');
