@@ -237,6 +237,7 @@ export async function typeWords(options: Learning & { mode: CardMode }, witness:
 
   for (let asked = 0; asked < stopsAfter && machine.getState().phase !== 'finished';) {
     const { introPhase, phase } = machine.getState();
+    if (introPhase === 'waiting') machine.send({ type: 'started' });
     if (introPhase !== 'done' || phase !== 'typing') {
       await wait(100);
       continue;
