@@ -3,7 +3,7 @@ import { type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
-import { findProgressIndex, progressPlace, type ProgressType } from '@/data/courses/progressRecords';
+import type { ProgressType } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
@@ -118,13 +118,6 @@ export function setLearning(isLearning: boolean): void {
   if (isLearning) return void startLearning();
   pauseLearning();
   void guarded('保存学习时长失败:', saveTodayLearningTime);
-}
-
-/** What has been studied of the present pass of a course. */
-export function secondsOfPass({ coursePackId, courseId }: StudyPlace, type: ProgressType): number {
-  const { progress } = useCourseStore.getState();
-  const place = progressPlace(coursePackId, courseId, type);
-  return (place && progress[findProgressIndex(progress, place)]?.learnDurationSeconds) || 0;
 }
 
 /** The seconds and answers of a visit so far. */

@@ -42,6 +42,10 @@ export const answersOfToday = (stored: unknown, now: number, since = 0): Complet
     }),
   );
 
+/** How long the answers took that were begun before this moment. */
+export const secondsBefore = (answers: Answers, moment: number): number =>
+  Math.round(Object.values(answers).reduce((sum, { s, time }) => sum + (s < moment ? numberOf(time) : 0), 0));
+
 export type Sums = {
   totalCount: number;
   correctCount: number;

@@ -7,10 +7,10 @@ import { useStudyByEar } from './studyPresence';
 import { createVisitRecord } from './visitRecord';
 
 const standing = { type: 'walkman', answers: {}, totalCount: 9, index: 0, lastQuestionText: '' } as const;
-const open = (courseId: string) =>
+const open = (courseId: string, at: Parameters<ReturnType<typeof createVisitRecord>['keep']>[0] = standing) =>
   createVisitRecord({
     place: () => ({ coursePackId: 'pack', courseId, courseTitle: '', coursePackName: '', courseContent: '' }),
-    standing: () => standing,
+    standing: () => at,
     isWorthKeeping: (seconds) => seconds > 0,
   });
 const progressOf = (courseId: string) =>
@@ -29,23 +29,18 @@ test('a course that begins anew is timed anew, and no second of the day is lost'
   expect(progressOf('again')).toMatchObject({ learnDurationSeconds: 1, sessions: [{ durationSeconds: 9 }] });
 });
 
-test('who comes back to a lesson finds the time of earlier visits in its result', async () => {
+test('who comes back to a lesson finds the time of earlier answers in its result', async () => {
   await persistUserInfo(await signIn());
   const passed = vi.spyOn(performance, 'now').mockReturnValue(0);
-  const studyFor = async (seconds: number) => {
-    const visit = open('back');
-    passed.mockReturnValue(0);
-    visit.setStudying(true);
-    passed.mockReturnValue(seconds * 1000);
-    await visit.keep(standing);
-    return visit;
+  const now = Date.now();
+  const answers = {
+    before: { s: now - 90_000, e: now - 50_000, time: 40, accuracyRate: 1 },
+    after: { s: now + 1000, e: now + 9000, time: 8, accuracyRate: 1 },
   };
-  await studyFor(40);
-  const second = await studyFor(25);
-  expect(progressOf('back')?.learnDurationSeconds).toBe(65);
-  await second.complete();
-  expect(second.seconds()).toBe(65);
-  expect((await studyFor(5)).seconds(), 'the next pass begins at 0').toBe(5);
+  const visit = open('back', { ...standing, answers });
+  visit.setStudying(true);
+  passed.mockReturnValue(25_000);
+  expect(visit.seconds()).toBe(65);
 });
 
 test('a lesson heard in the background, where no timer runs, is kept as it goes on', async () => {

@@ -1,8 +1,7 @@
 import type { JsonRecord } from '@/app/values/values';
 import { whenHeard } from './studyPresence';
-import type { ProgressType } from '@/data/courses/progressRecords';
-import { completeCourse, saveVisit, secondsOfPass, type StudyPlace, uploadAfterStudy } from './recorder';
-import { createSession, type Visit } from './records';
+import { completeCourse, saveVisit, type StudyPlace, uploadAfterStudy } from './recorder';
+import { createSession, secondsBefore, type Visit } from './records';
 import { createVisit } from './visit';
 
 /** How a practice stands at the moment. */
@@ -26,15 +25,8 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   let earlierSeconds = 0;
   let stopFollowing = () => {};
 
-  /** What earlier visits have studied of the present pass, for each way to practise. */
-  const before = new Map<ProgressType, number>();
-  let isAnew = false;
-
-  /** The present pass, with all of its visits, whichever way the learner has practised in this one. */
-  function studiedSeconds(type: ProgressType): number {
-    if (!before.has(type)) before.set(type, secondsOfPass(place(), type));
-    return (isAnew ? 0 : before.get(type)!) + visit.seconds() - earlierSeconds;
-  }
+  /** Of this pass in this visit, whichever way the learner has practised. */
+  const studiedSeconds = () => visit.seconds() - earlierSeconds;
 
   function session(at: Standing, isCourseCompleted: boolean): JsonRecord {
     const { coursePackId, courseId, courseTitle, coursePackName } = place();
@@ -53,7 +45,7 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
 
   /** Writes what was studied since the last time. */
   async function keep(at: Standing): Promise<void> {
-    if (!isOver) await saveVisit(place(), at.type, studiedSeconds(at.type), session(at, false));
+    if (!isOver) await saveVisit(place(), at.type, studiedSeconds(), session(at, false));
   }
 
   async function save(): Promise<void> {
@@ -61,8 +53,8 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
   }
 
   return {
-    /** For the result: of the present pass. */
-    seconds: () => studiedSeconds(standing().type),
+    /** For the result: of this visit, and of the answers that earlier ones have left. */
+    seconds: () => studiedSeconds() + secondsBefore(standing().answers, visit.startedAt),
     keep,
     setStudying(isStudying: boolean): void {
       visit.setStudying(isStudying);
@@ -72,14 +64,12 @@ export function createVisitRecord({ place, standing, isWorthKeeping }: Setup) {
     async complete(): Promise<void> {
       isOver = true;
       const at = standing();
-      studiedSeconds(at.type); // the finished pass leaves the progress now, and its result still asks
       await completeCourse(place(), at.type, session(at, true));
     },
     /** The course begins anew. */
     reopen(): void {
       isOver = false;
       earlierSeconds = visit.seconds();
-      isAnew = true;
     },
     /** What was studied is kept, and on its way to the cloud. */
     async leave(): Promise<void> {
