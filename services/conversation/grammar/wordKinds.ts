@@ -187,7 +187,7 @@ const OWN = pairs('my mine, your yours, our ours, their theirs, her hers');
 const ADJECTIVES = pairs(`crowd crowded, danger dangerous, noise noisy, health healthy, kindness kind, beauty beautiful,
   difficulty difficult, success successful, happiness happy, luck lucky, anger angry, comfort comfortable, worry worried,
   surprise surprised, relax relaxed, excite excited, bore bored, disappoint disappointed, rain rainy, wind windy,
-  snow snowy, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
+  snow snowy, patience patient, confidence confident, cloud cloudy, sun sunny, salt salty, hunger hungry, honesty honest, humor humorous, humour humorous,
   interest interesting, convenience convenient, sleep sleepy, thirst thirsty, fog foggy, mess messy`);
 
 const ORDINALS = pairs(
