@@ -236,6 +236,24 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
 
 const questionsOf = (item: Fields | undefined): Fields => fieldsIn(item?.completedQuestions);
 
+/**
+ * The seconds of one side's present pass, when both have finished the course since `base`. Some of them may be from
+ * `base` still: the cloud had taken them before this device finished. Those are done with.
+ */
+function secondsAnew(base: Fields | undefined, item: Fields, other: Fields): number {
+  const seconds = countIn(item.learnDurationSeconds);
+  const sessions = listIn(item.sessions).map(fieldsIn);
+  if (!sessions.length) return seconds; // nobody knows when they were studied
+  const before = new Map(listIn(base?.sessions).map((session) => [fieldsIn(session).id, fieldsIn(session)]));
+  const studiedSince = sessions
+    .filter((session) => endOf(session) > textIn(other.lastCompletedAt))
+    .reduce(
+      (sum, { id, durationSeconds }) => sum + countIn(durationSeconds) - countIn(before.get(id)?.durationSeconds),
+      0,
+    );
+  return Math.max(seconds - countIn(base?.learnDurationSeconds), Math.min(seconds, studiedSince));
+}
+
 function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
   // Earlier versions of the app remembered no sessions of the base: both sides may have had them.
   const isSessionsBaseUnknown = base !== undefined && !base.sessions;
@@ -255,12 +273,9 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   return {
     ...mergeMembers({ base, mine, theirs }),
     completionCount,
-    learnDurationSeconds: addUp(
-      isCommonPass ? seconds : 0,
-      mine.learnDurationSeconds,
-      theirs.learnDurationSeconds,
-      isFirstMeeting,
-    ),
+    learnDurationSeconds: isCommonPass
+      ? addUp(seconds, mine.learnDurationSeconds, theirs.learnDurationSeconds, isFirstMeeting)
+      : addUp(0, secondsAnew(base, mine, theirs), secondsAnew(base, theirs, mine), isFirstMeeting),
     lastCompletedAt: (completionCount && laterOf(mine.lastCompletedAt, theirs.lastCompletedAt)) || null,
     completedQuestions: mergeMembers({
       base: questionsOf(base),

@@ -44,6 +44,28 @@ test.each<[string, Pass, Pass, Pass, number]>([
 });
 
 test.each([
+  // Seconds in common, and there: of the pass, of the day, and when they ended.
+  ['that came from the finished pass are done with', 20, 10, 30, '10:20', 0],
+  ['that were studied since count', 20, 10, 30, '10:40', 10],
+  ['count but for those of the finished pass', 20, 30, 30, '10:40', 10],
+  ['count when there were none in common', 0, 10, 30, '10:20', 10],
+])('when both sides have finished a course, seconds %s', (_what, common, there, ofDay, endedAt, expected) => {
+  const at = (time: string) => `2026-01-02T${time}:00.000Z`;
+  const pass = (completedAt: string, learnDurationSeconds: number, durationSeconds: number, end: string) => [
+    {
+      ...item(completedAt ? '1' : '0'),
+      lastCompletedAt: completedAt ? at(completedAt) : null,
+      learnDurationSeconds,
+      sessions: [{ id: 'today', endedAt: at(end), durationSeconds } as ProgressItem['sessions'][number]],
+    },
+  ];
+  const [base, mine] = [pass('', common, 20, '10:15'), pass('10:30', 0, 20, '10:30')];
+  const theirs = pass('10:10', there, ofDay, endedAt);
+  expect(meet(base, mine, theirs)[0]?.learnDurationSeconds).toBe(expected);
+  expect(meet(base, theirs, mine)[0]?.learnDurationSeconds).toBe(expected);
+});
+
+test.each([
   ['has fewer completions', '2 a', '3 b', '3 a b'],
   ['has more completions', '4 a', '3 b', '4 a b'],
   ['has as many completions', '3 a', '3 b', '3 a b'],
