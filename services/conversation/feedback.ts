@@ -145,6 +145,7 @@ const NOT_ENGLISH = '用英语说出来，助教才能帮你检查。';
 const NOT_A_SENTENCE = '没看懂这句话，检查一下拼写，或换个说法。';
 const NOTHING_FOUND = '没有发现明显的问题。';
 const LOOK_AGAIN = '改好以后再读一遍，可能还有小问题。';
+const SAY_AGAIN = '把上面的改好，再说一遍试试。';
 const NO_BETTER = '没有别的建议，接着聊吧。';
 
 export const isFitting = (meaning: Reply['meaning']): boolean => RELEVANCE[meaning].status === 'match';
@@ -195,7 +196,7 @@ function naturalnessOf(
   if (model && !isModel && wordsIn(text).length < FEW_WORDS) return improve('可以说成完整的句子，比如：', model);
   return {
     status: 'ok',
-    message: isModel ? '地道的说法。' : NO_BETTER,
+    message: isModel ? '地道的说法。' : mistakes.length ? SAY_AGAIN : NO_BETTER,
     recommendedReply: '',
     recommendedReplyTranslation: '',
     audioUrl: '',
