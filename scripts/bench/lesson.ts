@@ -51,6 +51,7 @@ async function startWordPractice(): Promise<void> {
   const button = (name: string) => document.querySelector<HTMLElement>(`[role=button][aria-label="${name}"]`);
   await seen(() => button('仅默写'));
   button('仅默写')?.click();
+  await seen(() => button('开始学习'));
   button('开始学习')?.click();
   await seen(() => document.activeElement?.matches('input'));
 }
