@@ -8,6 +8,7 @@ import { claimDevice } from '@/data/collections/deviceOwner';
 import {
   allOf,
   BOOK_STORES,
+  countChanges,
   countLearnerData,
   forgetInMemory,
   hasMetCloud,
@@ -112,10 +113,16 @@ class AppSyncServiceClass {
     useLearningStore.getState().pauseLearning(); // what the clock counted from here on would stay behind
     await loadLearnerData();
     const learner = await readStoredLearner();
-    const [records] = await Promise.allSettled([
-      learner ? uploadRecords(learner) : undefined,
-      ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
-    ]);
+    const upload = async () => {
+      const [records] = await Promise.allSettled([
+        learner ? uploadRecords(learner) : undefined,
+        ...BOOK_STORES.map((store) => store.getState().uploadBeforeLogout()),
+      ]);
+      return records;
+    };
+    const before = countChanges();
+    let records = await upload();
+    if (countChanges() !== before) records = await upload(); // a lesson has ended meanwhile
     if (records.status === 'fulfilled' && !hasPendingUpload()) return;
     throw new Error('还有学习记录没有上传，请检查网络后再退出登录', {
       cause: records.status === 'rejected' && records.reason,

@@ -45,7 +45,13 @@ export function countLearnerData() {
   return { ...counts, total: Object.values(counts).reduce((total, count) => total + count, 0) };
 }
 
-export const hasPendingUpload = (): boolean => BOOK_STORES.some((store) => store.getState().hasPendingUpload);
+const COLLECTION_STORES = [...BOOK_STORES, useCourseStore] as const;
+
+export const hasPendingUpload = (): boolean => COLLECTION_STORES.some((store) => store.getState().hasPendingUpload);
+
+/** How often the learner has changed something since the app's start. */
+export const countChanges = (): number =>
+  COLLECTION_STORES.reduce((count, store) => count + store.getState().dataRevision, 0);
 
 /** Whether all that the cloud has is here: some of it may fail to come without a word. */
 export const hasMetCloud = (): boolean =>

@@ -448,3 +448,20 @@ test('nobody is signed out while something of theirs is only here', { timeout: 3
   await leave();
   expect(await phone.run((app) => stores(app).mistakes.hasPendingUpload)).toBe(false);
 });
+
+test('a lesson that ends while its learner signs out goes up too', async () => {
+  const phone = await createDevice(load);
+  const number = await signIn(phone);
+  const complete = (course: string) => phone.run((app) => stores(app).courses.markCourseCompleted('p', course));
+  await complete('c1');
+  await planFaults({ route: 'syncAllCourseProgress', delayMs: 600, times: 1 });
+  const left = phone.run((app) => app.AppSyncService.uploadBeforeLogout());
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  await complete('c2');
+  await left;
+  await loseSession(phone);
+  await phone.run((app) => app.clearDevice());
+
+  await signIn(phone, number);
+  expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c2'))).toBe(1);
+});
