@@ -92,6 +92,23 @@ describe('a dictated sentence', () => {
     expect(learner.send({ type: 'submitted' }).question.result).toBe('right');
   });
 
+  it.each([
+    ['the first word', ['excuze', 'me', 'where', 'is', 'the', 'desk']],
+    ['the last word', ['excuse', 'me', 'where', 'is', 'the', 'dask']],
+    ['words between right ones', ['excuse', 'my', 'where', 'is', 'a', 'desk']],
+  ])('takes the whole sentence from whoever types it once more after missing %s', (_, missed) => {
+    const learner = openLesson(['Excuse me where is the desk?'])
+      .type(...missed)
+      .send({ type: 'submitted' });
+    expect(learner.question.misses).toBe(1);
+    for (const text of ['excuse', 'me', 'where', 'is', 'the', 'desk']) {
+      const { activeWord: word, texts } = learner.wait(200).question;
+      learner.send({ type: 'typed', word, text: `${texts[word]}${text}` }).wait(200);
+      if (text !== 'desk') learner.send({ type: 'wordLeft', word, key: 'Space' });
+    }
+    expect(learner.send({ type: 'submitted' }).question).toMatchObject({ result: 'right' });
+  });
+
   it('knows a word behind given numbers that a slow phone still had in its field', () => {
     const learner = openLesson(['Call 555 0199 now.']).type('call');
     for (const text of ['555', '555 0199']) {

@@ -36,25 +36,32 @@ function normalizeCommittedWordText(text: string, expected: string): string {
 const stay = (question: Question): TypingStep => ({ question, submitsIn: null });
 const submitting = (question: Question): TypingStep => ({ question, submitsIn: 0 });
 
+/** After a miss only the wrong words are asked: the right ones stand there like those that are filled in already. */
+const isAsked = (question: Question, word: number): boolean =>
+  isOpenWord(question, word) && (!question.misses || question.wrongWords.some((wrong) => wrong.word === word));
+
+const findAskedWord = (question: Question, from: number): number =>
+  question.words.findIndex((_, word) => word >= from && isAsked(question, word));
+
 /** After a miss the wrong words come one after the other, else the open and the empty ones. */
 function nextWord(question: Question, after: number, goesRound: boolean): number {
-  if (question.misses) {
-    return question.wrongWords.find(({ word }) => word > after && isOpenWord(question, word))?.word ?? -1;
-  }
+  if (question.misses) return findAskedWord(question, after + 1);
   const next = goesRound ? findOpenWord(question, after + 1) : -1;
   return next < 0 ? findEmptyWord(question) : next;
 }
 
-// Between two fields stand words that are filled in already. Whoever types what they hear types these too.
+// Between two asked words stand others that are filled in already. Whoever types what they hear types these too.
 
-const givenBefore = (question: Question, word: number): readonly string[] =>
-  question.words.slice(findOpenWordBefore(question, word) + 1, word).filter(isGradable);
+function givenBefore(question: Question, word: number): readonly string[] {
+  const last = question.words.findLastIndex((_, place) => place < word && isAsked(question, place));
+  return question.words.slice(last + 1, word).filter(isGradable);
+}
 
 /** "LiBai" and "Bai" of "Li Bai". */
 const endingsOf = (words: readonly string[]): string[] => words.map((_, place) => words.slice(place).join(''));
 
 function givenAfter(question: Question, word: number): string {
-  const next = findOpenWord(question, word + 1);
+  const next = findAskedWord(question, word + 1);
   return question.words.slice(word + 1, next < 0 ? undefined : next).join('');
 }
 
