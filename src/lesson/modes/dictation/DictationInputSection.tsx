@@ -48,7 +48,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           </View>
         ))}
       </View>
-      <View style={styles.notes}>
+      <View style={[styles.notes, layout.isAtStart && styles.notesAtStart]}>
         <MissHint />
         <MistakeNote />
       </View>
@@ -101,5 +101,6 @@ const styles = StyleSheet.create({
   group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center', maxWidth: '100%' },
   atStart: { justifyContent: 'flex-start' },
   notes: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 12, marginTop: 8 },
+  notesAtStart: { alignSelf: 'flex-start', justifyContent: 'flex-start' },
   misses: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });
