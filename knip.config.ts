@@ -13,11 +13,10 @@ const started = [
   'services/**/{worker,recognition,reviewing}.ts!',
 ];
 
-/** Ready for pages that want it, though none does yet. */
+/** Ready for pages that want it, though none does yet. In a file that is used, such a function is marked `@public`. */
 const offered = [
   'src/app/requests/httpClient.ts!', // a REST service that knows the learner by a token
   'src/app/screen/helpers.ts!',
-  'src/app/values/{formats,validators}.ts!',
   'src/data/books/useFavorite.ts!', // a star of one's own beside anything
   'src/data/views/FavoriteBtn.tsx!',
   'src/data/views/learnerBooks/{Mistake,Review}Book.tsx!', // as the favourite books have them

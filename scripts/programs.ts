@@ -54,8 +54,12 @@ export async function main(command: () => Promise<void>): Promise<void> {
   }
 }
 
-/** What stands behind the command's name. Anything it doesn't know is answered with `help`. */
+/** What stands behind the command's name. `--help`, and anything it doesn't know, is answered with `help`. */
 export function readOptions<Options extends NonNullable<ParseArgsConfig['options']>>(help: string, options: Options) {
+  if (process.argv.includes('--help')) {
+    console.log(help);
+    process.exit();
+  }
   try {
     return parseArgs({ options }).values;
   } catch (error) {

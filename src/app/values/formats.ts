@@ -1,5 +1,3 @@
-// No page uses this yet (see knip.config.ts): for pages that tell dates, times and amounts.
-
 import { DAY } from './days';
 
 // Values as a learner reads them.
@@ -27,6 +25,7 @@ export function formatDate(value: Moment, pattern = 'YYYY-MM-DD'): string {
   return pattern.replace(/YYYY|MM|DD|HH|mm|ss/g, (part) => parts[part] ?? part);
 }
 
+/** @public */
 export const formatDateTime = (value: Moment, pattern = 'YYYY-MM-DD HH:mm:ss'): string => formatDate(value, pattern);
 
 const MINUTE = 60_000;
@@ -64,7 +63,7 @@ export const formatMoney = (value: unknown, currency = '¥'): string =>
 
 const SIZES = ['B', 'KB', 'MB', 'GB', 'TB'];
 
-/** "1.5 KB": in the largest unit of which there is a whole one. */
+/** "1.5 KB": in the largest unit of which there is a whole one. @public */
 export function formatFileSize(bytes: number): string {
   let size = bytes || 0;
   let unit = 0;
@@ -89,14 +88,14 @@ export function formatDurationLong(seconds: unknown): string {
   return clock(length / 3600, (length % 3600) / 60, length % 60);
 }
 
-/** "a***z@example.com" */
+/** "a***z@example.com" @public */
 export function maskEmail<Email>(email: Email): Email | string {
   if (typeof email !== 'string' || !email.includes('@')) return email;
   const [name = '', domain = ''] = email.split('@');
   return `${name.slice(0, 1)}***${name.length > 2 ? name.slice(-1) : ''}@${domain}`;
 }
 
-/** The suffix comes on top of the length. */
+/** The suffix comes on top of the length. @public */
 export function truncate(text: string | null | undefined, length = 20, suffix = '...'): string {
   if (!text) return '';
   return text.length > length ? `${text.slice(0, length)}${suffix}` : text;

@@ -1,5 +1,3 @@
-// No page uses this yet (see knip.config.ts): for forms of their own.
-
 import { REGEX } from '@/app/config/constants';
 
 // Whether a learner's input is what a form asks for. Texts are taken as typed: none is trimmed first.
@@ -8,12 +6,16 @@ const matches = (pattern: RegExp) => (text?: string | null) => pattern.test(text
 
 /** A mainland mobile number. */
 export const isValidPhone = matches(REGEX.PHONE);
+/** @public */
 export const isValidEmail = matches(REGEX.EMAIL);
+/** @public */
 export const isValidPassword = matches(REGEX.PASSWORD);
+/** @public */
 export const isValidUsername = matches(REGEX.USERNAME);
 
 const STRENGTHS = [/.{8}/s, /.{12}/s, /[a-z]/, /[A-Z]/, /\d/, /[!@#$%^&*(),.?":{}|<>]/];
 
+/** @public */
 export function getPasswordStrength(text: string): 'weak' | 'medium' | 'strong' {
   const score = STRENGTHS.filter((strength) => strength.test(text)).length;
   if (score <= 2) return 'weak';
@@ -22,7 +24,7 @@ export function getPasswordStrength(text: string): 'weak' | 'medium' | 'strong' 
 
 const ID_CARD = /^[1-9]\d{5}(19|20)\d{2}(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
 
-/** A resident identity number with the check character of GB 11643. */
+/** A resident identity number with the check character of GB 11643. @public */
 export function isValidIdCard(text?: string | null): boolean {
   if (!text || !ID_CARD.test(text)) return false;
   const sum = Array.from(text.slice(0, 17)).reduce(
@@ -32,6 +34,7 @@ export function isValidIdCard(text?: string | null): boolean {
   return '10X98765432'[sum % 11] === text[17]?.toUpperCase();
 }
 
+/** @public */
 export function isValidUrl(text?: string | null): boolean {
   try {
     return Boolean(text && new URL(text));
@@ -40,15 +43,18 @@ export function isValidUrl(text?: string | null): boolean {
   }
 }
 
+/** @public */
 export function isEmpty(value: unknown): boolean {
   if (value === null || value === undefined) return true;
   if (typeof value === 'string') return !value.trim();
   return typeof value === 'object' && Object.keys(value).length === 0;
 }
 
+/** @public */
 export function isNumber(value: unknown): boolean {
   if (typeof value === 'number') return !Number.isNaN(value);
   return typeof value === 'string' && !Number.isNaN(Number.parseFloat(value)) && Number.isFinite(Number(value));
 }
 
+/** @public */
 export const isPositiveInteger = (value: unknown): boolean => Number.isInteger(Number(value)) && Number(value) > 0;
