@@ -4,10 +4,12 @@ import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { createTestClock } from '@/study/testClock';
 import { createVisit } from '@/study/visit';
 import { createLesson, type LessonPorts } from './engine/createLesson';
+import { desiredSound } from './engine/desiredSound';
 import { modes } from './modes';
 import { preparedItems } from '@/study/content/items';
 import type { LessonSettings } from './engine/lesson';
 import { readLessonKey } from './engine/lessonKeys';
+import { openLesson } from './testLesson';
 
 const place = {
   courseId: 'unit1',
@@ -100,6 +102,18 @@ describe('an open lesson', () => {
   });
 });
 
+it('an answer is spelled by its sounds in a word lesson, and not in a book of the learner, whose words come from anywhere', () => {
+  const hasPhonics = (isReview: boolean, type: 'soundAsked' | 'submitted') => {
+    const learner = openLesson(['apple'], 'dictation', {}, { courseMode: 'wordMode', isReview }).type('apple');
+    return desiredSound(learner.send({ type }).lesson, DEFAULT_BOOK_SETTINGS)?.hasPhonics;
+  };
+  expect([hasPhonics(false, 'submitted'), hasPhonics(true, 'submitted'), hasPhonics(false, 'soundAsked')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});
+
 describe('a key', () => {
   const press = (key: string, held: Partial<KeyPress> = {}): KeyPress => ({
     key,
@@ -122,6 +136,12 @@ describe('a key', () => {
     ['the same with no field in focus', press('m'), false, { action: 'mastered' }],
     ['a shortcut with Ctrl, also while typing', press(';', { ctrlKey: true }), true, { action: 'answer' }],
     ['an arrow, also while typing', press('ArrowDown'), true, { action: 'skip' }],
+    [
+      'an arrow that is held down, which runs through the questions',
+      press('ArrowDown', { isRepeat: true }),
+      true,
+      { action: 'skip' },
+    ],
     ['a toggle that is held down', press(';', { ctrlKey: true, isRepeat: true }), true, null],
     ['Enter', press('Enter'), false, { event: { type: 'submitted', reveals: false } }],
     ['Backspace in the first word, still empty', press('Backspace'), false, { event: { type: 'wordChosen', word: 0 } }],

@@ -5,6 +5,7 @@ import {
   type Lesson,
   type LessonEffect,
   type LessonEvent,
+  type LessonPlace,
   type LessonSettings,
   startLesson,
   stepLesson,
@@ -26,10 +27,11 @@ export function openLesson(
   sentences: readonly string[],
   mode: PracticeMode = 'dictation',
   changed: Partial<LessonSettings> = {},
+  elsewhere: Partial<LessonPlace> = {},
 ) {
   const settings = { ...DEFAULT_BOOK_SETTINGS, ...changed };
   let now = 1_000_000;
-  let lesson: Lesson = startLesson({ place, mode: modes[mode], now });
+  let lesson: Lesson = startLesson({ place: { ...place, ...elsewhere }, mode: modes[mode], now });
   let effects: LessonEffect[] = [];
   const learner = {
     get lesson() {
