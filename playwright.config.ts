@@ -1,6 +1,9 @@
 import { defineConfig } from '@playwright/test';
 import { findLightBrowser } from './scripts/browser.ts';
 
+/** A browser of its own for each: where two take turns with them, the others keep theirs from the first journey to the last. */
+const WITH_MICROPHONE = /(aiTalkAloud|firstHour|speaking)\.test/;
+
 export default defineConfig({
   testDir: 'e2e',
   globalSetup: './e2e/build.ts',
@@ -13,7 +16,12 @@ export default defineConfig({
   reporter: 'list',
   timeout: 60_000,
   expect: { timeout: 10_000 },
+  projects: [
+    { name: 'microphone', testMatch: WITH_MICROPHONE, workers: 2 },
+    { name: 'journeys', testIgnore: WITH_MICROPHONE },
+  ],
   use: {
+    reuseContext: true, // emptied after each journey
     // A common phone.
     viewport: { width: 390, height: 844 },
     hasTouch: true,

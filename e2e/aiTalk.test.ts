@@ -1,8 +1,5 @@
 import { historySettled } from './journey.ts';
-import { sayNext, withMicrophone } from './microphone.ts';
 import { expect, test } from './session.ts';
-
-test.use(withMicrophone);
 
 /** How much of the page has jumped since it was opened: the browser's own measure. */
 declare let moved: number;
@@ -67,19 +64,6 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText('会话已结束', { exact: true })).toBeVisible();
   await expect(page.getByText(/你在“餐厅点餐”里说了 10 句/)).toBeVisible();
   await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
-});
-
-test('a learner answers aloud, and hears how it sounded', async ({ page, openSignedIn }) => {
-  await sayNext('Not really, but I like some songs.');
-  await openSignedIn('/ai-talk');
-  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
-  await page.getByRole('button', { name: '开始录音' }).click();
-  await page.getByRole('button', { name: '同意并开始录音' }).click();
-  await expect(page.getByRole('button', { name: '播放当前句子' }).first()).toBeDisabled(); // it would be recorded too
-  await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap doesn't begin the next recording
-  await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
-  await expect(page.getByText('口语表现')).toBeVisible();
-  await expect(page.getByRole('button', { name: '开始录音' })).toBeVisible();
 });
 
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {

@@ -1,7 +1,5 @@
 import { expect, test } from './session.ts';
 
-test.use({ serviceWorkers: 'block' });
-
 test('a second device shows the answers of a lesson', async ({ page, openSignedIn, learner, browser, services }) => {
   const sessions: string[] = [];
   page.on('response', async (response) => {

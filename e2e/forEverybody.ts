@@ -1,7 +1,13 @@
-import { AxeBuilder } from '@axe-core/playwright';
+import axe, { type RunOptions } from 'axe-core';
 import type { Page } from '@playwright/test';
 import { expect } from './journey.ts';
 import { findLayoutFaults } from './layout.ts';
+
+declare global {
+  interface Window {
+    axe: typeof axe;
+  }
+}
 
 const LOOKS = [
   { name: 'phone, light', size: { width: 390, height: 844 }, colorScheme: 'light' },
@@ -16,10 +22,12 @@ const SMALL = [
 /** It compares a control's name with all that it holds; a card is named by its title alone. */
 const NAMES_WHOLE_CARDS = 'label-content-name-mismatch';
 
+const AXE_OPTIONS: RunOptions = { resultTypes: ['violations'], rules: { [NAMES_WHOLE_CARDS]: { enabled: false } } };
+
 async function findFaults(page: Page): Promise<string[]> {
-  // The other mode opens a page of its own for each look, for the sake of frames of other sites.
-  const axe = new AxeBuilder({ page }).setLegacyMode().disableRules(NAMES_WHOLE_CARDS);
-  return (await axe.analyze()).violations.flatMap(({ id, nodes }) =>
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axe.source);
+  const { violations } = await page.evaluate((options) => window.axe.run(options), AXE_OPTIONS);
+  return violations.flatMap(({ id, nodes }) =>
     nodes.map(({ html, any, all, none }) => `${id}: ${html.slice(0, 160)} ${[...any, ...all, ...none][0]?.message}`),
   );
 }

@@ -2,26 +2,30 @@ import { join } from 'node:path';
 import { root } from '../scripts/programs.ts';
 import { expect, test } from './session.ts';
 
-test('feedback survives a dead network, then arrives', async ({ page, openSignedIn, device, expectedErrors }) => {
-  expectedErrors.push(/提交意见反馈失败/);
-  await page.setViewportSize({ width: 1280, height: 800 });
-  await openSignedIn('/coursePacks');
-  await page.getByRole('button', { name: '意见反馈' }).dblclick({ delay: 80 }); // the second click must not close it again
-  const text = page.getByRole('textbox', { name: '反馈内容' });
-  const send = page.getByRole('button', { name: '确认提交' });
-  await expect(send).toBeDisabled();
-  await text.fill('听写时请慢一点');
+test(
+  'feedback survives a dead network, then arrives',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device, expectedErrors }) => {
+    expectedErrors.push(/提交意见反馈失败/);
+    await page.setViewportSize({ width: 1280, height: 800 });
+    await openSignedIn('/coursePacks');
+    await page.getByRole('button', { name: '意见反馈' }).dblclick({ delay: 80 }); // the second click must not close it again
+    const text = page.getByRole('textbox', { name: '反馈内容' });
+    const send = page.getByRole('button', { name: '确认提交' });
+    await expect(send).toBeDisabled();
+    await text.fill('听写时请慢一点');
 
-  await device.goOffline();
-  await send.click();
-  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
-  await expect(text).toHaveValue('听写时请慢一点');
+    await device.goOffline();
+    await send.click();
+    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await expect(text).toHaveValue('听写时请慢一点');
 
-  await device.goOnline();
-  await send.click();
-  await expect(page.getByText('反馈提交成功，感谢你的反馈！')).toBeVisible();
-  await expect(text).toBeHidden();
-});
+    await device.goOnline();
+    await send.click();
+    await expect(page.getByText('反馈提交成功，感谢你的反馈！')).toBeVisible();
+    await expect(text).toBeHidden();
+  },
+);
 
 test('a learner on a phone asks for a book, with photos of it', async ({ page, openSignedIn }) => {
   await openSignedIn('/wordlibrary');

@@ -23,50 +23,47 @@ test('a new learner finds books for their stage and sets a daily goal', async ({
   await expect(page).toHaveURL('/coursePacks');
 });
 
-test('a learner of two years finds their books and habits, also without a network', async ({
-  page,
-  openSignedIn,
-  services,
-  learner,
-  device,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/网络|Failed to fetch/);
-  const now = Date.now();
-  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
-  const studied = Array.from({ length: 700 }, (_, daysAgo) => [shanghaiDay(now - daysAgo * DAY), 1800]);
-  await otherDevice.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(studied) });
-  const opened = (courseType: string, savedAt: number) => ({ courseId: '1', courseType, savedAt });
-  await otherDevice.call('userData', 'syncUserSettings', {
-    settings: { activeCourseMap: { lexivo_book1: opened('sentence', now - DAY), s_394: opened('word', now) } },
-  });
+test(
+  'a learner of two years finds their books and habits, also without a network',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, services, learner, device, expectedErrors }) => {
+    expectedErrors.push(/网络|Failed to fetch/);
+    const now = Date.now();
+    const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+    const studied = Array.from({ length: 700 }, (_, daysAgo) => [shanghaiDay(now - daysAgo * DAY), 1800]);
+    await otherDevice.call('userData', 'syncLearningTimeHistory', { history: Object.fromEntries(studied) });
+    const opened = (courseType: string, savedAt: number) => ({ courseId: '1', courseType, savedAt });
+    await otherDevice.call('userData', 'syncUserSettings', {
+      settings: { activeCourseMap: { lexivo_book1: opened('sentence', now - DAY), s_394: opened('word', now) } },
+    });
 
-  await openSignedIn();
-  await expect(page.getByText('30:00')).toBeVisible();
-  await page.setViewportSize({ width: 1280, height: 960 });
-  await expect(page.getByText('连续 700 天')).toBeVisible();
-  await expect(page.getByText('350小时')).toBeVisible();
-  await expect(page.getByText('今日活跃')).toBeVisible();
+    await openSignedIn();
+    await expect(page.getByText('30:00')).toBeVisible();
+    await page.setViewportSize({ width: 1280, height: 960 });
+    await expect(page.getByText('连续 700 天')).toBeVisible();
+    await expect(page.getByText('350小时')).toBeVisible();
+    await expect(page.getByText('今日活跃')).toBeVisible();
 
-  await page.clock.setFixedTime(now + DAY);
-  await page.getByRole('button', { name: '书库', exact: true }).click();
-  await page.getByRole('button', { name: '首页' }).click();
-  await expect(page.getByText('昨日活跃')).toBeVisible();
-  await expect(page.getByText('连续 0 天')).toBeVisible(); // nothing yet today
+    await page.clock.setFixedTime(now + DAY);
+    await page.getByRole('button', { name: '书库', exact: true }).click();
+    await page.getByRole('button', { name: '首页' }).click();
+    await expect(page.getByText('昨日活跃')).toBeVisible();
+    await expect(page.getByText('连续 0 天')).toBeVisible(); // nothing yet today
 
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await page.getByRole('button', { name: '编辑书架' }).click();
-  await expect(page.getByRole('img', { name: '出国第一个月' })).toBeVisible();
-  await page.getByRole('button', { name: '选择书籍' }).first().click();
-  await page.getByRole('button', { name: '移除选中书籍' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: '移除' }).click();
-  await expect(page.getByRole('button', { name: '编辑书架' })).toBeVisible();
-  await expect(page.getByRole('button', { name: '三年级上册同步词汇' })).toBeHidden();
-  await page.getByRole('button', { name: '出国第一个月' }).click();
-  await expect(page).toHaveURL(/\/course\/lexivo_book1/);
-});
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await page.getByRole('button', { name: '编辑书架' }).click();
+    await expect(page.getByRole('img', { name: '出国第一个月' })).toBeVisible();
+    await page.getByRole('button', { name: '选择书籍' }).first().click();
+    await page.getByRole('button', { name: '移除选中书籍' }).click();
+    await page.getByRole('dialog').getByRole('button', { name: '移除' }).click();
+    await expect(page.getByRole('button', { name: '编辑书架' })).toBeVisible();
+    await expect(page.getByRole('button', { name: '三年级上册同步词汇' })).toBeHidden();
+    await page.getByRole('button', { name: '出国第一个月' }).click();
+    await expect(page).toHaveURL(/\/course\/lexivo_book1/);
+  },
+);
 
 test('books that could not be had are there once the learner comes back', async ({
   page,

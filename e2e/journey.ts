@@ -50,6 +50,9 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     { scope: 'worker' },
   ],
   baseURL: ({ services }, use) => use(services.url),
+  // Each new browser would fetch the whole app to keep it, which takes longer than most journeys.
+  // eslint-disable-next-line no-empty-pattern
+  serviceWorkers: async ({}, use, { tags }) => use(tags.includes('@offline') ? 'allow' : 'block'),
 
   learner: async ({ services: { codes } }, use) => {
     const phone = String(13_800_000_001 + learners++);
@@ -64,18 +67,23 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     });
   },
 
-  device: async ({ context, page, expectedErrors }, use) => {
+  device: async ({ context, page, expectedErrors, serviceWorkers }, use) => {
     const tools = await context.newCDPSession(page);
+    const slowDown = async (times: number) =>
+      void (await tools.send('Emulation.setCPUThrottlingRate', { rate: times }));
     await use({
       async goOffline() {
+        if (serviceWorkers !== 'allow')
+          throw new Error("Without a network the app needs its kept files: { tag: '@offline' }");
         expectedErrors.push(/ERR_INTERNET_DISCONNECTED|Failed to fetch|fetching the script|网络/);
         await context.setOffline(true);
       },
       goOnline: () => context.setOffline(false),
-      async slowDown(times) {
-        await tools.send('Emulation.setCPUThrottlingRate', { rate: times });
-      },
+      slowDown,
     });
+    // The next journey has the same browser.
+    await context.setOffline(false);
+    await slowDown(1);
   },
 
   setFaults: async ({ request }, use) => {

@@ -6,7 +6,6 @@ test.use({
   viewport: { width: 1280, height: 800 },
   hasTouch: false,
   isMobile: false,
-  serviceWorkers: 'block',
   contextOptions: { reducedMotion: 'reduce' },
 });
 

@@ -61,23 +61,23 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(page).toHaveURL(/\/knowledgebase\/a-or-an/);
 });
 
-test('an article that was opened before opens without a network; another says what is wrong', async ({
-  page,
-  openSignedIn,
-  device,
-}) => {
-  await openSignedIn('/knowledgebase/some-any');
-  await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
-  await page.goto('/knowledgebase/few-little');
-  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
-  await device.goOnline();
-  await page.getByRole('button', { name: '重新加载' }).click();
-  await expect(page.getByRole('heading', { name: /^few 和 a few/ })).toBeVisible();
-});
+test(
+  'an article that was opened before opens without a network; another says what is wrong',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    await openSignedIn('/knowledgebase/some-any');
+    await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await expect(page.getByRole('heading', { name: /^some 和 any/ })).toBeVisible();
+    await page.goto('/knowledgebase/few-little');
+    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await device.goOnline();
+    await page.getByRole('button', { name: '重新加载' }).click();
+    await expect(page.getByRole('heading', { name: /^few 和 a few/ })).toBeVisible();
+  },
+);
 
 test('the handbook says each sound that a learner picks, and says so when a film does not come', async ({
   page,

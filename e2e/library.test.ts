@@ -52,22 +52,22 @@ test('a search follows pinyin as it is put together, and ends with its library',
   await expect(field).toHaveValue('');
 });
 
-test('books are recommended for every kind of learner, also without a network', async ({
-  page,
-  openSignedIn,
-  device,
-}) => {
-  await openSignedIn('/recommended-books');
-  await expect(page.getByText('当前身份：小初高学生 · 推荐书库 6 本')).toBeVisible();
-  await page.getByRole('tab', { name: '单词库' }).click();
-  await page.getByRole('button', { name: '查看成人职场的推荐' }).click();
-  await expect(page.getByRole('button', { name: '外贸英语词汇' })).toBeVisible();
+test(
+  'books are recommended for every kind of learner, also without a network',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    await openSignedIn('/recommended-books');
+    await expect(page.getByText('当前身份：小初高学生 · 推荐书库 6 本')).toBeVisible();
+    await page.getByRole('tab', { name: '单词库' }).click();
+    await page.getByRole('button', { name: '查看成人职场的推荐' }).click();
+    await expect(page.getByRole('button', { name: '外贸英语词汇' })).toBeVisible();
 
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await page.getByRole('tab', { name: '留学族' }).click();
-  await page.getByRole('tab', { name: '单词库' }).click();
-  await page.getByRole('button', { name: '出国通用词汇' }).click();
-  await expect(page).toHaveURL(/\/word-course\/s_707/);
-});
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await page.getByRole('tab', { name: '留学族' }).click();
+    await page.getByRole('tab', { name: '单词库' }).click();
+    await page.getByRole('button', { name: '出国通用词汇' }).click();
+    await expect(page).toHaveURL(/\/word-course\/s_707/);
+  },
+);

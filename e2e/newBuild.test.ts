@@ -22,67 +22,68 @@ function buildAnew(folder: string): string {
 const isNew = (page: Page) => page.locator('script[src*="/js/new/"]').first();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().tap();
 
-test('an open page outlives the next build, and the next build comes whole and stays', async ({
-  page,
-  context,
-  learner,
-  device,
-}) => {
-  const file = (name: string) => test.info().outputPath(name);
-  const codes = new Map<string, string>();
-  const serve = (webFolder: string, port?: number) =>
-    startServices({
-      webFolder,
-      port,
-      dataFile: file('services.db'),
-      onCode: (phone, code) => codes.set(phone, code),
-    });
-  const tools = await context.newCDPSession(page);
-  const loseNetwork = async () => {
-    await tools.send('Network.clearBrowserCache'); // only what the app itself has kept is there
-    await device.goOffline();
-  };
+test(
+  'an open page outlives the next build, and the next build comes whole and stays',
+  { tag: '@offline' },
+  async ({ page, context, learner, device }) => {
+    const file = (name: string) => test.info().outputPath(name);
+    const codes = new Map<string, string>();
+    const serve = (webFolder: string, port?: number) =>
+      startServices({
+        webFolder,
+        port,
+        dataFile: file('services.db'),
+        onCode: (phone, code) => codes.set(phone, code),
+      });
+    const tools = await context.newCDPSession(page);
+    const loseNetwork = async () => {
+      await tools.send('Network.clearBrowserCache'); // only what the app itself has kept is there
+      await device.goOffline();
+    };
 
-  const before = await serve(BUILT);
-  await leaveSession(page, await Device.signIn(before.url, learner.phone, codes));
-  await page.goto(before.url);
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await before.close();
-  const after = await serve(buildAnew(file('web')), Number(new URL(before.url).port));
-  await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-  const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
-  await expect.poll(isKept).toBe(true);
+    const before = await serve(BUILT);
+    await leaveSession(page, await Device.signIn(before.url, learner.phone, codes));
+    await page.goto(before.url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await before.close();
+    const after = await serve(buildAnew(file('web')), Number(new URL(before.url).port));
+    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+    const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
+    await expect.poll(isKept).toBe(true);
 
-  await loseNetwork();
-  await press(page, '我的藏书');
-  await press(page, '知识库');
-  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is here, its content isn't
-  await expect(isNew(page)).toHaveCount(0);
+    await loseNetwork();
+    await press(page, '我的藏书');
+    await press(page, '知识库');
+    await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible(); // its code is here, its content isn't
+    await expect(isNew(page)).toHaveCount(0);
 
-  await device.goOnline();
-  await page.goto(after.url);
-  await expect(isNew(page)).toBeAttached();
-  await loseNetwork();
-  await press(page, '排行榜');
-  await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
-  await page.reload();
-  await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
-  await expect(isNew(page)).toBeAttached();
-  await after.close();
-});
+    await device.goOnline();
+    await page.goto(after.url);
+    await expect(isNew(page)).toBeAttached();
+    await loseNetwork();
+    await press(page, '排行榜');
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+    await page.reload();
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+    await expect(isNew(page)).toBeAttached();
+    await after.close();
+  },
+);
 
-test('the app opens while its service fails', async ({ page, openSignedIn, setFaults, expectedErrors }) => {
-  expectedErrors.push(/503/);
-  await openSignedIn();
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await setFaults({ route: 'GET /mistakeBook', outcome: 503 });
-  await page.goto('/mistakeBook');
-  await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
-});
+test(
+  'the app opens while its service fails',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, setFaults, expectedErrors }) => {
+    expectedErrors.push(/503/);
+    await openSignedIn();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await setFaults({ route: 'GET /mistakeBook', outcome: 503 });
+    await page.goto('/mistakeBook');
+    await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
+  },
+);
 
 test.describe('without kept files', () => {
-  test.use({ serviceWorkers: 'block' });
-
   for (const [what, lose, reason] of [
     ['gets lost', (route: Route) => route.abort('connectionreset'), '加载失败，请检查网络后重试'],
     ['hangs', () => {}, '网络较慢，还在加载，请再等一会儿'], // it may be on its way

@@ -152,49 +152,45 @@ test('a deleted account leaves nothing behind, even when the app is closed at on
   await expect.poll(left).toEqual([]);
 });
 
-test('a learner sees where they are signed in, and signs other devices out', async ({
-  page,
-  learner,
-  services,
-  openSignedIn,
-  setFaults,
-  device,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/deviceLogout|400|500/);
-  const others = [
-    await Device.signIn(services.url, learner.phone, services.codes),
-    await Device.signIn(services.url, learner.phone, services.codes),
-  ];
-  await openSignedIn('/profile');
-  await page.getByRole('button', { name: /^设备管理/ }).click();
-  const signOut = page.getByRole('button', { name: /^退出登录：/ });
-  await expect(page.getByText('3台')).toBeVisible();
-  await expect(page.getByText('当前设备')).toHaveCount(1);
-  await expect(signOut).toHaveCount(others.length);
+test(
+  'a learner sees where they are signed in, and signs other devices out',
+  { tag: '@offline' },
+  async ({ page, learner, services, openSignedIn, setFaults, device, expectedErrors }) => {
+    expectedErrors.push(/deviceLogout|400|500/);
+    const others = [
+      await Device.signIn(services.url, learner.phone, services.codes),
+      await Device.signIn(services.url, learner.phone, services.codes),
+    ];
+    await openSignedIn('/profile');
+    await page.getByRole('button', { name: /^设备管理/ }).click();
+    const signOut = page.getByRole('button', { name: /^退出登录：/ });
+    await expect(page.getByText('3台')).toBeVisible();
+    await expect(page.getByText('当前设备')).toHaveCount(1);
+    await expect(signOut).toHaveCount(others.length);
 
-  await signOut.first().click();
-  await proveByCode(page, learner, '验证并退出');
-  await expect(signOut).toHaveCount(1);
+    await signOut.first().click();
+    await proveByCode(page, learner, '验证并退出');
+    await expect(signOut).toHaveCount(1);
 
-  // Whoever has just proven themselves is only asked; what failed leaves the device in the list.
-  await setFaults({ route: 'device-logout', outcome: 500 });
-  await signOut.click();
-  const confirm = page.getByRole('button', { name: '确认退出' });
-  await confirm.click();
-  await expect(page.getByRole('status').first()).toBeVisible();
-  await setFaults();
-  await confirm.click();
-  await expect(page.getByText('1台')).toBeVisible();
+    // Whoever has just proven themselves is only asked; what failed leaves the device in the list.
+    await setFaults({ route: 'device-logout', outcome: 500 });
+    await signOut.click();
+    const confirm = page.getByRole('button', { name: '确认退出' });
+    await confirm.click();
+    await expect(page.getByRole('status').first()).toBeVisible();
+    await setFaults();
+    await confirm.click();
+    await expect(page.getByText('1台')).toBeVisible();
 
-  await page.getByRole('button', { name: '返回' }).click();
-  await device.goOffline();
-  await page.getByRole('button', { name: /^设备管理/ }).click();
-  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
-  await device.goOnline();
-  await page.getByRole('button', { name: '重新加载' }).click();
-  await expect(page.getByText('当前设备')).toBeVisible();
-});
+    await page.getByRole('button', { name: '返回' }).click();
+    await device.goOffline();
+    await page.getByRole('button', { name: /^设备管理/ }).click();
+    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+    await device.goOnline();
+    await page.getByRole('button', { name: '重新加载' }).click();
+    await expect(page.getByText('当前设备')).toBeVisible();
+  },
+);
 
 test('the ranking shows who studied, and where the learner stands', async ({
   page,

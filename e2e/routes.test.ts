@@ -9,7 +9,7 @@ const pages = routesAt('main', 'signedIn', 'always', 'overlay').flatMap((name) =
   return path === undefined || name === 'AiTalkSession' ? [] : [{ name, title, address: addressOf(path) }];
 });
 
-test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 for (const { name, title, address } of pages) {
   test(`${address} opens ${name}, for everybody`, async ({ page, openSignedIn }) => {

@@ -154,15 +154,19 @@ test('a page that replaces another one with an open layer leaves nothing to go b
   await expect(page).toHaveURL('/favicon.ico');
 });
 
-test('without a network the app opens where the learner was', async ({ page, openSignedIn, device }) => {
-  await openSignedIn('/mistakeBook');
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
-  await page.getByRole('button', { name: '排行榜' }).click();
-  await expect(page).toHaveURL('/rankings');
-});
+test(
+  'without a network the app opens where the learner was',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    await openSignedIn('/mistakeBook');
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await expect(page.getByRole('tab', { name: '错题本' })).toBeVisible();
+    await page.getByRole('button', { name: '排行榜' }).click();
+    await expect(page).toHaveURL('/rankings');
+  },
+);
 
 test('the first page needs at most 0.6 MB of script', async ({ page, openSignedIn }) => {
   const scripts: Response[] = [];

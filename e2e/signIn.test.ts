@@ -11,24 +11,24 @@ const field = (page: Page, name: string) => page.getByLabel(name, { exact: true 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const home = (page: Page) => page.getByRole('button', { name: '首页' });
 
-test('somebody new signs up with a code, and is still there after a restart without a network', async ({
-  page,
-  learner,
-  device,
-}) => {
-  await signUp(page, learner);
-  await page.getByRole('radio', { name: '留学族' }).click();
-  await press(page, '确认选择');
-  await expect(home(page)).toBeVisible();
-  await historySettled(page);
+test(
+  'somebody new signs up with a code, and is still there after a restart without a network',
+  { tag: '@offline' },
+  async ({ page, learner, device }) => {
+    await signUp(page, learner);
+    await page.getByRole('radio', { name: '留学族' }).click();
+    await press(page, '确认选择');
+    await expect(home(page)).toBeVisible();
+    await historySettled(page);
 
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await expect(home(page)).toBeVisible();
-  await page.goBack(); // not to the pages for signing in
-  await expect(page).toHaveURL('about:blank');
-});
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await expect(home(page)).toBeVisible();
+    await page.goBack(); // not to the pages for signing in
+    await expect(page).toHaveURL('about:blank');
+  },
+);
 
 test('who has no password, or forgot it, sets one with a code and signs in with it', async ({
   page,
@@ -60,33 +60,33 @@ test('who has no password, or forgot it, sets one with a code and signs in with 
   await expect(home(page)).toBeAttached();
 });
 
-test('without a network, and with a wrong or an old code, the learner is told what to do', async ({
-  page,
-  learner,
-  device,
-}) => {
-  await openFirst(page);
-  await page.getByRole('tab', { name: '验证码登录' }).click();
-  await field(page, '手机号').fill(learner.phone);
-  await device.goOffline();
-  await press(page, '获取验证码');
-  await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
+test(
+  'without a network, and with a wrong or an old code, the learner is told what to do',
+  { tag: '@offline' },
+  async ({ page, learner, device }) => {
+    await openFirst(page);
+    await page.getByRole('tab', { name: '验证码登录' }).click();
+    await field(page, '手机号').fill(learner.phone);
+    await device.goOffline();
+    await press(page, '获取验证码');
+    await expect(page.getByText('网络连接失败，请检查网络后重试')).toBeVisible();
 
-  await device.goOnline();
-  await press(page, '获取验证码');
-  const code = await learner.code();
-  await page.getByRole('checkbox').click();
-  await field(page, '验证码').fill(code === '000000' ? '000001' : '000000');
-  await press(page, '登录');
-  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
+    await device.goOnline();
+    await press(page, '获取验证码');
+    const code = await learner.code();
+    await page.getByRole('checkbox').click();
+    await field(page, '验证码').fill(code === '000000' ? '000001' : '000000');
+    await press(page, '登录');
+    await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
 
-  await page.getByRole('tab', { name: '密码登录' }).click();
-  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeHidden();
-  await page.getByRole('tab', { name: '验证码登录' }).click();
-  await field(page, '验证码').fill(code);
-  const { now } = Date;
-  Date.now = () => now() + 6 * 60_000; // the services run in this process
-  await press(page, '登录');
-  await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
-  Date.now = now;
-});
+    await page.getByRole('tab', { name: '密码登录' }).click();
+    await expect(page.getByText('验证码输入错误，请重新输入。')).toBeHidden();
+    await page.getByRole('tab', { name: '验证码登录' }).click();
+    await field(page, '验证码').fill(code);
+    const { now } = Date;
+    Date.now = () => now() + 6 * 60_000; // the services run in this process
+    await press(page, '登录');
+    await expect(page.getByText('验证码输入错误，请重新输入。')).toBeVisible();
+    Date.now = now;
+  },
+);

@@ -28,78 +28,77 @@ test('a lesson says its word twice, and then waits for the learner', async ({ pa
   expect(await page.evaluate(() => sounded.every((element) => element.paused))).toBe(true);
 });
 
-test('a lesson is heard hands-free, with a headset and through a lost network', async ({
-  page,
-  openSignedIn,
-  services,
-  learner,
-  device,
-}) => {
-  const press = (action: MediaSessionAction) => page.evaluate((name) => headset.get(name)?.({ action: name }), action);
-  const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
-  const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
-  const keep = async () => {
-    await page.getByRole('button', { name: '收藏', exact: true }).click();
-    await page.getByText('默认收藏本').click();
-  };
-  const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
+test(
+  'a lesson is heard hands-free, with a headset and through a lost network',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, services, learner, device }) => {
+    const press = (action: MediaSessionAction) =>
+      page.evaluate((name) => headset.get(name)?.({ action: name }), action);
+    const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title ?? '');
+    const isSounding = () => page.evaluate(() => sounded.some((element) => !element.paused));
+    const keep = async () => {
+      await page.getByRole('button', { name: '收藏', exact: true }).click();
+      await page.getByText('默认收藏本').click();
+    };
+    const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
 
-  await page.addInitScript(listen);
-  await page.addInitScript(holdHeadset);
-  const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
-  const practiceSettings = { mode: 'walkman', walkmanSettings: { playCount: 1, sentenceIntervalMs: 500 } };
-  await otherDevice.call('userData', 'syncUserSettings', {
-    settings: { isNew: true, practiceSettings },
-    timestamp: Date.now(),
-  });
-  await openSignedIn('/course/lexivo_book133');
-  await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
-  await beginLesson(page);
-  await page.getByRole('button', { name: '开始播放' }).click();
-  await expect.poll(isSounding).toBe(true);
-  const first = await title();
-  await expect.poll(title).not.toBe(first); // goes on by itself
+    await page.addInitScript(listen);
+    await page.addInitScript(holdHeadset);
+    const otherDevice = await Device.signIn(services.url, learner.phone, services.codes);
+    const practiceSettings = { mode: 'walkman', walkmanSettings: { playCount: 1, sentenceIntervalMs: 500 } };
+    await otherDevice.call('userData', 'syncUserSettings', {
+      settings: { isNew: true, practiceSettings },
+      timestamp: Date.now(),
+    });
+    await openSignedIn('/course/lexivo_book133');
+    await expect.poll(() => storedText(page, 'learn_settings')).toContain('"mode":"walkman"');
+    await beginLesson(page);
+    await page.getByRole('button', { name: '开始播放' }).click();
+    await expect.poll(isSounding).toBe(true);
+    const first = await title();
+    await expect.poll(title).not.toBe(first); // goes on by itself
 
-  // Another speed is heard there at once, and ends nothing.
-  await page.getByRole('button', { name: '学习设置' }).click();
-  await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
-  await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
-  await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
-  await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
+    // Another speed is heard there at once, and ends nothing.
+    await page.getByRole('button', { name: '学习设置' }).click();
+    await page.getByRole('slider', { name: '语速' }).press('ArrowRight');
+    await expect(page.getByText('1.25x', { exact: true })).toBeVisible();
+    await page.getByRole('dialog', { name: '学习设置' }).getByRole('button', { name: '关闭' }).click();
+    await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-  // Another window is in front: what is heard there is studied too.
-  const studied = async () => {
-    const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
-    return Number(minutes) * 60 + Number(seconds);
-  };
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
-    document.dispatchEvent(new Event('visibilitychange'));
-  });
-  const before = await studied();
-  await expect.poll(studied).toBeGreaterThan(before + 2);
+    // Another window is in front: what is heard there is studied too.
+    const studied = async () => {
+      const [minutes, seconds] = (await page.getByLabel(/^今日学习时间/).innerText()).slice(-5).split(':');
+      return Number(minutes) * 60 + Number(seconds);
+    };
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    const before = await studied();
+    await expect.poll(studied).toBeGreaterThan(before + 2);
 
-  await press('pause');
-  await expect(page.getByRole('button', { name: '开始播放' })).toBeVisible();
-  expect(await isSounding()).toBe(false);
-  await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
-  await device.goOffline();
-  const paused = await title();
-  await page.keyboard.press('Control+p'); // the lesson rests, and the headset moves on all the same
-  await press('nexttrack');
-  await expect.poll(title).not.toBe(paused);
-  await page.getByRole('button', { name: '继续学习' }).click();
-  await expect(page.getByText(await title(), { exact: true })).toBeVisible();
-  await keep();
-  await expect.poll(() => storedText(page, '@favorite_books')).toContain(await title());
-  await press('play');
-  await expect.poll(isSounding).toBe(true);
-  await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
+    await press('pause');
+    await expect(page.getByRole('button', { name: '开始播放' })).toBeVisible();
+    expect(await isSounding()).toBe(false);
+    await expect.poll(keptFiles, { timeout: 20_000 }).toBeGreaterThan(5);
+    await device.goOffline();
+    const paused = await title();
+    await page.keyboard.press('Control+p'); // the lesson rests, and the headset moves on all the same
+    await press('nexttrack');
+    await expect.poll(title).not.toBe(paused);
+    await page.getByRole('button', { name: '继续学习' }).click();
+    await expect(page.getByText(await title(), { exact: true })).toBeVisible();
+    await keep();
+    await expect.poll(() => storedText(page, '@favorite_books')).toContain(await title());
+    await press('play');
+    await expect.poll(isSounding).toBe(true);
+    await expect(page.getByRole('button', { name: '暂停播放' })).toBeVisible();
 
-  // On the next visit it begins anew, and what is shown is what the learner keeps.
-  await device.goOnline();
-  await page.reload();
-  await expect(page.getByText(first, { exact: true })).toBeVisible();
-  await keep();
-  await expect.poll(() => storedText(page, '@favorite_books')).toContain(first);
-});
+    // On the next visit it begins anew, and what is shown is what the learner keeps.
+    await device.goOnline();
+    await page.reload();
+    await expect(page.getByText(first, { exact: true })).toBeVisible();
+    await keep();
+    await expect.poll(() => storedText(page, '@favorite_books')).toContain(first);
+  },
+);

@@ -52,25 +52,25 @@ test('a sentence is read aloud: silence and other words are told so, a right rea
   await expect(page.getByLabel('朗读')).not.toHaveText(sentence);
 });
 
-test('a microphone that is refused and a network that is gone are told so, and there is a way on', async ({
-  page,
-  context,
-  device,
-}) => {
-  await context.clearPermissions();
-  await microphone(page).tap();
-  await page.getByRole('button', { name: '同意并开始评测' }).tap();
-  await expect(page.getByText(/麦克风权限被拒绝/)).toBeVisible();
-  await page.getByRole('button', { name: '我知道了' }).tap();
+test(
+  'a microphone that is refused and a network that is gone are told so, and there is a way on',
+  { tag: '@offline' },
+  async ({ page, context, device }) => {
+    await context.clearPermissions();
+    await microphone(page).tap();
+    await page.getByRole('button', { name: '同意并开始评测' }).tap();
+    await expect(page.getByText(/麦克风权限被拒绝/)).toBeVisible();
+    await page.getByRole('button', { name: '我知道了' }).tap();
 
-  await context.grantPermissions(['microphone']);
-  await sayNext('Excuse me, where is the check-in desk?');
-  await device.goOffline();
-  await microphone(page).tap();
-  await expect(page.getByText('正在录音')).toBeVisible();
-  await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试', { timeout: 30_000 });
+    await context.grantPermissions(['microphone']);
+    await sayNext('Excuse me, where is the check-in desk?');
+    await device.goOffline();
+    await microphone(page).tap();
+    await expect(page.getByText('正在录音')).toBeVisible();
+    await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试', { timeout: 30_000 });
 
-  await device.goOnline();
-  await microphone(page).tap();
-  await expect(result(page)).toBeVisible({ timeout: 30_000 });
-});
+    await device.goOnline();
+    await microphone(page).tap();
+    await expect(result(page)).toBeVisible({ timeout: 30_000 });
+  },
+);

@@ -5,7 +5,7 @@ import { expect, test } from './session.ts';
 
 // What a lesson, a practice and a conversation look like in the middle; the pages themselves are opened in routes.test.ts.
 
-test.use({ serviceWorkers: 'block', contextOptions: { reducedMotion: 'reduce' } });
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 const TEXT = '/lesson/Text_airport?coursePackId=lexivo_book1012';
 /** It begins with a sentence that takes more than one line. */

@@ -129,26 +129,26 @@ test('heard hands-free, and typed on from there', async ({ page, openSignedIn })
   expect(await nextCard(page)).not.toBe('');
 });
 
-test('one lesson after the other is heard, in a tunnel too, and each again from its first word', async ({
-  page,
-  openSignedIn,
-  device,
-}) => {
-  const times = { playCount: 3, repeatIntervalMs: 200, sentenceIntervalMs: 500 };
-  const walkmanSettings = { ...times, shuffle: false, showText: true, completionBehavior: 'nextLesson' } as const;
-  await openSignedIn('/', { settings: { practiceSettings: { walkmanSettings } } });
-  await shortenLesson(page, LESSON, 2);
-  await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
-  await start(page, '随身听');
-  await page.getByRole('button', { name: '播放', exact: true }).tap();
-  // Both words and the first two of the next lesson, each with its meaning.
-  const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
-  await expect.poll(keptFiles, { timeout: 30_000 }).toBeGreaterThan(7);
-  expect(page.url(), 'they come before the lesson ends').toContain(LESSON);
-  await device.goOffline();
-  await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
-  await expect(page.getByText(/^2 \/ \d+$/)).toBeVisible({ timeout: 30_000 });
-  await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
-  const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);
-  await expect.poll(async () => place.exec(await storedText(page, '@course_progress'))?.[1]).toBe('0');
-});
+test(
+  'one lesson after the other is heard, in a tunnel too, and each again from its first word',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device }) => {
+    const times = { playCount: 3, repeatIntervalMs: 200, sentenceIntervalMs: 500 };
+    const walkmanSettings = { ...times, shuffle: false, showText: true, completionBehavior: 'nextLesson' } as const;
+    await openSignedIn('/', { settings: { practiceSettings: { walkmanSettings } } });
+    await shortenLesson(page, LESSON, 2);
+    await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
+    await start(page, '随身听');
+    await page.getByRole('button', { name: '播放', exact: true }).tap();
+    // Both words and the first two of the next lesson, each with its meaning.
+    const keptFiles = () => page.evaluate(async () => (await (await caches.open('sounds')).keys()).length);
+    await expect.poll(keptFiles, { timeout: 30_000 }).toBeGreaterThan(7);
+    expect(page.url(), 'they come before the lesson ends').toContain(LESSON);
+    await device.goOffline();
+    await expect(page).toHaveURL(/wordlearn\/unit_stationery/, { timeout: 30_000 });
+    await expect(page.getByText(/^2 \/ \d+$/)).toBeVisible({ timeout: 30_000 });
+    await expect(page.getByRole('button', { name: '暂停' })).toBeVisible();
+    const place = new RegExp(`"courseId":"${LESSON}".*?"index":(\\d)`);
+    await expect.poll(async () => place.exec(await storedText(page, '@course_progress'))?.[1]).toBe('0');
+  },
+);

@@ -1,43 +1,42 @@
 import { historySettled } from './journey.ts';
 import { expect, test } from './session.ts';
 
-test('a word is looked up, heard and kept; later without a network too', async ({
-  page,
-  openSignedIn,
-  device,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/404/); // not every word has a picture
-  expectedErrors.push(/同步收藏本失败/); // the network may go while the favourite is on its way
-  await openSignedIn('/word-lookup');
-  const field = page.getByRole('searchbox');
-  await field.pressSequentially('appl');
-  await page.getByRole('list', { name: '建议' }).getByRole('button', { name: 'apple', exact: true }).tap();
-  await expect(page.getByRole('heading', { name: 'apple' })).toBeVisible();
-  await expect(page.getByText(/苹果/).first()).toBeVisible();
+test(
+  'a word is looked up, heard and kept; later without a network too',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device, expectedErrors }) => {
+    expectedErrors.push(/404/); // not every word has a picture
+    expectedErrors.push(/同步收藏本失败/); // the network may go while the favourite is on its way
+    await openSignedIn('/word-lookup');
+    const field = page.getByRole('searchbox');
+    await field.pressSequentially('appl');
+    await page.getByRole('list', { name: '建议' }).getByRole('button', { name: 'apple', exact: true }).tap();
+    await expect(page.getByRole('heading', { name: 'apple' })).toBeVisible();
+    await expect(page.getByText(/苹果/).first()).toBeVisible();
 
-  const recording = page.waitForResponse(/words_mp3_v2\/.*\.mp3$/);
-  await page.getByRole('button', { name: '播放美音' }).tap();
-  expect((await recording).ok()).toBe(true);
+    const recording = page.waitForResponse(/words_mp3_v2\/.*\.mp3$/);
+    await page.getByRole('button', { name: '播放美音' }).tap();
+    expect((await recording).ok()).toBe(true);
 
-  await page.getByRole('button', { name: '收藏', exact: true }).tap();
-  await page.getByRole('button', { name: /默认收藏本/ }).tap();
-  await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
+    await page.getByRole('button', { name: '收藏', exact: true }).tap();
+    await page.getByRole('button', { name: /默认收藏本/ }).tap();
+    await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
 
-  await page.getByRole('button', { name: '返回搜索' }).tap();
-  await historySettled(page);
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.reload();
-  await page.getByRole('button', { name: 'apple', exact: true }).tap();
-  await expect(page.getByText(/苹果/).first()).toBeVisible();
-  await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
-  await page.waitForFunction(() => history.state?.layers); // no finger goes back within 50 ms
-  await page.goBack();
-  await field.fill('unopened word');
-  await page.getByRole('button', { name: '查询' }).tap();
-  await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试');
-  await field.fill('another '); // with the blank that a phone writes after a word
-  await field.press('Enter');
-  await expect(field).toBeFocused();
-});
+    await page.getByRole('button', { name: '返回搜索' }).tap();
+    await historySettled(page);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.reload();
+    await page.getByRole('button', { name: 'apple', exact: true }).tap();
+    await expect(page.getByText(/苹果/).first()).toBeVisible();
+    await expect(page.getByRole('button', { name: '取消收藏' })).toBeVisible();
+    await page.waitForFunction(() => history.state?.layers); // no finger goes back within 50 ms
+    await page.goBack();
+    await field.fill('unopened word');
+    await page.getByRole('button', { name: '查询' }).tap();
+    await expect(page.getByRole('alert')).toHaveText('网络连接失败，请检查网络后重试');
+    await field.fill('another '); // with the blank that a phone writes after a word
+    await field.press('Enter');
+    await expect(field).toBeFocused();
+  },
+);

@@ -110,7 +110,7 @@ function Nobody({ board }: { board: Board }) {
 function CurrentUserCard({ board }: { board: Board }) {
   const { styles } = useRankStyles();
   return (
-    <View role="region" aria-label="我的排名" style={[styles.footer, own.letsThrough]}>
+    <View role="region" aria-label="我的排名" style={styles.footer}>
       <View style={styles.ownCard}>
         {board.isStandingKnown && (
           <RankBadge rank={board.currentRank} otherwise={board.currentStatusText} chipStyle={styles.ownChip} />
@@ -136,5 +136,4 @@ function CurrentUserCard({ board }: { board: Board }) {
 
 const own = StyleSheet.create({
   loading: { alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
-  letsThrough: { pointerEvents: 'box-none' },
 });

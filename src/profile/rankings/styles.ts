@@ -23,7 +23,6 @@ function createStyles({ isMobile, isDark, colors }: Look) {
       flexGrow: 1,
       paddingTop: 16,
       paddingHorizontal: either(12, 20),
-      paddingBottom: either(120, 136),
     },
     tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: 12, marginBottom: 16 },
     tab: {
@@ -109,10 +108,6 @@ function createStyles({ isMobile, isDark, colors }: Look) {
     },
 
     footer: {
-      position: 'absolute',
-      right: 0,
-      bottom: 0,
-      left: 0,
       paddingVertical: 10,
       paddingHorizontal: either(12, 20),
       backgroundColor: colors.ground.middle,

@@ -1,0 +1,17 @@
+import { sayNext, withMicrophone } from './microphone.ts';
+import { expect, test } from './session.ts';
+
+test.use(withMicrophone);
+
+test('a learner answers aloud, and hears how it sounded', async ({ page, openSignedIn }) => {
+  await sayNext('Not really, but I like some songs.');
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+  await page.getByRole('button', { name: '开始录音' }).click();
+  await page.getByRole('button', { name: '同意并开始录音' }).click();
+  await expect(page.getByRole('button', { name: '播放当前句子' }).first()).toBeDisabled(); // it would be recorded too
+  await page.getByRole('button', { name: /已录制 6 秒/ }).dblclick(); // the second tap doesn't begin the next recording
+  await expect(page.getByText('What kind of music do you listen to?')).toBeVisible();
+  await expect(page.getByText('口语表现')).toBeVisible();
+  await expect(page.getByRole('button', { name: '开始录音' })).toBeVisible();
+});
