@@ -2,9 +2,9 @@ import { createHmac, randomBytes, randomUUID, scrypt, timingSafeEqual } from 'no
 import { promisify } from 'node:util';
 import { pathOf } from './config.ts';
 import { AccountDeleted, Refusal, signedOut } from './refusal.ts';
-import { isRepeated, keepLastUse, useCode } from './smsCodes.ts';
+import { isLastUse, keepLastUse, useCode } from './smsCodes.ts';
 import type { Store } from './store.ts';
-import { countTry } from './tries.ts';
+import { countAccountTry, forgetPasswordTries, type Claimant } from './tries.ts';
 import { isFields, textOf, type Fields } from './values.ts';
 
 const hash = promisify<string, Buffer, number, Buffer>(scrypt);
@@ -54,9 +54,10 @@ export function setRoles(store: Store, phone: string, roles: string): void {
  * session is gone with the account, so nothing but the code speaks for them.
  */
 export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
-  if (isRepeated(store, phone, 'deletedWith', code) && !learnerOf(store, phone)) return;
-  const own = caller().phone;
-  useCode(store, own, 'deleteAccount', code);
+  if (!learnerOf(store, phone) && isLastUse(store, phone, 'deletedWith', code)) return;
+  const signedIn = caller();
+  const own = signedIn.phone;
+  useCode(store, signedIn, 'deleteAccount', code);
   store.together(() => {
     store.sql.run`INSERT INTO deletedSignIns SELECT id FROM signIns WHERE phone = ${own}`;
     // Everything else that is the learner's refers to this row and goes with it.
@@ -93,8 +94,6 @@ export function pictureAddress(secret: string | null, origin: string): string {
 
 // ---- Passwords
 
-const MOST_WRONG_PASSWORDS = 5;
-
 export function checkNewPassword(password: string, confirmation: string): void {
   const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/];
   if (!/^.{6,32}$/.test(password) || !kinds.every((kind) => kind.test(password))) {
@@ -103,15 +102,27 @@ export function checkNewPassword(password: string, confirmation: string): void {
   if (password !== confirmation) throw new Refusal('两次输入的密码不一致');
 }
 
-/** With a code. Once more with the same one, what has been set already is right: the first reply was lost. */
-export async function setPassword(store: Store, phone: string, code: string, password: string): Promise<void> {
-  const present = learnerOf(store, phone)?.password;
-  const isKnown = isRepeated(store, phone, 'passwordSetWith', code);
-  if (isKnown && present && (await isPassword(password, present))) return;
-  useCode(store, phone, 'sms', code);
-  keepLastUse(store, phone, 'passwordSetWith', code);
+/**
+ * With a code. Once more with the same one, what has been set already is right: the first reply was lost. Whoever knew the
+ * old password may be signed in with it: all sessions end but `session`, which sets the new one.
+ */
+export async function setPassword(
+  store: Store,
+  claimant: Claimant,
+  { code, password }: { code: string; password: string },
+  session = '',
+): Promise<void> {
+  const { phone } = claimant;
+  if (useCode(store, claimant, 'sms', code, { use: 'passwordSetWith', proof: code }) === 'again')
+    return checkPassword(store, claimant, password, '验证码已使用，请重新获取');
   const hashed = await hashPassword(password);
-  store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
+  store.together(() => {
+    store.sql.run`UPDATE learners SET password = ${hashed} WHERE phone = ${phone}`;
+    store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND id != ${session}`;
+    store.sql.run`DELETE FROM codes WHERE phone = ${phone}`; // one may just have signed in somebody else
+    forgetPasswordTries(store, phone);
+    keepLastUse(store, phone, 'passwordSetWith', code);
+  });
 }
 
 async function hashPassword(password: string): Promise<string> {
@@ -125,9 +136,17 @@ async function isPassword(password: string, stored: string): Promise<boolean> {
   return timingSafeEqual(given, Buffer.from(expected, 'hex'));
 }
 
-export async function checkPassword(store: Store, phone: string, password: string, stored: string): Promise<void> {
-  const wasRight = countTry(store, `password ${phone}`, MOST_WRONG_PASSWORDS, '该账号尝试次数过多，请 10 分钟后重试');
-  if (!(await isPassword(password, stored))) throw new Refusal('密码错误');
+export async function checkPassword(
+  store: Store,
+  claimant: Claimant,
+  password: string,
+  refusal = '密码错误',
+): Promise<void> {
+  const wasRight = countAccountTry(store, 'password', claimant, '该账号尝试次数过多，请 10 分钟后重试');
+  const present = () => learnerOf(store, claimant.phone)?.password;
+  const stored = present();
+  // Hashing takes a moment, in which another one may have been set.
+  if (!stored || !(await isPassword(password, stored)) || present() !== stored) throw new Refusal(refusal);
   wasRight();
 }
 
@@ -153,6 +172,7 @@ export function signIn(store: Store, phone: string, request: Fields): string {
       store.sql.run`DELETE FROM signIns WHERE phone = ${phone} AND device ->> 'deviceId' = ${device.deviceId}`;
     }
     store.sql.run`INSERT INTO signIns VALUES (${id}, ${phone}, ${JSON.stringify(device)}, ${Date.now()})`;
+    store.sql.run`INSERT OR IGNORE INTO knownDevices VALUES (${phone}, ${device.deviceId || id})`;
   });
   return makeToken(store, { id, phone });
 }

@@ -41,10 +41,11 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
   const signedIn = (learner: Learner, payload: Fields, origin: string): Fields => ({
     data: { token: signIn(store, learner.phone, payload), user: cloudUser(learner, origin) },
   });
-  const changePassword = async (phone: string, payload: Fields): Promise<void> => {
-    const password = String(payload.password ?? '');
-    checkNewPassword(password, String(payload.confirmPassword ?? ''));
-    await setPassword(store, phone, textOf(payload.code), password);
+  const claimantOf = (phone: string, { deviceId }: Fields) => ({ phone, device: textOf(deviceId) });
+  const newPassword = ({ code, password, confirmPassword }: Fields) => {
+    const text = String(password ?? '');
+    checkNewPassword(text, String(confirmPassword ?? ''));
+    return { code: textOf(code), password: text };
   };
   const message =
     (kind: string): Endpoint =>
@@ -63,25 +64,25 @@ export function envelopeEndpoints(store: Store, sendCode: SendCode): Record<stri
     },
     [pathOf('loginWithCodeApiUrl')](payload, origin) {
       const phone = digits(payload.phoneNumber);
-      proveSignIn(store, phone, textOf(payload.code), textOf(payload.deviceId));
+      proveSignIn(store, claimantOf(phone, payload), textOf(payload.code));
       return signedIn(findOrCreateLearner(store, phone), payload, origin);
     },
     async [pathOf('loginWithPasswordApiUrl')](payload, origin) {
       const learner = learnerOf(store, digits(payload.username));
       if (!learner) throw new Refusal('账号不存在，请用验证码登录');
       if (!learner.password) throw new Refusal('用户没有设置密码');
-      await checkPassword(store, learner.phone, String(payload.password ?? ''), learner.password);
+      await checkPassword(store, claimantOf(learner.phone, payload), String(payload.password ?? ''));
       return signedIn(learner, payload, origin);
     },
     async [pathOf('setPasswordApiUrl')](payload) {
-      const { phone } = callerOf(payload);
-      if (digits(payload.username) !== phone) throw new Refusal('只能修改当前账号的密码', 403);
-      await changePassword(phone, payload);
+      const caller = callerOf(payload);
+      if (digits(payload.username) !== caller.phone) throw new Refusal('只能修改当前账号的密码', 403);
+      await setPassword(store, caller, newPassword(payload), caller.id);
     },
     async [pathOf('forgotPasswordApiUrl')](payload) {
       const phone = digits(payload.phoneNumber);
       if (!learnerOf(store, phone)) throw new Refusal('账号不存在，请用验证码登录');
-      await changePassword(phone, payload);
+      await setPassword(store, claimantOf(phone, payload), newPassword(payload));
     },
     [pathOf('getUserByEventApiUrl')]: (payload, origin) => ({
       data: cloudUser(learnerOf(store, callerOf(payload).phone)!, origin),

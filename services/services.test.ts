@@ -98,6 +98,34 @@ describe('signing in', () => {
     expect(await withPassword(password)).toMatchObject({ success: true });
   });
 
+  it('lets nobody guess a code that was used, and nobody keep a learner out of their own device', async () => {
+    const phone = newPhone();
+    const withCode = (code: string, deviceId: string) =>
+      post('loginWithCodeApiUrl', { phoneNumber: phone, code, deviceId });
+    const withPassword = (password: string, deviceId: string) =>
+      post('loginWithPasswordApiUrl', { username: phone, password, deviceId });
+    const refused = { success: false, message: expect.stringContaining('次数过多') };
+    const password = 'Secret-1';
+    let code = await sendCode(phone);
+    await withCode(code, 'phone');
+    const replays = await Promise.all(Array.from({ length: 30 }, () => withCode(wrong(code), 'phone')));
+    expect(replays.filter(({ message }) => !message.includes('次数过多'))).toHaveLength(5);
+    expect(await withCode(code, 'phone')).toMatchObject(refused);
+    later(10);
+    code = await sendCode(phone);
+    await post('forgotPasswordApiUrl', { phoneNumber: phone, code, password, confirmPassword: password });
+
+    code = await sendCode(phone);
+    for (let guess = 0; guess < 6; guess++) {
+      await withCode(wrong(code), `made up ${guess}`);
+      await withPassword('Secret-2', `made up ${guess}`);
+    }
+    expect(await withCode(code, 'tablet')).toMatchObject(refused);
+    expect(await withPassword(password, 'tablet')).toMatchObject(refused);
+    expect(await withPassword(password, 'phone')).toMatchObject({ success: true });
+    expect(await withCode(code, 'phone')).toMatchObject({ success: true });
+  });
+
   it('takes a password once one is set with a code', async () => {
     const { phone } = await signIn();
     const login = (password: string) => post('loginWithPasswordApiUrl', { username: phone, password });
@@ -113,6 +141,30 @@ describe('signing in', () => {
     expect(await setAgain('Secret-1')).toMatchObject({ success: true }); // the first reply may have been lost
     expect(await login('Secret-2')).toMatchObject({ success: false, message: expect.stringContaining('密码') });
     expect(await login('Secret-1')).toMatchObject({ success: true, data: { user: { ferrolin_password: 'set' } } });
+  });
+
+  it('ends all other sessions with the old password, and lets in at once whoever had forgotten it', async () => {
+    const phone = newPhone();
+    const [thief, phoneOfLearner, tablet] = [await signIn(phone), await signIn(phone), await signIn(phone)];
+    const isIn = async (device: Device) => (await device.call('userData', 'getUserInfo')).status === 200;
+    const change = async (setting: 'forgotPasswordApiUrl' | 'setPasswordApiUrl', password: string, token = '') => {
+      const proof = { phoneNumber: phone, username: phone, token, code: await sendCode(phone) };
+      expect(await post(setting, { ...proof, password, confirmPassword: password })).toMatchObject({ success: true });
+    };
+    const login = (password: string) => post('loginWithPasswordApiUrl', { username: phone, password });
+
+    await change('setPasswordApiUrl', 'Secret-1', tablet.token);
+    expect(await Promise.all([thief, phoneOfLearner, tablet].map(isIn))).toEqual([false, false, true]);
+
+    const lastCode = await sendCode(phone);
+    const withLastCode = () => post('loginWithCodeApiUrl', { phoneNumber: phone, code: lastCode, deviceId: 'thief' });
+    expect(await withLastCode()).toMatchObject({ success: true });
+    for (let attempt = 0; attempt < 6; attempt++) await login('Secret-0');
+    await change('forgotPasswordApiUrl', 'Secret-2');
+    expect(await isIn(tablet)).toBe(false);
+    expect(await withLastCode()).toMatchObject({ success: false });
+    expect(await login('Secret-1')).toMatchObject({ success: false });
+    expect(await login('Secret-2')).toMatchObject({ success: true });
   });
 
   it('lists the signed-in devices, and one that was signed out is a stranger', async () => {

@@ -1,37 +1,37 @@
 import { randomInt } from 'node:crypto';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countTry } from './tries.ts';
+import { countAccountTry, type Claimant } from './tries.ts';
 
 // Codes by SMS: how long they hold, and what somebody may do who has one.
 
 const CODE_LIFE_MS = 5 * 60_000;
 export const CODE_RESEND_WAIT_MS = 60_000;
-/** Of one number, whichever codes and purposes they were for. */
-const MOST_WRONG_CODES = 5;
-
-/** Stands among the codes: which device has given a right one, and until when that holds. */
-const PROOF = 'deviceLogoutProof';
-/** The app counts ten minutes, from a moment later. */
-const PROOF_LIFE_MS = 11 * 60_000;
-
-/**
- * Stands among the codes too: with which one a learner has just signed in (and on which device), deleted the account or
- * set its password.
- */
-type LastUse = 'signedInWith' | 'deletedWith' | 'passwordSetWith';
-const LOST_REPLY_MS = 2 * 60_000;
 
 /** What a code proves. One that was sent for signing in can't delete the account. */
 export type CodePurpose = 'sms' | 'deleteAccount' | 'deviceLogout';
 
-type Kept = CodePurpose | typeof PROOF | LastUse;
+/**
+ * Stands among the codes: with which one a learner has just signed in (and on which device), deleted the account, set its
+ * password, or shown that they may sign out other devices. Whoever comes with it again has lost the reply.
+ */
+type LastUse = 'signedInWith' | 'deletedWith' | 'passwordSetWith' | 'deviceLogoutProof';
 
-const sentCode = (store: Store, phone: string, purpose: Kept) =>
+const LOST_REPLY_MS = 2 * 60_000;
+/** The app counts ten minutes, from a moment later. */
+const DEVICE_LOGOUT_PROOF_MS = 11 * 60_000;
+
+const sentCode = (store: Store, phone: string, purpose: CodePurpose | LastUse) =>
   store.sql.get`SELECT code, expiresAt FROM codes WHERE phone = ${phone} AND purpose = ${purpose}` as
     { code: string; expiresAt: number } | undefined;
 
-function keepCode(store: Store, phone: string, purpose: Kept, code: string, life: number): void {
+/** Undefined once it has expired. */
+function openCode(store: Store, phone: string, purpose: CodePurpose | LastUse): string | undefined {
+  const sent = sentCode(store, phone, purpose);
+  return sent && sent.expiresAt > Date.now() ? sent.code : undefined;
+}
+
+function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, code: string, life: number): void {
   store.sql.run`INSERT OR REPLACE INTO codes (phone, purpose, code, expiresAt)
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
 }
@@ -47,54 +47,59 @@ export function newCode(store: Store, phone: string, purpose: CodePurpose): stri
   return code;
 }
 
-/** A code is good once. */
-export function useCode(store: Store, phone: string, purpose: CodePurpose, given: string): void {
-  const sent = sentCode(store, phone, purpose);
-  if (!sent) throw new Refusal('验证码不正确，请先获取验证码');
-  if (sent.expiresAt <= Date.now()) throw new Refusal('验证码已过期，请重新获取');
-  const wasRight = countTry(store, `code ${phone}`, MOST_WRONG_CODES, '验证码尝试次数过多，请 10 分钟后重试');
-  if (sent.code !== given) throw new Refusal('验证码错误，请重新输入');
+export const keepLastUse = (store: Store, phone: string, use: LastUse, proof: string, life = LOST_REPLY_MS): void =>
+  keepCode(store, phone, use, proof, life);
+
+export const isLastUse = (store: Store, phone: string, use: LastUse, proof: string): boolean =>
+  openCode(store, phone, use) === proof;
+
+/**
+ * A code is good once. With `last`, "again" tells that it's the one which was used for the same a moment ago. The try counts
+ * before anything is compared: a used code could be guessed at leisure otherwise.
+ */
+export function useCode(
+  store: Store,
+  claimant: Claimant,
+  purpose: CodePurpose,
+  given: string,
+  last?: { use: LastUse; proof: string },
+): 'first' | 'again' {
+  const { phone } = claimant;
+  const sent = openCode(store, phone, purpose);
+  const used = last && openCode(store, phone, last.use);
+  if (sent === undefined && used === undefined) {
+    const isExpired = sentCode(store, phone, purpose) !== undefined;
+    throw new Refusal(isExpired ? '验证码已过期，请重新获取' : '验证码不正确，请先获取验证码');
+  }
+  const wasRight = countAccountTry(store, 'code', claimant, '验证码尝试次数过多，请 10 分钟后重试');
+  const isAgain = used !== undefined && used === last?.proof;
+  if (!isAgain && sent !== given) throw new Refusal('验证码错误，请重新输入');
   wasRight();
+  if (isAgain) return 'again';
   store.sql.run`DELETE FROM codes WHERE phone = ${phone} AND purpose = ${purpose}`;
+  return 'first';
 }
-
-/** Whoever asks for the same with the same code has lost the reply. */
-export function isRepeated(store: Store, phone: string, use: LastUse, code: string): boolean {
-  const last = sentCode(store, phone, use);
-  return code !== '' && last?.code === code && last.expiresAt > Date.now();
-}
-
-export const keepLastUse = (store: Store, phone: string, use: LastUse, code: string): void =>
-  keepCode(store, phone, use, code, LOST_REPLY_MS);
 
 /** With a code, a learner signs in. A device whose reply was lost asks once more with the same code, or its browser does. */
-export function proveSignIn(store: Store, phone: string, code: string, deviceId: string): void {
-  const proof = `${deviceId} ${code}`;
-  if (deviceId && isRepeated(store, phone, 'signedInWith', proof)) return;
-  useCode(store, phone, 'sms', code);
-  keepLastUse(store, phone, 'signedInWith', proof);
+export function proveSignIn(store: Store, claimant: Claimant, code: string): void {
+  const last = { use: 'signedInWith', proof: `${claimant.device} ${code}` } as const;
+  if (useCode(store, claimant, 'sms', code, claimant.device ? last : undefined) === 'first')
+    keepLastUse(store, claimant.phone, last.use, last.proof);
 }
 
 /** A device that is signed in. */
-type Caller = { id: string; phone: string };
-
-/** The right code that the device has given a while ago. */
-function deviceLogoutProof(store: Store, { id, phone }: Caller): string | undefined {
-  const proof = sentCode(store, phone, PROOF);
-  const [device, code] = proof && proof.expiresAt > Date.now() ? proof.code.split(' ') : [];
-  return device === id ? code : undefined;
-}
+type Caller = Claimant & { id: string };
 
 /**
  * With a code, a device may sign others out; and for a while more of them without one. The signing out that follows may
  * fail: then the app comes again with the same code.
  */
 export function proveDeviceLogout(store: Store, caller: Caller, code: string): void {
-  if (deviceLogoutProof(store, caller) === code) return;
-  useCode(store, caller.phone, 'deviceLogout', code);
-  keepCode(store, caller.phone, PROOF, `${caller.id} ${code}`, PROOF_LIFE_MS);
+  const last = { use: 'deviceLogoutProof', proof: `${caller.id} ${code}` } as const;
+  if (useCode(store, caller, 'deviceLogout', code, last) === 'first')
+    keepLastUse(store, caller.phone, last.use, last.proof, DEVICE_LOGOUT_PROOF_MS);
 }
 
-export function requireDeviceLogoutProof(store: Store, caller: Caller): void {
-  if (!deviceLogoutProof(store, caller)) throw new Refusal('请先完成验证码校验', 403);
+export function requireDeviceLogoutProof(store: Store, { id, phone }: Caller): void {
+  if (!openCode(store, phone, 'deviceLogoutProof')?.startsWith(`${id} `)) throw new Refusal('请先完成验证码校验', 403);
 }

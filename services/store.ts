@@ -41,6 +41,13 @@ CREATE TABLE IF NOT EXISTS signIns (
 ) STRICT;
 CREATE INDEX IF NOT EXISTS signInsOfLearner ON signIns (phone);
 
+-- On which devices a learner has ever signed in. Whoever guesses elsewhere can't use up their tries.
+CREATE TABLE IF NOT EXISTS knownDevices (
+  phone TEXT NOT NULL REFERENCES learners ON DELETE CASCADE,
+  device TEXT NOT NULL,
+  PRIMARY KEY (phone, device)
+) STRICT;
+
 -- The sign-ins of accounts that were deleted: all that is left of these. Their devices have yet to hear of it.
 CREATE TABLE IF NOT EXISTS deletedSignIns (id TEXT PRIMARY KEY) STRICT;
 

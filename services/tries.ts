@@ -11,8 +11,32 @@ const FORGOTTEN_AFTER_MS = 10 * 60_000;
 export function countTry(store: Store, who: string, most: number, refusal: string): () => void {
   const now = Date.now();
   store.sql.run`DELETE FROM wrongTries WHERE firstAt <= ${now - FORGOTTEN_AFTER_MS}`;
-  const { number } = store.sql.get`INSERT INTO wrongTries VALUES (${who}, 1, ${now})
-    ON CONFLICT (who) DO UPDATE SET number = min(number, ${most}) + 1 RETURNING number` as { number: number };
-  if (number > most) throw new Refusal(refusal);
+  const isOpen = store.sql.get`INSERT INTO wrongTries VALUES (${who}, 1, ${now})
+    ON CONFLICT (who) DO UPDATE SET number = number + 1 WHERE number < ${most} RETURNING 1`;
+  if (!isOpen) throw new Refusal(refusal);
   return () => void store.sql.run`UPDATE wrongTries SET number = number - 1 WHERE who = ${who}`;
+}
+
+/** Whoever says that an account is theirs, and on which device. */
+export type Claimant = { phone: string; device: string };
+
+const MOST_WRONG_TRIES = 5;
+
+/**
+ * A device on which the learner has signed in before has tries of its own: nobody elsewhere can use them up to keep the
+ * learner out. All others share theirs, or each new name of a device would bring more.
+ */
+export function countAccountTry(
+  store: Store,
+  proof: 'code' | 'password',
+  { phone, device }: Claimant,
+  refusal: string,
+): () => void {
+  const isKnown = store.sql.get`SELECT 1 FROM knownDevices WHERE phone = ${phone} AND device = ${device}`;
+  return countTry(store, `${proof} ${phone}${isKnown ? ` ${device}` : ''}`, MOST_WRONG_TRIES, refusal);
+}
+
+/** Tries at a password that holds no longer. */
+export function forgetPasswordTries(store: Store, phone: string): void {
+  store.sql.run`DELETE FROM wrongTries WHERE who GLOB ${`password ${phone}*`}`;
 }

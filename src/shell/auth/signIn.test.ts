@@ -103,6 +103,7 @@ test('a device that could not be emptied of a deleted account keeps the work of 
 describe('with two devices', () => {
   const load = async () => ({
     ...(await import('./signIn')),
+    ...(await import('@/app/requests/accessToken')),
     ...(await import('@/app/requests/cloudFunctions')),
     ...(await import('@/data/books/useMistakeBooksStore')),
     ...(await import('@/data/user/accountApi')),
@@ -133,7 +134,7 @@ describe('with two devices', () => {
     device.run(async (app) => {
       await app.authApi.sendVerifyCode(phone);
       const change = { code: smsCode(phone), password, confirmPassword: password };
-      await app.authApi.forgotPassword({ phoneNumber: phone, ...change });
+      await app.authApi.setPassword({ token: await app.readAccessToken(), username: phone, ...change });
     });
 
   const deleteAccount = (device: Phone, phone: string) =>
