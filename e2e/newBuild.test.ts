@@ -1,55 +1,44 @@
-import { cpSync, globSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page, Route } from '@playwright/test';
 import { root } from '../scripts/programs.ts';
-import { startServices } from '../services/main.ts';
 import { Device } from '../services/testDevice.ts';
-import { expect, leaveSession, test } from './session.ts';
-
-const BUILT = join(root, 'dist/web');
-
-/** The same app as another build, whose scripts have other names. */
-function buildAnew(folder: string): string {
-  cpSync(BUILT, folder, { recursive: true });
-  renameSync(join(folder, '_expo/static/js/web'), join(folder, '_expo/static/js/new'));
-  for (const path of globSync(['*.{html,js}', '_expo/**/*.js'], { cwd: folder }).map((name) => join(folder, name))) {
-    const text = readFileSync(path, 'utf8').replaceAll('/js/web/', '/js/new/');
-    writeFileSync(path, text.replace(/^const BUILD = "/m, '$&new '));
-  }
-  return folder;
-}
+import { buildAnew, openPlainSite } from './plainSite.ts';
+import { expect, leaveSession, test as journey } from './session.ts';
 
 const isNew = (page: Page) => page.locator('script[src*="/js/new/"]').first();
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).first().tap();
 
+/** Waits until the next build stands whole beside the one that is open: browsers look for it with each new page. */
+async function keepNextBuild(page: Page): Promise<void> {
+  await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
+  const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
+  await expect.poll(isKept).toBe(true);
+}
+
+/** A learner's browser at a plain web server that has the old build. */
+const test = journey.extend<{ site: Awaited<ReturnType<typeof openPlainSite>> }>({
+  site: async ({ page, learner, services }, use) => {
+    const site = await openPlainSite(join(root, 'dist/web'), services.url);
+    const { token } = await Device.signIn(services.url, learner.phone, services.codes);
+    await leaveSession(page, new Device(site.url, learner.phone, token));
+    await use(site);
+  },
+});
+
 test(
   'an open page outlives the next build, and the next build comes whole and stays',
   { tag: '@offline' },
-  async ({ page, context, learner, device }) => {
-    const file = (name: string) => test.info().outputPath(name);
-    const codes = new Map<string, string>();
-    const serve = (webFolder: string, port?: number) =>
-      startServices({
-        webFolder,
-        port,
-        dataFile: file('services.db'),
-        onCode: (phone, code) => codes.set(phone, code),
-      });
+  async ({ page, context, site, device }) => {
     const tools = await context.newCDPSession(page);
     const loseNetwork = async () => {
       await tools.send('Network.clearBrowserCache'); // only what the app itself has kept is there
       await device.goOffline();
     };
 
-    const before = await serve(BUILT);
-    await leaveSession(page, await Device.signIn(before.url, learner.phone, codes));
-    await page.goto(before.url);
+    await page.goto(site.url);
     await page.evaluate(() => navigator.serviceWorker.ready);
-    await before.close();
-    const after = await serve(buildAnew(file('web')), Number(new URL(before.url).port));
-    await page.evaluate(async () => (await navigator.serviceWorker.ready).update());
-    const isKept = () => page.evaluate(async () => Boolean((await navigator.serviceWorker.ready).waiting));
-    await expect.poll(isKept).toBe(true);
+    site.files = buildAnew(site.files);
+    await keepNextBuild(page);
 
     await loseNetwork();
     await press(page, '我的藏书');
@@ -58,7 +47,7 @@ test(
     await expect(isNew(page)).toHaveCount(0);
 
     await device.goOnline();
-    await page.goto(after.url);
+    await page.goto(site.url);
     await expect(isNew(page)).toBeAttached();
     await loseNetwork();
     await press(page, '排行榜');
@@ -66,9 +55,40 @@ test(
     await page.reload();
     await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
     await expect(isNew(page)).toBeAttached();
-    await after.close();
   },
 );
+
+for (const [who, tag] of [
+  ['somebody new', '@online'],
+  ['who has the last build', '@offline'],
+] as const) {
+  test(
+    `${who} opens the app while a build is uploaded, and has it a moment later`,
+    { tag },
+    async ({ page, site, device, expectedErrors }) => {
+      expectedErrors.push(/^$/, /ERR_FAILED|The server has no/); // a page that came as a script leaves no stack
+      if (tag === '@offline') {
+        await page.goto(site.url);
+        await page.evaluate(() => navigator.serviceWorker.ready);
+      }
+      const whole = buildAnew(site.files);
+      site.files = new Map([...whole].filter(([path]) => !path.startsWith('/_expo/')));
+      await page.goto(`${site.url}/rankings`);
+      await expect(page.getByText('加载失败，请检查网络后重试')).toBeVisible();
+      site.files = whole;
+      await press(page, '重新加载');
+      await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+      await expect(isNew(page)).toBeAttached();
+      if (tag === '@online') return;
+
+      await keepNextBuild(page);
+      await device.goOffline();
+      await page.reload();
+      await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+      await expect(isNew(page)).toBeAttached();
+    },
+  );
+}
 
 test(
   'the app opens while its service fails',
@@ -104,6 +124,18 @@ test.describe('without kept files', () => {
       await expect(retry).toBeHidden();
     });
   }
+
+  test('a page whose code has left with its build comes with the new one', async ({ page, site, expectedErrors }) => {
+    expectedErrors.push(/^$/);
+    await page.goto(site.url);
+    await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
+    site.files = buildAnew(site.files);
+    await press(page, '排行榜');
+    await expect(page.getByText('Lexivo 已更新')).toBeVisible();
+    await press(page, '重新加载');
+    await expect(page.getByRole('tab', { name: '周榜' })).toBeVisible();
+    await expect(isNew(page)).toBeAttached();
+  });
 
   test('a page whose code nobody sends says so, and comes with another try', async ({
     page,

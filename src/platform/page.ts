@@ -4,6 +4,8 @@ import { Appearance, BackHandler } from 'react-native';
 export type Page = {
   /** Whether the page is being loaded again. */
   reload(): boolean;
+  /** Whether the server has another build by now, and with it perhaps no longer the code of this one. */
+  isOutdated(): Promise<boolean>;
   /**
    * Gives up all that is being fetched once no code has come for so long: only then does a browser ask anew for code that it
    * waits for. Gives the way out.
@@ -19,6 +21,7 @@ export type Page = {
 
 export const page: Page = {
   reload: () => false,
+  isOutdated: async () => false,
   stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
   keepForOffline: () => {},

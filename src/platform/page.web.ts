@@ -28,10 +28,22 @@ for (const type of ['pointerdown', 'keydown']) {
   });
 }
 
+const PAGE_TIMEOUT_MS = 3000;
+
 export const page = {
   reload() {
     window.location.reload();
     return true;
+  },
+  async isOutdated() {
+    const script = document.querySelector('body > script[src*="/index-"]')?.getAttribute('src');
+    try {
+      const newest = await fetch('/', { cache: 'no-cache', signal: AbortSignal.timeout(PAGE_TIMEOUT_MS) });
+      const text = newest.ok ? await newest.text() : '';
+      return Boolean(script) && text.includes('/index-') && !text.includes(script!); // else a hotel's page for signing in
+    } catch {
+      return false; // nobody can tell without a network
+    }
   },
   stopWhenStalled(timeoutMs) {
     const wait = () => setTimeout(() => window.stop(), timeoutMs);

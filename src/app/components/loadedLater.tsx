@@ -23,6 +23,7 @@ const CODE_TIMEOUT_MS = 30_000;
 const QUIET_MOMENT_WAIT_MS = 5000;
 
 const FAILURE = { title: '页面加载失败', description: '请检查网络后重试' };
+const OUTDATED = { title: 'Lexivo 已更新', description: '重新加载后即可继续' };
 
 /**
  * A view whose code is fetched when it is first drawn. A page that doesn't arrive says so; a layer closes again, and the
@@ -46,12 +47,16 @@ export function loadedLater<Props extends object>(
   return Object.assign(LoadedLater, { preload });
 
   function LoadedLater(props: Props) {
-    const [state, setState] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
+    const [state, setState] = useState<'loading' | 'loaded' | 'failed' | 'outdated'>(Loaded ? 'loaded' : 'loading');
     const { visible = true, onClose } = props as Partial<LayerProps>;
-    const fail = useEffectEvent(() => {
-      if (!onClose) return setState('failed');
+    const fail = useEffectEvent(async () => {
+      if (isPart) return;
+      const isOutdated = await page.isOutdated();
+      if (!onClose) return setState(isOutdated ? 'outdated' : 'failed');
       onClose();
-      void showAlert({ title: FAILURE.title, message: FAILURE.description, buttons: [{ label: '知道了' }] });
+      const { title, description: message } = isOutdated ? OUTDATED : FAILURE;
+      const buttons = isOutdated ? [{ label: '稍后', cancel: true }, { label: '重新加载' }] : [{ label: '知道了' }];
+      if ((await showAlert({ title, message, buttons })) === 1) page.reload();
     });
     useEffect(() => {
       if (state !== 'loading' || !visible) return;
@@ -61,7 +66,7 @@ export function loadedLater<Props extends object>(
           () => setState('loaded'),
           (error) => {
             console.warn('页面加载失败:', error);
-            fail();
+            void fail();
           },
         )
         .finally(stopWaiting);
@@ -75,9 +80,8 @@ export function loadedLater<Props extends object>(
 
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
-    if (state === 'failed') {
-      return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
-    }
+    if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
+    if (state === 'outdated') return <LoadFailure {...OUTDATED} onRetry={page.reload} />; // that code is gone for good
     return visible ? <PageLoading /> : null;
   }
 }
