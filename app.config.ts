@@ -22,7 +22,9 @@ const services = process.env.LEXIVO_SERVICES ?? '';
 const folder = import.meta.dirname ?? __dirname;
 
 function readConfiguration(): Record<string, string> {
-  const text = readFileSync(resolve(folder, file), 'utf8').replaceAll('{services}', services);
+  const text = readFileSync(resolve(folder, file), 'utf8')
+    .replace(/^\uFEFF/, '')
+    .replaceAll('{services}', services);
   try {
     return JSON.parse(text);
   } catch (error) {
@@ -30,6 +32,7 @@ function readConfiguration(): Record<string, string> {
   }
 }
 const runtimeConfiguration = readConfiguration();
+const { webOrigin = '' } = runtimeConfiguration;
 
 /** As families, whose only weight Android thickens for bold text: of a mere file it would take another font there. */
 const packagedFonts = readdirSync(resolve(folder, 'assets/fonts'))
@@ -172,7 +175,7 @@ const config: ExpoConfig = {
     package: 'app.lexivo',
     versionCode,
     adaptiveIcon: { foregroundImage: 'assets/images/adaptive-icon.png', backgroundColor: '#7C3AED' },
-    intentFilters: runtimeConfiguration.webOrigin ? [linksTo(runtimeConfiguration.webOrigin)] : [],
+    intentFilters: URL.canParse(webOrigin) ? [linksTo(webOrigin)] : [],
     // The walkman's controls, from Android 13 on.
     permissions: ['android.permission.POST_NOTIFICATIONS'],
     blockedPermissions: [

@@ -101,7 +101,7 @@ export default defineConfig({
     ...floorRules,
     { files: ['src/**'], rules: { 'react/exhaustive-deps': 'error', 'react/rules-of-hooks': 'error' } },
     {
-      files: ['src/data/collections/merge.ts'],
+      files: ['src/data/collections/merge.ts', 'src/app/values/writtenText.ts'],
       rules: {
         'no-restricted-imports': [
           'error',
@@ -124,6 +124,9 @@ export default defineConfig({
                   '!../src/data',
                   '!../src/data/collections',
                   '!../src/data/collections/merge.ts',
+                  '!../src/app',
+                  '!../src/app/values',
+                  '!../src/app/values/writtenText.ts',
                 ],
                 message: 'What app and services must agree on is a module without imports, as merge.ts.',
               },

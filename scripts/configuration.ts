@@ -8,8 +8,18 @@ export function readConfiguration(folder = root): { file: string; values: Record
   if (!file) return undefined;
   const path = resolve(folder, file);
   if (!existsSync(path)) throw new Advice(`There is no file ${file}, which LEXIVO_CONFIG names.`);
+  const values = readJson(path, file);
+  const isRecord = typeof values === 'object' && values !== null && !Array.isArray(values);
+  if (!isRecord || Object.values(values).some((value) => typeof value === 'object' && value !== null))
+    throw new Advice(
+      `${file}, which LEXIVO_CONFIG names, has to be a list of names and texts like config/local-services.json.`,
+    );
+  return { file, values: values as Record<string, unknown> };
+}
+
+function readJson(path: string, file: string): unknown {
   try {
-    return { file, values: JSON.parse(readFileSync(path, 'utf8')) };
+    return JSON.parse(readFileSync(path, 'utf8').replace(/^\uFEFF/, '')); // some editors begin every text with this sign
   } catch (error) {
     throw new Advice(`${file}, which LEXIVO_CONFIG names, is no JSON: ${(error as Error).message}`);
   }

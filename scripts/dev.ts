@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { startServices } from '../services/main.ts';
 import { refreshAndroidProject } from './androidProject.ts';
 import { findAndroidTools, requireDevice } from './androidTools.ts';
+import { readConfiguration } from './configuration.ts';
 import { freePort } from './network.ts';
 import { main, readOptions, root, run } from './programs.ts';
 
@@ -15,6 +16,7 @@ await main(async () => {
     android: { type: 'boolean' },
     port: { type: 'string', default: '8081' },
   });
+  readConfiguration(); // what is wrong with it is told here; Expo would print where it failed
   const android = options.android ? await findAndroidTools() : null;
   if (android) await requireDevice(android);
   const port = await freePort(options.port, 2);

@@ -1,6 +1,7 @@
 import { cloudUser, deleteAccount, learnerOf, type SignIn } from './accounts.ts';
 import * as assistant from './assistant.ts';
 import { learningTimeFile, sendDown, takeUp, type CollectionName } from './collections.ts';
+import { isOwnMachine } from './config.ts';
 import { uploadAddress } from './files.ts';
 import { leaderboard } from './leaderboard.ts';
 import { countPacks, openPack, setBaseCounts } from './packs.ts';
@@ -100,9 +101,9 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
       getLeaderboard: ({ signedIn, payload, origin }) => ({ data: leaderboard(store, signedIn(), payload, origin) }),
       trackPackLearning: ({ signedIn, payload }) => openPack(store, signedIn(), payload),
       getPackLearnerCounts: ({ payload }) => countPacks(store, payload),
-      setPackBaseCounts({ signedIn, payload }) {
+      setPackBaseCounts({ signedIn, payload, origin }) {
         signedIn();
-        if (!isPrivate) throw notAllowed();
+        if (!isPrivate || !isOwnMachine(origin)) throw notAllowed();
         setBaseCounts(store, payload);
       },
       createSoeSession({ signedIn, payload, origin }) {

@@ -3,7 +3,7 @@ import type { SignIn } from './accounts.ts';
 import { findUpload, saveFile, type StoredFile } from './files.ts';
 import { Refusal } from './refusal.ts';
 import type { Store } from './store.ts';
-import { countOf, isFields, isKeepable, parseJson, type Fields } from './values.ts';
+import { countOf, isDay, isFields, isKeepable, parseJson, type Fields } from './values.ts';
 
 /**
  * The learner's collections. `list` names the field of the uploaded file that holds the collection; without it the
@@ -24,12 +24,8 @@ const listMerge =
 
 const SECONDS_OF_A_DAY = 86_400;
 
-/** "2026-02-28". The ranking adds up whatever stands here. */
-const isDay = (text: string): boolean =>
-  /^\d{4}-\d\d-\d\d$/.test(text) && new Date(Date.parse(text) || 0).toISOString().startsWith(text);
-
 const secondsOf = (value: unknown): number =>
-  typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, countOf(value)) : 0;
+  typeof value === 'number' ? Math.min(SECONDS_OF_A_DAY, Math.max(0, value)) : 0;
 
 /** Seconds by day. A device sends what it counted or what it took from the cloud, whichever is more: the larger holds. */
 function mergeLearningTime({ mine, theirs }: Copies<Fields>): Fields {

@@ -11,3 +11,7 @@ export function pathOf(name: keyof typeof settings): string {
 export function originOf({ protocol, host }: { protocol: string; host: string }): string {
   return `${protocol}://${host}`;
 }
+
+/** A website can give this machine a name of its own, under which a browser here takes us for that site. */
+export const isOwnMachine = (origin: string): boolean =>
+  ['localhost', '127.0.0.1', '[::1]'].includes(URL.parse(origin)?.hostname ?? '');

@@ -1,6 +1,6 @@
 import { learnerOf, pictureAddress, userIdOf, type SignIn } from './accounts.ts';
 import type { Store } from './store.ts';
-import { countOf, textOf, type Fields } from './values.ts';
+import { countOf, isDay, textOf, type Fields } from './values.ts';
 
 const shanghaiDay = new Intl.DateTimeFormat('en-CA', {
   timeZone: 'Asia/Shanghai',
@@ -27,7 +27,7 @@ interface Score {
 /** The learners with the most study time: `collections.ts` lets nothing into it but days and their seconds. */
 export function leaderboard(store: Store, { phone: me }: SignIn, payload: Fields, origin: string): Fields {
   const asked = textOf(payload.date);
-  const today = /^\d{4}-\d{2}-\d{2}$/.test(asked) ? asked : shanghaiDay.format(Date.now());
+  const today = isDay(asked) ? asked : shanghaiDay.format(Date.now());
   const [from, to] = periodAround(today, textOf(payload.periodType));
   const scores = store.sql.all`
     SELECT cloudCopies.phone, sum(day.value) AS scoreSeconds

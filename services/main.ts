@@ -5,10 +5,10 @@ import fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { setRoles } from './accounts.ts';
 import { addCloudFunctions, addEnvelopeEndpoints, addFiles, STRANGER_BODY_BYTES } from './apiRoutes.ts';
 import { cloudFunctions, type SendCode } from './cloudFunctions.ts';
-import { settings } from './config.ts';
+import { isOwnMachine, originOf, settings } from './config.ts';
 import { addConversation } from './conversation/routes.ts';
 import { addFaults, readFaultPlan, type FaultPlan } from './faults.ts';
-import { explain, type Log, Refusal } from './refusal.ts';
+import { explain, type Log, notAllowed, Refusal } from './refusal.ts';
 import { addScoring } from './scoring/scoring.ts';
 import { readFolder } from './staticFiles.ts';
 import { addStaticFiles, addWebApp } from './staticRoutes.ts';
@@ -66,11 +66,14 @@ export function createServices(options: ServicesOptions): FastifyInstance {
   // Some things are for whoever runs the services, not for the whole network.
   const isPrivate = settings.appEnv === 'dev' && host === '127.0.0.1';
   if (isPrivate) {
-    app.put('/dev/faults', async ({ body }) => {
+    const onRequest = async (request: FastifyRequest) => {
+      if (!isOwnMachine(originOf(request))) throw notAllowed();
+    };
+    app.put('/dev/faults', { onRequest }, async ({ body }) => {
       faults.setPlan(readFaultPlan(body));
       return { success: true };
     });
-    app.put('/dev/roles', async ({ body }) => {
+    app.put('/dev/roles', { onRequest }, async ({ body }) => {
       const { phone, roles } = isFields(body) ? body : {};
       setRoles(store, textOf(phone), textOf(roles));
       return { success: true };

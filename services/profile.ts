@@ -1,3 +1,4 @@
+import { writtenText } from '../src/app/values/writtenText.ts';
 import { cloudUser, learnerOf, type Learner, type SignIn } from './accounts.ts';
 import { findUpload } from './files.ts';
 import type { Store } from './store.ts';
@@ -32,8 +33,8 @@ function judgeText(text: string, limit: number): Verdict {
 /** Saves the accepted fields and says of each one whether it was accepted. */
 export function updateProfile(store: Store, signIn: SignIn, payload: Fields, origin: string) {
   const learner = learnerOf(store, signIn.phone)!;
-  const nickname = textOf(payload.nickname);
-  const signature = textOf(payload.signature);
+  const nickname = writtenText(textOf(payload.nickname));
+  const signature = writtenText(textOf(payload.signature));
   const avatarKey = textOf(payload.avatarTempKey);
   const picture = avatarKey.startsWith('web/user/avatar/') ? findUpload(store, signIn, avatarKey) : undefined;
   const verdicts = {

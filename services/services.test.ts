@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { spawn } from 'node:child_process';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
@@ -481,6 +482,26 @@ describe('the learner among others', () => {
     });
   });
 
+  it('shows no name that nobody can read, or that turns the text around it', async () => {
+    const me = await signIn();
+    const rename = async (nickname: string) => (await me.call('userData', 'updateUserProfile', { nickname })).data;
+    expect(await rename('\u3164\u200B')).toMatchObject({ nickname: { status: 'rejected', reason: '昵称不能为空' } });
+    expect(await rename('加我微\u200B信')).toMatchObject({ nickname: { status: 'rejected' } });
+    expect(await rename('\u202E小明')).toMatchObject({ nickname: { status: 'approved' }, user: { nickname: '小明' } });
+  });
+
+  it('answers also where a day or a number is none', async () => {
+    const me = await signIn();
+    for (const date of ['2026-13-45', '2026-02-30'])
+      expect(await me.call('userData', 'getLeaderboard', { periodType: 'weekly', date })).toMatchObject({
+        status: 200,
+      });
+    for (const timestamp of [1.5, 1e300])
+      expect(await me.call('userData', 'syncUserSettings', { settings: {}, timestamp })).toMatchObject({ status: 200 });
+    const talks = `${url}${pathOf('aiTalkCloudFunctionUrl')}/v1/ai-talk/sessions?limit=1.5`;
+    expect((await fetch(talks, { headers: { Authorization: `Bearer ${me.token}` } })).status).toBe(200);
+  });
+
   it('ranks real study time without giving phone numbers away, and forgets a deleted account', async () => {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date('2031-03-05T17:00:00Z') }); // Thursday in Shanghai
     const [me, other] = [await signIn(), await signIn()];
@@ -643,6 +664,28 @@ it('serves the web app, its content and the legal pages to the browser', async (
     `Port ${port} is taken by another program.`,
   );
   await site.close();
+});
+
+it('whoever runs the services has routes that no website reaches by a name of its own for this machine', async () => {
+  const me = await signIn();
+  const ask = (method: string, path: string, host: string, body: object, headers: Record<string, string> = {}) =>
+    new Promise<number>((answer, fail) => {
+      const sent = { method, headers: { 'Content-Type': 'application/json', ...headers, Host: host } };
+      const asked = request(url + path, sent, (reply) => answer(reply.resume().statusCode!));
+      asked.on('error', fail).end(JSON.stringify(body));
+    });
+  const signedIn = { 'X-Cloud-Secret': settings.userDataCloudFunctionSecret, Authorization: `Bearer ${me.token}` };
+  const counts = { action: 'setPackBaseCounts', items: [] };
+  for (const [host, status] of [
+    ['localhost:1', 200],
+    ['127.0.0.1', 200],
+    ['evil.example', 403],
+    ['localhost.evil.example:80', 403],
+  ] as const) {
+    expect(await ask('PUT', '/dev/roles', host, { phone: me.phone, roles: 'user' })).toBe(status);
+    expect(await ask('PUT', '/%64ev/faults', host, {})).toBe(status);
+    expect(await ask('POST', pathOf('userDataCloudFunctionUrl'), host, counts, signedIn)).toBe(status);
+  }
 });
 
 it('fails on demand, the same way for the same seed', async () => {

@@ -10,10 +10,15 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value).trim() : '';
 }
 
+/** A whole number that the database can hold; 0 for anything else. */
 export function countOf(value: unknown): number {
-  const number = Number(value ?? 0);
-  return Number.isFinite(number) && number > 0 ? number : 0;
+  const number = Math.floor(Number(value ?? 0));
+  return Number.isFinite(number) && number > 0 ? Math.min(number, Number.MAX_SAFE_INTEGER) : 0;
 }
+
+/** "2026-02-28", and not "2026-02-30". */
+export const isDay = (text: string): boolean =>
+  /^\d{4}-\d\d-\d\d$/.test(text) && new Date(Date.parse(text) || 0).toISOString().startsWith(text);
 
 export function listOf(value: unknown): unknown[] {
   return Array.isArray(value) ? value : [];

@@ -8,6 +8,7 @@ import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
+import { writtenText } from '@/app/values/writtenText';
 import { FORM_ACCENT, QR_CODE, useFormColors, VEILS, WECHAT } from './colors';
 import { FormDialog, type FormDialogProps } from './parts/FormDialog';
 import { FormFrame } from './parts/FormFrame';
@@ -68,7 +69,7 @@ function FeedbackForm({
   const [text, setText] = useState('');
   const [isHelperOpen, setIsHelperOpen] = useState(false);
   const { isPage, size } = look;
-  const content = text.trim();
+  const content = writtenText(text);
 
   if (isHelperOpen && !isPage) return <HelperCard look={look} onClose={onClose} />;
   return (

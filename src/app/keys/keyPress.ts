@@ -72,6 +72,12 @@ export function isShortcutMatch(press: Modifiers & { code?: string }, key: strin
   return Boolean(press.code && Object.hasOwn(SIGN_PLACES, press.code) && SIGN_PLACES[press.code] === shortcut.key);
 }
 
+/** Stored texts write the same keys in their own ways: " Ctrl + K ", "control+k". */
+export function isSameShortcut(one: string, other: string): boolean {
+  const [first, second] = [one, other].map((text) => JSON.stringify(normalizeShortcutValue(text)).toLowerCase());
+  return first !== 'null' && first === second;
+}
+
 /** Ctrl, Cmd or Alt: the key isn't typing. */
 export const isCommand = ({ ctrlKey, metaKey, altKey }: Modifiers): boolean => ctrlKey || metaKey || altKey;
 
@@ -111,7 +117,7 @@ export function readTypedShortcut(typed: string): string | null {
 
 /** As it is shown to a learner. */
 export const showShortcut = (text: string): string =>
-  [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text);
+  [...ARROWS].reduce((shown, [arrow, name]) => shown.replace(name, arrow), text.trim().replace(/\s*\+\s*/g, '+'));
 
 /** Typed with these, a field keeps them for itself. */
 const FIELD_KEYS = new Set([' ', 'Enter', 'Backspace', 'Delete', 'Tab']);

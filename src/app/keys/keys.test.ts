@@ -120,6 +120,6 @@ it('a learner hears what else the new shortcut stands for', () => {
   const told = () => useNotices.getState().notice?.message ?? '';
   tellOfShortcutConflict(actions, { sound: 'K', pause: 'P' }, 'pause');
   expect(told()).toBe('');
-  tellOfShortcutConflict(actions, { sound: 'K', pause: 'k' }, 'pause');
+  tellOfShortcutConflict(actions, { sound: ' Control + K ', pause: 'Ctrl+K' }, 'pause');
   expect(told()).toContain('播放发音');
 });

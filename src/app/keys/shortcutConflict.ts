@@ -1,5 +1,5 @@
 import { notify } from '@/app/components/notify';
-import { showShortcut } from './keyPress';
+import { isSameShortcut, showShortcut } from './keyPress';
 
 type Named<Action> = readonly { key: Action; label: string }[];
 
@@ -10,7 +10,7 @@ export function tellOfShortcutConflict<Action extends string>(
   changed: Action,
 ): void {
   const text = shortcuts[changed];
-  const other = actions.find(({ key }) => key !== changed && shortcuts[key].toLowerCase() === text.toLowerCase());
+  const other = actions.find(({ key }) => key !== changed && isSameShortcut(shortcuts[key], text));
   if (!other) return;
   notify(`“${showShortcut(text)}”也用于“${other.label}”，两个功能只有一个会响应，请换一个键`, 'info', NOTICE_MS);
 }

@@ -52,7 +52,10 @@ export function getStableHash(text: string): number {
   return Math.abs(hash);
 }
 
-export const phoneDigits = (phone: unknown): string => String(phone ?? '').replace(/\D/g, '');
+/** The digits of what was typed or pasted: a Chinese keyboard may write them "１３８". */
+export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '');
+
+export const phoneDigits = (phone: unknown): string => digitsOf(String(phone ?? ''));
 
 /**
  * "138****5678": enough to know one's own number or to find a case in a log, too little to call somebody. Anything but a

@@ -5,6 +5,7 @@ import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Label } from '@/app/components/Label';
 import { useAppTheme } from '@/app/theme/themes';
+import { writtenText } from '@/app/values/writtenText';
 
 const MAX_BOOK_NAME_LENGTH = 20;
 
@@ -19,8 +20,9 @@ export const CreateBookModal = ({ visible, ...form }: Props & { visible: boolean
 function Form({ onCancel, onConfirm }: Props) {
   const { colors } = useAppTheme();
   const [name, setName] = useState('');
+  const written = writtenText(name);
   const confirm = () => {
-    if (name.trim()) onConfirm(name.trim());
+    if (written) onConfirm(written);
   };
   return (
     <DialogCard onVeilPress={onCancel} style={styles.card}>
@@ -45,7 +47,7 @@ function Form({ onCancel, onConfirm }: Props) {
           label="确认创建"
           color={colors.primary}
           textColor={colors.onPrimary}
-          disabled={!name.trim()}
+          disabled={!written}
           onPress={confirm}
           style={styles.answer}
         />

@@ -7,6 +7,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
+import { digitsOf } from '@/app/values/values';
 import { Chip, SearchField } from '../list/listControls';
 import { COUNT_FILTER_OPTIONS, getOrderText, type MistakeFilter, PRIMARY_SORT_FIELDS } from './mistakeList';
 
@@ -123,7 +124,7 @@ function CountMenu({ filter, onChange, onClose }: MenuProps & { onClose: () => v
       maxLength={4}
       allowFontScaling={false}
       value={filter[name]}
-      onChangeText={(text) => onChange({ [name]: text.replace(/\D/g, '') })}
+      onChangeText={(text) => onChange({ [name]: digitsOf(text) })}
       style={[styles.number, { color: colors.onSurface, borderColor: colors.outline }]}
     />
   );

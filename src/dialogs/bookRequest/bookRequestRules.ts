@@ -1,4 +1,5 @@
 import { MAX_PICKED_IMAGE_SIZE, type PickedImage } from '@/app/images/imagePicker';
+import { writtenText } from '@/app/values/writtenText';
 import type { AddBookFormResult, SlotKey } from '../submissions';
 import { slots } from './slots';
 
@@ -18,7 +19,7 @@ export type Marks = Partial<Record<'resourceName' | 'netdiskUrl' | SlotKey, stri
 
 export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFiles }: AddBookFormResult): Marks {
   const marks: Marks = {};
-  if (!resourceName.trim()) marks.resourceName = '资源/教材名称不能为空';
+  if (!writtenText(resourceName)) marks.resourceName = '资源/教材名称不能为空';
   if (resourceType === 'hasResource') {
     if (!netdiskUrl.trim()) marks.netdiskUrl = '网盘链接不能为空';
     return marks;
@@ -32,10 +33,10 @@ export function checkForm({ resourceName, resourceType, netdiskUrl, uploadedFile
 /** The form as it is handed over. What belongs to the other type stays in it: whoever gets it reads what its type says. */
 export const finished = (form: AddBookFormResult): AddBookFormResult => ({
   ...form,
-  resourceName: form.resourceName.trim(),
+  resourceName: writtenText(form.resourceName),
   netdiskUrl: form.netdiskUrl.trim(),
   isbnCode: form.isbnCode.trim(),
-  extraNeeds: form.extraNeeds.trim(),
+  extraNeeds: writtenText(form.extraNeeds),
 });
 
 export const onlyDigits = (text: string): string => text.replace(/[^0-9]/g, '');

@@ -4,7 +4,7 @@ import { Empty } from '@/app/components/Empty';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
-import { clamp } from '@/app/values/values';
+import { clamp, digitsOf } from '@/app/values/values';
 import type { CourseRow } from '@/data/content/courseApi';
 import { type Lessons, PAGE_SIZE, pageCountOf, pageWith } from './lessons';
 import { useCourseDetailStyles } from './styles';
@@ -111,7 +111,7 @@ function PageBar({ page, pageCount, onTurn }: PageBarProps) {
           maxLength={String(pageCount).length}
           selectTextOnFocus
           value={text}
-          onChangeText={(next) => setTyped({ page, text: next.replace(/\D/g, '') })}
+          onChangeText={(next) => setTyped({ page, text: digitsOf(next) })}
           onSubmitEditing={jumpToPage}
           style={[styles.courseDetailPaginationInput, isCompact && styles.courseDetailPaginationInputCompact]}
         />

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import { digitsOf } from '@/app/values/values';
 import { normalizeReadingTargetMinutes } from './readingTarget';
 
 /** The learner's daily target, and the dialog that changes it. */
@@ -33,7 +34,7 @@ export function useReadingTarget() {
       setIsOpen(true);
     },
     close: () => setIsOpen(false),
-    type: (text: string) => setCustomText(text.replace(/\D/g, '')),
+    type: (text: string) => setCustomText(digitsOf(text)),
     save(value: unknown) {
       const homeReadingTargetMinutes = normalizeReadingTargetMinutes(value);
       setMinutes(homeReadingTargetMinutes);

@@ -6,6 +6,7 @@ import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { useReturn } from '@/app/screen/useReturn';
 import { firstText, phoneDigits } from '@/app/values/values';
+import { writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import { userApi } from '@/data/user/accountApi';
 import { useUserStore } from '@/data/user/useUserStore';
@@ -120,7 +121,7 @@ export function useProfileEditor() {
     },
 
     async handleSaveProfile(): Promise<void> {
-      const sent = { nickname: texts.nickname.trim(), signature: texts.signature.trim() };
+      const sent = { nickname: writtenText(texts.nickname), signature: writtenText(texts.signature) };
       const problem = checkProfile(sent, selectedAvatarFile !== null, user);
       if (problem) {
         const { field, message } = problem;

@@ -17,6 +17,7 @@ import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import { images } from '@/app/images/images';
 import { ON_MAIN } from '@/app/theme/roles';
+import { writtenText } from '@/app/values/writtenText';
 import type { User } from '@/data/learner/learner';
 import { composition } from '@/platform/composition';
 import {
@@ -70,7 +71,7 @@ function EditForm({
 }: Omit<EditProfileModalProps, 'visible'>) {
   const { styles, look } = useProfileStyles();
   const isSavable =
-    editNickname.trim() !== '' &&
+    writtenText(editNickname) !== '' &&
     (selectedAvatarName !== '' || hasChanged({ nickname: editNickname, signature: editSignature }, user));
   return (
     <DialogCard sideMargin={16} onVeilPress={onDismiss} style={styles.editCard}>

@@ -1,5 +1,5 @@
 import { getUserFriendlyErrorMessage, messageOf } from '@/app/requests/errorWording';
-import { asRecord, isRecord } from '@/app/values/values';
+import { asRecord, digitsOf, isRecord } from '@/app/values/values';
 
 const MOST_DIGITS = 6;
 
@@ -22,7 +22,7 @@ function pickShortCodeCandidate(value: unknown): string {
 /** The digits of a code, however it was written. */
 export function normalizeShortCode(value: unknown): string {
   const candidate = pickShortCodeCandidate(value);
-  return candidate.replace(/\D/g, '').slice(0, MOST_DIGITS) || candidate;
+  return digitsOf(candidate).slice(0, MOST_DIGITS) || candidate;
 }
 
 /** Only what the service says about the binding itself: a passing trouble must not cost the device its binding. */

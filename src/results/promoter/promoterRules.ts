@@ -70,7 +70,7 @@ type Withdrawal = { amount: string; monthWithdrawnAmount: number; taxRate: numbe
 
 /** Only what this withdrawal adds above the month's untaxed amount is taxed. */
 export function estimateWithdrawal({ amount, monthWithdrawnAmount, taxRate }: Withdrawal) {
-  const currentAmount = Number(amount);
+  const currentAmount = Number(amount.normalize('NFKC')); // a Chinese keyboard may write "１００．５"
   const taxableFrom = (total: number) => Math.max(0, total - UNTAXED_AMOUNT);
   const taxableAmount = taxableFrom(monthWithdrawnAmount + currentAmount) - taxableFrom(monthWithdrawnAmount);
   const withholdingTax = taxableAmount * taxRate;

@@ -11,6 +11,7 @@ import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { writtenText } from '@/app/values/writtenText';
 import { wordOf, wordsOf } from '@/data/books/bookRules';
 import {
   DEFAULT_BOOK_ID,
@@ -197,7 +198,7 @@ function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
           color={colors.primary}
           textColor={colors.onPrimary}
           isBusy={isBusy}
-          disabled={!name.trim()}
+          disabled={!writtenText(name)}
           style={styles.half}
         />
       </View>

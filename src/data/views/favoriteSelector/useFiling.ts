@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { writtenText } from '@/app/values/writtenText';
 import { type FavoriteCandidate, packNameOf } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { hasCompleteLearningContent } from '@/data/content/learningContent';
@@ -32,7 +33,7 @@ export function useFiling(item: FavoriteCandidate | null, onFiled: (bookName: st
 
   /** True when there is a new book, also when it could not take the item. */
   async function addToNew(bookName: string): Promise<boolean> {
-    const name = bookName.trim();
+    const name = writtenText(bookName);
     if (!name) {
       tell('提示', '请输入收藏本名称');
       return false;

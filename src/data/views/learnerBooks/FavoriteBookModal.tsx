@@ -6,6 +6,7 @@ import { Empty } from '@/app/components/Empty';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
+import { writtenText } from '@/app/values/writtenText';
 import { DEFAULT_BOOK_ID, DEFAULT_BOOK_NAME, type Favorite, type FavoriteBook } from '@/data/books/favoriteRules';
 import { BookNameField } from '../BookNameField';
 import { BookItem } from './BookItem';
@@ -63,7 +64,7 @@ function OpenBook({ book, onClose, ...actions }: BookActions & { book: FavoriteB
 
   /** Leaving the name field in any way keeps what was written. */
   const endTask = () => {
-    const text = task?.name === 'rename' ? newName.current.trim() : '';
+    const text = task?.name === 'rename' ? writtenText(newName.current) : '';
     if (text && text !== book.name) actions.onRenameBook?.(book.id, text);
     setTask(null);
   };
