@@ -90,6 +90,19 @@ for (const [who, tag] of [
   );
 }
 
+test('what a browser has dropped is kept again', { tag: '@offline' }, async ({ page, openSignedIn, device }) => {
+  await openSignedIn();
+  await page.evaluate(async () => {
+    await navigator.serviceWorker.ready;
+    for (const name of await caches.keys()) await caches.delete(name);
+  });
+  await page.reload();
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true);
+  await device.goOffline();
+  await page.reload();
+  await expect(page.getByRole('button', { name: '排行榜' })).toBeVisible();
+});
+
 test(
   'the app opens while its service fails',
   { tag: '@offline' },

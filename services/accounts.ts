@@ -51,7 +51,7 @@ export function setRoles(store: Store, phone: string, roles: string): void {
 
 /**
  * With a code, a learner deletes their account. Whoever asks once more with the same code has lost the reply: their
- * session is gone with the account, so nothing but the code speaks for them.
+ * session is gone with the account, so nothing but the code speaks for them; and whoever guesses it gains nothing.
  */
 export function deleteAccount(store: Store, caller: () => SignIn, phone: string, code: string): void {
   if (!learnerOf(store, phone) && isLastUse(store, phone, 'deletedWith', code)) return;

@@ -70,7 +70,7 @@ describe('signing in', () => {
     });
     later(1);
     expect(await post('smsCodeApiUrl', { phoneNumber: phone })).toMatchObject({ success: true });
-    code = codes.get(phone)!;
+    expect(codes.get(phone)).toBe(code); // whoever is typing it isn't put off by somebody who asks for another
     later(5);
     expect(await login(code)).toMatchObject({ success: false, message: expect.stringContaining('过期') });
     expect(log.join('\n')).not.toContain(code);

@@ -36,13 +36,16 @@ function keepCode(store: Store, phone: string, purpose: CodePurpose | LastUse, c
     VALUES (${phone}, ${purpose}, ${code}, ${Date.now() + life})`;
 }
 
-/** As long as the last one is fresh and unused there is no other. */
+/**
+ * As long as the last one is fresh and unused there is no other. It stays the same while it holds: the learner may be typing
+ * it while somebody else, or a second touch, asks for another.
+ */
 export function newCode(store: Store, phone: string, purpose: CodePurpose): string {
   if (!/^1[3-9]\d{9}$/.test(phone)) throw new Refusal('手机号格式不正确，请重新输入');
   const now = Date.now();
   const wait = (sentCode(store, phone, purpose)?.expiresAt ?? 0) - CODE_LIFE_MS + CODE_RESEND_WAIT_MS - now;
   if (wait > 0) throw new Refusal(`验证码已发送，请查看短信，或在 ${Math.ceil(wait / 1000)} 秒后重新获取`);
-  const code = String(randomInt(1_000_000)).padStart(6, '0');
+  const code = openCode(store, phone, purpose) ?? String(randomInt(1_000_000)).padStart(6, '0');
   keepCode(store, phone, purpose, code, CODE_LIFE_MS);
   return code;
 }

@@ -2,13 +2,14 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { useKeys } from '@/app/keys/keyLayers';
 import { requestError } from '@/app/requests/errorWording';
+import { page } from '@/platform/page';
 import { draw } from '@/testing/render';
 import { Text, TextInput } from 'react-native';
 import { BottomSheet } from './BottomSheet';
 import { DialogWindow } from './DialogWindow';
 import { Empty } from './Empty';
 import { ErrorBoundary } from './ErrorBoundary';
-import { loadedLater } from './loadedLater';
+import { type LayerProps, loadedLater } from './loadedLater';
 import { dismissNotice, notify } from './notify';
 import { LoadFailure } from './LoadFailure';
 import { Loading } from './Loading';
@@ -165,6 +166,18 @@ it('a view whose code has not come is there after another try', async () => {
   draw(<Later />);
   fireEvent.click(await screen.findByRole('button', { name: '重新加载' }));
   expect(await screen.findByText('drawn')).toBeDefined();
+});
+
+it('a layer whose code has left with its build closes, and offers the next build', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(page, 'isOutdated').mockResolvedValue(true);
+  const reload = vi.spyOn(page, 'reload').mockReturnValue(true);
+  const onClose = vi.fn();
+  const Layer = loadedLater<LayerProps>(() => Promise.reject(new Error('gone')));
+  draw(<Layer visible onClose={onClose} />);
+  fireEvent.click(await screen.findByText('重新加载'));
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect(onClose).toHaveBeenCalledOnce();
 });
 
 it('a part of a page that has not come leaves the rest as it is', async () => {
