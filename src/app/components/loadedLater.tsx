@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { showAlert } from '@/platform/alert';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
+import { Empty } from './Empty';
 import { LoadFailure } from './LoadFailure';
 import { PageLoading } from './PageLoading';
 
@@ -81,7 +82,8 @@ export function loadedLater<Props extends object>(
     if (Loaded) return <Loaded {...props} />;
     if (isPart) return null;
     if (state === 'failed') return <LoadFailure {...FAILURE} onRetry={() => setState('loading')} />;
-    if (state === 'outdated') return <LoadFailure {...OUTDATED} onRetry={page.reload} />; // that code is gone for good
+    // That code is gone for good.
+    if (state === 'outdated') return <Empty {...OUTDATED} buttonText="重新加载" onButtonPress={page.reload} />;
     return visible ? <PageLoading /> : null;
   }
 }
