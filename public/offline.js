@@ -35,8 +35,14 @@ async function keepBuild() {
     if (!(await cache.match(file, { ignoreVary: true })))
       await cache.put(file, (await kept(file)) ?? (await fetchFile(file)));
   };
-  await Promise.all(FILES.map(keep));
-  await cache.put('/', page);
+  try {
+    await Promise.all(FILES.map(keep));
+    await cache.put('/', page);
+  } catch (error) {
+    // Another try goes on from here; but the last room on a full disk is for the learner's work.
+    if (error.name === 'QuotaExceededError') await caches.delete(BUILD);
+    throw error;
+  }
 }
 
 /** A page that was reloaded is newer than its worker: an older build may not know what the newer one has stored. */
