@@ -73,6 +73,8 @@ export function checkSignIn(mode: SignInMode, { password, code, hasAgreed }: Ent
 /** What the service's refusal means to the learner; `'noPassword'` for an account that has yet to get one. */
 export function explainRefusal(mode: SignInMode, error: unknown): Problem | 'noPassword' {
   const said = messageOf(error);
+  // Too many tries: the next one would be refused however right it is.
+  if (said.includes('次数')) return explainFailure(error);
   if (mode === 'password') {
     if (said.includes('用户没有设置密码')) return 'noPassword';
     if (/密码|password/i.test(said)) return atField('password', '密码输入错误，请重新输入');
