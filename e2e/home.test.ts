@@ -74,7 +74,7 @@ test('books that could not be had are there once the learner comes back', async 
   expectedErrors.push(/500/);
   await setFaults({ route: 'categoryBooks', outcome: 500 });
   await openSignedIn();
-  await expect(page.getByText('推荐书籍没有取到，请检查网络后重试')).toBeVisible();
+  await expect(page.getByText('服务暂时不可用，请稍后重试')).toBeVisible();
   await page.getByRole('button', { name: '排行榜' }).click();
   await setFaults();
   await page.getByRole('button', { name: '首页' }).click();

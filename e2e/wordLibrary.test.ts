@@ -76,7 +76,7 @@ test('a lesson that cannot be loaded comes as soon as it can', async ({
   expectedErrors.push(/503/, /失败/);
   await setFaults({ route: 'courses/unit_cet-verbs6.json', outcome: 503 });
   await openSignedIn(LESSON);
-  await expect(page.getByText('单词加载失败，请检查网络后重试')).toBeVisible();
+  await expect(page.getByText('服务暂时不可用，请稍后重试')).toBeVisible();
   await setFaults();
   await button(page, '重新加载').click();
   await expect(page.getByText('第 1 个 · 共 12 个')).toBeVisible();

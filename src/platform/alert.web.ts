@@ -4,7 +4,7 @@ import { whenBack } from './back';
 // The browser's own dialog element: it stands above every layer and keeps the focus. For a moment it takes no tap: the
 // second half of a double tap was meant for what stood here before.
 const STYLE = `
-.alert { border: 0; border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
+.alert { border: 1px solid light-dark(transparent, #374151); border-radius: 24px; padding: 24px; max-width: min(360px, 100vw - 48px); box-sizing: border-box;
   font: 15px/1.6 system-ui, sans-serif; color: light-dark(#111827, #e5e7eb); background: light-dark(#fff, #1f2937);
   box-shadow: 0 16px 48px rgb(0 0 0 / 0.3) }
 .alert { animation: shield 350ms }

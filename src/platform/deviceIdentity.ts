@@ -11,6 +11,8 @@ export type DeviceIdentity = {
   names: readonly (string | null)[];
   models: readonly (string | null)[];
   appVersion: string | null | undefined;
+  /** How the list of signed-in devices tells an installed app from a browser. */
+  client: { deviceType: string; platform: string; clientType: string; clientName: string };
 };
 
 export const deviceIdentity = {
@@ -19,4 +21,5 @@ export const deviceIdentity = {
   names: [brand, manufacturer, deviceName],
   models: [modelName, designName, productName],
   appVersion: nativeApplicationVersion,
+  client: { deviceType: 'mobile', platform: 'android', clientType: 'app', clientName: 'Android端' },
 } satisfies DeviceIdentity;

@@ -8,10 +8,14 @@ const SYSTEMS = [/Android/, /iPhone|iPad/, /Windows/, /Mac/, /Linux/];
 const found = (names: readonly RegExp[]): string =>
   names.flatMap((name) => name.exec(navigator.userAgent)?.[0] ?? [])[0] ?? '';
 
+const browser = found(BROWSERS).replace('Edg', 'Edge');
+const system = found(SYSTEMS);
+
 export const deviceIdentity = {
   systemId: () => '',
   installedAt: async () => '',
-  names: [found(BROWSERS).replace('Edg', 'Edge')],
-  models: [found(SYSTEMS)],
+  names: [browser, '浏览器'],
+  models: [browser && system ? `${browser}（${system}）` : browser || system],
   appVersion: appPackage.version,
+  client: { deviceType: 'web', platform: 'web', clientType: 'web', clientName: '网页端' },
 } satisfies DeviceIdentity;

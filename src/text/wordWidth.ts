@@ -1,4 +1,5 @@
 import { glyphWidths } from './glyphWidths';
+import { roundHalfUp } from './rounding';
 
 const widthsOf = new Map(
   Object.entries(glyphWidths).map(([family, widths]) => [
@@ -15,3 +16,6 @@ export function wordWidth(text: string, fontFamily: string): number {
   const widths = widthsOf.get(fontFamily) ?? widthsOf.get('Roboto-Regular')!;
   return Array.from(text).reduce((sum, letter) => sum + (widths[letter.charCodeAt(0) - 32] ?? otherWidth(letter)), 0);
 }
+
+/** The least between two words, at a font size: with less they read as one. */
+export const blankWidth = (size: number): number => roundHalfUp(size * 0.25);

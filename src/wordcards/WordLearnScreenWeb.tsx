@@ -5,6 +5,7 @@ import { Empty } from '@/app/components/Empty';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import type { AppNavigation, RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import { loadLearnSettings, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { hardwareKeys } from '@/platform/hardwareKeys';
@@ -20,7 +21,7 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   const { params } = route;
   const hasSettings = useLearnSettings(({ hasLoaded }) => hasLoaded);
   useEffect(() => void loadLearnSettings(), []);
-  const { start, hasFailed, retry } = useWordLesson(params);
+  const { start, failure, retry } = useWordLesson(params);
   const [{ shouldLiftCardsStage }] = useState(() =>
     resolveWordLearnKeyboardPresentation({
       platform: isWindowCutByKeyboard ? 'web' : 'android',
@@ -35,10 +36,11 @@ export function WordLearnScreenWeb({ route, navigation }: RouteProps<'WordLearn'
   useBackLayer(useIsFocused() && !hasBegun, leave);
   if (!start || !hasSettings) return <WordLearnLoading />;
   if (!start.words.length) {
-    return hasFailed ? (
+    return failure ? (
       <LoadFailure
         title="单词没有加载成功"
-        description="请检查网络连接后重试"
+        description={getUserFriendlyErrorMessage(failure, '请稍后重试')}
+        error={failure}
         onRetry={retry}
         back={{ label: '返回', onPress: leave }}
       />

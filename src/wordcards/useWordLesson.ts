@@ -39,7 +39,7 @@ export async function findStart(words: readonly WordLearnWord[], params: WordLea
 
 /** The words of the route's lesson, and the one at which the learner goes on. */
 export function useWordLesson(params: WordLearnRouteParams) {
-  const { sourceWords, isDataLoading, hasFailed, retry } = useWordLearnCourseData(params);
+  const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);
   const [start, setStart] = useState<PracticeStart>();
   useEffect(() => {
     if (isDataLoading) return undefined;
@@ -50,7 +50,7 @@ export function useWordLesson(params: WordLearnRouteParams) {
     };
   }, [isDataLoading, sourceWords, params]);
   const isReady = !isDataLoading && start?.words === sourceWords;
-  return { start: isReady ? start : null, hasFailed, retry };
+  return { start: isReady ? start : null, failure, retry };
 }
 
 const packOf = ({ coursePackId }: WordLearnRouteParams) => {

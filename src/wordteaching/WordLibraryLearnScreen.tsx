@@ -9,6 +9,7 @@ import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { Spinner } from '@/app/components/Spinner';
 import { whenPressed } from '@/app/components/whenPressed';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useBackLayer } from '@/app/screen/useBackLayer';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useKeyboardHeight } from '@/platform/keyboard';
@@ -125,10 +126,16 @@ function HeaderButton({ icon, label, hint, isPlain = false, onPress }: HeaderBut
   );
 }
 
-function NoWords({ hasFailed, retry, leave }: Pick<WordTeaching, 'hasFailed' | 'retry' | 'leave'>) {
+function NoWords({ failure, retry, leave }: Pick<WordTeaching, 'failure' | 'retry' | 'leave'>) {
   const back = { label: '返回单词库', onPress: leave };
-  return hasFailed ? (
-    <LoadFailure title="单词加载失败，请检查网络后重试" onRetry={retry} back={back} />
+  return failure ? (
+    <LoadFailure
+      title="单词加载失败"
+      description={getUserFriendlyErrorMessage(failure, '请稍后重试')}
+      error={failure}
+      onRetry={retry}
+      back={back}
+    />
   ) : (
     <Empty icon="book-open-variant" title="这节课暂时没有可学习的单词" buttonText={back.label} onButtonPress={leave} />
   );

@@ -37,7 +37,7 @@ function useStudyVisit() {
 /** A lesson of words from the first to its record. */
 export function useWordTeaching(props: Props) {
   const { params } = props.route;
-  const { sourceWords, isDataLoading, hasFailed, retry } = useWordLearnCourseData(params);
+  const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);
   const visit = useStudyVisit();
 
   async function complete(goOn: (event: TeachingEvent) => void) {
@@ -65,7 +65,7 @@ export function useWordTeaching(props: Props) {
   const word = words[index];
   const question = useMemo(() => (word ? prepareTranslateQuestion(word, words) : { options: [] }), [word, words]);
   const leave = () => void returnToLibrary(props);
-  return { teaching, send, word, question, isDataLoading, hasFailed, retry, leave };
+  return { teaching, send, word, question, isDataLoading, failure, retry, leave };
 }
 
 export type WordTeaching = ReturnType<typeof useWordTeaching>;

@@ -185,9 +185,9 @@ function RecentTalks({
     <View style={s.historySection}>
       <View style={s.historyHeader}>
         <Label style={s.historyTitle}>最近对话</Label>
-        <Press label="刷新最近对话" styles={s.clearHistory} disabled={isLoading} onPress={onRefresh}>
-          <Icon name="trash-can-outline" size={15} color={muted} />
-          <Label style={s.clearHistoryText}>清空记录</Label>
+        <Press label="刷新最近对话" styles={s.refreshHistory} disabled={isLoading} onPress={onRefresh}>
+          <Icon name="refresh" size={15} color={muted} />
+          <Label style={s.refreshHistoryText}>刷新</Label>
         </Press>
       </View>
       {error !== '' && sessions.length > 0 && <Label style={s.historyInlineError}>{error}</Label>}

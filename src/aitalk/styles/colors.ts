@@ -83,7 +83,7 @@ export const talkColors = {
   quickSceneText: { color: pair('#475569', '#C9D2E3') },
   quickSceneTextActive: { color: pair('#603ef0', '#D9D1FF') },
   historyTitle: { color: TEXT },
-  clearHistoryText: { color: QUIET },
+  refreshHistoryText: { color: QUIET },
   historyStateText: { color: QUIET },
   historyError: { color: ERROR },
   historyInlineError: { color: ERROR, backgroundColor: ERROR_GROUND },

@@ -6,7 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { shape } from '@/app/theme/tokens';
 import { useKeyboardHeight } from '@/platform/keyboard';
-import { Veil } from './DialogCard';
+import { useDarkEdge, Veil } from './DialogCard';
 import { LayerWindow } from './DialogWindow';
 import { useResolvedSafeAreaInsets } from './safeArea';
 import { usePresence } from './usePresence';
@@ -33,6 +33,7 @@ type BottomSheetProps = {
 export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, children }: BottomSheetProps) {
   useBackLayer(isOpen, onClose);
   const { colors } = useAppTheme();
+  const edge = useDarkEdge();
   const below = 'height' in size ? size.height : size.maxHeight;
   const { isShown, progress } = usePresence(isOpen, SLIDE);
   const isWide = useWindow().width >= TABLET_MAX_WIDTH;
@@ -50,6 +51,7 @@ export function BottomSheet({ isOpen, title, size, onClose, onVeilPress, veil, c
           styles.sheet,
           isWide ? styles.middle : { paddingLeft: left, paddingRight: right },
           size,
+          edge,
           {
             backgroundColor: colors.surface,
             bottom: keyboardHeight,

@@ -19,6 +19,12 @@ export const Veil = ({ color = VEIL, onPress }: VeilProps) => (
   />
 );
 
+/** In the dark a veil hardly tells a card from the page below it. */
+export function useDarkEdge(): ViewStyle | null {
+  const { dark, colors } = useAppTheme();
+  return dark ? { borderWidth: 1, borderColor: colors.outlineVariant } : null;
+}
+
 type DialogCardProps = {
   /** At a tap beside the card. */
   onVeilPress?: () => void;
@@ -34,6 +40,7 @@ type DialogCardProps = {
 /** A card in the middle of its window, clear of the device's edges and of the keyboard. */
 export function DialogCard({ onVeilPress, veil, onTouch, sideMargin = 20, style, children }: DialogCardProps) {
   const { colors } = useAppTheme();
+  const edge = useDarkEdge();
   const { top, right, bottom, left } = useResolvedSafeAreaInsets({ minimumTopInset: 12, minimumBottomInset: 12 });
   const keyboardHeight = useKeyboardHeight();
   return (
@@ -49,7 +56,7 @@ export function DialogCard({ onVeilPress, veil, onTouch, sideMargin = 20, style,
       ]}
     >
       <Veil color={veil} onPress={onVeilPress} />
-      <View style={[styles.card, { backgroundColor: colors.surface }, style]}>{children}</View>
+      <View style={[styles.card, { backgroundColor: colors.surface }, edge, style]}>{children}</View>
     </View>
   );
 }

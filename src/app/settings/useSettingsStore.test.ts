@@ -125,9 +125,9 @@ describe('the settings', () => {
     await settings().loadSettings();
     expect(settings()).toMatchObject({
       isLoaded: true,
-      pronunciationRate: 1,
-      chineseFontSize: 28,
-      englishFontSize: 36,
+      pronunciationRate: 0.9,
+      chineseFontSize: 29,
+      englishFontSize: 30,
       shortcutKeys: DEFAULT_BOOK_SHORTCUT_KEYS,
     });
     expect(await storage.getAllKeys()).toEqual([]);
@@ -153,18 +153,12 @@ describe('the settings', () => {
     expect(await stored()).toBeNull();
   });
 
-  it('go back to the start together', async () => {
+  it('go back to what a new learner has', async () => {
     await updateLearnSettings({ bookSettings: { keyboardVolume: 10, autoShowAnswer: false } });
     await settings().loadSettings();
     expect(settings()).toMatchObject({ keyboardVolume: 10, showErrorTip: false, pronunciationRate: 0.9 });
     await settings().resetToDefaults();
-    expect((await stored())?.bookSettings).toMatchObject({
-      keyboardVolume: 100,
-      autoShowAnswer: true,
-      pronunciationRate: 1,
-      chineseFontSize: 28,
-      englishFontSize: 36,
-    });
+    expect((await stored())?.bookSettings).toEqual(DEFAULT_BOOK_SETTINGS);
   });
 
   it('show the shortcuts that lessons listen to', async () => {

@@ -1,7 +1,13 @@
 import { create } from 'zustand';
 import { STORAGE_KEYS } from '@/app/config/constants';
 import { storage } from '@/app/storage';
-import { type BookSettings, DEFAULT_BOOK_SHORTCUT_KEYS, type LearnSettings, type ShortcutKeys } from './learnSettings';
+import {
+  type BookSettings,
+  DEFAULT_BOOK_SETTINGS,
+  DEFAULT_BOOK_SHORTCUT_KEYS,
+  type LearnSettings,
+  type ShortcutKeys,
+} from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
 // A flat copy of some lesson preferences for the layout and the settings panel. It has no storage of its own:
@@ -12,30 +18,33 @@ export const PRONUNCIATION_OPTIONS = [
   { value: 'british', label: '英式发音' },
 ] as const;
 
+/** What a new learner has. */
+const FIRST = DEFAULT_BOOK_SETTINGS;
+
 const initialSettings = () => ({
-  fullscreenEnabled: false,
-  sidebarCollapsed: false,
-  keyboardSound: true,
-  effectSound: true,
-  autoPlaySound: true,
-  autoPlayEnglish: true,
-  typingSoundType: 'correct',
-  keyboardVolume: 100,
-  correctEffectVolume: 50,
-  errorEffectVolume: 50,
-  pronunciationVolume: 200,
-  pronunciationRate: 1,
-  pronunciation: 'american',
+  fullscreenEnabled: FIRST.isFullscreen,
+  sidebarCollapsed: FIRST.isSidebarCollapsed,
+  keyboardSound: FIRST.keyboardSound,
+  effectSound: FIRST.effectSound,
+  autoPlaySound: FIRST.autoPlaySound,
+  autoPlayEnglish: FIRST.autoPlayEnglish,
+  typingSoundType: FIRST.typingSoundType,
+  keyboardVolume: FIRST.keyboardVolume,
+  correctEffectVolume: FIRST.correctEffectVolume,
+  errorEffectVolume: FIRST.errorEffectVolume,
+  pronunciationVolume: FIRST.pronunciationVolume,
+  pronunciationRate: FIRST.pronunciationRate,
+  pronunciation: FIRST.pronunciation,
   showWordsWidth: true,
-  useSpaceSubmit: false,
-  autoNextQuestion: false,
-  showErrorTip: true,
-  chineseFontSize: 28,
-  englishFontSize: 36,
-  wordFontFamily: 'roboto',
-  wordColor: 'default',
-  wordInputStyle: 'default',
-  mobileWordFontSize: 20,
+  useSpaceSubmit: FIRST.useSpaceSubmit,
+  autoNextQuestion: FIRST.autoNextQuestion,
+  showErrorTip: FIRST.autoShowAnswer,
+  chineseFontSize: FIRST.chineseFontSize,
+  englishFontSize: FIRST.englishFontSize,
+  wordFontFamily: FIRST.wordFontFamily,
+  wordColor: FIRST.wordColor,
+  wordInputStyle: FIRST.wordInputStyle,
+  mobileWordFontSize: FIRST.mobileWordFontSize,
   shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } as ShortcutKeys,
 });
 

@@ -50,6 +50,8 @@ export type Course = {
   statements: Statement[];
   /** The lesson could not be fetched: it isn't empty, and a retry may bring it. Until then it may stand in another form. */
   loadFailed: boolean;
+  /** Why there is nothing of it; null when there is. */
+  failure: unknown;
 };
 
 const contentAddress = (path: string): string => `${env.STATIC_JSON_URL}/${path}.json`;
@@ -196,6 +198,7 @@ export const courseApi = {
   async getCourse(courseId: string, otherForms: readonly string[] = []): Promise<Course> {
     let content: unknown;
     let loadFailed = false;
+    let failure: unknown = null;
     try {
       const chosen = lessons(courseId);
       const other = await readOtherForm(chosen, otherForms);
@@ -204,6 +207,7 @@ export const courseApi = {
     } catch (error) {
       console.error(`获取课程 ${courseId} 失败:`, error);
       loadFailed = true;
+      failure = error;
     }
     return {
       id: courseId,
@@ -213,6 +217,7 @@ export const courseApi = {
       coursePackId: '',
       statements: asList(content).map((statement) => ({ ...asRecord(statement), isMastered: false, courseId })),
       loadFailed,
+      failure,
     };
   },
 

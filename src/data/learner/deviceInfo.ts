@@ -30,12 +30,9 @@ export async function getLoginDeviceInfo(phone: unknown) {
   const deviceId = systemId('[LoginDeviceInfo] Failed to resolve native device id:');
   return {
     deviceId: deviceId || (await readMadeUpId()) || (await makeUpId(phone)),
-    deviceType: 'mobile',
     deviceName: firstText(...deviceIdentity.names) || 'Android',
     deviceModel: firstText(...deviceIdentity.models),
-    platform: 'android',
-    clientType: 'app',
-    clientName: 'Android端',
+    ...deviceIdentity.client,
     appVersion: firstText(deviceIdentity.appVersion),
   };
 }

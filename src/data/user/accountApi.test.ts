@@ -88,7 +88,7 @@ test('a device without an id of its own keeps the one that it made up', async ()
   expect(await getCurrentDeviceId()).toBe('');
   const device = await getLoginDeviceInfo('+86 138-0000-1234');
   expect(device.deviceId).toMatch(/^android_8613800001234_\d{13}$/);
-  expect(device).toMatchObject({ platform: 'android', clientName: 'Android端', appVersion: '1.0.0' });
+  expect(device).toMatchObject({ clientType: 'web', clientName: '网页端', appVersion: '1.0.0' });
   expect((await getLoginDeviceInfo('13900000000')).deviceId).toBe(device.deviceId);
   expect(await getCurrentDeviceId()).toBe(device.deviceId);
   await storage.clear();

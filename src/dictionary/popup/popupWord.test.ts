@@ -63,7 +63,7 @@ describe('the popup of a tapped word', () => {
     ['n. 苹果', 'n. 苹果', ''],
     ['鞋子', 'n. 鞋', ''],
     ['', 'n. 鞋', 'n. 鞋'],
-    ['增加', 'v. 增加；增长  n. /ˈɪnkriːs/ 增加', 'v. 增长  n. /ˈɪnkriːs/ 增加'],
+    ['增加', 'v. 增加；增长  n. /ˈɪnkriːs/ 增加', 'v. 增长\nn. /ˈɪnkriːs/ 增加'],
     ['那个苹果', 'n. 苹果', 'n. 苹果'],
   ])('tells no meaning twice: %s, then of %s only %s', (chinese, whole, details) => {
     const found = normalizeWordDetailForModal({ wid: 4, word: 'apple', wordInfo: { whole_tran: [whole] } });

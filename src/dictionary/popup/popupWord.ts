@@ -82,7 +82,7 @@ const sensesOf = (text: string): string[] => text.replace(/^[a-z]+\.\s*/i, '').s
 /** 鞋 says no more than 鞋子, and 高兴的 no more than 高兴. */
 const coreOf = (sense: string): string => sense.replace(/(?<=.)[子的地了]$/, '');
 
-/** The details without what already stands above them. */
+/** The details without what already stands above them, a line for each part of speech. */
 function detailsBeside(meaning: string, details: string): string {
   const shown = sensesOf(meaning).map(coreOf);
   return splitMeanings(details)
@@ -90,7 +90,7 @@ function detailsBeside(meaning: string, details: string): string {
       const rest = sensesOf(line).filter((sense) => !shown.includes(coreOf(sense)));
       return rest.length ? [[extractPOS(line), rest.join('；')].filter(Boolean).join(' ')] : [];
     })
-    .join('  ');
+    .join('\n');
 }
 
 /** All that the popup shows: of the meaning the lesson knows best, of the sound the dictionary. */

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
 import type { RouteProps } from '@/app/navigation';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useIsMobile } from '@/app/screen/useWindow';
 import { openOverlay } from '@/dialogs/overlays';
 import { libraryOfRoute } from '../shared/libraries';
@@ -74,7 +75,11 @@ export function CoursePacksScreen({ navigation, route }: CoursePacksScreenProps)
     <View style={page}>
       {isMobile ? <CoursePacksMobileSegment navigation={navigation} sourceScreen={route.name} /> : null}
       {library.hasFailed ? (
-        <LoadFailure title="课程加载失败" description="请检查网络后重试" onRetry={retry} />
+        <LoadFailure
+          title="课程加载失败"
+          description={getUserFriendlyErrorMessage(library.failure, '请稍后重试')}
+          onRetry={retry}
+        />
       ) : (
         <CoursePacksGrid
           filteredBooks={library.pagedBooks}

@@ -25,6 +25,8 @@ const initial = {
   tree: null as JsonRecord | null,
   selectedPath: [] as readonly string[],
   isLoading: true,
+  /** Why the last attempt failed. */
+  failure: null as unknown,
   refreshing: false,
   /** How often the learner has asked for newer books. */
   refreshes: 0,
@@ -35,19 +37,13 @@ const initial = {
 /** `stored` is only there for the first catalogue; later ones meet the learner where they are. */
 type Loaded = { tree: JsonRecord; stored: StoredFilters | null };
 
-async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded | null> {
-  try {
-    const tree = asRecord(await courseApi.getCategoryBooks(library));
-    return { tree, stored: isRestored ? null : await readPersistedFilters(library) };
-  } catch (error) {
-    console.warn('加载分类数据失败:', messageOf(error));
-    return null;
-  }
+async function fetchCatalogue(library: LibraryType, isRestored: boolean): Promise<Loaded> {
+  const tree = asRecord(await courseApi.getCategoryBooks(library));
+  return { tree, stored: isRestored ? null : await readPersistedFilters(library) };
 }
 
-function afterLoading(now: typeof initial, loaded: Loaded | null): typeof initial {
-  const settled = { ...now, isLoading: false, refreshing: false };
-  if (!loaded) return settled;
+function afterLoading(now: typeof initial, loaded: Loaded): typeof initial {
+  const settled = { ...now, isLoading: false, refreshing: false, failure: null };
   const path = restoredPath(loaded.tree, loaded.stored ? loaded.stored.selectedPath : now.selectedPath);
   return { ...settled, tree: loaded.tree, selectedPath: path.length ? path : now.selectedPath, isRestored: true };
 }
@@ -60,14 +56,20 @@ export function useCatalogue(library: LibraryType, searchQuery: string) {
 
   const load = useCallback(
     () =>
-      fetchCatalogue(library, isRestored).then((loaded) => {
-        setState((now) => afterLoading(now, loaded));
-        // Both libraries share the search text: it belongs to the one that the learner looks at.
-        const typedLastTime = loaded?.stored?.searchQuery;
-        if (typeof typedLastTime === 'string' && navigation.isFocused()) {
-          useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);
-        }
-      }),
+      fetchCatalogue(library, isRestored).then(
+        (loaded) => {
+          setState((now) => afterLoading(now, loaded));
+          // Both libraries share the search text: it belongs to the one that the learner looks at.
+          const typedLastTime = loaded.stored?.searchQuery;
+          if (typeof typedLastTime === 'string' && navigation.isFocused()) {
+            useCourseStore.getState().setCoursePacksSearchQuery(typedLastTime);
+          }
+        },
+        (failure) => {
+          console.warn('加载分类数据失败:', messageOf(failure));
+          setState((now) => ({ ...now, isLoading: false, refreshing: false, failure }));
+        },
+      ),
     [library, isRestored, navigation],
   );
 

@@ -49,7 +49,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const todaySeconds = useLearningStore(({ learningDay, todayLearningTime }) =>
     learningDay === today.studyDay ? todayLearningTime : 0,
   );
-  const { isReady, shelf, identity, recommendations, retry } = useHomeBooks();
+  const { isReady, shelf, identity, recommendations, retry, loadError } = useHomeBooks();
   const panel = useRecommendationPanel(identity);
   const target = useReadingTarget();
   // What stands at the lower edge of a phone follows the first frame.
@@ -89,6 +89,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
                   recommendations={recommendations}
                   onOpen={open}
                   onRetry={retry}
+                  loadError={loadError}
                 />
               ) : null}
             </View>

@@ -5,6 +5,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Loading } from '@/app/components/Loading';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import type { Identity } from '@/data/learner/learner';
 import { useCover } from '@/data/views/bookCovers';
 import { Picture } from '@/platform/picture';
@@ -31,11 +32,12 @@ type RecommendationPanelProps = {
   onOpen: (book: Recommendation) => void;
   /** There when the catalogues could not be had. */
   onRetry?: () => void;
+  loadError: unknown;
 };
 
 /** Books that suit the learner's stage. */
 export const RecommendationPanel = memo(function RecommendationPanel(props: RecommendationPanelProps) {
-  const { identity, panel, recommendations, onOpen, onRetry } = props;
+  const { identity, panel, recommendations, onOpen, onRetry, loadError } = props;
   const { panelBg } = useHomeColors();
   const books = recommendations?.[panel.type] ?? [];
   const [shown, more] = [books.slice(0, SHOWN_AT_FIRST), books.slice(SHOWN_AT_FIRST)];
@@ -62,7 +64,8 @@ export const RecommendationPanel = memo(function RecommendationPanel(props: Reco
       {recommendations ? null : onRetry ? (
         <LoadFailure
           isPart
-          title="推荐书籍没有取到，请检查网络后重试"
+          title="推荐书籍没有取到"
+          description={getUserFriendlyErrorMessage(loadError, '请稍后重试')}
           onRetry={onRetry}
           style={[homeStyles.failure, { backgroundColor: panelBg }]}
         />

@@ -21,11 +21,11 @@ const loadCategoryBooks = (): Promise<Trees> =>
 
 /** The catalogues of both libraries; there are both, or none. The learner's return is another try. */
 export function useCatalogues() {
-  const { state, value: trees, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
+  const { state, value: trees, error, retry } = useLoaded(loadCategoryBooks, '加载分类数据失败:');
   useReturn(() => {
     if (state === 'failed') retry();
   });
-  return { state, trees, retry };
+  return { state, trees, error, retry };
 }
 
 type Documents = ReadonlyMap<string, JsonRecord | null>;

@@ -19,7 +19,7 @@ export function useHomeBooks() {
   const coursePackList = useCourseStore((state) => state.coursePackList);
   const identity = useUserStore(({ user }) => identityOf(user));
   const [lastPage] = useState(knownLastPage);
-  const { state, trees, retry } = useCatalogues();
+  const { state, trees, error, retry } = useCatalogues();
   const { documents, areComplete } = useWordBookDocuments(activeCourseMap);
   const [isReady, setIsReady] = useState(lastPage !== null);
   const isLate = useIsLate(FIRST_SHELF_WAIT_MS);
@@ -61,5 +61,6 @@ export function useHomeBooks() {
     recommendations,
     /** There when the catalogues could not be had. */
     retry: state === 'failed' ? retry : undefined,
+    loadError: error,
   };
 }

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
 import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
+import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonHost } from '@/lesson/engine/lessonHost';
 import type { ContentState } from './useLessonContent';
@@ -29,7 +30,8 @@ export function EmptyLesson({ content }: { content: ContentState }) {
     return (
       <LoadFailure
         title="课程内容没有加载成功"
-        description="请检查网络连接后重试"
+        description={getUserFriendlyErrorMessage(content.failure, '请稍后重试')}
+        error={content.failure}
         onRetry={content.retry}
         isLoading={content.isLoading}
         back={{ label: '返回', onPress: back }}

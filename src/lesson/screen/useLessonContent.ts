@@ -46,7 +46,13 @@ async function readBook({ source, courseId, reviewData }: Params): Promise<JsonR
   return [...reviewItemsOf(source, courseId, chosen, books)];
 }
 
-export type ContentState = { isFailed: boolean; isLoading: boolean; retry(): void };
+export type ContentState = {
+  isFailed: boolean;
+  /** Why there is nothing to ask. */
+  failure: unknown;
+  isLoading: boolean;
+  retry(): void;
+};
 
 /** Whole sentences, whatever is chosen, where a way to practise needs them. */
 export const asksWholeSentences = (
@@ -81,23 +87,27 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
   const [entries, setEntries] = useState<readonly JsonRecord[] | null>(null);
   const [attempt, setAttempt] = useState(0);
   const [isFailed, setIsFailed] = useState(false);
+  const [failure, setFailure] = useState<unknown>(null);
   const [isLoading, setIsLoading] = useState(true);
 
   useEffect(() => {
     let isOvertaken = false;
-    const take = (loaded: readonly JsonRecord[], hasFailed: boolean) => {
+    const take = (loaded: readonly JsonRecord[], hasFailed: boolean, error: unknown = null) => {
       if (isOvertaken) return;
       // Without its file, another way to split sentences leaves the lesson what it has.
       setEntries((before) => (hasFailed && before?.length ? before : loaded));
       setIsFailed(hasFailed);
+      setFailure(error);
       setIsLoading(false);
     };
     const loading = isReview
       ? readBook(params).then((items) => take(items, false))
-      : loadCourse().then(({ statements, loadFailed }) => take(sanitizeCourseContentItems(statements), loadFailed));
+      : loadCourse().then(({ statements, loadFailed, failure: error }) =>
+          take(sanitizeCourseContentItems(statements), loadFailed, error),
+        );
     loading.catch((error) => {
       console.error('❌ 加载课程内容失败:', error);
-      take([], true);
+      take([], true, error);
     });
     return () => {
       isOvertaken = true;
@@ -135,5 +145,5 @@ export function useLessonContent(machine: LessonMachine, place: LessonPlace, par
       else void askAgain().then(({ loadFailed }) => (hasCome ||= !loadFailed));
     });
   }, [machine, isFailed, file, retry]);
-  return { isFailed, isLoading, retry };
+  return { isFailed, failure, isLoading, retry };
 }

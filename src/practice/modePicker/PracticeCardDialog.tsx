@@ -1,3 +1,4 @@
+import { type ComponentRef, useRef } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { DialogCard } from '@/app/components/DialogCard';
 import { DialogWindow } from '@/app/components/DialogWindow';
@@ -35,6 +36,7 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
   const navigation = useAppNavigation();
   const picker = useModePicker(visible, props.onConsider);
   const line = { borderColor: colors.outlineVariant };
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
 
   function openGuide(methodId: SplitMethod): void {
     onBeforeOpenMethodGuide();
@@ -46,7 +48,6 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
       onClose();
     });
 
-  const Body = isMobile ? CompactModes : StageSections;
   return (
     <DialogWindow visible={visible} title="选择练习模式" onClose={onClose}>
       <DialogCard sideMargin={isMobile ? 8 : 16} style={own.panel} onTouch={picker.touch}>
@@ -71,8 +72,16 @@ export function PracticeCardDialog(props: PracticeCardDialogProps) {
             <Icon name="close" size={20} color={colors.onSurfaceVariant} />
           </Pressable>
         </View>
-        <ScrollView style={own.scroll} contentContainerStyle={[own.body, !isMobile && own.wideBody]}>
-          <Body picker={picker} onOpenGuide={openGuide} />
+        <ScrollView ref={scroller} style={own.scroll} contentContainerStyle={[own.body, !isMobile && own.wideBody]}>
+          {isMobile ? (
+            <CompactModes picker={picker} onOpenGuide={openGuide} />
+          ) : (
+            <StageSections
+              picker={picker}
+              onOpenGuide={openGuide}
+              onChosenPlaced={(y) => scroller.current?.scrollTo({ y, animated: false })}
+            />
+          )}
         </ScrollView>
         <View style={[own.footer, line, !isMobile && own.wideFooter]}>
           {!isMobile && ( // the chosen card may be out of sight

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { Image, Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -25,9 +25,15 @@ const BADGES: Record<SectionKey, { text: string; variant?: 'entry' } | null> = {
   special: null,
 };
 
+type StageSectionsProps = PickerBodyProps & {
+  /** Once, as the picker opens: how far down the stage with the chosen way begins. */
+  onChosenPlaced: (top: number) => void;
+};
+
 /** The picker's body on a wide window: the stages of learning, one below the other. */
-export function StageSections(props: PickerBodyProps) {
+export function StageSections({ onChosenPlaced, ...props }: StageSectionsProps) {
   const { dark, colors } = useAppTheme();
+  const isPlaced = useRef(false);
   return PRACTICE_MODE_SECTIONS.map(({ key, title, cards }) => {
     const isChosen = cards.some(({ id }) => id === props.picker.mode);
     const tone = getSectionTone(key, dark);
@@ -35,6 +41,11 @@ export function StageSections(props: PickerBodyProps) {
     return (
       <View
         key={key}
+        onLayout={({ nativeEvent }) => {
+          if (!isChosen || isPlaced.current) return;
+          isPlaced.current = true;
+          onChosenPlaced(nativeEvent.layout.y);
+        }}
         style={[
           own.section,
           isChosen

@@ -17,18 +17,18 @@ type Course = {
 
 async function loadWords({ courseId, courseContent }: Course) {
   if (Array.isArray(courseContent) && courseContent.length) {
-    return { words: wordsOfCourse(courseContent), hasFailed: false };
+    return { words: wordsOfCourse(courseContent), failure: null };
   }
-  if (!courseId) return { words: NO_WORDS, hasFailed: false };
-  const { statements, loadFailed } = await courseApi.getCourse(courseId);
-  return { words: wordsOfCourse(statements), hasFailed: loadFailed };
+  if (!courseId) return { words: NO_WORDS, failure: null };
+  const { statements, failure } = await courseApi.getCourse(courseId);
+  return { words: wordsOfCourse(statements), failure };
 }
 
-/** The words of a lesson. `hasFailed` tells a lesson that couldn't be had from an empty one. */
+/** The words of a lesson. `failure` tells a lesson that couldn't be had from an empty one, and why. */
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
   const [attempt, setAttempt] = useState(0);
   const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);
-  const [loaded, setLoaded] = useState({ words: NO_WORDS, hasFailed: false });
+  const [loaded, setLoaded] = useState<{ words: readonly WordLearnWord[]; failure: unknown }>({ words: NO_WORDS, failure: null });
   const [finished, setFinished] = useState<object | null>(null);
 
   useEffect(() => {
@@ -39,7 +39,7 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
     loadWords(request)
       .catch((error) => {
         console.error('WordLearn 加载课程数据失败:', error);
-        return { words: NO_WORDS, hasFailed: true };
+        return { words: NO_WORDS, failure: error };
       })
       .then((reply) => {
         if (isOvertaken) return;
@@ -59,7 +59,7 @@ export function useWordLearnCourseData({ courseId, courseContent, enabled = true
   return {
     sourceWords: enabled ? loaded.words : NO_WORDS,
     isDataLoading: enabled && finished !== request,
-    hasFailed: loaded.hasFailed,
+    failure: loaded.failure,
     retry: () => setAttempt((last) => last + 1),
   };
 }

@@ -4,6 +4,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../engine/lessonContext';
 import { roundHalfUp } from '@/text/rounding';
+import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';
 import { useReveal } from '../../views/ScrolledCard';
 import type { DictationLayout } from './cardLayout';
@@ -64,9 +65,6 @@ function WrongText({ word }: { word: number }) {
   );
 }
 
-/** At a font size of 1: two names must not read as one. */
-const BLANK_WIDTH = 0.25;
-
 type FixedWordProps = WordCellProps & { /** The place of its last mark. */ last: number };
 
 /** Punctuation, or a word that the learner needn't type. */
@@ -74,7 +72,7 @@ export function FixedWord({ last, ...props }: FixedWordProps) {
   const { field, columnGap } = props.layout;
   const font = useWordStyle();
   const isBeforeWord = useLesson(({ question }) => isGradable(question.words[last + 1]));
-  const paddingRight = isBeforeWord ? Math.max(0, roundHalfUp(field.size * BLANK_WIDTH) - columnGap) : 0;
+  const paddingRight = isBeforeWord ? Math.max(0, blankWidth(field.size) - columnGap) : 0;
   return (
     <WordStack {...props}>
       <Text

@@ -2,7 +2,7 @@ import { estimateInlineRowWidth, estimateTokenColumnWidth } from '@/text/fontFit
 import { normalizePOSLabel } from '@/text/labels';
 import { roundHalfUp } from '@/text/rounding';
 import { estimateSyntaxBlockHeight } from '@/text/syntaxFit';
-import { wordWidth } from '@/text/wordWidth';
+import { blankWidth, wordWidth } from '@/text/wordWidth';
 import type { SyntaxChunk } from '../../views/answer/sentenceStructure';
 import type { SyntaxLook } from '../../views/answer/SyntaxStructure';
 
@@ -43,7 +43,7 @@ function lookOf({ width, wordSize, showsPhonetic, showsMeaning }: Omit<Grammar, 
     meaning: showsMeaning ? label : null,
     paddingHorizontal: 10,
     paddingVertical: 6,
-    wordGap: 6,
+    wordGap: Math.max(6, blankWidth(wordSize)),
     badgeGap: 4,
     rowGap: 10,
     columnGap: 6,

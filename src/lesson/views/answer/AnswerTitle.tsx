@@ -1,9 +1,13 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { useAnswerColors } from '../colors';
 import { AnalysisBubble, type Rectangle } from './AnalysisBubble';
 import type { AnswerLayout } from './answerLayout';
+
+/** Of the sign that something is to be told, at a font size of 1. */
+const SIGN_SIZE = 0.8;
 
 type AnswerTitleProps = {
   text: string;
@@ -33,6 +37,8 @@ export function AnswerTitle({ text, analysis, wordSize, layout }: AnswerTitlePro
       >
         <Label role="heading" style={[styles.text, { fontSize, lineHeight, color: colors.title }]}>
           {text}
+          {analysis ? '\u00A0' : null}
+          {analysis ? <Icon name="lightbulb-on-outline" size={fontSize * SIGN_SIZE} color={colors.title} /> : null}
         </Label>
       </Pressable>
       {place ? (

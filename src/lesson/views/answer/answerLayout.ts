@@ -16,6 +16,7 @@ import {
   resolveResponsiveWordSpacingPreset,
   resolveStyleOnlyTranslationToWordGap,
 } from '@/text/spacingPresets';
+import { blankWidth } from '@/text/wordWidth';
 import { estimateSyntaxBlockHeight, resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk } from '@/text/syntaxFit';
 import type { LessonSizes } from '../lessonSizes';
 import type { SyntaxLook } from './SyntaxStructure';
@@ -164,7 +165,7 @@ export function layOutAnswer({
       meaning,
       paddingHorizontal: spacing.wordContainerPaddingHorizontal,
       paddingVertical: spacing.wordContainerPaddingVertical,
-      wordGap: gap(spacing.wordGap, 8),
+      wordGap: Math.max(gap(spacing.wordGap, 8), blankWidth(size)),
       badgeGap: gap(fit!.posToWordGap, 4),
       rowGap: gap(fit!.chunkRowGap, 8),
       columnGap: gap(spacing.wordGap, 6),
