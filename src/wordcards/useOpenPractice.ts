@@ -4,6 +4,7 @@ import type { AppNavigation } from '@/app/navigation';
 import { useIsAway } from '@/study/studyPresence';
 import { findNextCourse } from '@/study/courseRows';
 import { useCoursePack } from '@/study/useCoursePack';
+import { useNextText } from '@/study/useNextText';
 import { leaveStudy } from '@/study/leaveStudy';
 import { createPractice, type PracticeMachine } from './createPractice';
 import { closeAllPanels, usePracticePanels } from './panels';
@@ -64,19 +65,24 @@ export function useOpenPractice(
 
   const { courseId, coursePackId } = params;
   const pack = useCoursePack(coursePackId ?? '');
+  const next = useMemo(
+    () => (coursePackId ? findNextCourse(pack, courseId, false) : null),
+    [coursePackId, pack, courseId],
+  );
+  useNextText(next);
 
   return useMemo(
     () => ({
       ...practice,
       params,
       navigation,
-      next: coursePackId ? findNextCourse(pack, courseId, false) : null,
+      next,
       async leave() {
         void end(); // what was studied is in memory at once: nobody waits for the disk
         await leaveStudy(navigation, 'word-library', params.backPackId || coursePackId);
       },
     }),
     // eslint-disable-next-line react/exhaustive-deps -- the practice itself never changes
-    [machine, params, navigation, pack, courseId, coursePackId, end],
+    [machine, params, navigation, next, coursePackId, end],
   );
 }

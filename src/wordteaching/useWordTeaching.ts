@@ -6,6 +6,9 @@ import { toText } from '@/app/values/values';
 import { getLearnReturnContext } from '@/data/courses/learnReturnContext';
 import { useWordLearnCourseData } from '@/study/content/useWordLearnCourseData';
 import { playSound } from '@/sound/effects';
+import { findNextCourse } from '@/study/courseRows';
+import { useCoursePack } from '@/study/useCoursePack';
+import { useNextText } from '@/study/useNextText';
 import { createVisit } from '@/study/visit';
 import { recordTeaching } from './recordTeaching';
 import { startTeaching, stepTeaching, type TeachingEffect, type TeachingEvent } from './teaching';
@@ -39,6 +42,8 @@ export function useWordTeaching(props: Props) {
   const { params } = props.route;
   const { sourceWords, isDataLoading, failure, retry } = useWordLearnCourseData(params);
   const visit = useStudyVisit();
+  const pack = useCoursePack(toText(params.coursePackId));
+  useNextText(findNextCourse(pack, toText(params.courseId), false));
 
   async function complete(goOn: (event: TeachingEvent) => void) {
     try {

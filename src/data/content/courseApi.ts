@@ -221,6 +221,11 @@ export const courseApi = {
     };
   },
 
+  /** From then on the lesson is on the device, for when there is no network. */
+  async keepCourse(courseId: string): Promise<void> {
+    await lessons(courseId);
+  },
+
   /** The items of a lesson alone. Whoever must tell a failure from an empty lesson takes `getCourse`. */
   getCourseContent: async (courseId: string): Promise<Statement[]> => (await courseApi.getCourse(courseId)).statements,
 

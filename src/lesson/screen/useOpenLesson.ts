@@ -16,6 +16,7 @@ import { useIsAway } from '@/study/studyPresence';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';
 import { useCoursePack } from '@/study/useCoursePack';
+import { useNextText } from '@/study/useNextText';
 import { isBookSource, leaveStudy } from '@/study/leaveStudy';
 import { placeOf } from './place';
 
@@ -132,6 +133,8 @@ export function useOpenLesson({ route, navigation }: Props): { machine: LessonMa
       },
     };
   }, [route.key, params, place, navigation, pack, userId, seconds, leave]);
+
+  useNextText(host.next);
 
   return { machine, host };
 }
