@@ -11,6 +11,12 @@ test('a learner reads on from the privacy policy before agreeing to it', async (
   await expect(dialog.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
   await expect(text.getByRole('heading', { name: '个人信息收集清单' })).toBeVisible();
 
+  // On its side, a phone has little height: the page is scrolled to its end, and the way on stays in sight.
+  await page.setViewportSize({ width: 640, height: 300 });
+  await text.locator('body > :last-child').scrollIntoViewIfNeeded();
+  await expect(text.locator('body > :last-child')).toBeInViewport();
+  await expect(dialog.getByRole('button', { name: '我已阅读' })).toBeInViewport({ ratio: 1 });
+
   await page.goBack();
   await expect(dialog.getByRole('button', { name: '我已阅读' })).toHaveCount(0);
   await expect(page.getByRole('button', { name: '同意', exact: true })).toBeVisible();

@@ -135,6 +135,16 @@ test('the contents lead to any item, and a fault in one can be reported', async 
   await contents.getByRole('button', { name: /^第4题/ }).click();
   await expect(contents).toBeHidden();
 
+  // The chosen way may stand far down in the picker.
+  for (const way of [/^随身听/, /^抄写模式/]) {
+    await page.getByRole('button', { name: '练习模式' }).click();
+    await page.getByRole('radio', { name: way }).click();
+    await page.getByRole('button', { name: '开始学习', exact: true }).click();
+    await page.getByRole('button', { name: '练习模式' }).click();
+    await expect(page.getByRole('radio', { name: way })).toBeInViewport();
+    await page.getByRole('button', { name: '关闭' }).click();
+  }
+
   await page.getByRole('button', { name: '内容纠错' }).click();
   await expect(page.getByRole('button', { name: '确认提交' })).toBeDisabled();
   await page.getByRole('checkbox', { name: /^解释不准/ }).click();

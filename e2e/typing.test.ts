@@ -70,6 +70,7 @@ test('copied, typed from memory, missed and asked again, to the result', async (
   // From memory, wrong once: copied again, and asked again.
   await page.keyboard.type(word.replace(/.$/, 'q'));
   await expect(page.getByText(`该单词已添加到错题本 · ${word}`)).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).tap({ trial: true }); // nothing lies over it
   for (let card = 0; card < 2; card++) {
     await page.waitForTimeout(1100);
     await page.keyboard.type(word);

@@ -52,7 +52,8 @@ export const HtmlView = (({ title, html, address, runsScripts, onLink }) => {
       title={title}
       sandbox="allow-scripts"
       srcDoc={document}
-      style={{ border: 0, flex: 1, width: '100%', height: '100%' }}
+      // By itself a frame is no lower than it asks to be: in a low window its end would lie out of reach.
+      style={{ border: 0, flex: 1, minHeight: 0, width: '100%' }}
     />
   );
 }) satisfies typeof contract;

@@ -8,7 +8,12 @@ import { Icon } from './Icon';
 import { dismissNotice, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-const HIDDEN = -100;
+/** The height of a page's bar: where a notice is as wide as the window, it would cover the way back. */
+const PAGE_BAR = 64;
+const MAX_WIDTH = 400;
+const BESIDE_BUTTONS = MAX_WIDTH + 2 * 72;
+
+const HIDDEN = -100 - PAGE_BAR;
 
 const drop = (offset: Animated.Value) =>
   Animated.spring(offset, { toValue: 0, bounciness: 8, useNativeDriver }).start();
@@ -62,13 +67,13 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
 
   const backgroundColor = NOTICE_GROUNDS[type];
   return (
-    <View style={[styles.layer, { top: insets.top }]}>
+    <View style={[styles.layer, { top: insets.top + (width < BESIDE_BUTTONS ? PAGE_BAR : 0) }]}>
       <Animated.View
         role="status"
         aria-live="polite"
         style={[
           styles.bar,
-          { backgroundColor, shadowColor: backgroundColor, width: Math.min(width - 32, 400) },
+          { backgroundColor, shadowColor: backgroundColor, width: Math.min(width - 32, MAX_WIDTH) },
           { transform: [{ translateY: offset }] },
         ]}
       >
