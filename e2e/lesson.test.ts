@@ -98,6 +98,34 @@ test('below each word of a dictated sentence stands what it means', async ({ pag
   expect(mark, 'the mark stands beside the word').toBe(await bottomOf(page.getByRole('textbox').last()));
 });
 
+for (const [where, viewport, isMobile] of [
+  ['on a laptop', { width: 1366, height: 768 }, false],
+  ["above a phone's keyboard", { width: 390, height: 480 }, true],
+] as const) {
+  test.describe(where, () => {
+    test.use({ viewport, isMobile, hasTouch: isMobile });
+
+    test('a learner reads how a sentence is handed in, and what was wrong about it', async ({ page, openSignedIn }) => {
+      await openSignedIn('/lesson/Text_success-and-failure', {
+        settings: { practiceSettings: { mode: 'dictation', fullSentenceOnly: true } },
+      });
+      const fields = page.getByRole('textbox');
+      await expect(fields.first()).toBeFocused();
+      await expect(page.getByText(isMobile ? /“完成”提交$/ : /回车键提交$/)).toBeInViewport({ ratio: 1 });
+      await expect(fields.first()).toHaveAttribute('enterkeyhint', 'next');
+      await expect(fields.last()).toHaveAttribute('enterkeyhint', 'done');
+
+      const count = await fields.count();
+      for (const misses of ['已错 1/3 次', '已错 2/3 次 (再错一次将显示答案)', '已错 3 次']) {
+        for (let word = 0; word < count; word++) await page.keyboard.type('ab ', TYPED);
+        await page.keyboard.press('Enter');
+        await expect(page.getByText(misses)).toBeInViewport({ ratio: 1 });
+      }
+      if (!isMobile) await expect(page.getByLabel('刚才输入：ab').last()).toBeInViewport({ ratio: 1 });
+    });
+  });
+}
+
 test('a text is copied letter by letter, and taken up where it was left', async ({ page, openSignedIn }) => {
   await openSignedIn('/lesson/Text_airport?coursePackId=lexivo_book1012', {
     settings: { practiceSettings: { mode: 'copy' } },

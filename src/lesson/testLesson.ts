@@ -48,6 +48,15 @@ export function openLesson(
       texts.forEach((text, word) => text && learner.send({ type: 'typed', word, text }));
       return learner;
     },
+    /** Word for word, with the space bar between them, wherever that leads. */
+    typeSentence(...words: string[]) {
+      for (const [place, text] of words.entries()) {
+        const { activeWord: word, texts } = lesson.question;
+        if (text) learner.send({ type: 'typed', word, text: `${texts[word]}${text}` });
+        if (place < words.length - 1) learner.send({ type: 'wordLeft', word, key: 'Space' }).wait(200);
+      }
+      return learner;
+    },
     change(chosen: Partial<LessonSettings>) {
       Object.assign(settings, chosen);
       return learner;

@@ -5,7 +5,7 @@ import { isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';
-import { focusWord, type Question } from './question';
+import { focusWord, NO_BLANKS, type Question } from './question';
 
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
@@ -127,19 +127,20 @@ function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
 }
 
 /** The wrong words are typed anew: what was typed there stands below them, also beside the answer. */
-function askAgain(lesson: Lesson, wrong: readonly number[], { settings }: LessonTurn): Lesson {
+function askAgain(lesson: Lesson, wrong: Question['wrongWords'], { settings }: LessonTurn): Lesson {
   const { question } = lesson;
-  const wrongWords = wrong.map((word) => ({ word, text: question.texts[word]?.trim() || textBefore(question, word) }));
+  const wrongWords = wrong.map(({ word, text }) => ({ word, text: text || textBefore(question, word) }));
   return {
     ...lesson,
     question: focusWord(
       {
         ...question,
         wrongWords,
-        texts: question.texts.map((text, word) => (wrong.includes(word) ? '' : text)),
+        texts: question.texts.map((text, place) => (wrong.some(({ word }) => word === place) ? '' : text)),
+        blanks: NO_BLANKS,
         showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
-      wrong[0] ?? -1,
+      wrong[0]?.word ?? -1,
     ),
   };
 }

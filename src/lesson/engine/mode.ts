@@ -39,8 +39,8 @@ export type Typing = {
   forgive?(question: Question, matchMode: string): TypingStep;
   /** The field that keeps the answer from being judged; below 0 when it is whole. */
   findGap(question: Question): number;
-  /** Only what has to be typed is compared. `wrong`: the words that are at fault when it isn't right. */
-  read(question: Question, matchMode: string): { given: string; expected: string; wrong: readonly number[] };
+  /** Only what has to be typed is compared. `wrong`: what was typed for the words that are at fault when it isn't right. */
+  read(question: Question, matchMode: string): { given: string; expected: string; wrong: Question['wrongWords'] };
   rate(question: Question, isRight: boolean, matchMode: string): number;
   /** The character that is due, or 'Backspace'. None where it would give the answer away. */
   dueKey?(question: Question, matchMode: string): string;

@@ -38,12 +38,16 @@ export type Question = {
   focusAsked: number;
   /** When the space bar last left a word: some keyboards also send the blank as text. */
   spacePressedAt: number;
+  /** In which word the space bar led nowhere, and how many letters stood there each time. */
+  blanks: { word: number; at: readonly number[] };
   /** Letters of each word that were typed into the one before it. Its own field may lack them just after `earlyAt`. */
   early: readonly string[];
   earlyAt: number;
 };
 
 export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
+
+export const NO_BLANKS: Question['blanks'] = { word: -1, at: [] };
 
 const NOTHING_TYPED = { words: [], skipped: [] };
 
@@ -77,6 +81,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     lastAnswer: null,
     focusAsked: 0,
     spacePressedAt: 0,
+    blanks: NO_BLANKS,
     early: words.map(() => ''),
     earlyAt: 0,
   };
@@ -84,6 +89,11 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
 }
 
 export const isOneField = ({ words }: Question): boolean => words.length < 2;
+
+export function readOneField({ texts, words }: Question) {
+  const given = (texts[0] ?? '').trim();
+  return { given, expected: words[0] ?? '', wrong: [{ word: 0, text: given }] };
+}
 
 /** A word that takes typing: neither punctuation nor filled in already. */
 export const isOpenWord = ({ words, skipped }: Question, word: number): boolean =>

@@ -17,14 +17,17 @@ const MAX_ABOVE_QUESTION = 36;
 
 const RevealContext = createContext<(box: Box) => void>(() => {});
 
-type ScrolledCardProps = {
-  /** Stands above the card, and stays in sight when that is scrolled. */
+export type ScrolledCardProps = {
+  /** These stand above and below the card, and stay in sight when that is scrolled. */
   head?: ReactNode;
+  foot?: ReactNode;
+  /** The card is higher than its room. */
+  onOverflow?: () => void;
   children: ReactNode;
 };
 
 /** A card in the middle of its room. One that is higher than that is scrolled, and follows who types. */
-export function ScrolledCard({ head, children }: ScrolledCardProps) {
+export function ScrolledCard({ head, foot, onOverflow, children }: ScrolledCardProps) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const seen = useRef({ top: 0, height: 0 });
@@ -49,6 +52,13 @@ export function ScrolledCard({ head, children }: ScrolledCardProps) {
       });
     });
   }
+  function checkOverflow(): void {
+    if (!onOverflow) return;
+    // The card and its room are measured one after the other.
+    requestAnimationFrame(() => {
+      if (seen.current.height > 0 && cardHeight.current > seen.current.height + 1) onOverflow();
+    });
+  }
   return (
     <View style={styles.room}>
       {head}
@@ -60,6 +70,7 @@ export function ScrolledCard({ head, children }: ScrolledCardProps) {
         onLayout={({ nativeEvent }) => {
           seen.current.height = nativeEvent.layout.height;
           if (revealed.current) reveal(revealed.current); // the keyboard has come
+          checkOverflow();
         }}
         contentContainerStyle={styles.grow}
         style={head ? styles.below : styles.page}
@@ -67,12 +78,16 @@ export function ScrolledCard({ head, children }: ScrolledCardProps) {
         <View
           ref={content}
           collapsable={false}
-          onLayout={({ nativeEvent }) => (cardHeight.current = nativeEvent.layout.height)}
+          onLayout={({ nativeEvent }) => {
+            cardHeight.current = nativeEvent.layout.height;
+            checkOverflow();
+          }}
           style={styles.card}
         >
           <RevealContext value={reveal}>{children}</RevealContext>
         </View>
       </ScrollView>
+      {foot}
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { isWholeLength } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
-import { NOTHING_COPIED, type Question } from '../../engine/question';
+import { NOTHING_COPIED, type Question, readOneField } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
 import { copyAccuracy, copyTarget, findSlip, isCopyComplete, typeCopy, typedLength } from './copyTyping';
 
@@ -25,7 +25,7 @@ export const overText: Typing = {
   },
   forgive: (question, matchMode) => judgeSoon({ ...question, copied: NOTHING_COPIED }, matchMode),
   findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
-  read: ({ texts, words }) => ({ given: (texts[0] ?? '').trim(), expected: words[0] ?? '', wrong: [0] }),
+  read: readOneField,
   rate: copyAccuracy,
   dueKey: (question, matchMode) =>
     findSlip(question, matchMode) ? 'Backspace' : getNextExpectedChar(question.words[0] ?? '', question.texts[0] ?? ''),

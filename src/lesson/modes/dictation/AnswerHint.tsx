@@ -17,8 +17,8 @@ import { WordOverlays } from '@/dictionary/WordOverlays';
 import { buildSentenceStructureData } from '../../views/answer/sentenceStructure';
 import { SyntaxStructure } from '../../views/answer/SyntaxStructure';
 import { useWordStyle } from '../../views/lessonSizes';
+import type { DictationLayout } from './cardLayout';
 import { layOutGrammar, layOutText, piecesOf } from './hintLayout';
-import { useDictationLayout } from './useDictationLayout';
 
 const PADDING_LEFT = 14;
 /** The card's edges and buttons. */
@@ -28,6 +28,7 @@ type AnswerHintProps = {
   /** The room of the exercise, and what is free beside it. */
   height: number;
   sideMargin: number;
+  layout: DictationLayout;
 };
 
 /** The answer, for who asks for it or has missed it too often. It's read while it's typed. */
@@ -36,13 +37,13 @@ export function AnswerHint(props: AnswerHintProps) {
   return isShown ? <OpenHint {...props} /> : null;
 }
 
-function OpenHint({ height, sideMargin }: AnswerHintProps) {
+function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   const send = useSendLesson();
   const { colors, dark } = useAppTheme();
   const { color: _, ...font } = useWordStyle();
   const settings = useLearnSettings(({ bookSettings }) => bookSettings);
   const accent = pronunciationAccent(settings.pronunciation);
-  const { field, isAtStart, leading } = useDictationLayout();
+  const { field, isAtStart, leading } = layout;
   const marginLeft = isAtStart ? leading - PADDING_LEFT : 0; // its text begins where the question does
   const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
   const room = { width, height, wordSize: field.size };

@@ -1,13 +1,10 @@
-import { revealCountOf } from '@/app/settings/bookSettingRules';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '../../engine/answering';
 import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';
-import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
 import { WordCell } from './WordCell';
@@ -19,7 +16,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
   const skipped = useLesson(({ question }) => question.skipped);
   const hints = useHints(words);
   return (
-    <View style={[styles.section, { marginVertical: layout.margin }]}>
+    <View style={[styles.section, { marginTop: layout.margin }]}>
       <View
         style={[
           styles.words,
@@ -48,10 +45,6 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           </View>
         ))}
       </View>
-      <View style={[styles.notes, layout.isAtStart && styles.notesAtStart]}>
-        <MissHint />
-        <MistakeNote />
-      </View>
     </View>
   );
 }
@@ -79,28 +72,9 @@ function useHints(words: readonly string[]) {
   };
 }
 
-/** How many tries are left until the answer is shown. */
-function MissHint() {
-  const { colors } = useAppTheme();
-  const misses = useLesson(({ question }) => question.misses);
-  const isOn = useLearnSettings(({ bookSettings }) => bookSettings.autoShowAnswer);
-  const limit = useLearnSettings(({ bookSettings }) => revealCountOf(bookSettings));
-  if (!isOn || !misses) return null;
-  const warning = misses === limit - 1 ? '(再错一次将显示答案)' : '';
-  const text = misses >= limit ? `已错 ${misses} 次` : `已错 ${misses}/${limit} 次 ${warning}`;
-  return (
-    <Text role="status" style={[styles.misses, { color: colors.error }]}>
-      {text}
-    </Text>
-  );
-}
-
 const styles = StyleSheet.create({
   section: { width: '100%', alignItems: 'center' },
   words: { width: '100%', flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center' },
   group: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'center', maxWidth: '100%' },
   atStart: { justifyContent: 'flex-start' },
-  notes: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 12, marginTop: 8 },
-  notesAtStart: { alignSelf: 'flex-start', justifyContent: 'flex-start' },
-  misses: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
 });

@@ -6,11 +6,9 @@ import { useAnswerColors } from '../../views/colors';
 import { ItemMark } from '../../views/ItemMark';
 import type { DictationLayout } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
-import { useDictationLayout } from './useDictationLayout';
 
 /** The question of a dictation: what it means in Chinese, and a field for each English word. */
-export function DictationSection() {
-  const layout = useDictationLayout();
+export function DictationSection({ layout }: { layout: DictationLayout }) {
   return (
     <View style={[styles.card, { paddingLeft: layout.leading }]}>
       <Title layout={layout} />

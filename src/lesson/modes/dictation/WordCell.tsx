@@ -27,7 +27,9 @@ export function WordCell(props: WordCellProps) {
   const font = useWordStyle();
   const { dark } = useAppTheme();
   const words = useLesson(({ question }) => question.words);
-  const isLast = word === words.findLastIndex(isGradable);
+  const skipped = useLesson(({ question }) => question.skipped);
+  const missed = useLesson(({ question }) => question.wrongWords);
+  const last = missed.at(-1)?.word ?? words.findLastIndex((text, place) => isGradable(text) && !skipped[place]);
   const number = words.slice(0, word + 1).filter(isGradable).length;
   const isOnly = words.length < 2;
   const widthOf = useMemo(
@@ -58,7 +60,7 @@ export function WordCell(props: WordCellProps) {
             if (event) machine.send(event);
             return event !== null;
           }}
-          returnKeyType={isLast ? 'done' : 'next'}
+          returnKeyType={word === last ? 'done' : 'next'}
           selectionColor={look.activeColor}
           style={[font, styles.field, { color, fontSize: size, lineHeight, height, paddingHorizontal: padding }]}
         />

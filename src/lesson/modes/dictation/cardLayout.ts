@@ -26,6 +26,9 @@ const PROGRESS_START = 48;
 const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;
+/** Of what stands between the title and the words. */
+const CLOSE_GAP = 0.3;
+
 /** A word that is wider than the window is set smaller, but not below this. */
 const LEAST_FITTED_SIZE = 12;
 
@@ -35,22 +38,36 @@ export function resolveTranslationToWordGapByWidth(width: number, gap: number): 
   return width > PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
 }
 
+/** 1: less between the title and the words. 2: all of it as small as beside a phone's keyboard. */
+export type Closeness = 0 | 1 | 2;
+
 export type DictationCard = {
   item: { chinese?: unknown };
   words: readonly string[];
   isSentence: boolean;
   /** Besides the one on the screen. */
   hasKeyboard: boolean;
+  closeness: Closeness;
   window: { width: number; height: number };
   sizes: LessonSizes;
   wordFontSizeLevel: number;
   font: WordFontFamilyStyle;
 };
 
-export function layOutDictation({ item, words, isSentence, hasKeyboard, window, sizes, font, ...card }: DictationCard) {
+export function layOutDictation({
+  item,
+  words,
+  isSentence,
+  hasKeyboard,
+  closeness,
+  window,
+  sizes,
+  font,
+  ...card
+}: DictationCard) {
   const { width } = window;
   const { layoutScale } = sizes;
-  const isCompact = isSentence && !hasKeyboard;
+  const isCompact = isSentence && (!hasKeyboard || closeness === 2);
   const scale = isCompact ? SOFT_KEYBOARD_SCALE : 1;
   const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));
 
@@ -89,6 +106,7 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
   const size = Math.max(Math.min(LEAST_FITTED_SIZE, fit.inputFontSize), Math.min(fit.inputFontSize, fitting));
 
   return {
+    hasKeyboard,
     isCompact,
     /** Else in the middle. */
     isAtStart,
@@ -98,8 +116,8 @@ export function layOutDictation({ item, words, isSentence, hasKeyboard, window, 
       lineHeight: fit.translationTitleLineHeight,
       maxWidth: titleWidth,
       paddingHorizontal: isCompact ? 0 : spacing.translationTitlePaddingHorizontal,
-      paddingVertical: isCompact ? 0 : spacing.translationTitlePaddingVertical,
-      marginBottom: roundHalfUp(gap * scale),
+      paddingVertical: isCompact || closeness ? 0 : spacing.translationTitlePaddingVertical,
+      marginBottom: roundHalfUp(gap * (closeness ? CLOSE_GAP : scale)),
     },
     field: fieldSizes({
       size,

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { getWordFontFamilyStyle } from '@/text/fonts';
 import { wordWidth } from '@/text/wordWidth';
 import { lessonSizesOf } from '../../views/lessonSizes';
-import { layOutDictation, resolveTranslationToWordGapByWidth } from './cardLayout';
+import { type Closeness, layOutDictation, resolveTranslationToWordGapByWidth } from './cardLayout';
 import { fieldWidthOf } from './inputWidths';
 import { meaningsOf, phoneticsOf } from './wordHints';
 
@@ -37,7 +37,12 @@ describe("a word's field", () => {
 });
 
 describe('the card', () => {
-  const layOut = (width: number, height: number, word = 'apple', { hasKeyboard = true, level = 0 } = {}) => {
+  const layOut = (
+    width: number,
+    height: number,
+    word = 'apple',
+    { hasKeyboard = true, level = 0, closeness = 0 as Closeness } = {},
+  ) => {
     const window = { width, height };
     const sizes = lessonSizesOf(level, window, false);
     return layOutDictation({
@@ -45,6 +50,7 @@ describe('the card', () => {
       words: [word],
       isSentence: true,
       hasKeyboard,
+      closeness,
       window,
       sizes,
       wordFontSizeLevel: level,
@@ -59,6 +65,13 @@ describe('the card', () => {
       title: { paddingHorizontal: 0 },
     });
     expect(layOut(360, 640)).toMatchObject({ isCompact: false, rowGap: 30 });
+  });
+
+  it('moves closer together step by step, the words last', () => {
+    const [far, close, closest] = ([0, 1, 2] as const).map((closeness) => layOut(1366, 768, 'apple', { closeness }));
+    expect(close!.title.marginBottom).toBeLessThan(far!.title.marginBottom);
+    expect(close!.field.size).toBe(far!.field.size);
+    expect(closest!.field.size).toBeLessThan(close!.field.size);
   });
 
   it('sets the longest word so that it fits into the narrowest window', () => {

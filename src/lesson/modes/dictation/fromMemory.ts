@@ -1,5 +1,5 @@
 import type { Typing } from '../../engine/mode';
-import { findEmptyWord, isOneField, isOpenWord } from '../../engine/question';
+import { findEmptyWord, isOneField, isOpenWord, readOneField } from '../../engine/question';
 import { answerWords, skipMaskOf } from '../../engine/skipRules';
 import { findWrongWords, leaveTypedWord, typedWord, typeWord } from './wordTyping';
 
@@ -14,8 +14,8 @@ export const fromMemory: Typing = {
   leave: leaveTypedWord,
   findGap: findEmptyWord,
   read(question, matchMode) {
-    const { words, texts } = question;
-    if (isOneField(question)) return { given: (texts[0] ?? '').trim(), expected: words[0] ?? '', wrong: [0] };
+    if (isOneField(question)) return readOneField(question);
+    const { words } = question;
     const open = [...words.keys()].filter((word) => isOpenWord(question, word));
     return {
       given: open
@@ -23,7 +23,7 @@ export const fromMemory: Typing = {
         .join(' ')
         .trim(),
       expected: open.map((word) => words[word]).join(' '),
-      wrong: findWrongWords(question, matchMode),
+      wrong: findWrongWords(question, matchMode).map((word) => ({ word, text: typedWord(question, word, matchMode) })),
     };
   },
   /** The first answer counts: of a sentence, the share of its words that were right. */

@@ -6,9 +6,9 @@ import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useHasKeyboard } from '../../views/useHasKeyboard';
-import { type DictationLayout, layOutDictation } from './cardLayout';
+import { type Closeness, type DictationLayout, layOutDictation } from './cardLayout';
 
-export function useDictationLayout(): DictationLayout {
+export function useDictationLayout(closeness: Closeness): DictationLayout {
   const isSentence = useLessonHost().place.courseMode === 'sentenceMode';
   const item = useLesson(currentItem);
   const words = useLesson(({ question }) => question.words);
@@ -18,7 +18,18 @@ export function useDictationLayout(): DictationLayout {
   const wordFontSizeLevel = useLearnSettings(({ bookSettings }) => bookSettings.wordFontSizeLevel);
   const hasKeyboard = useHasKeyboard(useLesson(({ isFocused }) => isFocused));
   return useMemo(
-    () => layOutDictation({ item: item ?? {}, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel }),
-    [item, words, isSentence, hasKeyboard, window, sizes, font, wordFontSizeLevel],
+    () =>
+      layOutDictation({
+        item: item ?? {},
+        words,
+        isSentence,
+        hasKeyboard,
+        closeness,
+        window,
+        sizes,
+        font,
+        wordFontSizeLevel,
+      }),
+    [item, words, isSentence, hasKeyboard, closeness, window, sizes, font, wordFontSizeLevel],
   );
 }

@@ -109,6 +109,35 @@ describe('a dictated sentence', () => {
     expect(learner.send({ type: 'submitted' }).question).toMatchObject({ result: 'right' });
   });
 
+  it.each([
+    ['the same slip', ['this', 'is', 'the', 'wrng', 'good'], 'wrng'],
+    ['the slip and half of the next word', ['this', 'is', 'the', 'wrng', 'go'], 'wrng go'],
+    ['a slip in a word that stands there', ['this', 'iss', 'the', 'wrng', 'good'], 'wrng'],
+  ])('tells apart what was typed anew with %s', (_, typed, shown) => {
+    const learner = openLesson(['This is the wrong good.'])
+      .type('this', 'is', 'the', 'wrng', 'good')
+      .send({ type: 'submitted' })
+      .wait(500);
+    learner.typeSentence(...typed).send({ type: 'submitted' });
+    expect(learner.question).toMatchObject({ misses: 2, wrongWords: [{ word: 3, text: shown }] });
+    learner.wait(500).typeSentence('this', 'iss', 'the', 'wrong', 'good').send({ type: 'submitted' });
+    expect(learner.question.result).toBe('right');
+  });
+
+  it('forgets a blank with the letter before it', () => {
+    const learner = openLesson(['the end']).type('the', 'ent').send({ type: 'submitted' }).wait(500);
+    learner.typeSentence('the', 'enn', '').type('', 'en').wait(500).type('', 'enough').send({ type: 'submitted' });
+    expect(learner.question.wrongWords).toEqual([{ word: 1, text: 'enough' }]);
+  });
+
+  it('counts one miss for a sentence that is typed on after the space bar has handed it in', () => {
+    const learner = openLesson(['This is the wrong good.'], 'dictation', { useSpaceSubmit: true });
+    learner.typeSentence('this', 'is', 'the', 'wrng', 'good', '').wait(500);
+    expect(learner.question.misses).toBe(1);
+    learner.typeSentence('this', 'is', 'the', 'wrng', 'good', '');
+    expect(learner.question).toMatchObject({ misses: 2, texts: ['this', 'is', 'the', '', 'good', ''] });
+  });
+
   it('knows a word behind given numbers that a slow phone still had in its field', () => {
     const learner = openLesson(['Call 555 0199 now.']).type('call');
     for (const text of ['555', '555 0199']) {

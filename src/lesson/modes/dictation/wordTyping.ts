@@ -60,16 +60,36 @@ function givenBefore(question: Question, word: number): readonly string[] {
 /** "LiBai" and "Bai" of "Li Bai". */
 const endingsOf = (words: readonly string[]): string[] => words.map((_, place) => words.slice(place).join(''));
 
-function givenAfter(question: Question, word: number): string {
+function givenAfter(question: Question, word: number): readonly string[] {
   const next = findAskedWord(question, word + 1);
-  return question.words.slice(word + 1, next < 0 ? undefined : next).join('');
+  return question.words.slice(word + 1, next < 0 ? undefined : next).filter(isGradable);
+}
+
+const isOneOf = (given: readonly string[], text: string): boolean => given.some((word) => isSameAnswer(word, text, ''));
+
+/**
+ * Behind the last asked word the space bar leads nowhere: whoever types the sentence on has "wrng" and "good" in one field.
+ * Gives the part that was meant for the field.
+ */
+function ownPart(question: Question, word: number): string {
+  const text = (question.texts[word] ?? '').trim();
+  if (question.blanks.word !== word) return text;
+  const ends = question.blanks.at.filter((end) => end < text.length);
+  const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
+  const before = givenBefore(question, word);
+  const after = givenAfter(question, word);
+  const first = parts.findLastIndex((part) => isOneOf(before, part)) + 1;
+  const next = parts.findIndex((part, place) => place > first && isOneOf(after, part));
+  return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
   const before = givenBefore(question, word);
-  const isGiven = [...before, ...endingsOf(before)].some((given) => isSameAnswer(given, text, ''));
+  // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
+  const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
+  const isGiven = isOneOf([...before, ...endingsOf(before), ...after], text);
   if (isGiven && !isSameAnswer(expected, text, '')) {
     // The "12" of "Gate 12 is", typed in the field of "is": that word is still to come.
     return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, '') }, word));
@@ -77,7 +97,9 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   const committed = { ...question, texts: replaceAt(question.texts, word, text) };
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
-  return stay(focusWord(committed, next < 0 ? word : next));
+  if (next >= 0) return stay(focusWord(committed, next));
+  const at = question.blanks.word === word ? question.blanks.at : [];
+  return stay(focusWord({ ...committed, blanks: { word, at: [...at, text.length] } }, word));
 }
 
 function goBack(question: Question, word: number): TypingStep {
@@ -115,6 +137,12 @@ function addEarlyLetters(question: Question, { word, text, now }: Typed): { ques
   return { question: { ...question, earlyAt: now }, text: letters + text.slice(place) };
 }
 
+/** A Backspace takes blanks away, too. */
+function blanksIn(texts: readonly string[], { blanks }: Question): Question['blanks'] {
+  const { length } = texts[blanks.word] ?? '';
+  return blanks.at.every((end) => end <= length) ? blanks : { ...blanks, at: blanks.at.filter((end) => end <= length) };
+}
+
 export function typeWord(before: Question, typed: Typed): TypingStep {
   const { word, now } = typed;
   const { useSpaceSubmit } = typed.settings;
@@ -140,7 +168,7 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
-  return stay(isSame ? question : { ...question, texts, activeWord: word });
+  return stay(isSame ? question : { ...question, texts, blanks: blanksIn(texts, question), activeWord: word });
 }
 
 export function leaveTypedWord(question: Question, { word, key, now, settings }: Left): TypingStep {
@@ -167,12 +195,12 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
  */
 export function typedWord(question: Question, word: number, matchMode: string): string {
   const [expected, text] = [question.words[word] ?? '', question.texts[word] ?? ''];
-  const after = givenAfter(question, word);
+  const after = givenAfter(question, word).join('');
   const isHeard = ['', ...endingsOf(givenBefore(question, word))].some(
     (before) =>
       isSameAnswer(before + expected, text, matchMode) || isSameAnswer(before + expected + after, text, matchMode),
   );
-  return isHeard ? expected : text;
+  return isHeard ? expected : ownPart(question, word);
 }
 
 /** The words that have to be typed and aren't as they should be. */
