@@ -1,6 +1,5 @@
 // Made by `npm run icons`.
 export const iconGlyphs = {
-  account: 0xf0004,
   'account-circle': 0xf0009,
   'account-circle-outline': 0xf0b55,
   'account-edit': 0xf06bc,
@@ -66,7 +65,6 @@ export const iconGlyphs = {
   'chevron-right': 0xf0142,
   'chevron-up': 0xf0143,
   'circle-outline': 0xf0766,
-  'clipboard-text-outline': 0xf0a38,
   'clock-outline': 0xf0150,
   close: 0xf0156,
   'close-circle': 0xf0159,
@@ -124,11 +122,12 @@ export const iconGlyphs = {
   history: 0xf02da,
   home: 0xf02dc,
   'home-outline': 0xf06a1,
+  'ice-cream': 0xf082a,
   image: 0xf02e9,
   'image-filter-center-focus': 0xf02f1,
   'image-off-outline': 0xf11d1,
-  'inbox-outline': 0xf1274,
   information: 0xf02fc,
+  'information-outline': 0xf02fd,
   key: 0xf0306,
   keyboard: 0xf030c,
   label: 0xf0315,
@@ -200,6 +199,7 @@ export const iconGlyphs = {
   'robot-outline': 0xf167a,
   'rocket-launch-outline': 0xf14df,
   'rotate-3d-variant': 0xf0464,
+  run: 0xf070e,
   scale: 0xf0472,
   school: 0xf0474,
   'school-outline': 0xf1180,
@@ -254,6 +254,5 @@ export const iconGlyphs = {
   web: 0xf059f,
   wechat: 0xf0611,
   'white-balance-sunny': 0xf05a8,
-  'wifi-off': 0xf05aa,
   wrap: 0xf05b6,
 } as const;

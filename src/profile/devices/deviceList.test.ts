@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { resolveDeviceIcon } from './brands';
 import { buildDeviceGroups, normalizeDateText, normalizeDeviceList } from './deviceList';
 
@@ -47,6 +48,11 @@ test('this device comes first, whatever else is marked', () => {
     ['mobile', true],
     ['browser', false],
   ]);
+});
+
+test('a laptop that signs in is listed as a browser', async () => {
+  const [group] = buildDeviceGroups(normalizeDeviceList([await getLoginDeviceInfo('13800000000')]), '');
+  expect(group).toMatchObject({ key: 'browser', items: [{ clientName: '网页端' }] });
 });
 
 test('the first brand that fits gives the icon', () => {

@@ -48,7 +48,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
       ) : null}
       {word.wid ? (
         <CornerButton
-          icon="alert-circle-outline"
+          icon="information-outline"
           label="单词详情"
           place={styles.right}
           onPress={() => openPanel('card', word)}
