@@ -8,10 +8,8 @@ import { Icon } from './Icon';
 import { dismissNotice, type Notice, useNotices } from './notify';
 import { useResolvedSafeAreaInsets } from './safeArea';
 
-/** The height of a page's bar: where a notice is as wide as the window, it would cover the way back. */
+/** The height of a page's bar: on a phone a notice would cover the way back, on a laptop what can be switched there. */
 const PAGE_BAR = 64;
-const MAX_WIDTH = 400;
-const BESIDE_BUTTONS = MAX_WIDTH + 2 * 72;
 
 const HIDDEN = -100 - PAGE_BAR;
 
@@ -50,7 +48,7 @@ export function Notices({ isOpen = true, isInWindow = false }: NoticesProps) {
   );
 }
 
-/** A message bar that drops in at the top and leaves by itself. */
+/** A message bar that drops in below the page's own bar and leaves by itself. */
 function ToastNotification({ number, message, type, endsAt }: Notice) {
   const [offset] = useState(() => new Animated.Value(HIDDEN));
   const insets = useResolvedSafeAreaInsets({ minimumTopInset: 12 });
@@ -67,13 +65,13 @@ function ToastNotification({ number, message, type, endsAt }: Notice) {
 
   const backgroundColor = NOTICE_GROUNDS[type];
   return (
-    <View style={[styles.layer, { top: insets.top + (width < BESIDE_BUTTONS ? PAGE_BAR : 0) }]}>
+    <View style={[styles.layer, { top: insets.top + PAGE_BAR }]}>
       <Animated.View
         role="status"
         aria-live="polite"
         style={[
           styles.bar,
-          { backgroundColor, shadowColor: backgroundColor, width: Math.min(width - 32, MAX_WIDTH) },
+          { backgroundColor, shadowColor: backgroundColor, width: Math.min(width - 32, 400) },
           { transform: [{ translateY: offset }] },
         ]}
       >

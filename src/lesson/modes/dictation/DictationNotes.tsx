@@ -6,6 +6,7 @@ import type { ProgressItem } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
+import { isOneField } from '../../engine/question';
 import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 
@@ -33,6 +34,7 @@ const knowsDictation = (progress: readonly ProgressItem[]): boolean =>
 function HandInHint({ hasKeyboard }: { hasKeyboard: boolean }) {
   const { colors } = useAppTheme();
   const { courseMode } = useLessonHost().place;
+  const isOneWord = useLesson(({ question }) => isOneField(question));
   const hasMissed = useLesson(({ question }) => question.misses > 0);
   const answers = useLesson((lesson) => lesson.answers);
   const isKnown = useCourseStore(({ progress }) => knowsDictation(progress));
@@ -41,7 +43,8 @@ function HandInHint({ hasKeyboard }: { hasKeyboard: boolean }) {
   }
   return (
     <Text style={[styles.note, { color: colors.onSurfaceVariant }]}>
-      {hasKeyboard ? '按空格键写下一个词，写完按回车键提交' : '按空格写下一个词，点键盘右下角“完成”提交'}
+      {isOneWord ? '' : '按空格写下一个词，'}
+      {hasKeyboard ? '写完按回车键提交' : '写完点键盘上的“完成”提交'}
     </Text>
   );
 }
