@@ -111,6 +111,7 @@ describe('a dictated sentence', () => {
 
   it.each([
     ['the same slip', ['this', 'is', 'the', 'wrng', 'good'], 'wrng'],
+    ['a second blank', ['this', 'is', 'the', 'wrng', '', 'good'], 'wrng'],
     ['the slip and half of the next word', ['this', 'is', 'the', 'wrng', 'go'], 'wrng go'],
     ['a slip in a word that stands there', ['this', 'iss', 'the', 'wrng', 'good'], 'wrng'],
   ])('tells apart what was typed anew with %s', (_, typed, shown) => {

@@ -98,8 +98,9 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
   if (next >= 0) return stay(focusWord(committed, next));
-  const at = question.blanks.word === word ? question.blanks.at : [];
-  return stay(focusWord({ ...committed, blanks: { word, at: [...at, text.length] } }, word));
+  const earlier = question.blanks.word === word ? question.blanks.at : [];
+  const at = [...earlier.filter((end) => end < text.length), text.length];
+  return stay(focusWord({ ...committed, blanks: { word, at } }, word));
 }
 
 function goBack(question: Question, word: number): TypingStep {
