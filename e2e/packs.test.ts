@@ -47,29 +47,27 @@ test('a pack that cannot be loaded says so, and comes as soon as it can', async 
   await expect(page).toHaveURL(/\/wordlearn\/.+source=word-library/);
 });
 
-test('whoever is in a lesson can open the next one in a tunnel', async ({
-  page,
-  openSignedIn,
-  device,
-  setFaults,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/503/, /获取课程/);
-  const next = '/lesson/Text_school-day?coursePackId=lexivo_book210';
-  await setFaults({ route: 'courses/Gradual_school-day.json', outcome: 503 });
-  await openSignedIn(next);
-  await expect(page.getByText('服务暂时不可用，请稍后重试'), 'the network is not to blame').toBeVisible();
-  await setFaults();
+test(
+  'whoever is in a lesson can open the next one in a tunnel',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device, setFaults, expectedErrors }) => {
+    expectedErrors.push(/503/, /获取课程/);
+    const next = '/lesson/Text_school-day?coursePackId=lexivo_book210';
+    await setFaults({ route: 'courses/Gradual_school-day.json', outcome: 503 });
+    await openSignedIn(next);
+    await expect(page.getByText('服务暂时不可用，请稍后重试'), 'the network is not to blame').toBeVisible();
+    await setFaults();
 
-  const text = page.waitForResponse(/courses\/Gradual_school-day\.json/);
-  await page.goto('/lesson/Text_classroom?coursePackId=lexivo_book210');
-  await expect(page.getByRole('textbox').first()).toBeFocused();
-  await (await text).finished();
-  await page.evaluate(() => navigator.serviceWorker.ready);
-  await device.goOffline();
-  await page.goto(next);
-  await expect(page.getByRole('textbox').first()).toBeFocused();
-});
+    const text = page.waitForResponse(/courses\/Gradual_school-day\.json/);
+    await page.goto('/lesson/Text_classroom?coursePackId=lexivo_book210');
+    await expect(page.getByRole('textbox').first()).toBeFocused();
+    await (await text).finished();
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await device.goOffline();
+    await page.goto(next);
+    await expect(page.getByRole('textbox').first()).toBeFocused();
+  },
+);
 
 test('a lesson finished on another device counts after a refresh', async ({
   page,

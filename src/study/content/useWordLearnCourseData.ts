@@ -28,7 +28,10 @@ async function loadWords({ courseId, courseContent }: Course) {
 export function useWordLearnCourseData({ courseId, courseContent, enabled = true }: Course) {
   const [attempt, setAttempt] = useState(0);
   const request = useMemo(() => ({ courseId, courseContent, attempt }), [courseId, courseContent, attempt]);
-  const [loaded, setLoaded] = useState<{ words: readonly WordLearnWord[]; failure: unknown }>({ words: NO_WORDS, failure: null });
+  const [loaded, setLoaded] = useState<{ words: readonly WordLearnWord[]; failure: unknown }>({
+    words: NO_WORDS,
+    failure: null,
+  });
   const [finished, setFinished] = useState<object | null>(null);
 
   useEffect(() => {
