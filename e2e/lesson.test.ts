@@ -111,7 +111,9 @@ for (const [where, viewport, isMobile] of [
       });
       const fields = page.getByRole('textbox');
       await expect(fields.first()).toBeFocused();
+      await fields.last().focus(); // where it has to be handed in
       await expect(page.getByText(isMobile ? /“完成”提交$/ : /回车键提交$/)).toBeInViewport({ ratio: 1 });
+      await fields.first().focus();
       await expect(fields.first()).toHaveAttribute('enterkeyhint', 'next');
       await expect(fields.last()).toHaveAttribute('enterkeyhint', 'done');
 

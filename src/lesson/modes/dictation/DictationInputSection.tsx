@@ -7,6 +7,7 @@ import { useLessonHost } from '../../engine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
+import { HandInHint } from './HandInHint';
 import { WordCell } from './WordCell';
 import { meaningsOf, phoneticsOf } from './wordHints';
 
@@ -45,6 +46,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
           </View>
         ))}
       </View>
+      <HandInHint layout={layout} />
     </View>
   );
 }
