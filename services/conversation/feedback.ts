@@ -1,6 +1,7 @@
 import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
 import { findMistakes, isDoubtful, type Mistake } from './grammar/findMistakes.ts';
+import { asModel } from './grammar/isSound.ts';
 import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { meantWord } from './spelling.ts';
@@ -46,11 +47,12 @@ export async function review(text: string): Promise<Review> {
     ...slips,
     ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
   ];
+  const model = isDoubtful(more.corrected) ? undefined : asModel(more.corrected);
   return {
     text,
-    corrected: more.corrected,
+    corrected: (mistakes.length && model) || more.corrected,
     mistakes,
-    isModel: !mistakes.length || !isDoubtful(more.corrected),
+    isModel: !mistakes.length || model !== undefined,
     // "Although …, but" is no good use of "but".
     praise: praiseFor(found.corrected),
     isNonsense: false,

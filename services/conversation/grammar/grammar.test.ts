@@ -7,6 +7,7 @@ import { readSources } from '../../content/source.ts';
 import { review, warmUpFeedback } from '../feedback.ts';
 import { readScenes } from '../sceneSource.ts';
 import { findMistakes, isDoubtful } from './findMistakes.ts';
+import { isSound } from './isSound.ts';
 
 // The spelling program takes seconds to load.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -54,6 +55,24 @@ test('mends what learners get wrong, and says why', async () => {
   expect(mended).toEqual(lines);
   const models = lines.map((line) => line.split(' → ')[1]!);
   expect(models.filter((text) => findMistakes(text).mistakes.length)).toEqual([]);
+});
+
+test('knows how most sentences are built', () => {
+  const shareOf = (lines: string[]) => lines.filter(isSound).length / lines.length;
+  expect(shareOf(read('right.txt'))).toBeGreaterThan(0.8);
+  expect(shareOf(read('wrong.txt').map((line) => line.split(' → ')[1]!))).toBeGreaterThan(0.9);
+});
+
+// Each has a mistake that the rules find and another one that they don't.
+test.each([
+  'My name are Wang Fang, I is teacher.',
+  'I have a good news and one dogs.',
+  'My father a driver and he have a car.',
+  'My hometown have a lot of mountain and river.',
+  'The apples is red, they are taste good.',
+  'Thank you for invite me to you house.',
+])('makes no example of "%s"', async (text) => {
+  expect(await review(text)).toMatchObject({ isModel: false });
 });
 
 test('doubts hardly any right sentence', () => {

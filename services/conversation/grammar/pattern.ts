@@ -51,8 +51,9 @@ function expressionOf(pattern: string): string {
     if (element === '_') return String.raw`(?:${AT_WORD}[\w'][^/ ]*/\S* )`;
     if (!element.trim()) return '';
     const word = element.toLowerCase();
+    // "A lost dog" has nobody who loses it.
     return /^[A-Z]{2,}$/.test(element)
-      ? String.raw`(?:${AT_WORD}[^/ ]+/\S*=${word}=\S* )`
+      ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=${word}=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
   });
 }
@@ -101,7 +102,7 @@ export function wordsNeeded(pattern: string): readonly string[] | undefined {
 }
 
 /** Cuts a pattern at a sign that stands in no brackets. */
-function splitAt(pattern: string, sign: string): string[] {
+export function splitAt(pattern: string, sign: string): string[] {
   const parts = [''];
   let depth = 0;
   for (const letter of pattern) {
