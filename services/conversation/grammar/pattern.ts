@@ -27,6 +27,8 @@ const PLACES: Record<string, string> = {
   question: String.raw`(?=[^.!;,]*\?/)`,
   /** Whatever stands up to there in the same sentence. */
   any: String.raw`(?:[^.!?; ]\S* )*?`,
+  /** Whatever stands up to there in the whole text. */
+  all: String.raw`(?:\S+ )*?`,
 };
 
 const lists = new Map(

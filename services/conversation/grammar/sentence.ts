@@ -51,7 +51,7 @@ export function tag(text: string): Tagged {
     tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
-    /\d+(?:[.,:]\d+)*\w*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
+    /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
   )) {
     const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
     const owner = OWNER.exec(written);

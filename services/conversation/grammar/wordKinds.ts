@@ -121,6 +121,7 @@ function describe(written: string): Word {
       bases.add(headword.toLowerCase());
     }
   }
+  if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
   // Burnt and learnt are the past, too, though the dictionary has burned and learned.
   if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
   // Favorite is favourite, and colors are colours.
