@@ -7,7 +7,7 @@ import { readSources } from '../../content/source.ts';
 import { review, warmUpFeedback } from '../feedback.ts';
 import { readScenes } from '../sceneSource.ts';
 import { findMistakes, isDoubtful } from './findMistakes.ts';
-import { isSound } from './isSound.ts';
+import { asModel, isSound } from './isSound.ts';
 
 // The spelling program takes seconds to load.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -63,16 +63,25 @@ test('knows how most sentences are built', () => {
   expect(shareOf(read('wrong.txt').map((line) => line.split(' → ')[1]!))).toBeGreaterThan(0.9);
 });
 
-// Each has a mistake that the rules find and another one that they don't.
-test.each([
-  'My name are Wang Fang, I is teacher.',
-  'I have a good news and one dogs.',
-  'My father a driver and he have a car.',
-  'My hometown have a lot of mountain and river.',
-  'The apples is red, they are taste good.',
-  'Thank you for invite me to you house.',
-])('makes no example of "%s"', async (text) => {
-  expect(await review(text)).toMatchObject({ isModel: false });
+test('makes no example of a sentence that is only half mended', () => {
+  const half = [
+    'My name are Wang Fang, I am a teacher.',
+    'I have good news and one dogs.',
+    'My father a driver and he has a car.',
+    'My brother and I are a student.',
+    'My hometown has a lot of mountain and river.',
+    'The apples are red, they are taste good.',
+    'There are two banks, a post office and park in my street.',
+    'There is a tall building which have 30 floors.',
+    'The price of the shoes are too high for me.',
+    'She is good at singing and dance.',
+    'Thank you for inviting me to you house.',
+    'This is the book what I borrowed it from the library.',
+    'The boy is standing over there is my cousin.',
+    'We were happy and we go home.',
+    'The children were playing in the park when it starts to rain.',
+  ];
+  expect(half.filter((text) => !isDoubtful(text) && asModel(text))).toEqual([]);
 });
 
 test('doubts hardly any right sentence', () => {

@@ -50,7 +50,7 @@ function isMadeOf(statement: string, text: string): boolean {
     .filter((sentence) => sentence.trim())
     .every((sentence) => {
       const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');
-      return endsOf(/\?\/\S* $/.test(sentence) ? 'question' : statement, words).has(words.length);
+      return endsOf(/\?\/\S* $/.test(sentence) ? 'question' : statement, words).includes(words.length);
     });
 }
 
@@ -76,39 +76,40 @@ export function asModel(text: string): string | undefined {
 /** English and Monday, which are never typed small on a board. */
 const isName = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
-/** Where a part that begins at the start of a sentence can end: all ways are followed at once, and each only once. */
-function endsOf(whole: string, tags: string): ReadonlySet<number> {
-  const known = new Map<string, Set<number>>();
-  const ends = (part: string, start: number): Set<number> => {
-    const key = `${start} ${part}`;
-    const found = known.get(key);
+/** Where a part that begins at the start of a sentence can end. All ways are followed, and each part only once. */
+function endsOf(whole: string, tags: string): readonly number[] {
+  const known = new Map<string, Map<number, readonly number[]>>([...parts.keys()].map((part) => [part, new Map()]));
+  const ends = (part: string, start: number): readonly number[] => {
+    const before = known.get(part)!;
+    const found = before.get(start);
     if (found) return found;
+    before.set(start, []);
     const all = new Set<number>();
-    known.set(key, all);
-    for (const steps of parts.get(part)!) for (const end of after(steps, start)) all.add(end);
-    return all;
+    for (const steps of parts.get(part)!) follow(steps, 0, start, all);
+    before.set(start, [...all]);
+    return before.get(start)!;
   };
-  const after = (steps: Step[], start: number) => {
-    let places = new Set([start]);
-    for (const step of steps) {
-      if (!places.size) break;
-      places = new Set([...places].flatMap((place) => [...stepFrom(step, place)]));
-    }
-    return places;
+  const follow = (steps: Step[], index: number, place: number, all: Set<number>) => {
+    const step = steps[index];
+    if (!step) all.add(place);
+    else
+      for (const next of 'part' in step ? behindPart(step, place) : behindPattern(step, place))
+        follow(steps, index + 1, next, all);
   };
-  const stepFrom = (step: Step, place: number) => {
-    const reached = new Set(step.sign ? [place] : []);
-    if ('patterns' in step) {
-      for (const pattern of step.patterns) {
-        pattern.lastIndex = place;
-        if (pattern.test(tags)) reached.add(pattern.lastIndex);
-      }
-      return reached;
-    }
-    if (!step.sign) return ends(step.part, place);
+  const behindPart = ({ part, sign }: Step & { part: string }, place: number): Iterable<number> => {
+    if (!sign) return ends(part, place);
+    const reached = new Set([place]);
     for (const from of reached) {
-      for (const end of ends(step.part, from)) reached.add(end);
-      if (step.sign === '?') break;
+      for (const end of ends(part, from)) reached.add(end);
+      if (sign === '?') break;
+    }
+    return reached;
+  };
+  const behindPattern = ({ patterns, sign }: Step & { patterns: RegExp[] }, place: number) => {
+    const reached = sign ? [place] : [];
+    for (const pattern of patterns) {
+      pattern.lastIndex = place;
+      if (pattern.test(tags) && !reached.includes(pattern.lastIndex)) reached.push(pattern.lastIndex);
     }
     return reached;
   };

@@ -40,9 +40,10 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** All words of "in|on|at" are tried at once. */
-const WORDS = new RegExp(`(?<=^|[(|[=!])(?:${WORD.source})(?:\\|(?:${WORD.source}))+(?=$|[)|\\]])`);
-const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${WORDS.source}|[A-Z]{2,}|${WORD.source}|\\s+`, 'g');
+/** All words of "in|on|at" are tried at once, and so are all forms of "GO|COME". */
+const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
+const FORM = /[A-Z]{2,}/;
+const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
 
 function expressionOf(pattern: string): string {
   return pattern.replace(ELEMENT, (element: string, name?: string) => {
@@ -54,8 +55,8 @@ function expressionOf(pattern: string): string {
     if (!element.trim()) return '';
     const word = element.toLowerCase();
     // "A lost dog" has nobody who loses it.
-    return /^[A-Z]{2,}$/.test(element)
-      ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=${word}=\S* )`
+    return /^[A-Z|]{2,}$/.test(element)
+      ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
   });
 }
