@@ -148,9 +148,9 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
 }
 
 /** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
-const OTHER_PASTS =
-  pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast, weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit,
-  sawed saw, strived strive, ringed ring`);
+const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
+  weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
+  strived strive, ringed ring`);
 
 const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['ed', 'past'],
