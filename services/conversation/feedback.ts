@@ -47,7 +47,8 @@ export async function review(text: string): Promise<Review> {
     ...slips,
     ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
   ];
-  const model = isDoubtful(more.corrected) ? undefined : asModel(more.corrected);
+  const written = asModel(more.corrected);
+  const model = written && !isDoubtful(written) ? written : undefined;
   return {
     text,
     corrected: (mistakes.length && model) || more.corrected,
