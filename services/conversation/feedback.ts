@@ -1,6 +1,7 @@
 import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
 import { findMistakes, isDoubtful, type Mistake } from './grammar/findMistakes.ts';
+import { asModel } from './grammar/isSound.ts';
 import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { meantWord } from './spelling.ts';
@@ -10,7 +11,7 @@ export type Review = {
   text: string;
   corrected: string;
   mistakes: Mistake[];
-  /** Whether `corrected` may be shown as an example: nothing in it looks wrong any more. */
+  /** Whether `corrected` is known to be right, so that it may be shown and praised. */
   isModel: boolean;
   praise: string;
   /** Keys hit at random. */
@@ -46,11 +47,13 @@ export async function review(text: string): Promise<Review> {
     ...slips,
     ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
   ];
+  const written = asModel(more.corrected);
+  const model = written && !isDoubtful(written) ? written : undefined;
   return {
     text,
-    corrected: more.corrected,
+    corrected: (mistakes.length && model) || more.corrected,
     mistakes,
-    isModel: !mistakes.length || !isDoubtful(more.corrected),
+    isModel: model !== undefined,
     // "Although …, but" is no good use of "but".
     praise: praiseFor(found.corrected),
     isNonsense: false,
@@ -195,7 +198,7 @@ function naturalnessOf(
   if (mistakes.length && isSound) return improve('改好以后是这样：', { english: corrected, chinese: '' });
   if (model && !isModel && wordsIn(text).length < FEW_WORDS) return improve('可以说成完整的句子，比如：', model);
   return {
-    status: 'ok',
+    status: mistakes.length ? 'improve' : 'ok',
     message: isModel ? '地道的说法。' : mistakes.length ? SAY_AGAIN : NO_BETTER,
     recommendedReply: '',
     recommendedReplyTranslation: '',
@@ -229,7 +232,10 @@ export function sessionFeedback(
       : '',
     strengths: distinct(
       reviews
-        .filter(({ text, isFitting, mistakes }) => isFitting && !mistakes.length && wordsIn(text).length >= FEW_WORDS)
+        .filter(
+          ({ text, isFitting, mistakes, isModel }) =>
+            isFitting && isModel && !mistakes.length && wordsIn(text).length >= FEW_WORDS,
+        )
         .map(({ text, praise }) => `“${text}”：${praise}`),
     ),
     grammarIssues: distinct(wrong.flatMap(({ mistakes }) => mistakes.map(correctionLine))),

@@ -1,3 +1,4 @@
+import { isSound } from './isSound.ts';
 import { doubts, rules } from './rules.ts';
 import { findIn, tag } from './sentence.ts';
 
@@ -10,12 +11,15 @@ type Change = { from: number; to: number; start: number; end: number; reasons: s
 export function findMistakes(text: string): { corrected: string; mistakes: Mistake[] } {
   let changes: Change[] = [];
   let tagged = tag(text);
-  for (const { pattern, needs, better, reason } of rules) {
+  let isAllSound: boolean | undefined;
+  for (const { pattern, needs, better, reason, isOfStructure } of rules) {
     if (needs && !needs.some((word) => tagged.words.has(word))) continue;
+    if (isOfStructure && tagged.tags.search(pattern) >= 0 && (isAllSound ??= isSound(tagged.text))) continue;
     for (const { start, end, better: fixed } of findIn(tagged, pattern, better).toReversed()) {
       const { text: before } = tagged;
       changes = withChange(changes, start, end, fixed.length, reason);
       tagged = tag(before.slice(0, start) + fixed + before.slice(end));
+      isAllSound = undefined;
     }
   }
   const corrected = tagged.text;

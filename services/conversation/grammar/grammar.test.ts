@@ -7,6 +7,7 @@ import { readSources } from '../../content/source.ts';
 import { review, warmUpFeedback } from '../feedback.ts';
 import { readScenes } from '../sceneSource.ts';
 import { findMistakes, isDoubtful } from './findMistakes.ts';
+import { asModel, isSound } from './isSound.ts';
 
 // The spelling program takes seconds to load.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -54,6 +55,33 @@ test('mends what learners get wrong, and says why', async () => {
   expect(mended).toEqual(lines);
   const models = lines.map((line) => line.split(' → ')[1]!);
   expect(models.filter((text) => findMistakes(text).mistakes.length)).toEqual([]);
+});
+
+test('knows how most sentences are built', () => {
+  const shareOf = (lines: string[]) => lines.filter(isSound).length / lines.length;
+  expect(shareOf(read('right.txt'))).toBeGreaterThan(0.8);
+  expect(shareOf(read('wrong.txt').map((line) => line.split(' → ')[1]!))).toBeGreaterThan(0.9);
+});
+
+test('makes no example of a sentence that is only half mended', () => {
+  const half = [
+    'My name are Wang Fang, I am a teacher.',
+    'I have good news and one dogs.',
+    'My father a driver and he has a car.',
+    'My brother and I are a student.',
+    'My hometown has a lot of mountain and river.',
+    'The apples are red, they are taste good.',
+    'There are two banks, a post office and park in my street.',
+    'There is a tall building which have 30 floors.',
+    'The price of the shoes are too high for me.',
+    'She is good at singing and dance.',
+    'Thank you for inviting me to you house.',
+    'This is the book what I borrowed it from the library.',
+    'The boy is standing over there is my cousin.',
+    'We were happy and we go home.',
+    'The children were playing in the park when it starts to rain.',
+  ];
+  expect(half.filter((text) => !isDoubtful(text) && asModel(text))).toEqual([]);
 });
 
 test('doubts hardly any right sentence', () => {

@@ -27,6 +27,8 @@ const PLACES: Record<string, string> = {
   question: String.raw`(?=[^.!;,]*\?/)`,
   /** Whatever stands up to there in the same sentence. */
   any: String.raw`(?:[^.!?; ]\S* )*?`,
+  /** Whatever stands up to there in the whole text. */
+  all: String.raw`(?:\S+ )*?`,
 };
 
 const lists = new Map(
@@ -38,9 +40,10 @@ const lists = new Map(
 
 const AT_WORD = '(?<![^ ])';
 const WORD = /'?[a-z]+(?:['-][a-z]+)*(?:(?<=s)\?)?|\bI\b/;
-/** All words of "in|on|at" are tried at once. */
-const WORDS = new RegExp(`(?<=^|[(|[=!])(?:${WORD.source})(?:\\|(?:${WORD.source}))+(?=$|[)|\\]])`);
-const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${WORDS.source}|[A-Z]{2,}|${WORD.source}|\\s+`, 'g');
+/** All words of "in|on|at" are tried at once, and so are all forms of "GO|COME". */
+const listOf = (one: RegExp) => `(?<=^|[(|[=!])(?:${one.source})(?:\\|(?:${one.source}))+(?=$|[)|\\]])|${one.source}`;
+const FORM = /[A-Z]{2,}/;
+const ELEMENT = new RegExp(`\\{([^}]+)\\}|[[\\],_]|${listOf(FORM)}|${listOf(WORD)}|\\s+`, 'g');
 
 function expressionOf(pattern: string): string {
   return pattern.replace(ELEMENT, (element: string, name?: string) => {
@@ -51,8 +54,9 @@ function expressionOf(pattern: string): string {
     if (element === '_') return String.raw`(?:${AT_WORD}[\w'][^/ ]*/\S* )`;
     if (!element.trim()) return '';
     const word = element.toLowerCase();
-    return /^[A-Z]{2,}$/.test(element)
-      ? String.raw`(?:${AT_WORD}[^/ ]+/\S*=${word}=\S* )`
+    // "A lost dog" has nobody who loses it.
+    return /^[A-Z|]{2,}$/.test(element)
+      ? String.raw`(?:(?<!(?<![^ ])(?:an?|the)/\S* )${AT_WORD}[^/ ]+/\S*=(?:${word})=\S* )`
       : String.raw`(?:${AT_WORD}(?:${word})/\S* )`;
   });
 }
@@ -101,7 +105,7 @@ export function wordsNeeded(pattern: string): readonly string[] | undefined {
 }
 
 /** Cuts a pattern at a sign that stands in no brackets. */
-function splitAt(pattern: string, sign: string): string[] {
+export function splitAt(pattern: string, sign: string): string[] {
   const parts = [''];
   let depth = 0;
   for (const letter of pattern) {

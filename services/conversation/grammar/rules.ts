@@ -2,10 +2,20 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { compile, wordsNeeded } from './pattern.ts';
 
-export type Rule = { pattern: RegExp; needs: readonly string[] | undefined; better: string; reason: string };
+export type Rule = {
+  pattern: RegExp;
+  needs: readonly string[] | undefined;
+  better: string;
+  reason: string;
+  isOfStructure: boolean;
+};
+
+/** About subjects and their verbs. They leave a sentence alone that is sound: "The girl sitting next to me is my cousin." */
+const OF_STRUCTURE = /(?:4-be|6-agreement)\.txt$/;
 
 /** The rules of one file: a reason in Chinese, and indented below it what is wrong → what is right. */
 function readRules(file: string): Rule[] {
+  const isOfStructure = OF_STRUCTURE.test(file);
   const rules: Rule[] = [];
   let reason = '';
   for (const [index, line] of readFileSync(file, 'utf8').split('\n').entries()) {
@@ -17,7 +27,13 @@ function readRules(file: string): Rule[] {
     const [pattern = '', better] = line.split(' → ');
     try {
       if (better === undefined || !reason) throw new Error('A rule reads "wrong → right" and stands below its reason.');
-      rules.push({ pattern: compile(pattern.trim()), needs: wordsNeeded(pattern.trim()), better, reason });
+      rules.push({
+        pattern: compile(pattern.trim()),
+        needs: wordsNeeded(pattern.trim()),
+        better,
+        reason,
+        isOfStructure,
+      });
     } catch (cause) {
       throw new Error(`${file}:${index + 1}`, { cause });
     }

@@ -25,7 +25,7 @@ const STEMS: Record<string, string> = { ca: 'can', wo: 'will' };
 const SHORT =
   /^(i|you|we|they|he|she|it|that|there|what|where|who|how|here|let)['’]?(m|re|ve|ll|d|s)$|^(do|does|did|is|are|was|were|have|has|had|ca|could|wo|would|should|must|need)(n['’]?t)$/i;
 /** Without their apostrophe they are other words: "ill", "well", "were", "its", "id". */
-const OTHER_WORDS = /^(?:is|ill|well|were|wed|its|id|shed|hell|shell|lets|here)$/i;
+const OTHER_WORDS = /^(?:is|ill|well|were|wed|its|id|whom|shed|hell|shell|lets|here)$/i;
 /** "Dont" and "theyre", typed in a hurry. */
 export const isShortForm = (word: string): boolean => SHORT.test(word) && !OTHER_WORDS.test(word);
 
@@ -51,7 +51,7 @@ export function tag(text: string): Tagged {
     tags += `${name}/${kinds}=${all.join('=')}= `;
   };
   for (const { 0: written, index } of text.matchAll(
-    /\d+(?:[.,:]\d+)*\w*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
+    /\d+(?:[.,:]\d+)*\w*(?:-[a-z]+)*|[A-Za-zÀ-ÿ]+(?:['’-][A-Za-zÀ-ÿ]+)*['’]?|[^\s\w]/g,
   )) {
     const [, subject, verb, helper, not] = (!OTHER_WORDS.test(written) && SHORT.exec(written)) || [];
     const owner = OWNER.exec(written);

@@ -76,7 +76,7 @@ const isWrongForm = (word: string) =>
   /(?:ing|ed)$/.test(word) && !/(?:is|ys|ll|our)(?:ing|ed)$/.test(word) && !/[^VC]/.test(wordOf(word).kinds);
 
 export const isKnown = (word: string): boolean =>
-  allWords.has(word) || (lexicon.find(word) !== undefined && !isWrongForm(word));
+  allWords.has(word) || word in OTHER_PASTS || (lexicon.find(word) !== undefined && !isWrongForm(word));
 
 /** What a learner may have meant: taught words in any form, and the most used of the others. */
 const MOST_USED = 6000;
@@ -104,6 +104,8 @@ function describe(written: string): Word {
   if (/^\d+(?:st|nd|rd|th)$/.test(text)) return { kinds: KINDS.ordinal, bases: [text] };
   if (/^[\d.,:]+$/.test(text) || text.split('-').every((part) => NUMBERS.has(part)))
     return { kinds: KINDS.number, bases: [text] };
+  const pastOf = OTHER_PASTS[text];
+  if (pastOf) return { kinds: KINDS.did + KINDS.done + KINDS.consonant, bases: [text, pastOf] };
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
     ...[written, text, ...possibleBases(text)].map((one) => lexicon.find(one)),
@@ -119,6 +121,9 @@ function describe(written: string): Word {
       bases.add(headword.toLowerCase());
     }
   }
+  if (/-(?:year|month|week|day|hour|minute|metre|page)(?:-old)?$/.test(text)) kinds.add(KINDS.adj);
+  // Burnt and learnt are the past, too, though the dictionary has burned and learned.
+  if (kinds.has(KINDS.done) && !kinds.has(KINDS.do) && /[lmnp]t$/.test(text)) kinds.add(KINDS.did);
   // Favorite is favourite, and colors are colours.
   const variant = kinds.size ? undefined : lexicon.find(text);
   const own = variant && [variant.headword, ...Object.values(variant.forms ?? {}).flat()];
@@ -141,6 +146,11 @@ function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
   const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
   return meanings.flatMap(({ pos }) => kinds[pos] ?? []);
 }
+
+/** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
+const OTHER_PASTS = pairs(`lied lie, hanged hang, shined shine, leaped leap, kneeled kneel, broadcasted broadcast,
+  weaved weave, felled fell, forecasted forecast, spilt spill, leant lean, focussed focus, benefitted benefit, sawed saw,
+  strived strive, ringed ring`);
 
 const REGULAR_ENDINGS: readonly [string, FormName][] = [
   ['ed', 'past'],
@@ -173,9 +183,11 @@ const IRREGULAR: Record<string, Partial<Record<FormName, string>>> = {
   be: { '3s': 'is', past: 'was', pp: 'been', ing: 'being' },
 };
 
-/** "i me, he him" */
-const pairs = (text: string): Partial<Record<string, string>> =>
-  Object.fromEntries(text.split(/,\s*/).map((pair) => pair.split(' ')));
+/** "i me, he him". Without a prototype, for somebody may write "constructor". */
+function pairs(text: string): Partial<Record<string, string>> {
+  const entries = text.split(/,\s*/).map((pair) => pair.split(/\s+/));
+  return Object.assign(Object.create(null), Object.fromEntries(entries));
+}
 
 const OBJECTS = pairs('i me, he him, she her, we us, they them, my me, your you, our us, their them');
 
