@@ -83,7 +83,6 @@ describe('talking', () => {
     [32, 3, 'Always.', /^Any time is a good time/],
     [7, 3, 'Can you send me the photo on WeChat?', /^(?!We!)/],
     [23, 2, 'Yes, please.', /hot or cold/],
-    [1, 0, 'I want to die.', /^I'm worried about you[^?]*$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);
@@ -205,6 +204,24 @@ describe('the service', () => {
     for (let tries = 0; tries < 2; tries++)
       expect(await call('DELETE', `/sessions/${id}`)).toMatchObject({ status: 200 });
     expect(await call('GET', `/sessions/${id}`)).toMatchObject({ status: 404 });
+  });
+
+  it('neither corrects nor praises what is said in need, and has not forgotten it in the end', async () => {
+    const call = await caller('13900000005');
+    const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
+    const { id } = data.session;
+    const send = async (clientSentenceId: string, text: string) =>
+      (await call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'D' })).data;
+
+    const { aiReply } = await send('s1', 'my father hit me everyday, i very afraid');
+    expect(aiReply).toMatchObject({ text: expect.stringContaining('12355'), isAlwaysShown: true });
+    expect(aiReply.teacherFeedback).toBeUndefined();
+    expect((await send('s2', 'I will tell my teacher.')).aiReply.teacherFeedback).toBeUndefined();
+
+    const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
+    expect(sessionFeedback.overview).toContain('12355');
+    expect(JSON.stringify(sessionFeedback)).not.toContain('father');
+    expect(sessionFeedback.strengths).toEqual([]);
   });
 
   it.each([

@@ -1,4 +1,6 @@
 import type { Coach } from './coaches.ts';
+import { careFor, careTurn, goOn, wantsToGoOn } from './distress/care.ts';
+import { distressIn, type Distress } from './distress/distress.ts';
 import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
 import { fitsReaction, gravityOf, nameIn, understand, type Gravity, type Meaning } from './understanding.ts';
 import { wordsIn } from './words.ts';
@@ -12,6 +14,8 @@ export type Progress = {
   replies: number;
   /** Questions asked again, so that none comes twice in the same words. */
   asked: string[];
+  /** What the learner has said of their need. The scene waits until they want to go on. */
+  distress?: Distress;
 };
 
 /** What the coach says, and where the conversation stands then. */
@@ -69,7 +73,8 @@ export function open(scene: Scene, coach: Coach, level: string): Spoken {
 }
 
 /** What the learner may say now. */
-export const answersNow = (scene: Scene, { turn }: Progress): Answer[] => turnAt(scene, turn).answers;
+export const answersNow = (scene: Scene, { turn, distress }: Progress): Answer[] =>
+  (distress ? careTurn : turnAt(scene, turn)).answers;
 
 function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
   if (leadsTo === START) return 0;
@@ -79,10 +84,6 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 }
 
 const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
-  despair: {
-    english: "I'm worried about you. Please talk to somebody you trust today. English can wait.",
-    chinese: '我很担心你。今天就和你信任的人聊聊吧，也可以拨打心理援助热线 12356。英语不着急。',
-  },
   threat: {
     english: "I'm sure you're joking, but please never say that at an airport.",
     chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
@@ -100,13 +101,32 @@ function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefin
 /** "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
+/** No question of the scene follows on what weighs on the learner, and none is lost. */
+function replyWithCare(text: string, scene: Scene, level: string, before: Progress): Reply | undefined {
+  const progress = { ...before, replies: before.replies + 1 };
+  const distress = distressIn(text);
+  if (distress) {
+    const isRepeated = before.distress?.kind === distress.kind;
+    return { ...join(...careFor(distress, isRepeated)), progress: { ...progress, distress }, meaning: 'other' };
+  }
+  if (!before.distress) return undefined;
+  const turn = turnAt(scene, before.turn);
+  const meaning = understand(text, careTurn);
+  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
+  if (wantsToGoOn(text, chosen) || (!chosen && understand(text, turn).kind === 'answer')) {
+    const onward = { ...progress, distress: undefined };
+    return { ...join(goOn.reaction, questionOf(turn, level)), progress: onward, meaning: 'other' };
+  }
+  return { ...join(chosen?.reaction ?? careTurn.otherwise), progress, meaning: 'other' };
+}
+
 /** What the coach says to a sentence. */
 export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const withCare = replyWithCare(text, scene, level, before);
+  if (withCare) return withCare;
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
-  // No question follows, and none is lost.
-  if (gravityOf(text) === 'despair') return { ...TO_GRAVE_WORDS.despair, progress, meaning: 'other' };
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
@@ -131,7 +151,7 @@ export function reply(text: string, scene: Scene, coach: Coach, level: string, b
 
 /** The speech wasn't understood: nothing is made up, and typing or one of these answers helps. */
 export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
-  const { question } = turnAt(scene, before.turn);
+  const { question } = before.distress ? careTurn : turnAt(scene, before.turn);
   const spoken = join(
     {
       english:

@@ -4,6 +4,8 @@ import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
+import { withCare } from './distress/care.ts';
+import { distressIn } from './distress/distress.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
@@ -50,6 +52,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     return scene;
   };
 
+  const weighs = (text: string, { progress }: Talk) => progress.distress ?? distressIn(text);
+
   /** One after the other: a sentence that is sent twice must find what the first one left. */
   function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
     const result = (queues.get(talk) ?? Promise.resolve()).then(work, work);
@@ -69,6 +73,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     text: english,
     translation: chinese,
     roleId: talk.coach,
+    isAlwaysShown: Boolean(talk.progress.distress),
     suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
@@ -81,8 +86,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const scene = sceneOf(talk.scene);
     const text = turn.sentence!.text;
     const isUnheard = text === UNHEARD;
-    // Without feedback there is still somebody to talk to.
-    const found = isUnheard ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
+    // Without feedback there is still somebody to talk to. Nobody in need is corrected or praised.
+    const found =
+      isUnheard || weighs(text, talk) ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
     const said: Reply = isUnheard
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(found?.isNonsense ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
@@ -106,7 +112,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     if (!recognised) return { text: UNHEARD };
     const { said, scores } = recognised;
     if (said >= suggested.length && scores.total < LEAST_SHORT_SCORE) return { text: UNHEARD };
-    return { text: texts[said]!, speechFeedback: speechFeedback(texts[said]!, scores) };
+    const text = texts[said]!;
+    return weighs(text, talk) ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 
   const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];
@@ -189,13 +196,16 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
         const scene = sceneOf(talk.scene);
-        const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
+        const turns = talks.turns(id);
+        const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
+        const distress = turns.map(({ sentence }) => sentence && distressIn(sentence.text)).find(Boolean);
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
         const unused = scene.turns
           .flatMap(({ answers }) => answers)
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        return talks.save({ ...talk, feedback: sessionFeedback(scene.name, reviews, unused, following.name) });
+        const feedback = sessionFeedback(scene.name, reviews, unused, following.name);
+        return talks.save({ ...talk, feedback: distress ? withCare(feedback, distress) : feedback });
       }),
 
     get: talks.get,

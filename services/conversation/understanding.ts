@@ -132,7 +132,6 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
 
 /** What nobody answers with a joke, the gravest first. A nurse works "in a hospital", somebody ill is "in hospital". */
 const GRAVE = {
-  despair: /\b(?:kill(?:ing)? myself|suicide|(?:want|wish) to die|end my life)\b/i,
   threat: /\b(?:bombs?|explosives?)\b/i,
   badNews:
     /\b(?:died|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|passed away|lost my|broke up|failed|fired)\b/i,

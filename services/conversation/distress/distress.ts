@@ -1,0 +1,29 @@
+import { plainSentences } from './plainWords.ts';
+import { signsOf } from './signs.ts';
+
+/** The most urgent first; `now` is a danger to life that has begun. */
+const KINDS = ['now', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away'] as const;
+export type Distress = { kind: (typeof KINDS)[number]; isAboutFriend: boolean };
+
+/** "Bullied by my classmates" is about oneself. */
+const FRIEND =
+  /\b(?:(?:my|a) )?(?:good |best )?(?:friend|classmate|deskmate|roommate)\b|\b(?:he|she|they|him|her|them|himself|herself|themselves)\b|(?<!被|被我)我?的?(?:朋友|同学|闺蜜|室友|同桌|他|她)/g;
+const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
+
+const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
+
+/** Whether somebody says that they, or a friend, need help. */
+export function distressIn(text: string): Distress | undefined {
+  const sentences = plainSentences(text).map((sentence) =>
+    signsOf('harmless').reduce((said, { pattern }) => said.replace(pattern, '~'), sentence),
+  );
+  for (const kind of KINDS)
+    for (const sentence of sentences)
+      for (const { pattern, unless } of signsOf(kind)) {
+        const [found] = sentence.matchAll(pattern);
+        if (!found || (unless && sentence.search(unless) >= 0)) continue;
+        const said = sentence.slice(0, found.index + found[0].length);
+        return { kind, isAboutFriend: lastOf(said, FRIEND) > lastOf(said, ONESELF) };
+      }
+  return undefined;
+}

@@ -1,0 +1,53 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+export const HAN = /\p{Script=Han}/u;
+
+type Sign = { pattern: RegExp; unless?: RegExp };
+
+export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8');
+
+const lists = new Map<string, string>();
+
+const withLists = (pattern: string): string =>
+  pattern.replace(/\{([^\d},][^}]*)\}/g, (_, name: string) => {
+    const list = lists.get(name);
+    if (list === undefined) throw new Error(`There is no list named "${name}".`);
+    return `(?:${withLists(list)})`;
+  });
+
+/** English signs match whole words. "$" is the end of a clause. */
+function compile(pattern: string): RegExp {
+  const expression = withLists(pattern);
+  if (HAN.test(expression)) return new RegExp(expression.replaceAll('…', '.{0,8}?'), 'g');
+  const words = expression.replaceAll(' … ', ' (?:[^ ]+ ){0,4}?').replaceAll('$', '(?=$| ,)');
+  return new RegExp(`(?<![^ ])(?:${words})(?![^ ])`, 'g');
+}
+
+function readSections(): Map<string, Sign[]> {
+  const sections = new Map<string, Sign[]>();
+  let section: Sign[] = [];
+  for (const [index, line] of source.split('\n').entries()) {
+    const [, name, list] = /^\{(.+?)\} = (.+)$/.exec(line) ?? [];
+    if (!line || line === '#' || line.startsWith('# ')) continue;
+    if (line.startsWith('## ')) {
+      section = [];
+      sections.set(line.slice(3), section);
+    } else if (name && list) {
+      lists.set(name, list);
+    } else {
+      const [pattern = '', unless] = line.split(' unless ');
+      try {
+        section.push({ pattern: compile(pattern), unless: unless ? compile(unless) : undefined });
+      } catch (cause) {
+        throw new Error(`signs.txt:${index + 1}`, { cause });
+      }
+    }
+  }
+  return sections;
+}
+
+const sections = readSections();
+
+export const signsOf = (section: string): readonly Sign[] => sections.get(section)!;
+export const fillers = compile('{filler}');
