@@ -13,7 +13,7 @@ const LEAST_LETTERS = 5;
 const SHORT_WORD = 6;
 
 /** Double letters are what everybody forgets: tommorow, neccessary. */
-const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
+export const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
 
 const usualByLetter = Map.groupBy(
   [...usualWords].map((word) => ({ word, short: withoutDoubles(word) })),

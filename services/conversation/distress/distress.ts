@@ -15,14 +15,14 @@ const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at
 /** Whether somebody says that they, or a friend, need help. */
 export function distressIn(text: string): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
-    signsOf('harmless').reduce((said, { pattern }) => said.replace(pattern, '~'), sentence),
+    signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
   );
   for (const kind of KINDS)
     for (const sentence of sentences)
-      for (const { pattern, unless } of signsOf(kind)) {
-        const [found] = sentence.matchAll(pattern);
-        if (!found || (unless && sentence.search(unless) >= 0)) continue;
-        const said = sentence.slice(0, found.index + found[0].length);
+      for (const { parts, unless } of signsOf(kind)) {
+        const found = parts.map((part) => [...sentence.matchAll(part)][0]);
+        if (!found.every((one) => one !== undefined) || (unless && sentence.search(unless) >= 0)) continue;
+        const said = sentence.slice(0, Math.max(...found.map((one) => one.index + one[0].length)));
         return { kind, isAboutFriend: lastOf(said, FRIEND) > lastOf(said, ONESELF) };
       }
   return undefined;

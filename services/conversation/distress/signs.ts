@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 export const HAN = /\p{Script=Han}/u;
 
-type Sign = { pattern: RegExp; unless?: RegExp };
+type Sign = { parts: RegExp[]; unless?: RegExp };
 
 export const source = readFileSync(join(import.meta.dirname, 'signs.txt'), 'utf8');
 
@@ -20,7 +20,7 @@ const withLists = (pattern: string): string =>
 function compile(pattern: string): RegExp {
   const expression = withLists(pattern);
   if (HAN.test(expression)) return new RegExp(expression.replaceAll('…', '.{0,8}?'), 'g');
-  const words = expression.replaceAll(' … ', ' (?:[^ ]+ ){0,4}?').replaceAll('$', '(?=$| ,)');
+  const words = expression.replaceAll('… ', '(?:[^ ]+ ){0,4}?').replaceAll('$', '(?=$| ,)');
   return new RegExp(`(?<![^ ])(?:${words})(?![^ ])`, 'g');
 }
 
@@ -36,9 +36,9 @@ function readSections(): Map<string, Sign[]> {
     } else if (name && list) {
       lists.set(name, list);
     } else {
-      const [pattern = '', unless] = line.split(' unless ');
+      const [parts = '', unless] = line.split(' unless ');
       try {
-        section.push({ pattern: compile(pattern), unless: unless ? compile(unless) : undefined });
+        section.push({ parts: parts.split(' + ').map(compile), unless: unless ? compile(unless) : undefined });
       } catch (cause) {
         throw new Error(`signs.txt:${index + 1}`, { cause });
       }
