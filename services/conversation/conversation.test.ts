@@ -69,7 +69,18 @@ describe('talking', () => {
     [1, 5, 'I had a cat but it died.', /sorry to hear/],
     [32, 0, "I don't like music.", /^Everybody has a song/],
     [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
-    [23, 0, 'Where is the toilet?', /^Good question/],
+    [23, 0, 'Where is the toilet?', /at the back.* Do you have a table booked/],
+    [23, 4, 'How much are the noodles?', /nine dollars/],
+    [5, 0, 'Excuse me, where is the toilet', /café.* Do you have a map/],
+    [24, 3, 'What is allergic?', /过敏/],
+    [1, 4, '4', /^I'm sure dinner/],
+    [24, 2, '38.5', /^That's your body/],
+    [13, 6, '8000', /^Thank you for a clear figure/],
+    [1, 0, '4', /What's your name/],
+    [32, 0, 'Hello Ella, my name is Wang Fang.', /^Nice to meet you, Wang Fang! Do you like music/],
+    [32, 0, 'Yes, I love music, Ella.', /^Me too/],
+    [32, 0, 'Thank you, Ella!', /^You're welcome/],
+    [32, 0, 'Do you have a pet?', /^My cat/],
     [7, 1, "I'm flying to Paris.", /^Paris! (?!Take)/],
     [1, 2, 'I am a nurse in a hospital.', /^That sounds like a full day/],
     [1, 2, 'ill be a student soon', /^Good luck/],
@@ -90,6 +101,11 @@ describe('talking', () => {
 
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'I love music. And you?')[0]).toMatch(/sing in the shower.*What kind of music/);
+  });
+
+  it('puts off a question that it has no answer to, but only once', () => {
+    const replies = talk(32, 'Why is the sky blue?', 'Who built the Great Wall?', 'When did Mozart live?');
+    expect(replies.filter((text) => text.includes('mine first'))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {
@@ -239,7 +255,7 @@ describe('the service', () => {
     const body = { clientSentenceId: 'v1', inputType: 'voice', audioBase64: recording.toString('base64'), level: 'A' };
     const began = performance.now();
     const { aiReply } = (await call('POST', `/sessions/${data.session.id}/messages`, body)).data;
-    expect(aiReply.translation).toContain('没听清');
+    expect(aiReply.translation).toContain('打字');
     expect(performance.now() - began).toBeLessThan(5000); // stretched, it takes a minute
   });
 
@@ -269,7 +285,7 @@ describe('the service', () => {
     expect(short.data.userSentence.text).toBe("I don't know.");
 
     const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
-    expect(unclear.data.aiReply.translation).toContain('没听清');
+    expect(unclear.data.aiReply.translation).toContain('打字');
     expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);
   });
 });

@@ -24,8 +24,9 @@ type Call = {
   speech(text: string, coach: Coach): string;
 };
 
-/** "One one zero": somebody may only hear which number to call. */
-const asSpoken = (text: string) => text.replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
+/** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
+const asSpoken = (text: string) =>
+  text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
 
 const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? textOf(value) : 'A');
 

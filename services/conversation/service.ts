@@ -6,6 +6,7 @@ import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
 import { withCare } from './distress/care.ts';
 import { distressIn } from './distress/distress.ts';
+import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
@@ -24,15 +25,21 @@ const SHORT_ANSWERS = [
   "I don't know.",
   'Could you say that again, please?',
   "I'm not sure what to say.",
+  'What about you?',
+  'Where is the toilet?',
+  'How much is it?',
 ];
 
 /** They are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
 const LEAST_SHORT_SCORE = 60;
 
+/** Nobody is asked whether they are in need because of one word that was hard to hear. */
+const LEAST_GRAVE_WORD = 70;
+
 /** Half a minute takes one second; the first time its model has to be read. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-const UNHEARD = '（没听清）';
+const UNHEARD = '（没听懂）';
 
 export type Message = { text: string } | { recording: Uint8Array };
 
@@ -106,13 +113,20 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
-    const texts = [...suggested, ...SHORT_ANSWERS];
-    const sentences = texts.map((text) => expectedWords(text, lexicon));
-    const recognised = await listener.run({ recording, sentences }, { id: talk.phone });
+    // As we recommend it.
+    const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => `${text} What about you?`);
+    const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
+    const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
+    const wordsOf = (text: string) => expectedWords(text, lexicon);
+    const heard = { recording, sentences: texts.map(wordsOf), soundsAlike: soundsAlike.map(wordsOf) };
+    const recognised = await listener.run(heard, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
     const { said, scores } = recognised;
-    if (said >= suggested.length && scores.total < LEAST_SHORT_SCORE) return { text: UNHEARD };
     const text = texts[said]!;
+    const isUnclear = spokenInNeed.includes(text)
+      ? Math.min(...scores.words) < LEAST_GRAVE_WORD
+      : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
+    if (isUnclear) return { text: UNHEARD };
     return weighs(text, talk) ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 
