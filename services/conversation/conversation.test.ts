@@ -136,6 +136,19 @@ describe('feedback', () => {
     expect(sessionFeedback('购物', replies, [], '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
   });
 
+  it('counts no Chinese among the sentences without a problem', async () => {
+    const said = await Promise.all(['我是老师', 'I like 火锅.', 'I like music.'].map(review));
+    const { overview } = sessionFeedback(
+      '购物',
+      said.map((one) => ({ ...one, isFitting: true })),
+      [],
+      '点餐',
+    );
+    expect(overview).toContain('说了 2 句');
+    expect(overview).toContain('1 句没有发现问题');
+    expect(teacherFeedback(said[1]!, 'other', undefined).grammarAndSpelling.status).toBe('issue');
+  });
+
   it.each([
     ['Although it was late, but we went out.', /想法/],
     ['She looks like her mother.', /想法/],
