@@ -134,8 +134,8 @@ const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
 
 /** What is said again, without the "Good evening!" before it. */
 const askedIn = ({ english, chinese }: Phrase): Phrase => ({
-  english: english.split(/(?<=[.!?]) /).at(-1)!,
-  chinese: chinese.split(/(?<=[。！？])(?=.)/).at(-1)!,
+  english: /[^.!?]*\?[^?]*$/.exec(english)?.[0].trim() ?? english,
+  chinese: /[^。！？]*？[^？]*$/.exec(chinese)?.[0] ?? chinese,
 });
 
 /** "Hi Ella, my name is Wang Fang." tells one name. */
@@ -155,7 +155,9 @@ export function reply(written: string, scene: Scene, coach: Coach, level: string
   const isSuggested = turn.answers.some(({ english }) => wordsIn(english).join() === wordsIn(text).join());
   const told =
     (isSuggested ? undefined : answerInScene(text, scene)) ??
-    (['question', 'name'].includes(meaning.kind) ? answerAnywhere(text) : undefined);
+    (meaning.kind === 'question' || (meaning.kind === 'other' && text.includes('?'))
+      ? answerAnywhere(text)
+      : undefined);
   if (told) {
     // "Can I help you?" is answered by it.
     const index = OFFERS_HELP.test(turn.question.english) ? indexAfter(scene, before.turn) : before.turn;
@@ -184,6 +186,7 @@ export function reply(written: string, scene: Scene, coach: Coach, level: string
     return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
   }
   if (meaning.kind === 'asksBack') return { ...join(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
+  if (meaning.kind === 'bye' && turn === LAST) return { ...LAST.answers[1]!.reaction, progress, meaning: 'bye' };
   const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== LAST;
   const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(meaning.kind, turn, coach, progress);
   return { ...spoken, meaning: meaning.kind };

@@ -60,4 +60,5 @@ const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' '
 /** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
 export const answerAnywhere = (text: string): Phrase | undefined =>
   toldFrom(questions.get(''), text) ??
-  turns.find(({ question, ownAnswer }) => ownAnswer && asSet(question.english) === asSet(text))?.ownAnswer;
+  turns.find(({ question, ownAnswer }) => ownAnswer && asSet(text) && asSet(question.english) === asSet(text))
+    ?.ownAnswer;

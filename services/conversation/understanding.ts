@@ -105,7 +105,6 @@ const invitesQuestions = ({ answers }: Turn) =>
 
 export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const sentence = text.trim();
-  if (/\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2) return { kind: 'chinese' };
   const asked = new Set(tellingWords(turn.question.english));
   const asksTheSame = ASKS_THE_SAME.test(sentence) && tellingWords(sentence).every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
@@ -115,6 +114,9 @@ export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const best = turn.answers
     .map((answer) => ({ answer, fit: fitOf(plain, answer, asked) }))
     .reduce((one, other) => (other.fit > one.fit ? other : one));
+  // "Yes, 我喜欢" says enough.
+  const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
+  if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
   const general = ANYWHERE.find(([, pattern]) => pattern.test(sentence))?.[0];
   const isGeneral = general && general !== 'thanks';
   if (best.fit > (isGeneral ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
