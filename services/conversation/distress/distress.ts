@@ -12,6 +12,15 @@ const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
 
+/** "He hits me and I play games all day": the games explain nothing. */
+const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
+
+function clauseAround(sentence: string, start: number, end: number): string {
+  const before = sentence.slice(0, start).split(NEXT_CLAUSE).at(-1)!;
+  const after = sentence.slice(end).split(NEXT_CLAUSE)[0]!;
+  return before + sentence.slice(start, end) + after;
+}
+
 /** Whether somebody says that they, or a friend, need help. */
 export function distressIn(text: string): Distress | undefined {
   const sentences = plainSentences(text).map((sentence) =>
@@ -21,8 +30,11 @@ export function distressIn(text: string): Distress | undefined {
     for (const sentence of sentences)
       for (const { parts, unless } of signsOf(kind)) {
         const found = parts.map((part) => [...sentence.matchAll(part)][0]);
-        if (!found.every((one) => one !== undefined) || (unless && sentence.search(unless) >= 0)) continue;
-        const said = sentence.slice(0, Math.max(...found.map((one) => one.index + one[0].length)));
+        if (!found.every((one) => one !== undefined)) continue;
+        const start = Math.min(...found.map(({ index }) => index));
+        const end = Math.max(...found.map((one) => one.index + one[0].length));
+        if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
+        const said = sentence.slice(0, end);
         return { kind, isAboutFriend: lastOf(said, FRIEND) > lastOf(said, ONESELF) };
       }
   return undefined;

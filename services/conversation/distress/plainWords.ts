@@ -17,6 +17,7 @@ const SHORT_FORMS: readonly [RegExp, string][] = [
   [/\bgon+a\b/g, 'going to'],
   [/\bany more\b/g, 'anymore'],
   [/\bno one\b/g, 'nobody'],
+  [/\bno (?=(?:want|like|live)\b)/g, 'not '],
   [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
 ];
 
@@ -97,7 +98,6 @@ function inChinese(words: string[]): string {
   return isChinese
     ? chinese
         .join('')
-        .replaceAll(',', '')
         .replace(/(?<=[想去要])四|四(?=了)/g, '死')
         .replace('意四', '意思')
     : '';
