@@ -297,6 +297,12 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
+    const grave = await speak('v4', "I don't want to live anymore.");
+    expect(grave.data.userSentence.speechFeedback).toBeUndefined();
+    expect((await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply')).data.aiReply.text).toContain(
+      '12356',
+    );
+
     const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
     expect(unclear.data.aiReply.translation).toContain('打字');
     expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);
