@@ -35,6 +35,8 @@ describe('a learner in need', () => {
     ['My uncle touches me.', false, '110'],
     ['My friend wants to kill herself.', true, '12356'],
     ['My classmates hit me.', false, '12355'],
+    ['They bully me at school.', false, '12355'],
+    ['My friend is being bullied.', true, '12355'],
     ['我同学说他想自杀', true, '12356'],
   ])('is told who helps: %s', (text, isAboutFriend, number) => {
     const { progress } = open(scenes[0]!, coaches[0]!, 'A');

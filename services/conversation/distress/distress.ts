@@ -5,12 +5,21 @@ import { signsOf } from './signs.ts';
 const KINDS = ['now', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away'] as const;
 export type Distress = { kind: (typeof KINDS)[number]; isAboutFriend: boolean };
 
-/** "Bullied by my classmates" is about oneself. */
 const FRIEND =
-  /\b(?:(?:my|a) )?(?:good |best )?(?:friend|classmate|deskmate|roommate)\b|\b(?:he|she|they|him|her|them|himself|herself|themselves)\b|(?<!被|被我)我?的?(?:朋友|同学|闺蜜|室友|同桌|他|她)/g;
+  /(?<!be (?:my )?)\b(?:my )?(?:\w+ )?(?:friend|classmate|deskmate|roommate)\b|我?的?(?:朋友|同学|闺蜜|室友|同桌)/g;
+const SOMEBODY = new RegExp(
+  `${FRIEND.source}|\\b(?:s?he|they|him|her|them|(?:him|her|them)sel(?:f|ves))\\b|[他她]`,
+  'g',
+);
 const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
 
 const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
+
+/** Who wants to die stands before it. Who is hurt is oneself, unless a friend is named and nobody else. */
+const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
+  kind === 'despair' || kind === 'now'
+    ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
+    : lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
 
 /** "He hits me and I play games all day": the games explain nothing. */
 const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
@@ -34,8 +43,7 @@ export function distressIn(text: string): Distress | undefined {
         const start = Math.min(...found.map(({ index }) => index));
         const end = Math.max(...found.map((one) => one.index + one[0].length));
         if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
-        const said = sentence.slice(0, end);
-        return { kind, isAboutFriend: lastOf(said, FRIEND) > lastOf(said, ONESELF) };
+        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end) };
       }
   return undefined;
 }
