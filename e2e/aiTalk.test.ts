@@ -66,6 +66,19 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
   await expect(page.getByText(/“want order”→“want to order”/).last()).toBeVisible();
 });
 
+test('somebody in need reads who helps, though the texts are hidden', async ({ page, openSignedIn }) => {
+  await openSignedIn('/ai-talk');
+  await page.getByRole('button', { name: '聊聊音乐' }).first().click();
+  await page.getByRole('button', { name: '隐藏翻译' }).click();
+  await page.getByRole('button', { name: '隐藏参考答案' }).click();
+  await page.getByRole('button', { name: '切换到文字输入' }).click();
+  await page.getByRole('textbox', { name: '输入英文' }).fill('我不想活了');
+  await page.getByRole('button', { name: '发送消息' }).click();
+  await expect(page.getByText(/You can also call 12356/)).toBeVisible();
+  await expect(page.getByText(/心理援助热线 12356/)).toBeVisible();
+  await expect(page.getByRole('button', { name: "I'll talk to somebody I trust." })).toBeVisible();
+});
+
 test('the first page stands still while its scenes arrive', async ({ page, openSignedIn }) => {
   await page.addInitScript(() => {
     Object.assign(window, { moved: 0 });

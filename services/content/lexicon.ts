@@ -337,7 +337,7 @@ function otherSpellings(word: string): string[] {
 }
 
 /** How a number, a year or a time of day is said. */
-function numberWords(text: string): string[] {
+export function numberWords(text: string): string[] {
   const [, hours, minutes] = /^(\d+):(\d\d)$/.exec(text) ?? [];
   if (hours && minutes) return [...numberWords(hours), ...(minutes === '00' ? ["o'clock"] : numberWords(minutes))];
   const value = Number(text.replace(/\D/g, ''));

@@ -69,7 +69,18 @@ describe('talking', () => {
     [1, 5, 'I had a cat but it died.', /sorry to hear/],
     [32, 0, "I don't like music.", /^Everybody has a song/],
     [23, 0, 'The train leaves at nine.', /^So, is that a yes or a no/],
-    [23, 0, 'Where is the toilet?', /^Good question/],
+    [23, 0, 'Where is the toilet?', /at the back.* Do you have a table booked/],
+    [23, 4, 'How much are the noodles?', /nine dollars/],
+    [5, 0, 'Excuse me, where is the toilet', /café.* Do you have a map/],
+    [24, 3, 'What is allergic?', /过敏/],
+    [1, 4, '4', /^I'm sure dinner/],
+    [24, 2, '38.5', /^That's your body/],
+    [13, 6, '8000', /^Thank you for a clear figure/],
+    [1, 0, '4', /What's your name/],
+    [32, 0, 'Hello Ella, my name is Wang Fang.', /^Nice to meet you, Wang Fang! Do you like music/],
+    [32, 0, 'Yes, I love music, Ella.', /^Me too/],
+    [32, 0, 'Thank you, Ella!', /^You're welcome/],
+    [32, 0, 'Do you have a pet?', /^My cat/],
     [7, 1, "I'm flying to Paris.", /^Paris! (?!Take)/],
     [1, 2, 'I am a nurse in a hospital.', /^That sounds like a full day/],
     [1, 2, 'ill be a student soon', /^Good luck/],
@@ -83,7 +94,6 @@ describe('talking', () => {
     [32, 3, 'Always.', /^Any time is a good time/],
     [7, 3, 'Can you send me the photo on WeChat?', /^(?!We!)/],
     [23, 2, 'Yes, please.', /hot or cold/],
-    [1, 0, 'I want to die.', /^I'm worried about you[^?]*$/],
   ])('in scene %i, question %i, takes "%s" for what was said', (id, turn, text, reaction) => {
     const { english } = reply(text, scene(id), coach, 'A', { turn, misses: 0, replies: 0, asked: [] });
     expect(english).toMatch(reaction);
@@ -91,6 +101,11 @@ describe('talking', () => {
 
   it('answers a question back, and goes on', () => {
     expect(talk(32, 'I love music. And you?')[0]).toMatch(/sing in the shower.*What kind of music/);
+  });
+
+  it('puts off a question that it has no answer to, but only once', () => {
+    const replies = talk(32, 'Why is the sky blue?', 'Who built the Great Wall?', 'When did Mozart live?');
+    expect(replies.filter((text) => text.includes('mine first'))).toHaveLength(1);
   });
 
   it('asks again in other words each time, and never for ever', () => {
@@ -119,6 +134,19 @@ describe('feedback', () => {
     expect(grammarAndSpelling.message + naturalness.recommendedReply).not.toContain('buy shirt');
     const replies = [half, whole].map((one) => ({ ...one, isFitting: true }));
     expect(sessionFeedback('购物', replies, [], '点餐').exampleReplies).toEqual(['I want to order two apple juices.']);
+  });
+
+  it('counts no Chinese among the sentences without a problem', async () => {
+    const said = await Promise.all(['我是老师', 'I like 火锅.', 'I like music.'].map(review));
+    const { overview } = sessionFeedback(
+      '购物',
+      said.map((one) => ({ ...one, isFitting: true })),
+      [],
+      '点餐',
+    );
+    expect(overview).toContain('说了 2 句');
+    expect(overview).toContain('1 句没有发现问题');
+    expect(teacherFeedback(said[1]!, 'other', undefined).grammarAndSpelling.status).toBe('issue');
   });
 
   it.each([
@@ -207,6 +235,24 @@ describe('the service', () => {
     expect(await call('GET', `/sessions/${id}`)).toMatchObject({ status: 404 });
   });
 
+  it('neither corrects nor praises what is said in need, and has not forgotten it in the end', async () => {
+    const call = await caller('13900000005');
+    const { data } = await call('POST', '/sessions', { sceneId: 32, level: 'D', roleId: 1 });
+    const { id } = data.session;
+    const send = async (clientSentenceId: string, text: string) =>
+      (await call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'D' })).data;
+
+    const { aiReply } = await send('s1', 'my father hit me everyday, i very afraid');
+    expect(aiReply).toMatchObject({ text: expect.stringContaining('12355'), isAlwaysShown: true });
+    expect(aiReply.teacherFeedback).toBeUndefined();
+    expect((await send('s2', 'I will tell my teacher.')).aiReply.teacherFeedback).toBeUndefined();
+
+    const { sessionFeedback } = (await call('POST', `/sessions/${id}/end`)).data;
+    expect(sessionFeedback.overview).toContain('12355');
+    expect(JSON.stringify(sessionFeedback)).not.toContain('father');
+    expect(sessionFeedback.strengths).toEqual([]);
+  });
+
   it.each([
     ['whose head says 1 Hz', 1, 10],
     ['of two minutes', 8000, 120],
@@ -222,7 +268,7 @@ describe('the service', () => {
     const body = { clientSentenceId: 'v1', inputType: 'voice', audioBase64: recording.toString('base64'), level: 'A' };
     const began = performance.now();
     const { aiReply } = (await call('POST', `/sessions/${data.session.id}/messages`, body)).data;
-    expect(aiReply.translation).toContain('没听清');
+    expect(aiReply.translation).toContain('打字');
     expect(performance.now() - began).toBeLessThan(5000); // stretched, it takes a minute
   });
 
@@ -251,8 +297,14 @@ describe('the service', () => {
     const short = await speak('v3', "I don't know.");
     expect(short.data.userSentence.text).toBe("I don't know.");
 
+    const grave = await speak('v4', "I don't want to live anymore.");
+    expect(grave.data.userSentence.speechFeedback).toBeUndefined();
+    expect((await call('POST', `/sessions/${id}/messages/v4/reply`, {}, 'v4:reply')).data.aiReply.text).toContain(
+      '12356',
+    );
+
     const unclear = await speak('v2', 'The train to London leaves at nine tomorrow.');
-    expect(unclear.data.aiReply.translation).toContain('没听清');
+    expect(unclear.data.aiReply.translation).toContain('打字');
     expect(unclear.data.aiReply.suggestedAnswers.length).toBeGreaterThan(1);
   });
 });

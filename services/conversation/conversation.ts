@@ -1,6 +1,17 @@
 import type { Coach } from './coaches.ts';
+import { careFor, careTurn, goOn, wantsToGoOn } from './distress/care.ts';
+import { distressIn, type Distress } from './distress/distress.ts';
+import { answerAnywhere, answerInScene } from './questions.ts';
 import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
-import { fitsReaction, gravityOf, nameIn, understand, type Gravity, type Meaning } from './understanding.ts';
+import {
+  fitsReaction,
+  gravityOf,
+  introducedIn,
+  nameIn,
+  understand,
+  type Gravity,
+  type Meaning,
+} from './understanding.ts';
 import { wordsIn } from './words.ts';
 
 /** Where a conversation stands. */
@@ -12,6 +23,8 @@ export type Progress = {
   replies: number;
   /** Questions asked again, so that none comes twice in the same words. */
   asked: string[];
+  /** What the learner has said of their need. The scene waits until they want to go on. */
+  distress?: Distress;
 };
 
 /** What the coach says, and where the conversation stands then. */
@@ -69,7 +82,8 @@ export function open(scene: Scene, coach: Coach, level: string): Spoken {
 }
 
 /** What the learner may say now. */
-export const answersNow = (scene: Scene, { turn }: Progress): Answer[] => turnAt(scene, turn).answers;
+export const answersNow = (scene: Scene, { turn, distress }: Progress): Answer[] =>
+  (distress ? careTurn : turnAt(scene, turn)).answers;
 
 function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
   if (leadsTo === START) return 0;
@@ -79,10 +93,6 @@ function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).
 }
 
 const TO_GRAVE_WORDS: Record<Gravity, Phrase> = {
-  despair: {
-    english: "I'm worried about you. Please talk to somebody you trust today. English can wait.",
-    chinese: '我很担心你。今天就和你信任的人聊聊吧，也可以拨打心理援助热线 12356。英语不着急。',
-  },
   threat: {
     english: "I'm sure you're joking, but please never say that at an airport.",
     chinese: '你一定在开玩笑，不过在机场可千万别这么说。',
@@ -100,13 +110,65 @@ function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefin
 /** "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
+/** No question of the scene follows on what weighs on the learner, and none is lost. */
+function replyWithCare(text: string, scene: Scene, level: string, before: Progress): Reply | undefined {
+  const progress = { ...before, replies: before.replies + 1 };
+  const distress = distressIn(text);
+  if (distress) {
+    const isRepeated = before.distress?.kind === distress.kind;
+    return { ...join(...careFor(distress, isRepeated)), progress: { ...progress, distress }, meaning: 'other' };
+  }
+  if (!before.distress) return undefined;
+  const turn = turnAt(scene, before.turn);
+  const meaning = understand(text, careTurn);
+  const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
+  if (wantsToGoOn(text, chosen) || (!chosen && understand(text, turn).kind === 'answer')) {
+    const onward = { ...progress, distress: undefined };
+    return { ...join(goOn.reaction, questionOf(turn, level)), progress: onward, meaning: 'other' };
+  }
+  return { ...join(chosen?.reaction ?? careTurn.otherwise), progress, meaning: 'other' };
+}
+
+const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
+const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
+
+/** What is said again, without the "Good evening!" before it. */
+const askedIn = ({ english, chinese }: Phrase): Phrase => ({
+  english: /[^.!?]*\?[^?]*$/.exec(english)?.[0].trim() ?? english,
+  chinese: /[^。！？]*？[^？]*$/.exec(chinese)?.[0] ?? chinese,
+});
+
+/** "Hi Ella, my name is Wang Fang." tells one name. */
+const withoutCall = (text: string, name: string): string =>
+  text
+    .replace(new RegExp(`\\b(hi|hello|hey|dear|thanks|thank you|morning|bye|ok|yes|no),? ${name}\\b`, 'i'), '$1')
+    .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
+
 /** What the coach says to a sentence. */
-export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+export function reply(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const withCare = replyWithCare(written, scene, level, before);
+  if (withCare) return withCare;
+  const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, turn, before.misses);
   const progress = { ...before, replies: before.replies + 1 };
-  // No question follows, and none is lost.
-  if (gravityOf(text) === 'despair') return { ...TO_GRAVE_WORDS.despair, progress, meaning: 'other' };
+  const isSuggested = turn.answers.some(({ english }) => wordsIn(english).join() === wordsIn(text).join());
+  const told =
+    (isSuggested ? undefined : answerInScene(text, scene)) ??
+    (meaning.kind === 'question' || (meaning.kind === 'other' && text.includes('?'))
+      ? answerAnywhere(text)
+      : undefined);
+  if (told) {
+    // "Can I help you?" is answered by it.
+    const index = OFFERS_HELP.test(turn.question.english) ? indexAfter(scene, before.turn) : before.turn;
+    const next = index === before.turn ? askedIn(turn.question) : questionOf(turnAt(scene, index), level);
+    return { ...join(told, next), progress: { ...progress, turn: index }, meaning: 'question' };
+  }
+  const name = meaning.kind !== 'answer' && !ASKS_NAME.test(turn.question.english) && introducedIn(text);
+  if (name) {
+    const greeting = { english: `Nice to meet you, ${name}!`, chinese: `很高兴认识你，${name}！` };
+    return { ...join(greeting, askedIn(turn.question)), progress, meaning: 'hello' };
+  }
 
   if (meaning.kind === 'answer' || meaning.kind === 'other') {
     const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
@@ -124,21 +186,21 @@ export function reply(text: string, scene: Scene, coach: Coach, level: string, b
     return { ...spoken, progress: { ...progress, turn: index, misses: 0 }, meaning: meaning.kind, answer: chosen };
   }
   if (meaning.kind === 'asksBack') return { ...join(turn.ownAnswer, AND_YOU), progress, meaning: meaning.kind };
+  if (meaning.kind === 'bye' && turn === LAST) return { ...LAST.answers[1]!.reaction, progress, meaning: 'bye' };
   const isAskedOften = before.misses + 1 >= MOST_MISSES && turn !== LAST;
   const spoken = isAskedOften ? skipQuestion(scene, level, progress) : askAgain(meaning.kind, turn, coach, progress);
   return { ...spoken, meaning: meaning.kind };
 }
 
-/** The speech wasn't understood: nothing is made up, and typing or one of these answers helps. */
+/** Only what was to be expected is understood when it is spoken: nothing is made up, and typing always works. */
 export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
-  const { question } = turnAt(scene, before.turn);
+  const { question } = before.distress ? careTurn : turnAt(scene, before.turn);
   const spoken = join(
     {
-      english:
-        "Sorry, I couldn't make out your words. Say it once more, a little closer to the microphone, or type it.",
-      chinese: '没听清。请靠近麦克风再说一遍，也可以切换到文字输入，或选一个推荐回答。',
+      english: 'When you speak, I know the suggested answers, and “What about you?”. You can type everything else.',
+      chinese: '说话时，我听得懂推荐回答，也听得懂 What about you? 想说别的，打字告诉我就行。',
     },
-    question,
+    askedIn(question),
   );
   return { ...spoken, progress: before, meaning: 'silence' };
 }
@@ -152,6 +214,7 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
   vague: { english: 'So, is that a yes or a no?', chinese: '那么，到底是还是不是呢？' },
   repeat: { english: 'Of course, here it is again.', chinese: '当然，我再说一遍。' },
   hello: { english: 'Hello! Good to have you here.', chinese: '你好！很高兴你在。' },
+  thanks: { english: "You're welcome!", chinese: '不客气！' },
   chinese: {
     english: "I can read a little Chinese, but let's try it in English.",
     chinese: '我懂一点中文，不过我们用英语试试吧。',
@@ -161,6 +224,8 @@ const BEFORE_QUESTION: Partial<Record<Meaning['kind'], Phrase>> = {
     chinese: '这就走了？点上面的“结束会话”就行。要不再聊一个问题？',
   },
 };
+
+const NO_IDEA: Phrase = { english: "I don't know that, I'm afraid.", chinese: '这个我也不知道。' };
 
 function skipQuestion(scene: Scene, level: string, progress: Progress): Spoken {
   const turn = indexAfter(scene, progress.turn);
@@ -173,7 +238,9 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
     english: `I'm ${coach.name}, and I'm your partner today.`,
     chinese: `我是 ${coach.name}，今天陪你练习。`,
   };
-  const opening = kind === 'name' ? name : BEFORE_QUESTION[kind];
+  const hasAsked =
+    kind === 'question' && progress.asked.some((said) => said.startsWith(BEFORE_QUESTION.question!.english));
+  const opening = kind === 'name' ? name : hasAsked ? NO_IDEA : BEFORE_QUESTION[kind];
   const tips = turn.answers.map(({ english, chinese }) => ({
     english: `You could say: “${english}”`,
     chinese: `你可以说：“${chinese}”`,
@@ -181,7 +248,7 @@ function askAgain(kind: Meaning['kind'], turn: Turn, coach: Coach, progress: Pro
   // Who has no answer hears one at once.
   const hints = ['help', 'question'].includes(kind) ? tips : [undefined, ...tips];
   const ways = [opening ? [opening] : [], coach.asksAgain].flatMap((openings) =>
-    hints.flatMap((tip) => openings.map((words) => join(words, turn.question, tip))),
+    hints.flatMap((tip) => openings.map((words) => join(words, askedIn(turn.question), tip))),
   );
   const spoken = ways.find(({ english }) => !progress.asked.includes(english)) ?? ways[0]!;
   return {

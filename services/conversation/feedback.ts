@@ -77,6 +77,9 @@ async function misspeltWords(text: string): Promise<Mistake[]> {
   return slips.filter(({ said }) => unknown.has(said));
 }
 
+/** Nobody has checked what was said in Chinese. */
+const HAN = /\p{Script=Han}/u;
+
 /** What was good about what was said. Never that a form is right: the rules don't know every mistake. */
 const PRAISE: readonly [RegExp, string][] = [
   [/\b(?:what|how) about you\b|\band you\b|\band yours\b/i, '反问了对方，对话就活了'],
@@ -136,11 +139,12 @@ const RELEVANCE: Record<Reply['meaning'], { status: string; message: string }> =
   repeat: ASKED_FOR_HELP,
   help: ASKED_FOR_HELP,
   hello: GREETED,
+  thanks: GREETED,
   name: GREETED,
   bye: GREETED,
   vague: off('先说 yes 或 no，再说原因，对方一听就明白。'),
   chinese: off('试着用英语说，可以从推荐回答里选一句。'),
-  silence: off('没听清，再说一遍吧。'),
+  silence: off('没听懂。照着推荐回答说一句，或者打字吧。'),
   unclear: off('这句话和刚才的问题对不上，看看推荐回答。'),
 };
 
@@ -159,7 +163,7 @@ export function teacherFeedback(
   meaning: Reply['meaning'],
   model: Answer | Phrase | undefined,
 ): TeacherFeedback {
-  const { mistakes, corrected, isModel, praise, isNonsense } = review;
+  const { text, mistakes, corrected, isModel, praise, isNonsense } = review;
   const improved = `${praise}。把“${mistakes[0]?.said}”改成“${mistakes[0]?.better}”就更好了。`;
   return {
     summary: !isFitting(meaning)
@@ -173,7 +177,7 @@ export function teacherFeedback(
           status: 'issue',
           message: `${mistakes.map(correctionLine).join('；')}。${isModel ? `完整的句子：${corrected}` : LOOK_AGAIN}`,
         }
-      : isNonsense || meaning === 'chinese'
+      : isNonsense || HAN.test(text)
         ? { status: 'issue', message: isNonsense ? NOT_A_SENTENCE : NOT_ENGLISH }
         : { status: 'ok', message: NOTHING_FOUND },
     naturalness: naturalnessOf(review, meaning, model),
@@ -221,11 +225,11 @@ export function sessionFeedback(
   unused: readonly Phrase[],
   nextScene: string,
 ): SessionFeedback {
-  const reviews = all.filter(({ isNonsense }) => !isNonsense);
+  const reviews = all.filter(({ text, isNonsense }) => !isNonsense && wordsIn(text).length);
   const wrong = reviews.filter(({ mistakes }) => mistakes.length);
   const words = reviews.reduce((sum, { text }) => sum + wordsIn(text).length, 0);
   const average = reviews.length ? Math.round(words / reviews.length) : 0;
-  const right = reviews.length - wrong.length;
+  const right = reviews.filter(({ text, mistakes }) => !mistakes.length && !HAN.test(text)).length;
   return {
     overview: reviews.length
       ? `你在“${sceneName}”里说了 ${reviews.length} 句，共 ${words} 个词${right ? `，其中 ${right} 句没有发现问题` : ''}。`

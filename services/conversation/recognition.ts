@@ -7,7 +7,12 @@ import { answerTasks } from '../workerPool.ts';
 
 // A thread of its own: decoding and comparing take a third of a second.
 
-export type Heard = { recording: Uint8Array; sentences: readonly ExpectedWord[][] };
+export type Heard = {
+  recording: Uint8Array;
+  sentences: readonly ExpectedWord[][];
+  /** What must not be taken for one of them, however near it sounds. */
+  soundsAlike: readonly ExpectedWord[][];
+};
 /** Which of the sentences was said. */
 export type Recognised = { said: number; scores: Scores };
 
@@ -80,7 +85,7 @@ async function samplesOf(recording: Uint8Array): Promise<Int16Array> {
   });
 }
 
-async function recognise({ recording, sentences }: Heard): Promise<Recognised | undefined> {
+async function recognise({ recording, sentences, soundsAlike }: Heard): Promise<Recognised | undefined> {
   const heard = hear(model, await samplesOf(recording));
   if (!heard) return undefined;
   const judged = sentences
@@ -89,7 +94,8 @@ async function recognise({ recording, sentences }: Heard): Promise<Recognised | 
   const [best, second] = judged;
   const isClear =
     best && best.scores.total >= LEAST_SCORE && best.likelihood - (second?.likelihood ?? -Infinity) >= LEAST_DISTANCE;
-  return isClear ? { said: best.said, scores: best.scores } : undefined;
+  const isOther = () => soundsAlike.some((words) => judge(model, heard, words).likelihood > best!.likelihood);
+  return isClear && !isOther() ? { said: best.said, scores: best.scores } : undefined;
 }
 
 answerTasks(recognise);

@@ -24,6 +24,10 @@ type Call = {
   speech(text: string, coach: Coach): string;
 };
 
+/** English without the Chinese that explains a word, and "one one zero": somebody may only hear which number to call. */
+const asSpoken = (text: string) =>
+  text.replace(/[\p{Script=Han}，]+/gu, '').replace(/\b1(?:10|20|235[56])\b/g, (number) => [...number].join(' '));
+
 const levelOf = (value: unknown): string => (/^[A-D]$/.test(textOf(value)) ? textOf(value) : 'A');
 
 /** Everything the app asks of its conversation partner, below one address. */
@@ -49,7 +53,7 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
       rate,
       params: request.params as Call['params'],
       speech: (text, coach) =>
-        `${originOf(request)}${pathOf('mediaBaseUrl')}/app_media/conversation/${coach.voice}_${Math.round(Math.min(2, Math.max(0.5, rate)) * 100)}/${encodeURIComponent(text)}.mp3`,
+        `${originOf(request)}${pathOf('mediaBaseUrl')}/app_media/conversation/${coach.voice}_${Math.round(Math.min(2, Math.max(0.5, rate)) * 100)}/${encodeURIComponent(asSpoken(text))}.mp3`,
     };
   };
   const on = (method: 'GET' | 'POST' | 'DELETE', path: string, answer: (call: Call) => unknown) =>

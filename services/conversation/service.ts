@@ -4,6 +4,9 @@ import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
+import { withCare } from './distress/care.ts';
+import { distressIn } from './distress/distress.ts';
+import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
 import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
@@ -22,15 +25,21 @@ const SHORT_ANSWERS = [
   "I don't know.",
   'Could you say that again, please?',
   "I'm not sure what to say.",
+  'What about you?',
+  'Where is the toilet?',
+  'How much is it?',
 ];
 
 /** They are soon taken for each other: "Yes, please" scores 40 for somebody who says "Yes, I do". */
 const LEAST_SHORT_SCORE = 60;
 
+/** Nobody is asked whether they are in need because of one word that was hard to hear. */
+const LEAST_GRAVE_WORD = 70;
+
 /** Half a minute takes one second; the first time its model has to be read. */
 const LISTENER_TIMEOUT_MS = 8000;
 
-const UNHEARD = '（没听清）';
+const UNHEARD = '（没听懂）';
 
 export type Message = { text: string } | { recording: Uint8Array };
 
@@ -49,6 +58,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     if (!scene) throw new Refusal('这个对话场景不存在，请换一个场景。', 404);
     return scene;
   };
+
+  const weighs = (text: string, { progress }: Talk) => progress.distress ?? distressIn(text);
 
   /** One after the other: a sentence that is sent twice must find what the first one left. */
   function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
@@ -69,6 +80,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     text: english,
     translation: chinese,
     roleId: talk.coach,
+    isAlwaysShown: Boolean(talk.progress.distress),
     suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
@@ -81,8 +93,9 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     const scene = sceneOf(talk.scene);
     const text = turn.sentence!.text;
     const isUnheard = text === UNHEARD;
-    // Without feedback there is still somebody to talk to.
-    const found = isUnheard ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
+    // Without feedback there is still somebody to talk to. Nobody in need is corrected or praised.
+    const found =
+      isUnheard || weighs(text, talk) ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
     const said: Reply = isUnheard
       ? replyToUnclearSpeech(scene, talk.progress)
       : reply(found?.isNonsense ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
@@ -100,13 +113,21 @@ export function openConversations(store: Store, lexicon: Lexicon) {
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
   async function listen(talk: Talk, recording: Uint8Array): Promise<Pick<Sentence, 'text' | 'speechFeedback'>> {
     const suggested = answersNow(sceneOf(talk.scene), talk.progress).map(({ english }) => english);
-    const texts = [...suggested, ...SHORT_ANSWERS];
-    const sentences = texts.map((text) => expectedWords(text, lexicon));
-    const recognised = await listener.run({ recording, sentences }, { id: talk.phone });
+    // As we recommend it.
+    const askingBack = suggested.filter((text) => !text.endsWith('?')).map((text) => `${text} What about you?`);
+    const wanted = [...suggested, ...askingBack, `Hello, ${coachOf(talk.coach).name}!`];
+    const texts = [...wanted, ...SHORT_ANSWERS, ...spokenInNeed];
+    const wordsOf = (text: string) => expectedWords(text, lexicon);
+    const heard = { recording, sentences: texts.map(wordsOf), soundsAlike: soundsAlike.map(wordsOf) };
+    const recognised = await listener.run(heard, { id: talk.phone });
     if (!recognised) return { text: UNHEARD };
     const { said, scores } = recognised;
-    if (said >= suggested.length && scores.total < LEAST_SHORT_SCORE) return { text: UNHEARD };
-    return { text: texts[said]!, speechFeedback: speechFeedback(texts[said]!, scores) };
+    const text = texts[said]!;
+    const isUnclear = spokenInNeed.includes(text)
+      ? Math.min(...scores.words) < LEAST_GRAVE_WORD
+      : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
+    if (isUnclear) return { text: UNHEARD };
+    return weighs(text, talk) ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
   }
 
   const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];
@@ -189,13 +210,16 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
         const scene = sceneOf(talk.scene);
-        const reviews = talks.turns(id).flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
+        const turns = talks.turns(id);
+        const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
+        const distress = turns.map(({ sentence }) => sentence && distressIn(sentence.text)).find(Boolean);
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
         const unused = scene.turns
           .flatMap(({ answers }) => answers)
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
-        return talks.save({ ...talk, feedback: sessionFeedback(scene.name, reviews, unused, following.name) });
+        const feedback = sessionFeedback(scene.name, reviews, unused, following.name);
+        return talks.save({ ...talk, feedback: distress ? withCare(feedback, distress) : feedback });
       }),
 
     get: talks.get,

@@ -13,7 +13,7 @@ const LEAST_LETTERS = 5;
 const SHORT_WORD = 6;
 
 /** Double letters are what everybody forgets: tommorow, neccessary. */
-const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
+export const withoutDoubles = (word: string) => word.replace(/(.)\1/g, '$1');
 
 const usualByLetter = Map.groupBy(
   [...usualWords].map((word) => ({ word, short: withoutDoubles(word) })),
@@ -41,7 +41,7 @@ const lettersOf = (word: string) => [...word].sort().join('');
 const withoutVowels = (word: string) => withoutDoubles(word.replace(/[aeiouy]/g, ''));
 
 /** A letter is missing, too much, wrong, or exchanged with its neighbour (freind). */
-function isOneSlip(one: string, other: string): boolean {
+export function isOneSlip(one: string, other: string): boolean {
   const most = Math.min(one.length, other.length);
   let start = 0;
   while (start < most && one[start] === other[start]) start += 1;

@@ -33,6 +33,8 @@ export type CoachReply = {
   text: string;
   translation: string;
   roleId: number;
+  /** Whatever the learner has hidden to practise listening. */
+  isAlwaysShown: boolean;
   suggestedAnswers: { text: string; translation: string; audioUrl: string }[];
   teacherFeedback?: TeacherFeedback;
 };

@@ -1,3 +1,4 @@
+import { numberWords } from '../content/lexicon.ts';
 import type { Answer, Turn } from './sceneSource.ts';
 import { tellingWords, wordsIn } from './words.ts';
 
@@ -13,6 +14,7 @@ export type Meaning =
         | 'help'
         | 'chinese'
         | 'hello'
+        | 'thanks'
         | 'name'
         | 'bye'
         /** Neither yes nor no, where one of them was asked for. */
@@ -41,6 +43,7 @@ const ANYWHERE: readonly [Extract<Meaning, { kind: string }>['kind'], RegExp][] 
   ],
   ['name', /\b(?:who are you|your name)\b/i],
   ['bye', /^(?:good ?bye|bye|see you)\b/i],
+  ['thanks', /^(?:thanks|thank you)(?: (?:so|very) much| a lot)?\W*$/i],
   ['hello', /^(?:hi|hello|hey|good (?:morning|afternoon|evening))\b[\w\s]{0,12}[.!]*$/i],
 ];
 
@@ -79,6 +82,16 @@ function inPlainWords(text: string, asked: ReadonlySet<string>): string {
 }
 
 const has = (turn: Turn, key: string) => turn.answers.some(({ keys }) => keys.includes(key));
+const ASKS_NUMBER = /\b(?:how (?:many|much|old|long|far|often)|salary|cost|fever|when|what time)\b/i;
+
+/** "4" and "8000" answer "How many?" and "How much?", and nobody's "What's your name?" */
+const withNumbersInWords = (text: string, { question }: Turn): string =>
+  ASKS_NUMBER.test(question.english)
+    ? text.replace(/\b(\d+)(?:\.\d+)?(k)?\b/gi, (_, number: string, thousand?: string) =>
+        numberWords(thousand ? `${number}000` : number).join(' '),
+      )
+    : text;
+
 /** Neither tells a name, a place or a choice. */
 const BARE_ANSWER = /^\W*(?:(?:yes|yeah|no|nope|not|really|maybe|please|thanks|thank you)\b\W*)+$/i;
 const YES_NO_QUESTION = /^(?:is|are|do|did|have|can|could|would|will|shall|may)\b(?!.* or )/i;
@@ -92,18 +105,21 @@ const invitesQuestions = ({ answers }: Turn) =>
 
 export function understand(text: string, turn: Turn, misses = 0): Meaning {
   const sentence = text.trim();
-  if (/\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2) return { kind: 'chinese' };
   const asked = new Set(tellingWords(turn.question.english));
   const asksTheSame = ASKS_THE_SAME.test(sentence) && tellingWords(sentence).every((word) => asked.has(word));
   const asksBack = asksTheSame || ASKS_BACK.test(sentence);
-  const said = asksTheSame ? '' : sentence.replace(ASKS_BACK, ' ').trim();
+  const said = asksTheSame ? '' : withNumbersInWords(sentence.replace(ASKS_BACK, ' ').trim(), turn);
 
   const plain = inPlainWords(said, asked);
   const best = turn.answers
     .map((answer) => ({ answer, fit: fitOf(plain, answer, asked) }))
     .reduce((one, other) => (other.fit > one.fit ? other : one));
+  // "Yes, 我喜欢" says enough.
+  const isChinese = /\p{Script=Han}/u.test(sentence) && wordsIn(sentence).length < 2;
+  if (isChinese && best.fit <= LEAST_FIT) return { kind: 'chinese' };
   const general = ANYWHERE.find(([, pattern]) => pattern.test(sentence))?.[0];
-  if (best.fit > (general ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
+  const isGeneral = general && general !== 'thanks';
+  if (best.fit > (isGeneral ? 2 * LEAST_FIT + 1 : LEAST_FIT)) return { kind: 'answer', answer: best.answer, asksBack };
   if (general) return { kind: general } as Meaning;
   if (asksBack && turn.ownAnswer && !tellingWords(said).length) return { kind: 'asksBack' };
   if (!isSentence(said)) return { kind: 'unclear' };
@@ -132,7 +148,6 @@ function fitOf(text: string, answer: Answer, asked: ReadonlySet<string>): number
 
 /** What nobody answers with a joke, the gravest first. A nurse works "in a hospital", somebody ill is "in hospital". */
 const GRAVE = {
-  despair: /\b(?:kill(?:ing)? myself|suicide|(?:want|wish) to die|end my life)\b/i,
   threat: /\b(?:bombs?|explosives?)\b/i,
   badNews:
     /\b(?:died|(?<!\b(?:battery|phone)(?: is|'?s) )dead|(?<=\b(?:am|m|is|s|are|re|was|were|been|feel|felt|fell|very|so|really) )ill|sick|to hospital|(?<!\b(?:work(?:s|ed|ing)?|job|nurse|doctor) )in (?:the )?hospital|accident|cancer|divorced?|lonely|passed away|lost my|broke up|failed|fired)\b/i,
@@ -158,6 +173,10 @@ const NAME =
 /** A name to take up: "Shanghai" of "I'm from Shanghai.", and never "We" of "WeChat". */
 export const nameIn = (text: string): string | undefined =>
   isNegative(wordsIn(text)) ? undefined : NAME.exec(text)?.[1];
+
+/** "Hello, my name is Wang Fang." */
+export const introducedIn = (text: string): string | undefined =>
+  /\b(?:my name(?:'s| is)|call me|i am called) ([a-z]+(?: [a-z]+)?)\W*$/i.exec(text.replaceAll('’', "'"))?.[1];
 
 const KEYBOARD_ROW = /[bcdfghjklmnpqrstvwxz]{5}/i;
 

@@ -53,6 +53,8 @@ export type TalkMessage = {
   /** Has just arrived: the list types it out. */
   displayStatus?: 'streaming';
   suggestedAnswers?: SuggestedAnswer[];
+  /** Too important to be hidden for practice, in both languages: where somebody in need finds help. */
+  isAlwaysShown?: boolean;
   teacherFeedback?: TeacherFeedback;
   speechFeedback?: SpeechFeedback;
 };

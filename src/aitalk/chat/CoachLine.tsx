@@ -45,8 +45,10 @@ export function CoachLine({
   onResolveAudio,
 }: CoachLineProps) {
   const s = useAiTalkStyles();
-  const { isRevealed, isRevealedAtFirst, hasTranslations, toggleReveal, toggleTranslations } = display;
-  const { text, translation, audioUrl, suggestedAnswers = [] } = message;
+  const { isRevealedAtFirst, toggleReveal, toggleTranslations } = display;
+  const { text, translation, audioUrl, suggestedAnswers = [], isAlwaysShown = false } = message;
+  const isRevealed = display.isRevealed || isAlwaysShown;
+  const hasTranslations = display.hasTranslations || isAlwaysShown;
   const isStreaming = message.displayStatus === 'streaming';
   return (
     <>
@@ -57,7 +59,7 @@ export function CoachLine({
             <StreamingText
               value={text}
               isStreaming={isStreaming}
-              forceImmediate={isRevealed !== isRevealedAtFirst}
+              forceImmediate={display.isRevealed !== isRevealedAtFirst}
               mask={!isRevealed}
               style={[s.assistantText, s.assistantMessageText, !isRevealed && s.maskedAssistantText]}
             />

@@ -26,7 +26,10 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
       role === 'assistant' && suggestedAnswers?.length && (isFresh || picks[id] === undefined),
   );
   if (!missing.length) return picks;
-  const added = missing.map(({ id, suggestedAnswers }) => [id, isOpen && pickHintAnswers(suggestedAnswers)]);
+  const added = missing.map(({ id, suggestedAnswers, isAlwaysShown }) => [
+    id,
+    (isOpen || isAlwaysShown === true) && pickHintAnswers(suggestedAnswers),
+  ]);
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 

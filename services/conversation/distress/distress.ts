@@ -1,0 +1,49 @@
+import { plainSentences } from './plainWords.ts';
+import { signsOf } from './signs.ts';
+
+/** The most urgent first; `now` is a danger to life that has begun. */
+const KINDS = ['now', 'despair', 'abuse', 'threat', 'violence', 'bullying', 'away'] as const;
+export type Distress = { kind: (typeof KINDS)[number]; isAboutFriend: boolean };
+
+const FRIEND =
+  /(?<!be (?:my )?)\b(?:my )?(?:\w+ )?(?:friend|classmate|deskmate|roommate)\b|我?的?(?:朋友|同学|闺蜜|室友|同桌)/g;
+const SOMEBODY = new RegExp(
+  `${FRIEND.source}|\\b(?:s?he|they|him|her|them|(?:him|her|them)sel(?:f|ves))\\b|[他她]`,
+  'g',
+);
+const ONESELF = /\b(?:i|me|my|myself|us|we)\b|我|自己/g;
+
+const lastOf = (text: string, pattern: RegExp) => [...text.matchAll(pattern)].at(-1)?.index ?? -1;
+
+/** Who wants to die stands before it. Who is hurt is oneself, unless a friend is named and nobody else. */
+const isAboutFriend = (kind: Distress['kind'], sentence: string, end: number): boolean =>
+  kind === 'despair' || kind === 'now'
+    ? lastOf(sentence.slice(0, end), SOMEBODY) > lastOf(sentence.slice(0, end), ONESELF)
+    : lastOf(sentence, FRIEND) >= 0 && lastOf(sentence.replace(FRIEND, ''), ONESELF) < 0;
+
+/** "He hits me and I play games all day": the games explain nothing. */
+const NEXT_CLAUSE = / (?:because of|but|since|and (?:i|my|he|she|they|we|it)) /;
+
+function clauseAround(sentence: string, start: number, end: number): string {
+  const before = sentence.slice(0, start).split(NEXT_CLAUSE).at(-1)!;
+  const after = sentence.slice(end).split(NEXT_CLAUSE)[0]!;
+  return before + sentence.slice(start, end) + after;
+}
+
+/** Whether somebody says that they, or a friend, need help. */
+export function distressIn(text: string): Distress | undefined {
+  const sentences = plainSentences(text).map((sentence) =>
+    signsOf('harmless').reduce((said, { parts }) => said.replace(parts[0]!, '~'), sentence),
+  );
+  for (const kind of KINDS)
+    for (const sentence of sentences)
+      for (const { parts, unless } of signsOf(kind)) {
+        const found = parts.map((part) => [...sentence.matchAll(part)][0]);
+        if (!found.every((one) => one !== undefined)) continue;
+        const start = Math.min(...found.map(({ index }) => index));
+        const end = Math.max(...found.map((one) => one.index + one[0].length));
+        if (unless && clauseAround(sentence, start, end).search(unless) >= 0) continue;
+        return { kind, isAboutFriend: isAboutFriend(kind, sentence, end) };
+      }
+  return undefined;
+}

@@ -1,0 +1,104 @@
+import { isKnown, wordOf } from '../grammar/wordKinds.ts';
+import { isOneSlip, withoutDoubles } from '../spelling.ts';
+import { fillers, HAN, source } from './signs.ts';
+
+const SHORT_FORMS: readonly [RegExp, string][] = [
+  [/\b(?:can ?'?t|cannot)\b/g, 'can not'],
+  [/\bwon'?t\b/g, 'will not'],
+  [/\b(do|does|did|is|was|are|were|would|could|should|have|has|had|must)n? ?'?t\b/g, '$1 not'],
+  [/\b(?:i'?m|iam)\b/g, 'i am'],
+  [/\bi'?ve\b/g, 'i have'],
+  [/\b(?:i'd|id(?= (?:like|rather|love|be)))\b/g, 'i would'],
+  [/\b(he|she|it|that|there|life|who)'?s\b/g, '$1 is'],
+  [/\b(?:(they|you)'?|(we)')re\b/g, '$1$2 are'],
+  [/'ll\b/g, ' will'],
+  [/'d\b/g, ' would'],
+  [/\bwan+[ae]\b/g, 'want to'],
+  [/\bgon+a\b/g, 'going to'],
+  [/\bany more\b/g, 'anymore'],
+  [/\bno one\b/g, 'nobody'],
+  [/\bno (?=(?:want|like|live)\b)/g, 'not '],
+  [/\b(?:cuz|cos|coz|bc)\b/g, 'because'],
+];
+
+const TRADITIONAL = new Map(
+  `殺杀 傷伤 殘残 負负 樓楼 沒没 還还 這这 個个 來来 過过 會会 讓让 媽妈 爺爷 該该 覺觉 義义 無无 離离 開开 脑腦 體体 脅胁 亖死`
+    .split(' ')
+    .map(([one, other]) => [one!, other!]),
+);
+
+/** Chinese in Latin letters, as much as somebody in need writes. */
+const PINYIN =
+  pairs(`wo我 bu不 xiang想 huo活 le了 si四 zi自 sha杀 can残 da打 ba爸 ma妈 bei被 qi欺 fu负 mo摸 you有 ren人 ta他 tiao跳
+  lou楼 qing轻 sheng生 ge割 wan腕 jia家 li离 chu出 qu去 zou走 pa怕 hui回 zhe着 mei没 yi意 yao要 de的 yu郁 zheng症 hen很 lei累 gu孤
+  wei威 xie胁 jiu救 ming命 tong同 xue学 zhen真 hao好 gan敢 jiao叫 nan难 shou受`);
+const SYLLABLE = new RegExp([...PINYIN.keys()].sort((one, other) => other.length - one.length).join('|'), 'g');
+const SYLLABLES = new RegExp(`^(?:${SYLLABLE.source})+$`);
+
+/** "我不想 live 了" */
+const ENGLISH_IN_CHINESE =
+  pairs(`i我 me我 my我 he他 she他 they他 him他 her他 not不 want想 wish想 live活 life活 die死 dead死
+  kill杀 suicide自杀 myself自己 hit打 beat打 touch摸 bully欺负 dad爸 father爸 mom妈 mum妈 mother妈 grandfather爷 grandpa爷 uncle叔 teacher老师 brother哥 classmate同学 friend朋友
+  home家 school学校 afraid害怕 scared害怕 scare害怕`);
+
+function pairs(text: string): Map<string, string> {
+  return new Map(text.split(/\s+/).map((pair) => /^([a-z]+)(.+)$/.exec(pair)!.slice(1) as [string, string]));
+}
+
+/** What a misspelt word may have been meant for. */
+const vocabulary = [...new Set(source.match(/(?<![a-z\\])[a-z]{4,}/g))].filter(isKnown);
+
+function mended(word: string): string {
+  if (word.length < 4 || isKnown(word) || SYLLABLES.test(word) || source.includes(word)) return word;
+  return vocabulary.find((one) => one[0] === word[0] && isOneSlip(withoutDoubles(word), withoutDoubles(one))) ?? word;
+}
+
+const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
+/** "I want 2 die" */
+const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
+
+/** Whoever died is mourned, whoever may die needs help. */
+const KEPT = new Set(['died', 'dying', 'killed']);
+
+function baseOf(word: string): string {
+  if (BE.has(word)) return 'be';
+  if (KEPT.has(word)) return word;
+  const { kinds, bases } = wordOf(word);
+  return (/[zdngs]/.test(kinds) && bases[1]) || word;
+}
+
+/** Each sentence as the signs have it: its English words, and all of it in Chinese if some of it is. */
+export function plainSentences(text: string): string[] {
+  const signs = [...text.normalize('NFKC').toLowerCase().replaceAll('’', "'")];
+  const plain = SHORT_FORMS.reduce(
+    (said, [short, long]) => said.replace(short, long),
+    signs.map((sign) => TRADITIONAL.get(sign) ?? sign).join(''),
+  );
+  return plain
+    .split(/[.!?;。…\n]+/)
+    .flatMap((sentence) => {
+      const words = (sentence.match(/[a-z]+|\d+|,|\p{Script=Han}+/gu) ?? [])
+        .map(mended)
+        .filter((word) => !SMALL_WORDS.has(word));
+      const english = words.filter((word) => !HAN.test(word)).map(baseOf);
+      return [english.join(' ').replace(fillers, '').replace(/ +/g, ' ').trim(), inChinese(words)];
+    })
+    .filter(Boolean);
+}
+
+function inChinese(words: string[]): string {
+  // "He can" may be pinyin, too: only what is no English tells.
+  const isPinyin = words.some((word) => SYLLABLES.test(word) && !isKnown(word));
+  const chinese = words.map((word) =>
+    isPinyin && SYLLABLES.test(word)
+      ? word.replace(SYLLABLE, (syllable) => PINYIN.get(syllable)!)
+      : (ENGLISH_IN_CHINESE.get(baseOf(word)) ?? word),
+  );
+  const isChinese = isPinyin || words.some((word) => HAN.test(word));
+  return isChinese
+    ? chinese
+        .join('')
+        .replace(/(?<=[想去要])四|四(?=了)/g, '死')
+        .replace('意四', '意思')
+    : '';
+}

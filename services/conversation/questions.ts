@@ -1,0 +1,64 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { openLexicon, type Lexicon } from '../content/lexicon.ts';
+import { readSources } from '../content/source.ts';
+import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
+import { tellingWords } from './words.ts';
+
+type Known = { asked: RegExp; told: Phrase };
+
+/** By the number of the scene; what is asked anywhere has none. */
+const questions = new Map<string, Known[]>();
+
+let section: Known[] = [];
+for (const line of readFileSync(join(import.meta.dirname, 'questions.txt'), 'utf8').split('\n')) {
+  if (!line || line.startsWith('# ')) continue;
+  if (line.startsWith('##')) {
+    section = [];
+    questions.set(line.slice(3), section);
+    continue;
+  }
+  const [, asked, english, chinese] = /^(.+) → (.+) = (.+)$/.exec(line) ?? [];
+  if (!asked || !english || !chinese) throw new Error(`questions.txt: "${line}" is no question → answer = 中文`);
+  section.push({ asked: new RegExp(`\\b(?:${asked})\\b`, 'i'), told: { english, chinese } });
+}
+
+let lexicon: Lexicon | undefined;
+
+/** "What is allergic?", "What does it mean, a reservation?", "allergic 是什么意思" */
+const MEANING = [
+  /\bwhat(?:'s| is| are)? (?:an? )?["“']?([a-z-]{3,}(?: [a-z-]{3,})?)["”']?\s*(?:\?|$)/i,
+  /\b(?:what does|meaning of|what means|know the word|understand the word) (?:the word )?(?:an? )?["“']?([a-z-]+(?: [a-z-]+)?)["”']?(?: means?| in chinese)?\W*$/i,
+  /["“']?([a-z-]+(?: [a-z-]+)?)["”']?\s*(?:是什么意思|什么意思|是啥意思|怎么翻译)/i,
+];
+/** "What is this?" asks for no word. */
+const NO_WORD =
+  /^(?:it|is|this|that|these|those|there|you|your|he|she|they|we|the|time|wrong|new|next|up|for|about|does|do|mean)\b/i;
+
+function meaningOf(text: string): Phrase | undefined {
+  const word = MEANING.map((pattern) => pattern.exec(text)?.[1]?.replace(/ means?$/, '')).find(Boolean);
+  if (!word || NO_WORD.test(word)) return undefined;
+  lexicon ??= openLexicon(readSources().words);
+  const senses = lexicon.find(word.toLowerCase())?.meanings[0]?.senses.slice(0, 2).join('，');
+  if (!senses) return undefined;
+  return { english: `Here is “${word}” in Chinese: ${senses}.`, chinese: `“${word}”的意思是${senses}。` };
+}
+
+/** "Can I use the toilet" asks where it is. */
+const ASKS =
+  /\?|什么意思|是啥|怎么翻译|^(?:what|where|when|who|why|how|is|are|do|does|can|could|may)\b|\b(?:where|how much|how long|excuse me|tell me|looking for|look for|need|go) (?:is|are|the|a|to|can)\b/i;
+
+const toldFrom = (known: readonly Known[] = [], text: string) => known.find(({ asked }) => asked.test(text))?.told;
+
+/** What a learner may ask at any time of a scene: the price, the way to the toilet, what a word means. */
+export const answerInScene = (text: string, scene: Scene): Phrase | undefined =>
+  ASKS.test(text) ? (meaningOf(text) ?? toldFrom(questions.get(String(scene.id)), text)) : undefined;
+
+const turns = readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns));
+const asSet = (text: string) => [...new Set(tellingWords(text))].sort().join(' ');
+
+/** What is asked anywhere, and what the coach asks learners: "Do you have a pet?" */
+export const answerAnywhere = (text: string): Phrase | undefined =>
+  toldFrom(questions.get(''), text) ??
+  turns.find(({ question, ownAnswer }) => ownAnswer && asSet(text) && asSet(question.english) === asSet(text))
+    ?.ownAnswer;
