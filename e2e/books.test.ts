@@ -112,7 +112,7 @@ test('learners find and choose mistakes on the smallest phone too', async ({ pag
 test('a review that was left goes on with the next word', async ({ page, learner, services, openSignedIn }) => {
   const device = await Device.signIn(services.url, learner.phone, services.codes);
   const day = days(1).slice(0, 10);
-  const items = [word('misunderstanding', '误会'), word('pear', '梨')];
+  const items = [word('misunderstanding', '误会'), word('pear', '梨')].map((item) => ({ ...item, addedAt: days(1) }));
   await device.upload('reviewBook', [
     { id: `review-${day}`, date: day, items, createdAt: days(1), updatedAt: days(1) },
   ]);
@@ -128,7 +128,7 @@ test('a review that was left goes on with the next word', async ({ page, learner
   await page.getByRole('button', { name: '退出', exact: true }).click();
 
   await expect(page.getByText('1/2 个单词')).toBeVisible();
-  // Also when the next books have fallen due meanwhile, which in China is at eight in the morning.
+  // Also when the next books have fallen due meanwhile.
   await page.clock.setFixedTime(Date.now() + 86_400_000);
   await page.reload();
   await expect(page.getByText('2天前')).toBeVisible();

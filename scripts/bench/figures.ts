@@ -99,6 +99,10 @@ export const figures = {
     },
     floor: async ({ bare }) => blockedMoments(await bare(), 'signIn', 1),
   },
+  joinDaily: {
+    ...blockedBy('joinDaily', 'two years joined with the cloud, once a day'),
+    target: 100, // as at a sign-in: no lesson is open
+  },
   letter: {
     title: 'a letter typed into the search of 5,000 packs, until drawn',
     unit: 'ms',

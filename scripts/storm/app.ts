@@ -4,7 +4,7 @@ import { readAccessToken } from '@/app/requests/accessToken';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
-import { shanghaiDay, utcDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 import { getReviewBooksCompletedCount } from '@/books/reviewPractice';
 import { DEFAULT_BOOK_ID } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
@@ -261,7 +261,7 @@ export async function figures() {
   time().calculateStats();
   await openTalks();
   const { learningDailyTimeList, earlierDays, todayLearningTime } = time();
-  const [studyDay, reviewDay] = [shanghaiDay(Date.now()), utcDay(Date.now())];
+  const today = shanghaiDay(Date.now());
   const userId = leaderboardUserId(useUserStore.getState().user);
   const standings = await Promise.all(PERIODS.map((period) => userDataApi.getLeaderboard(userId, period)));
   const { reviewBooksToShow } = reviews();
@@ -292,8 +292,8 @@ export async function figures() {
     ),
     sessions: byName(Object.entries(look().sessions).filter(([, seconds]) => seconds)),
     talk: talked(),
-    counts: useBookCounts(reviewDay),
-    habit: deriveLearningFigures([...earlierDays, ...learningDailyTimeList], todayLearningTime, studyDay),
+    counts: useBookCounts(today),
+    habit: deriveLearningFigures([...earlierDays, ...learningDailyTimeList], todayLearningTime, today),
   };
 }
 

@@ -1,4 +1,4 @@
-import { addDays, DAY, deviceDay, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
+import { addDays, DAY, shanghaiDay, utcDay } from '../../src/app/values/days.ts';
 import type { Figures, Witness } from './app.ts';
 
 // What a learner has written down in a year, and what the pages of the app must therefore tell in the end: worked out
@@ -11,20 +11,22 @@ const count = <Key>(counts: Map<Key, number>, key: Key, more = 1) => counts.set(
 const byName = (counts: Iterable<readonly [string, number]>): Record<string, number> =>
   Object.fromEntries([...counts].sort(([one], [other]) => (one < other ? -1 : 1)));
 
-const REVIEWED_AFTER = [7, 4, 2, 1];
+const REVIEWED_AFTER = [1, 2, 4, 7];
 
 /** For each course, of so many days. */
 const SESSIONS_KEPT = 50;
 
 export class YearDiary {
   readonly misses = new Map<string, number>();
-  /** The words to review, by the UTC day on which they were learned. */
+  /** The words to review, by the day on which they were learned. */
   readonly learned = new Map<string, Set<string>>();
+  /** Each with the UTC day of its book, which takes a word once. */
+  readonly #filed = new Set<string>();
   readonly favourites = new Set<string>();
   readonly mastered = new Set<string>();
   readonly completions = new Map<string, number>();
   readonly completedOn = new Map<string, string>();
-  /** Of the pass that is open: each question with the device's day on which it was answered last. */
+  /** Of the pass that is open: each question with the day on which it was answered last. */
   readonly answers = new Map<string, Map<string, string>>();
   readonly days: Seconds = new Map();
   readonly sessions: Seconds = new Map();
@@ -36,14 +38,16 @@ export class YearDiary {
     return {
       missed: (word) => count(this.misses, word),
       learned: (word) => {
-        const day = utcDay(now());
+        const [filed, day] = [`${utcDay(now())} ${word}`, shanghaiDay(now())];
+        if (this.#filed.has(filed)) return;
+        this.#filed.add(filed);
         this.learned.set(day, (this.learned.get(day) ?? new Set()).add(word));
       },
       answered: (place, question) =>
-        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, deviceDay(now()))),
+        this.answers.set(place, (this.answers.get(place) ?? new Map()).set(question, shanghaiDay(now()))),
       completed: (place) => {
         count(this.completions, place);
-        this.completedOn.set(place, deviceDay(now()));
+        this.completedOn.set(place, shanghaiDay(now()));
         this.answers.delete(place);
       },
     };
@@ -51,15 +55,15 @@ export class YearDiary {
 
   figures(now: number): Figures {
     const today = shanghaiDay(now);
-    const due = REVIEWED_AFTER.map((days) => addDays(utcDay(now), -days)).filter((day) => this.learned.has(day));
+    const due = this.#due(today);
     return {
       days: byName(this.days),
       today: this.days.get(today) ?? 0,
       target: this.target,
       ranking: this.#ranking(today),
       mistakes: byName(this.misses),
-      due: byName(due.map((day) => [day, this.learned.get(day)!.size])),
-      reviewed: due.reduce((sum, day) => sum + this.#reviewed(day, now), 0),
+      due: byName(due.map(([day, words]) => [day, words.length])),
+      reviewed: total(due.map(([day, words]) => this.#reviewed(day, words, today))),
       favourites: byName([...this.favourites].map((word) => [word, 1])),
       mastered: byName([...this.mastered].map((word) => [word, 1])),
       completions: byName(this.completions),
@@ -70,19 +74,31 @@ export class YearDiary {
         mastered: this.mastered.size,
         favorites: this.favourites.size,
         mistakes: this.misses.size,
-        reviews: this.learned.get(utcDay(now))?.size ?? 0,
+        reviews: this.learned.get(today)?.size ?? 0,
       },
       habit: this.#habit(today),
     };
   }
 
+  /** By the day on which they were learned last. What is mastered isn't due. */
+  #due(today: string): [day: string, words: string[]][] {
+    const left = new Set(this.mastered);
+    return REVIEWED_AFTER.flatMap((days) => {
+      const day = addDays(today, -days);
+      const words = [...(this.learned.get(day) ?? [])].filter((word) => !left.has(word));
+      for (const word of words) left.add(word);
+      return words.length ? [[day, words]] : [];
+    });
+  }
+
   /** A book goes on where it was left. Answered to its last word, it begins anew another day. */
-  #reviewed(day: string, now: number): number {
+  #reviewed(day: string, words: readonly string[], today: string): number {
     const place = `review-book review-book-review-${day} dictation`;
-    const { size } = this.learned.get(day)!;
-    if (this.completedOn.get(place) === deviceDay(now)) return size;
-    const answeredOn = [...(this.answers.get(place)?.values() ?? [])];
-    return answeredOn.filter((answered) => answeredOn.length < size || answered === deviceDay(now)).length;
+    if (this.completedOn.get(place) === today) return words.length;
+    const answers = [...(this.answers.get(place) ?? [])];
+    const answered = words.filter((word) => answers.some(([question]) => question.endsWith(`:${word}`)));
+    if (answered.length < words.length) return answered.length;
+    return answers.some(([, answeredOn]) => answeredOn === today) ? words.length : 0;
   }
 
   #lastSessions(): Record<string, number> {

@@ -1,3 +1,4 @@
+import { shanghaiDay, toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 import { normalizeLearningContent } from '@/data/content/learningContent';
 import { answersOfToday } from '@/study/records';
@@ -23,7 +24,7 @@ function buildReviewQuestionKey(item: unknown): string {
 export const getReviewBookItemCount = (book?: Book | null): number => asList(book?.items).length;
 
 const isCompletedToday = ({ completionCount, lastCompletedAt }: Progress, now: number): boolean =>
-  Number(completionCount) > 0 && new Date(toText(lastCompletedAt)).toDateString() === new Date(now).toDateString();
+  Number(completionCount) > 0 && toLocalDateKey(toText(lastCompletedAt)) === shanghaiDay(now);
 
 export function getReviewBookCompletedCount(
   book: Book | null | undefined,

@@ -7,8 +7,8 @@ export type AudioFiles = {
   /** All or nothing: nobody ever finds half a file under the name. */
   keep(name: string, bytes: Uint8Array<ArrayBuffer>): Promise<string>;
   remove(name: string): Promise<void>;
-  /** The oldest first. */
-  names(): Promise<string[]>;
+  /** Of the files whose name is meant, the oldest first. A device takes long to tell the age of hundreds. */
+  names(isMeant: (name: string) => boolean): Promise<string[]>;
   /** Whether an address leads to a file that the app itself has made. */
   isOwn(address: string): boolean;
 };
@@ -42,9 +42,12 @@ export const audioFiles: AudioFiles = {
     const file = new File(folder, name);
     if (file.exists) file.delete();
   },
-  async names() {
+  async names(isMeant) {
     if (!folder.exists) return [];
-    const files = folder.list().filter((entry) => entry instanceof File);
+    const files = folder
+      .list()
+      .filter((entry) => entry instanceof File)
+      .filter(({ name }) => isMeant(name));
     const ages = new Map(files.map((file) => [file, file.info().modificationTime ?? 0]));
     return files.sort((one, other) => ages.get(one)! - ages.get(other)!).map(({ name }) => name);
   },

@@ -36,10 +36,10 @@ export const audioFiles = {
     opened.delete(name);
     await (await openCache())?.delete(requestOf(name));
   },
-  async names() {
+  async names(isMeant) {
     const requests = (await (await openCache())?.keys()) ?? [];
     const kept = requests.map(({ url }) => url.slice(url.lastIndexOf('/') + 1));
-    return [...new Set([...kept, ...opened.keys()])];
+    return [...new Set([...kept, ...opened.keys()])].filter(isMeant);
   },
   isOwn: (address) => address.startsWith('blob:'),
 } satisfies AudioFiles;

@@ -86,6 +86,7 @@ export async function resumeInForeground(): Promise<void> {
   isResuming = true;
   // Whoever is signing in right now goes first, and needs no second synchronisation.
   await inSession(async () => {});
-  if (!useUserStore.getState().isLoggedIn) await resumeSession();
+  if (useUserStore.getState().isLoggedIn) void AppSyncService.joinDaily();
+  else await resumeSession();
   isResuming = false;
 }

@@ -13,7 +13,7 @@ function createFolder(): AudioFiles & { files: Map<string, number> } {
     find: async (name) => (files.get(name) ? `file:///${name}` : null),
     keep: async (name, bytes) => `file:///${files.set(name, bytes.length) && name}`,
     remove: async (name) => void files.delete(name),
-    names: async () => [...files.keys()],
+    names: async (isMeant) => [...files.keys()].filter(isMeant),
     isOwn: (place) => place.startsWith('file:///'),
   };
 }

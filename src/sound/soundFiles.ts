@@ -64,10 +64,12 @@ export function createSoundFiles({
   let order: Promise<Set<string>> | undefined;
 
   async function noteUse(name: string): Promise<void> {
-    order ??= store.names().then(
-      (names) => new Set(names.filter((other) => IS_OURS.test(other))),
-      () => new Set(),
-    );
+    order ??= store
+      .names((other) => IS_OURS.test(other))
+      .then(
+        (names) => new Set(names),
+        () => new Set(),
+      );
     const names = await order;
     names.delete(name);
     names.add(name);

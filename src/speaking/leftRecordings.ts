@@ -7,7 +7,6 @@ export const recordingName = (now: number): string => `soe-recording-${now}-${Ma
 /** Removes learners' voices that stayed because the app was ended in the middle of a score. For the start: nobody speaks yet. */
 export async function removeLeftRecordings(files = audioFiles): Promise<void> {
   const startedAt = Date.now();
-  const names = await files.names();
-  const left = names.filter((name) => Number(NAME.exec(name)?.[1] ?? Infinity) < startedAt);
+  const left = await files.names((name) => Number(NAME.exec(name)?.[1] ?? Infinity) < startedAt);
   await Promise.all(left.map((name) => files.remove(name)));
 }

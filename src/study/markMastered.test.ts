@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { persistUserInfo } from '@/data/learner/learner';
 import { signIn } from '@/testing/learner';
-import { isMarked, masteredNames, toggleMastered } from './markMastered';
+import { toggleMastered } from './markMastered';
 
 test('a word that was mastered in another spelling is told as mastered, and can be taken back', async () => {
   const learner = await signIn();

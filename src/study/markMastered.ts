@@ -1,7 +1,5 @@
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
-import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { asRecord, firstText, type JsonRecord, toText } from '@/app/values/values';
-import type { MasteredElement } from '@/data/books/masteredRules';
 import { useLearningStore } from '@/data/time/useLearningStore';
 
 // Marking what is being practised as mastered: whole sentences in a text lesson, words elsewhere.
@@ -13,25 +11,6 @@ export const LONG_NOTICE_MS = 2400;
 
 const success = (text: string): Notice => ({ text, type: 'success', duration: NOTICE_MS });
 const failure = (text: string): Notice => ({ text, type: 'error', duration: LONG_NOTICE_MS });
-
-/**
- * Each mark by its word id and its English: items of different origin name the same word differently. Gathered once for
- * a list: a lesson asks for every item that it passes over.
- */
-export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
-  const names = new Set<string>();
-  for (const { content } of elements) {
-    for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);
-  }
-  return names;
-});
-
-export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefined, sentence = ''): boolean {
-  if (!item) return false;
-  if (sentence) return names.has(sentence.toLowerCase());
-  const { id, wid, english } = item;
-  return [toText(id), toText(wid), toText(english).toLowerCase()].some((name) => name !== '' && names.has(name));
-}
 
 /** A star that is pressed takes the word out of one book, and stays lit for the others. */
 export const STILL_FAVORITE = '已从一个收藏本移除，其他收藏本中还有';

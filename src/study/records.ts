@@ -1,4 +1,4 @@
-import { deviceDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 import { asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { isMistake } from '@/data/courses/practiceTypes';
 import { type CompletedQuestions, normalizeAccuracyRate, type ProgressType } from '@/data/courses/progressRecords';
@@ -33,12 +33,12 @@ export const recordsOf = (stored: CompletedQuestions | null | undefined): Record
     }),
   );
 
-/** What was answered on this day of the device's, and not before `since`. Early records don't say when it was, and count. */
+/** What was answered on this day, and not before `since`. Early records don't say when it was, and count. */
 export const answersOfToday = (stored: unknown, now: number, since = 0): CompletedQuestions =>
   Object.fromEntries(
     Object.entries(asRecord(stored) as CompletedQuestions).filter(([, answer]) => {
       const answeredAt = numberOf(asRecord(answer).e);
-      return !answeredAt || (answeredAt >= since && deviceDay(answeredAt) === deviceDay(now));
+      return !answeredAt || (answeredAt >= since && shanghaiDay(answeredAt) === shanghaiDay(now));
     }),
   );
 

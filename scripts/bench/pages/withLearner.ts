@@ -3,6 +3,8 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useCourseStore } from '@/data/courses/useCourseStore';
+import { DailySyncService } from '@/data/collections/DailySyncService';
+import { useLearningStore } from '@/data/time/useLearningStore';
 import { AppSyncService, UserDataSyncService } from '@/data/sync';
 
 // The app, and what its learner does, as lessons and signing in do it. Each deed ends once it's on the disk.
@@ -45,6 +47,12 @@ const learner = {
   async endLesson() {
     await learner.answer();
     await UserDataSyncService.syncUpAfterLesson();
+  },
+  /** After the first start of a day. */
+  async joinDaily() {
+    await DailySyncService.saveSyncStatus({ ...DailySyncService.getSyncStatus(), exchangedAt: 0 });
+    useLearningStore.getState().pauseLearning(); // no lesson is disturbed by it
+    await AppSyncService.joinDaily();
   },
   async signIn() {
     await AppSyncService.initialSync(true);

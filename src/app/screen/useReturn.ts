@@ -1,19 +1,18 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import { deviceDay, shanghaiDay, utcDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 import { useAppState } from './useAppState';
 
 const MINUTE_MS = 60_000;
 
-/** Changes whenever a day begins by which the app counts. */
-const presentDays = () => [shanghaiDay, utcDay, deviceDay].map((dayOf) => dayOf(Date.now())).join();
+const today = () => shanghaiDay(Date.now());
 
 /** A computer's browser may stay in front overnight, and nobody comes back to it in the morning. */
 function onNewDay(run: () => void): () => void {
-  let days = presentDays();
+  let day = today();
   const timer = setInterval(() => {
-    if (days === presentDays()) return;
-    days = presentDays();
+    if (day === today()) return;
+    day = today();
     run();
   }, MINUTE_MS);
   return () => clearInterval(timer);

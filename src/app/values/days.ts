@@ -1,5 +1,6 @@
-// Three calendars meet in the app: study time counts days in Shanghai, dated books count UTC days,
-// the sync status and sessions count the device's own days. A day is always "YYYY-MM-DD".
+// A learner's day begins at midnight in Shanghai, wherever they are: whatever is shown or due goes by it. Stored records
+// keep two other calendars: dated books are filed under UTC days, the sync status and sessions under the device's own. A
+// day is always "YYYY-MM-DD".
 
 const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;
@@ -16,4 +17,14 @@ export const deviceDay = (now: number | Date): string => {
   return isoDay(date.getTime() - date.getTimezoneOffset() * 60_000);
 };
 
+type Moment = Date | number | string | null | undefined;
+
+/** The learner's day of a moment; "" for what is none. */
+export function toLocalDateKey(value: Moment): string {
+  const moment = new Date(value ?? Number.NaN).getTime();
+  return Number.isNaN(moment) ? '' : shanghaiDay(moment);
+}
+
 export const addDays = (day: string, count: number): string => isoDay(Date.parse(`${day}T00:00:00Z`) + count * DAY);
+
+export const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;

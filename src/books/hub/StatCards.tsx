@@ -6,7 +6,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { STAT_TILES } from '../colors';
-import { type Counts, leastWidthFor } from './hubRules';
+import { type Counts, leastWidthFor, pendingReviews } from './hubRules';
 
 type Stat = { label: string; icon: IconName; gradient: readonly [string, string]; countOf(counts: Counts): number };
 
@@ -15,7 +15,7 @@ const STATS: readonly Stat[] = [
     label: '待复习',
     icon: 'notebook-check',
     gradient: STAT_TILES.review,
-    countOf: ({ reviewCount }) => reviewCount,
+    countOf: pendingReviews,
   },
   {
     label: '错题',

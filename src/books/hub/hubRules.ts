@@ -14,6 +14,10 @@ export type Counts = {
   masteredCount: number;
 };
 
+/** What is still to be reviewed today. */
+export const pendingReviews = ({ reviewCount, completedReviewCount }: Counts): number =>
+  Math.max(0, reviewCount - completedReviewCount);
+
 export type Advice = {
   key: 'review' | 'mistake' | 'favorite' | 'expand' | 'steady';
   title: string;
@@ -29,8 +33,8 @@ const MANY_FAVORITES = 6;
 const HARDLY_ANYTHING = 2;
 
 export function getBooksInsightDecision(counts: Counts): Advice {
-  const { reviewCount, completedReviewCount, mistakeCount, favoriteCount, masteredCount } = counts;
-  const pending = Math.max(0, reviewCount - completedReviewCount);
+  const { reviewCount, mistakeCount, favoriteCount, masteredCount } = counts;
+  const pending = pendingReviews(counts);
   if (pending > 0) {
     return {
       key: 'review',

@@ -1,5 +1,5 @@
 import { BOOK_INKS, BOOK_TONES } from '../colors';
-import type { BookRoute, Counts } from './hubRules';
+import { type BookRoute, type Counts, pendingReviews } from './hubRules';
 import type { BookIconType } from './ShelfBookIcon';
 
 type ShelfBook = {
@@ -22,7 +22,7 @@ export const SHELF: readonly ShelfBook[] = [
     iconType: 'review',
     color: BOOK_TONES.review,
     ink: BOOK_INKS.review,
-    countOf: ({ reviewCount }) => reviewCount,
+    countOf: pendingReviews,
   },
   {
     route: 'MistakeBook',

@@ -1,4 +1,4 @@
-import { deviceDay } from '@/app/values/days';
+import { toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, compareTexts, firstText, toText } from '@/app/values/values';
 
 export type MasteredRow = { id: string; word: string; wid: unknown; meaning: string; masteredAt: string };
@@ -24,11 +24,7 @@ export function filterMastered(rows: readonly MasteredRow[], searchQuery: string
     .sort((one, other) => direction * compareTexts(one.masteredAt, other.masteredAt));
 }
 
-/** By the device's calendar: it's the learner's own day. */
-export function formatMasteredDate(value: string): string {
-  const moment = new Date(value).getTime();
-  return Number.isFinite(moment) ? deviceDay(moment) : '-';
-}
+export const formatMasteredDate = (value: string): string => toLocalDateKey(value) || '-';
 
 export type Selection = ReadonlySet<string>;
 

@@ -1,3 +1,4 @@
+import { dayAdded } from '@/data/books/bookRules';
 import { asList, asRecord, compareTexts, firstText, type JsonRecord, toText } from '@/app/values/values';
 
 // The mistake book as one list: each word once, filtered, found and sorted.
@@ -31,11 +32,9 @@ export const getOrderText = (order: string): string => (order === 'asc' ? 'å‡åº
 
 export const listMistakes = (books: readonly JsonRecord[]): MistakeListEntry[] =>
   books.flatMap((book) =>
-    asList(book.mistakes ?? book.items).map((item) => ({
-      ...asRecord(item),
-      bookId: toText(book.id),
-      date: toText(book.date),
-    })),
+    asList(book.mistakes ?? book.items)
+      .map(asRecord)
+      .map((item) => ({ ...item, bookId: toText(book.id), date: dayAdded(item) || toText(book.date) })),
   );
 
 export const getMistakeCount = ({ wrongCount, mistakeCount }: JsonRecord): number =>

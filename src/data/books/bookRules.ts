@@ -1,5 +1,6 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
-import { asList, isRecord, type JsonRecord } from '@/app/values/values';
+import { toLocalDateKey } from '@/app/values/days';
+import { asList, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import * as merging from '@/data/collections/merge';
 import { isIncompleteLearningItem } from '@/data/content/learningContent';
 
@@ -24,6 +25,15 @@ export const wordOf = (item: JsonRecord | null | undefined): string => (item ? w
 /** Early records lack an id, and couldn't be taken out one by one. Every device gives them the same one. */
 export const withIds = <Item extends JsonRecord>(items: readonly Item[]): Item[] =>
   items.map((item, place) => (item.id ? item : { ...item, id: `early-${wordOf(item) || place}` }));
+
+/** Until then in UTC, Shanghai has the same date. Reading thousands of dates is felt. */
+const BEFORE_16_UTC = /^(\d{4}-\d\d-\d\d)T(?:0\d|1[0-5]):.*Z$/;
+
+/** The learner's day on which an item was added: books are filed by another calendar. "" in early records without a time. */
+export const dayAdded = memoizeByObject(({ addedAt }: JsonRecord): string => {
+  const time = toText(addedAt);
+  return BEFORE_16_UTC.exec(time)?.[1] ?? toLocalDateKey(time);
+});
 
 /** The books of a stored or downloaded list, each with a list of its items. */
 export const readBooks = <Kind extends Book, Item extends BookItem>(

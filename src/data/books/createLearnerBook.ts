@@ -35,6 +35,8 @@ export type LearnerBookActions = {
   loadFromServer(options?: { force?: boolean }): Promise<{ skipped: true; reason: 'pending-upload' } | void>;
   /** Brings the cloud's collection down, with what was changed here on top. */
   joinServer(): Promise<void>;
+  /** The same for whoever must know: rejects when the cloud's copy did not come. */
+  refresh(): Promise<void>;
   /** Does again what an interrupted download has left undone. Never rejects. */
   finishDownload(): Promise<void>;
   /** `onlyChanges` sends nothing when the cloud has it all. */
@@ -70,11 +72,6 @@ export type LearnerBookOptions<Entry extends object, State extends LearnerBookSt
   downloadsQuietly?: boolean;
 };
 
-/** A second upload waits so long for the running one. */
-const RUNNING_UPLOAD_WAIT_MS = 500;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
 export function createLearnerBook<Entry extends object, State extends LearnerBookState & LearnerBookActions>(
   options: LearnerBookOptions<Entry, State>,
   set: (state: Partial<State>) => void,
@@ -94,14 +91,20 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
   const isBusy = (work: Work): boolean => flags[work] !== undefined && Boolean(get()[flags[work]]);
 
+  /** How much of each kind of work runs: a second exchange waits for the first. */
+  const running: Partial<Record<Work, number>> = {};
+
   async function during<Result>(work: Work, task: () => Promise<Result>): Promise<Result> {
     const flag = flags[work];
-    const tell = (isRunning: boolean) => flag && set({ [flag]: isRunning } as Partial<State>);
-    tell(true);
+    function count(more: 1 | -1): void {
+      running[work] = (running[work] ?? 0) + more;
+      if (flag) set({ [flag]: running[work] > 0 } as Partial<State>);
+    }
+    count(1);
     try {
       return await task();
     } finally {
-      tell(false);
+      count(-1);
     }
   }
 
@@ -139,7 +142,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     async loadFromServer({ force = false } = {}) {
-      if (isBusy('download')) return;
+      if (!force && isBusy('download')) return;
       await copy.load();
       if (!force && get().hasPendingUpload) {
         console.warn(`${title}存在待上传的本地修改，跳过自动下载`);
@@ -149,6 +152,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     joinServer: () => bringDownByItself('join'),
+    refresh: () => bringDown('refresh'),
 
     async finishDownload() {
       try {
@@ -159,11 +163,6 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     },
 
     async syncToServer(upload = {}) {
-      if (isBusy('upload')) {
-        console.warn(`📤 [${title} syncToServer] 检测到同步进行中，等待后重试一次`);
-        await wait(RUNNING_UPLOAD_WAIT_MS);
-        if (isBusy('upload')) throw new Error(`${title}正在同步中，请稍后重试`);
-      }
       const result = await reported('upload', () => during('upload', () => copy.upload(upload)));
       if (isSkipped(result)) console.info(`${title}为空，已跳过云端上传`);
       return result;
@@ -209,7 +208,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
 
     manualDownload: () =>
       manually('manualDownload', async () => {
-        if (!isBusy('download')) await bringDown('replace');
+        await bringDown('replace');
         return true;
       }),
 
@@ -217,7 +216,7 @@ export function createLearnerBook<Entry extends object, State extends LearnerBoo
     manualFullSync: () =>
       manually('manualFullSync', async () => {
         const result = await get().syncToServer();
-        await bringDown('refresh');
+        await get().refresh();
         return !isSkipped(result);
       }),
 

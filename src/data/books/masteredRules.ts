@@ -1,5 +1,5 @@
 import { memoizeByObject } from '@/app/values/memoizeByObject';
-import { asRecord, compareTexts, createId, type JsonRecord } from '@/app/values/values';
+import { asRecord, compareTexts, createId, type JsonRecord, toText } from '@/app/values/values';
 import { isIncompleteLearningItem, normalizeLearningContent } from '@/data/content/learningContent';
 import { wordOf } from './bookRules';
 
@@ -64,10 +64,24 @@ export function undoMastered(
 export const withoutIncompleteMastered = (elements: readonly MasteredElement[]): MasteredElement[] =>
   elements.filter((element) => !isIncompleteLearningItem(element));
 
-const masteredTexts = memoizeByObject(
-  (elements: readonly MasteredElement[]) =>
-    new Set(elements.map(({ content }) => String(content?.english ?? '').toLowerCase())),
-);
+/**
+ * Each mark by its word id and its English: items of different origin name the same word differently. Gathered once for
+ * a list: a lesson asks for every item that it passes over.
+ */
+export const masteredNames = memoizeByObject((elements: readonly MasteredElement[]): ReadonlySet<string> => {
+  const names = new Set<string>();
+  for (const { content } of elements) {
+    for (const name of [toText(content?.wid), toText(content?.english).toLowerCase()]) if (name) names.add(name);
+  }
+  return names;
+});
+
+export function isMarked(names: ReadonlySet<string>, item: JsonRecord | undefined, sentence = ''): boolean {
+  if (!item) return false;
+  if (sentence) return names.has(sentence.toLowerCase());
+  const { id, wid, english } = item;
+  return [toText(id), toText(wid), toText(english).toLowerCase()].some((name) => name !== '' && names.has(name));
+}
 
 export const isMastered = (elements: readonly MasteredElement[], english: unknown): boolean =>
-  masteredTexts(elements).has(String(english ?? '').toLowerCase());
+  masteredNames(elements).has(String(english ?? '').toLowerCase());

@@ -1,9 +1,11 @@
-import { DAY, utcDay } from '@/app/values/days';
+import { addDays, daysBetween, shanghaiDay, utcDay } from '@/app/values/days';
+import { memoizeByObject } from '@/app/values/memoizeByObject';
 import { createId, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { hasCompleteLearningContent, normalizeLearningContent } from '@/data/content/learningContent';
-import { type BookItem, type BookKind, newestFirst, wordOf, wordsOf } from './bookRules';
+import { type BookItem, type BookKind, dayAdded, newestFirst, wordOf, wordsOf } from './bookRules';
 
-// What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped.
+// What a learner has learned: a book for each day, due for review 1, 2, 4 and 7 days later, then dropped. Books are stored
+// by UTC days, which begin at eight in the morning for the learner: what is shown and due goes by `booksByDay`.
 
 export type LearningRecord = BookItem & {
   type: string;
@@ -35,19 +37,40 @@ export const reviewBookKind: BookKind<ReviewBook, LearningRecord> = {
 };
 
 const DUE_AFTER = [1, 2, 4, 7];
-const KEPT_DAYS = 7;
+/** The last words of a UTC day are those of the learner's next morning, and due a day later. */
+const KEPT_DAYS = 8;
 const DAYS_UNTIL_BELIEVED = 3;
 
-/** The UTC day of the moment `count` days ago at this time of the device's clock. */
-function daysBack(count: number, now: Date): string {
-  const moment = new Date(now);
-  moment.setDate(moment.getDate() - count);
-  return utcDay(moment);
-}
+/** A book for each of the learner's days, the newest first, with each word that can be asked once. */
+export const booksByDay = memoizeByObject((books: readonly ReviewBook[]): readonly ReviewBook[] => {
+  const days = new Map<string, { book: ReviewBook; words: Map<string, LearningRecord> }>();
+  for (const book of newestFirst(books).reverse()) {
+    for (const item of book.items) {
+      const [date, word] = [dayAdded(item) || book.date, wordOf(item)];
+      const day = days.get(date) ?? { book, words: new Map<string, LearningRecord>() };
+      days.set(date, day);
+      if (word && !day.words.has(word)) day.words.set(word, item);
+    }
+  }
+  return newestFirst(
+    [...days].map(([date, { book, words }]) => ({ ...book, id: `review-${date}`, date, items: [...words.values()] })),
+  );
+});
 
-export function dueBooks(books: readonly ReviewBook[], now: Date): ReviewBook[] {
-  const dueDates = DUE_AFTER.map((count) => daysBack(count, now));
-  return books.filter(({ date }) => dueDates.includes(date));
+/** What was learned on some days is due once, and what is mastered no more. */
+export function dueBooks(
+  books: readonly ReviewBook[],
+  isMastered: (item: LearningRecord) => boolean,
+  now: Date,
+): ReviewBook[] {
+  const dueDates = DUE_AFTER.map((count) => addDays(shanghaiDay(now), -count));
+  const due = new Set<string>();
+  return booksByDay(books).flatMap((book) => {
+    if (!dueDates.includes(book.date)) return [];
+    const items = book.items.filter((item) => !due.has(wordOf(item)) && !isMastered(item));
+    for (const item of items) due.add(wordOf(item));
+    return items.length ? [{ ...book, items }] : [];
+  });
 }
 
 /**
@@ -55,7 +78,7 @@ export function dueBooks(books: readonly ReviewBook[], now: Date): ReviewBook[] 
  * be reviewed: so it's believed once they have learned on some days by it, and until then the latest old books stay.
  */
 export function dropOldBooks(books: readonly ReviewBook[], now: Date): readonly ReviewBook[] {
-  const oldest = daysBack(KEPT_DAYS, now);
+  const oldest = addDays(shanghaiDay(now), -KEPT_DAYS);
   const [recent, old] = [books.filter(({ date }) => date >= oldest), books.filter(({ date }) => date < oldest)];
   const spared = recent.length < DAYS_UNTIL_BELIEVED ? newestFirst(old).slice(0, KEPT_DAYS + 1) : [];
   if (spared.length === old.length) return books;
@@ -122,5 +145,5 @@ export function addRecords(
   return [{ id: `review-${date}`, date, items, createdAt: time, updatedAt: time } as ReviewBook, ...books];
 }
 
-/** Whole days since the beginning of a UTC day. */
-export const getDaysAgo = (date: string, now = Date.now()): number => Math.floor((now - Date.parse(date)) / DAY);
+/** How long ago one of the learner's days was. */
+export const getDaysAgo = (date: string, now = Date.now()): number => daysBetween(date, shanghaiDay(now));

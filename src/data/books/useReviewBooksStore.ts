@@ -6,16 +6,19 @@ import { reviewBookApi } from '@/data/collections/learnerBookApi';
 import { RULES } from '@/data/collections/merge';
 import { countItems, readBooks, withoutIncomplete } from './bookRules';
 import { createLearnerBook, FIRST_STATE, type LearnerBookActions, type LearnerBookState } from './createLearnerBook';
+import { isMarked, masteredNames } from './masteredRules';
 import {
   addRecords,
   dropOldBooks,
   dueBooks,
   learningRecordFrom,
+  type LearningRecord,
   type Lesson,
   normalizeReviewBooks,
   type ReviewBook,
   reviewBookKind,
 } from './reviewRules';
+import { useMasteredElementsStore } from './useMasteredElementsStore';
 
 type Learned = Partial<Lesson> & {
   bookName?: string;
@@ -32,14 +35,14 @@ type Learned = Partial<Lesson> & {
 type ReviewBooksState = LearnerBookState &
   LearnerBookActions & {
     reviewBooks: readonly ReviewBook[];
-    /** The books of 1, 2, 4 and 7 days ago. */
+    /** What was learned 1, 2, 4 and 7 days ago, by the learner's days. */
     reviewBooksToShow: readonly ReviewBook[];
     totalReviewCount: number;
     todayReviewCount: number;
     userId: string | null;
     setup(userId?: string | null, force?: boolean, options?: { skipDailySync?: boolean }): Promise<void>;
     setUserId(userId: string | null): void;
-    /** An app lives for days: overnight other books become due, or the same ones once more. */
+    /** For when others may have become due: overnight, for an app lives for days, or with a word that is mastered. */
     showDueBooks(): void;
     /** Gives the number of records that were new and complete. */
     addLearningRecords(
@@ -54,8 +57,14 @@ type ReviewBooksState = LearnerBookState &
     getBookByDate(date: string): ReviewBook | undefined;
   };
 
+/** As the lesson over a book sees it, which passes over what is mastered. */
+function isMastered({ originalId, wid, english }: LearningRecord): boolean {
+  const names = masteredNames(useMasteredElementsStore.getState().masteredElements);
+  return isMarked(names, { id: originalId, wid, english });
+}
+
 function stateOf(reviewBooks: readonly ReviewBook[]) {
-  const reviewBooksToShow = dueBooks(reviewBooks, new Date());
+  const reviewBooksToShow = dueBooks(reviewBooks, isMastered, new Date());
   return {
     reviewBooks,
     reviewBooksToShow,
@@ -137,4 +146,8 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
 
 AppState.addEventListener('change', (state) => {
   if (state === 'active') useReviewBooksStore.getState().showDueBooks();
+});
+
+useMasteredElementsStore.subscribe(({ masteredElements }, before) => {
+  if (masteredElements !== before.masteredElements) useReviewBooksStore.getState().showDueBooks();
 });

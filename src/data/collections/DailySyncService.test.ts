@@ -44,9 +44,16 @@ test('a change that comes before anything was read keeps the date', async () => 
   DailySyncService.forget();
   await Promise.all([DailySyncService.markPendingChanges(), DailySyncService.markPendingChanges()]);
   expect(await storage.get(KEY)).toEqual(status('2026-01-01', true));
-  expect(await DailySyncService.formatLastSyncDate()).toBe('2026年1月1日');
+});
+
+test('the last exchange stays known, whatever the daily synchronisation writes down', async () => {
+  await startWith({ ...status('2026-01-01', true), exchangedAt: Date.parse('2026-01-01T23:00:00Z') });
+  await DailySyncService.performDailySync(fails, fails);
+  expect(DailySyncService.formatLastSyncDate()).toBe('2026年1月2日'); // before school in China
+  await DailySyncService.markExchange();
+  expect(DailySyncService.formatLastSyncDate()).toBe('今天');
   await DailySyncService.clearSyncStatus();
-  expect(await DailySyncService.formatLastSyncDate()).toBe('从未同步');
+  expect(DailySyncService.formatLastSyncDate()).toBe('从未同步');
 });
 
 test('an upload that was skipped changes nothing and downloads nothing', async () => {

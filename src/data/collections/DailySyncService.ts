@@ -1,7 +1,7 @@
 import { storage } from '@/app/storage';
 import type { StoredKey } from '@/app/storage/storedKeys';
 import { asRecord } from '@/app/values/values';
-import { deviceDay } from '@/app/values/days';
+import { deviceDay, shanghaiDay } from '@/app/values/days';
 
 // When this device and the cloud last met, and whether something has changed here since. It knows no collection.
 
@@ -11,6 +11,8 @@ export type SyncStatus = {
   /** A day of the device's calendar, "" before the first time. */
   lastSyncDate: string;
   hasPendingChanges: boolean;
+  /** When all that the learner's other devices had saved came here last, in epoch ms. */
+  exchangedAt?: number;
 };
 
 type Work = () => Promise<unknown>;
@@ -47,9 +49,21 @@ class DailySyncServiceClass {
     this.status ??= stored ?? fresh();
   }
 
+  /** The last exchange stays known to whoever doesn't speak of it. */
   async saveSyncStatus(status: SyncStatus): Promise<void> {
-    this.status = status;
-    await storage.set(KEY, status);
+    this.status = { ...this.status, ...status };
+    await storage.set(KEY, this.status);
+  }
+
+  /** All that other devices have saved is here now. */
+  async markExchange(): Promise<void> {
+    await this.saveSyncStatus({ ...(await this.ensureSyncStatusReady()), exchangedAt: Date.now() });
+  }
+
+  /** The learner's day of the last exchange that succeeded, "" before the first one. */
+  getExchangeDay(): string {
+    const { exchangedAt } = this.getSyncStatus();
+    return exchangedAt ? shanghaiDay(exchangedAt) : '';
   }
 
   async hasSyncedToday(): Promise<boolean> {
@@ -148,12 +162,13 @@ class DailySyncServiceClass {
     return result;
   }
 
-  async formatLastSyncDate(): Promise<string> {
-    const { lastSyncDate } = await this.ensureSyncStatusReady();
-    if (!lastSyncDate) return '从未同步';
-    if (lastSyncDate === this.getTodayDate()) return '今天';
-    const [year, month, day] = lastSyncDate.split('-').map(Number);
-    return `${year}年${month}月${day}日`;
+  /** The day of the last exchange, as it's said in Chinese. */
+  formatLastSyncDate(): string {
+    const day = this.getExchangeDay();
+    if (!day) return '从未同步';
+    if (day === shanghaiDay(Date.now())) return '今天';
+    const [year, month, date] = day.split('-').map(Number);
+    return `${year}年${month}月${date}日`;
   }
 }
 

@@ -1,10 +1,13 @@
 import { announceLearnSettings } from '@/app/settings/updateLearnSettings';
+import { messageOf } from '@/app/requests/errorWording';
+import { shanghaiDay } from '@/app/values/days';
 import { createRetry } from '@/app/values/retry';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { readStoredLearner, type StoredLearner, useLearner } from '@/data/learner/learner';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { claimDevice } from '@/data/collections/deviceOwner';
+import { whenIdle } from '@/platform/idle';
 import {
   allOf,
   BOOK_STORES,
@@ -40,6 +43,44 @@ async function finishExchange(): Promise<void> {
   if (hasPendingChanges || !hasMetCloud()) await UserDataSyncService.syncUpAfterLesson();
 }
 
+/** How long a part of the daily join waits for a quiet moment. */
+const QUIET_MOMENT_WAIT_MS = 3000;
+
+/** Merging two years holds a cheap phone up for a moment, which is felt while typing. */
+const whenNobodyStudies = (): Promise<void> =>
+  new Promise((resolve) => {
+    const goOn = () => whenIdle(resolve, QUIET_MOMENT_WAIT_MS);
+    if (!useLearningStore.getState().isLearning) return goOn();
+    const stopWaiting = useLearningStore.subscribe(({ isLearning }) => {
+      if (isLearning) return;
+      stopWaiting();
+      goOn();
+    });
+  });
+
+/** What other devices have saved joins what is here, one part after the other. Gives false when some of it didn't come. */
+async function joinOtherDevices({ userId }: StoredLearner): Promise<boolean> {
+  const parts = [
+    ...BOOK_STORES.map((store) => store.getState().refresh),
+    () => useCourseStore.getState().loadFromServer(userId),
+    () => useLearningStore.getState().loadFromServer(userId),
+    () => downloadSettings(userId),
+    () => useCourseStore.getState().loadActiveCourseMap(),
+  ];
+  let isWhole = true;
+  for (const join of parts) {
+    await whenNobodyStudies();
+    if ((await readStoredLearner())?.userId !== userId) return false;
+    try {
+      await join();
+    } catch (error) {
+      console.warn('其他设备的学习记录暂未同步，将稍后重试:', messageOf(error));
+      isWhole = false;
+    }
+  }
+  return isWhole;
+}
+
 /** Makes the device's data those of the learner who is signed in. */
 async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: boolean }> {
   const learner = await readStoredLearner();
@@ -52,11 +93,17 @@ async function takeDevice(): Promise<{ learner: StoredLearner; wasHereBefore: bo
 /** How soon a new device asks again for what it couldn't have. */
 const MISSING_DELAYS_MS = [2000, 10_000, 60_000];
 
+/** The same for what a device does without until then. */
+const DAILY_DELAYS_MS = [60_000, 600_000];
+
 class AppSyncServiceClass {
   private readonly retry = createRetry(() => {
     if (!useLearner.getState().learner) return; // signed out since, or never in
     this.initialSync().catch((error) => console.warn('启动同步失败:', error));
   }, MISSING_DELAYS_MS);
+
+  private readonly dailyRetry = createRetry(() => void this.joinDaily(), DAILY_DELAYS_MS);
+  private joining: Promise<void> | null = null;
 
   /**
    * The little that a first page needs before `initialSync`: that the data here are this learner's, their shelf and
@@ -103,9 +150,31 @@ class AppSyncServiceClass {
     useLearningStore.getState().updateMasteredWords(countLearnerData().mastered);
     await useCourseStore.getState().loadActiveCourseMap();
 
+    if (isFirst && hasMetCloud()) await DailySyncService.markExchange();
     if (isFirst && !hadData && hasMetCloud()) return this.retry.ended(true);
     if (isFirst && hadData) await DailySyncService.markPendingChanges(); // some of it may be here only
-    void finishExchange().then(() => this.retry.ended(hasMetCloud())); // nobody waits for it
+    // Nobody waits for it.
+    void finishExchange().then(() => {
+      this.retry.ended(hasMetCloud());
+      return this.joinDaily();
+    });
+  }
+
+  /** Once a day, what the learner has done on other devices comes here. For a start, and for an app that lives for days. */
+  joinDaily(): Promise<void> {
+    this.joining ??= this.joinOnNewDay().finally(() => {
+      this.joining = null;
+    });
+    return this.joining;
+  }
+
+  private async joinOnNewDay(): Promise<void> {
+    await DailySyncService.ensureSyncStatusReady();
+    const learner = await readStoredLearner();
+    if (!learner || DailySyncService.getExchangeDay() === shanghaiDay(Date.now())) return;
+    const isDone = await joinOtherDevices(learner);
+    if (isDone) await DailySyncService.markExchange();
+    this.dailyRetry.ended(isDone);
   }
 
   /** Waits for every upload, and rejects while something of the learner's is only here. */

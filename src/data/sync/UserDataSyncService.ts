@@ -63,9 +63,10 @@ class UserDataSyncServiceClass {
     await allOf([
       useLearningStore.getState().loadFromServer(userId),
       useCourseStore.getState().loadFromServer(userId),
-      useMasteredElementsStore.getState().loadFromServer({ force: forceMasteredDownload }),
-      // After an upload, only what was set since is new here.
-      forceMasteredDownload ? this.downloadLearnSettings(userId) : downloadSettings(userId),
+      // After an upload, only what was done since is new here.
+      ...(forceMasteredDownload
+        ? [useMasteredElementsStore.getState().loadFromServer({ force: true }), this.downloadLearnSettings(userId)]
+        : [useMasteredElementsStore.getState().refresh(), downloadSettings(userId)]),
     ]);
     await useCourseStore.getState().loadActiveCourseMap();
   }

@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { DAY } from '@/app/values/days';
 import { createDevice, type Device } from '@/testing/devices';
 import { planFaults } from '@/testing/learner';
 
@@ -49,6 +50,15 @@ const restart = async (device: Phone) => {
   await device.run((app) => app.AppSyncService.initialSync());
 };
 
+/** Since then nothing has come here from other devices. */
+const passDay = (device: Phone) =>
+  device.run(async ({ DailySyncService }) =>
+    DailySyncService.saveSyncStatus({
+      ...(await DailySyncService.ensureSyncStatusReady()),
+      exchangedAt: Date.now() - DAY,
+    }),
+  );
+
 /** The full synchronisation of the settings panel. */
 const sync = (device: Phone) =>
   device.run(async (app) => {
@@ -60,6 +70,8 @@ const sync = (device: Phone) =>
       favorites.manualFullSync(),
     ]);
   });
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 const word = (english: string) => ({ english, chinese: `${english}的意思` });
 
@@ -211,6 +223,45 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     }, 10_000);
     await signIn(tablet, number);
     expect(await everything(tablet)).toEqual(studied('cat'));
+  });
+
+  test('see the next day what was learned on the other one, without asking for it', async () => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    await signIn(tablet, await signIn(phone));
+    const endLesson = (english: string) =>
+      study(phone, english).then(() => phone.run((app) => app.UserDataSyncService.syncUpAfterLesson()));
+    const lastSync = () => tablet.run((app) => app.DailySyncService.formatLastSyncDate());
+    await endLesson('cat');
+    await passDay(tablet);
+    await planFaults({ route: 'getMistakes', outcome: 500, times: 1 });
+    await restart(tablet);
+    await vi.waitFor(async () => expect(await everything(tablet)).toEqual({ ...studied('cat'), mistakes: [] }), 5000);
+    expect(await lastSync()).not.toBe('今天');
+    await restart(tablet);
+    await vi.waitFor(async () => expect(await lastSync()).toBe('今天'), 5000);
+    expect(await everything(tablet)).toEqual(studied('cat'));
+
+    // No lesson is held up by it, and what is done meanwhile stays.
+    await endLesson('dog');
+    await passDay(tablet);
+    await tablet.restart();
+    await tablet.run(async (app) => {
+      await app.AppSyncService.prepareStart();
+      await stores(app).time.startLearning();
+      await app.AppSyncService.initialSync();
+    });
+    await study(tablet, 'pig');
+    await wait(500);
+    expect(await everything(tablet)).toEqual(studied('cat', 'pig'));
+    await planFaults({ route: 'getMistakes', delayMs: 500 });
+    await tablet.run((app) => stores(app).time.pauseLearning());
+    await wait(250);
+    await miss(tablet, 'dog');
+    await vi.waitFor(async () => expect(await lastSync()).toBe('今天'), 5000);
+    expect(await everything(tablet)).toEqual({
+      ...studied('cat', 'dog', 'pig'),
+      mistakes: ['cat 1', 'dog 2', 'pig 1'],
+    });
   });
 
   test('settings that are damaged during their upload take nothing back', async () => {

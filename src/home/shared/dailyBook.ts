@@ -1,8 +1,8 @@
 // No page uses this yet (see knip.config.ts): for a page that suggests one book for today.
 
+import { toLocalDateKey } from '@/app/values/days';
 import { asList, asRecord, getStableHash, isRecord, type JsonRecord, toText } from '@/app/values/values';
 import { type FlatCategoryBook, flattenCategoryBooks, normalizeText } from './catalogue';
-import { toLocalDateKey } from './days';
 
 // One suggestion for the day: what comes next in the learner's series, else what they care about, else a beginning.
 

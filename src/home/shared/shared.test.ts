@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { toHeatLevel, toLocalDateKey } from './days';
+import { toLocalDateKey } from '@/app/values/days';
+import { toHeatLevel } from './heatLevel';
 import { formatMinutesLabel, formatStudyDuration } from './durations';
 import { resolvePackTarget } from './libraries';
 import { buildIdentityBooks, IDENTITY_RECOMMENDED_WORD_BOOK_IDS, normalizeIdentityKey } from './recommendations';

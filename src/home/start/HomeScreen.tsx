@@ -47,7 +47,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
   const frame = useMemo(() => homeFrame(window), [window]);
   const today = useToday();
   const todaySeconds = useLearningStore(({ learningDay, todayLearningTime }) =>
-    learningDay === today.studyDay ? todayLearningTime : 0,
+    learningDay === today ? todayLearningTime : 0,
   );
   const { isReady, shelf, identity, recommendations, retry, loadError } = useHomeBooks();
   const panel = useRecommendationPanel(identity);

@@ -13,7 +13,7 @@ const DAILY_REVIEWS = 30;
 const UNKNOWN = '–';
 
 type StatisticsPanelsProps = {
-  today: { studyDay: string; reviewDay: string };
+  today: string;
   todaySeconds: number;
 };
 
@@ -22,10 +22,10 @@ export const StatisticsPanels = memo(function StatisticsPanels({ today, todaySec
   const dayList = useLearningStore((state) => state.learningDailyTimeList);
   const earlierDays = useLearningStore((state) => state.earlierDays);
   const { streakDays, longestRun, studyDays, totalMinutes, ...figures } = useMemo(
-    () => deriveLearningFigures([...earlierDays, ...dayList], todaySeconds, today.studyDay),
-    [earlierDays, dayList, todaySeconds, today.studyDay],
+    () => deriveLearningFigures([...earlierDays, ...dayList], todaySeconds, today),
+    [earlierDays, dayList, todaySeconds, today],
   );
-  const { mastered, favorites, mistakes, reviews } = useBookCounts(today.reviewDay);
+  const { mastered, favorites, mistakes, reviews } = useBookCounts(today);
 
   return (
     <View style={homeStyles.panelRows}>

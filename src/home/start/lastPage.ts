@@ -20,9 +20,8 @@ type LastPage = {
   recommendations: Recommendations;
 };
 
-/** How much was in a learner's books; `reviews` are those of `reviewDay`. */
-type Counts = Record<'learnerId' | 'reviewDay', string> &
-  Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
+/** How much was in a learner's books; `reviews` is what they learned on `day`. */
+type Counts = Record<'learnerId' | 'day', string> & Record<'mastered' | 'favorites' | 'mistakes' | 'reviews', number>;
 
 let lastPage: LastPage | null = null;
 let counts: Counts | null = null;

@@ -1,7 +1,7 @@
-import { addDays, DAY } from '@/app/values/days';
+import { addDays, daysBetween, toLocalDateKey } from '@/app/values/days';
 import type { DayEntry } from '@/data/collections/learnerDataApi';
 import { mondayOf } from '@/data/time/studyDays';
-import { toHeatLevel, toLocalDateKey } from '../shared/days';
+import { toHeatLevel } from '../shared/heatLevel';
 
 // What a learner's study time says of their habit. A day counts from half a minute on; runs and the last activity look
 // at every second.
@@ -24,8 +24,6 @@ const sum = (values: Iterable<number>): number => [...values].reduce((total, val
 
 const minutesOfDays = (days: SecondsByDay, first: string, count: number): number[] =>
   Array.from({ length: count }, (_, index) => toMinutes(days.get(addDays(first, index)) ?? 0));
-
-const daysBetween = (first: string, second: string): number => (Date.parse(second) - Date.parse(first)) / DAY;
 
 /** Study days in a row that end today: none before the learner has begun. */
 function streakUntil(today: string, days: SecondsByDay): number {

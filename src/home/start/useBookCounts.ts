@@ -3,33 +3,35 @@ import { isKnown } from '@/data/books/createLearnerBook';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
+import { booksByDay, type ReviewBook } from '@/data/books/reviewRules';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { useLearnerId } from '@/data/user/useLearnerId';
 import { knownCounts, rememberCounts } from './lastPage';
+
+const countOn = (books: readonly ReviewBook[], day: string): number =>
+  booksByDay(books).find(({ date }) => date === day)?.items.length ?? 0;
 
 /**
  * How much is in the learner's books. These are read after the page is drawn, and until then a 0 would tell the learner
  * that their work is gone: so each count is that of the last time, or null when there was none.
  */
-export function useBookCounts(reviewDay: string) {
+export function useBookCounts(day: string) {
   const learnerId = useLearnerId();
   const mastered = useMasteredElementsStore((state) => (isKnown(state) ? state.masteredElements.length : null));
   const favorites = useFavoriteBooksStore((state) => (isKnown(state) ? state.totalFavoritesCount : null));
   const mistakes = useMistakeBooksStore((state) => (isKnown(state) ? state.totalMistakesCount : null));
-  const reviews = useReviewBooksStore((state) =>
-    isKnown(state) ? (state.getBookByDate(reviewDay)?.items.length ?? 0) : null,
-  );
+  const reviews = useReviewBooksStore((state) => (isKnown(state) ? countOn(state.reviewBooks, day) : null));
 
   useEffect(() => {
     if (!learnerId || mastered === null || favorites === null || mistakes === null || reviews === null) return;
-    rememberCounts({ learnerId, mastered, favorites, mistakes, reviewDay, reviews });
-  }, [learnerId, mastered, favorites, mistakes, reviewDay, reviews]);
+    rememberCounts({ learnerId, mastered, favorites, mistakes, day, reviews });
+  }, [learnerId, mastered, favorites, mistakes, day, reviews]);
 
   const last = knownCounts(learnerId);
   return {
     mastered: mastered ?? last?.mastered ?? null,
     favorites: favorites ?? last?.favorites ?? null,
     mistakes: mistakes ?? last?.mistakes ?? null,
-    reviews: reviews ?? (last && (last.reviewDay === reviewDay ? last.reviews : 0)),
+    reviews: reviews ?? (last && (last.day === day ? last.reviews : 0)),
   };
 }

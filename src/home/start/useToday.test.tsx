@@ -9,7 +9,7 @@ afterEach(() => void vi.useRealTimers());
 test('a page that is left open overnight shows the new day in the morning', () => {
   vi.useFakeTimers({ now: new Date('2026-05-09T23:30:00+08:00') });
   const Stack = createNativeStackNavigator();
-  const Page = () => useToday().studyDay;
+  const Page = () => useToday();
   const { container } = render(
     <NavigationContainer>
       <Stack.Navigator>

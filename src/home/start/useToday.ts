@@ -1,18 +1,18 @@
 import { useState } from 'react';
-import { shanghaiDay, utcDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { useReturn } from '@/app/screen/useReturn';
 
-const present = () => ({ studyDay: shanghaiDay(Date.now()), reviewDay: utcDay(Date.now()) });
+const present = () => shanghaiDay(Date.now());
 
-/** The day of study time and that of review books. Both are looked up anew whenever the learner comes back to the page. */
-export function useToday() {
+/** The learner's day. It's looked up anew whenever they come back to the page. */
+export function useToday(): string {
   const [today, setToday] = useState(present);
   useReturn(() => {
     const now = present();
-    setToday((before) => (before.studyDay === now.studyDay && before.reviewDay === now.reviewDay ? before : now));
+    setToday(now);
     const { learningDay, calculateStats } = useLearningStore.getState();
-    if (learningDay !== now.studyDay) calculateStats();
+    if (learningDay !== now) calculateStats();
   });
   return today;
 }

@@ -1,9 +1,10 @@
 import { notify } from '@/app/components/notify';
 import { showAlert } from '@/platform/alert';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
-import { isMarked, masteredNames, NOTICE_MS, STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
+import { NOTICE_MS, STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
 import { currentItem } from './answering';
 import { type Item, markKeyOf } from '@/study/content/items';
 import { useLesson, useLessonMachine } from './lessonContext';

@@ -1,4 +1,5 @@
 import { notify } from '@/app/components/notify';
+import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import {
   type CompletedQuestions,
@@ -7,7 +8,7 @@ import {
   progressPlace,
 } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { isMarked, LONG_NOTICE_MS, masteredNames } from '@/study/markMastered';
+import { LONG_NOTICE_MS } from '@/study/markMastered';
 import { createRefusal, hasIds, recordAnswer, recordLearned, recordMistake, resetProgress } from '@/study/recorder';
 import { answersOfToday } from '@/study/records';
 import { createVisitRecord } from '@/study/visitRecord';

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react
 import type { RouteParams } from '@/app/navigation';
 import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import type { JsonRecord } from '@/app/values/values';
+import { booksByDay } from '@/data/books/reviewRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
@@ -35,10 +36,12 @@ const BOOK_STORES = {
 async function readBook({ source, courseId, reviewData }: Params): Promise<JsonRecord[]> {
   if (!isBookSource(source)) return [];
   await BOOK_STORES[source].getState().loadFromStorage();
+  const { reviewBooks, reviewBooksToShow } = useReviewBooksStore.getState();
   const books = {
     ...useMistakeBooksStore.getState(),
     ...useFavoriteBooksStore.getState(),
-    ...useReviewBooksStore.getState(),
+    reviewBooks: booksByDay(reviewBooks),
+    reviewBooksToShow,
   };
   const isOverMistakes = source === 'mistake-book';
   if (isOverMistakes && reviewData?.length) void keepChosenMistakes(courseId, reviewData);

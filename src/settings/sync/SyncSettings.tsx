@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
@@ -8,10 +8,11 @@ import { useOneAtATime } from '@/app/screen/useOneAtATime';
 import { ON_MAIN } from '@/app/theme/roles';
 import { useAppTheme } from '@/app/theme/themes';
 import { DailySyncService } from '@/data/collections/DailySyncService';
+import { AppSyncService } from '@/data/sync';
 import { showAlert } from '@/platform/alert';
 import { SYNC_ACTIONS } from '../colors';
 import { SectionTitle, SettingCard } from '../SettingCard';
-import { downloadAll, hasUnsentChanges, lastSyncText, syncAll, type SyncResult, uploadAll } from './manualSync';
+import { downloadAll, hasUnsentChanges, syncAll, type SyncResult, uploadAll } from './manualSync';
 
 const OVERWRITE = 1;
 
@@ -45,6 +46,8 @@ export function SyncSettings() {
   const look = custom.settingsLegacy.screen;
   const [status, setStatus] = useState(() => DailySyncService.getSyncStatus());
   const [pressed, setPressed] = useState('');
+  // What other devices have saved today may still be on its way.
+  useEffect(() => void AppSyncService.joinDaily().then(() => setStatus(DailySyncService.getSyncStatus())), []);
   const [isRunning, runOneAtATime] = useOneAtATime();
 
   const press = ({ label, run }: (typeof ACTIONS)[number]) =>
@@ -61,9 +64,7 @@ export function SyncSettings() {
       <View style={styles.row}>
         <View style={[styles.status, { backgroundColor: look.syncInfoCardBg, borderColor: look.syncInfoCardBorder }]}>
           <Label style={[styles.small, { color: look.syncInfoText }]}>最后同步</Label>
-          <Label style={[styles.value, { color: look.syncInfoValue }]}>
-            {lastSyncText(status.lastSyncDate, DailySyncService.getTodayDate())}
-          </Label>
+          <Label style={[styles.value, { color: look.syncInfoValue }]}>{DailySyncService.formatLastSyncDate()}</Label>
         </View>
         <View
           style={[styles.status, { backgroundColor: look.syncSuccessCardBg, borderColor: look.syncSuccessCardBorder }]}

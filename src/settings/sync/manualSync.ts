@@ -29,8 +29,10 @@ function reasonOf(error: unknown): string {
   return [...new Set([messageOf(error), cause])].filter(Boolean).join('：');
 }
 
-async function remember(lastSyncDate: string): Promise<void> {
-  await DailySyncService.saveSyncStatus({ lastSyncDate, hasPendingChanges: false });
+/** Everything is here, and in the cloud. */
+async function rememberExchange(): Promise<void> {
+  await DailySyncService.saveSyncStatus({ lastSyncDate: DailySyncService.getTodayDate(), hasPendingChanges: false });
+  await DailySyncService.markExchange();
 }
 
 export async function uploadAll(): Promise<SyncResult> {
@@ -38,7 +40,7 @@ export async function uploadAll(): Promise<SyncResult> {
     const uploads = [UserDataSyncService.manualUpload(), ...books().map(({ manualUpload }) => manualUpload())];
     await allOf(uploads);
     if ((await Promise.all(uploads)).some(isHeldBack)) throw new Error('部分数据未上传，已保留本地待同步状态');
-    await remember(DailySyncService.getSyncStatus().lastSyncDate);
+    await DailySyncService.clearPendingChanges();
     return { title: SUCCESS, message: '数据上传成功！' };
   } catch (error) {
     console.warn('上传失败:', error);
@@ -61,7 +63,7 @@ export async function hasUnsentChanges(): Promise<boolean> {
 export async function downloadAll(): Promise<SyncResult> {
   try {
     await allOf([UserDataSyncService.manualDownload(), ...books().map(({ manualDownload }) => manualDownload())]);
-    await remember(DailySyncService.getTodayDate());
+    await rememberExchange();
     return { title: SUCCESS, message: '数据下载成功！' };
   } catch (error) {
     console.warn('下载失败:', error);
@@ -72,18 +74,10 @@ export async function downloadAll(): Promise<SyncResult> {
 export async function syncAll(): Promise<SyncResult> {
   try {
     await allOf([UserDataSyncService.manualFullSync(), ...books().map(({ manualFullSync }) => manualFullSync())]);
-    await remember(DailySyncService.getTodayDate());
+    await rememberExchange();
     return { title: SUCCESS, message: '完整同步成功！' };
   } catch (error) {
     console.warn('完整同步失败:', error);
     return { title: FAILURE, message: '完整同步失败，请重试' };
   }
-}
-
-/** "今天", or the day as it's said in Chinese. */
-export function lastSyncText(lastSyncDate: string, today: string): string {
-  if (!lastSyncDate) return '从未同步';
-  if (lastSyncDate === today) return '今天';
-  const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)/.exec(lastSyncDate) ?? [];
-  return year ? `${year}年${Number(month)}月${Number(day)}日` : lastSyncDate;
 }

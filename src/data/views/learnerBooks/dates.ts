@@ -1,4 +1,4 @@
-import { DAY } from '@/app/values/days';
+import { DAY, shanghaiDay } from '@/app/values/days';
 import { toText } from '@/app/values/values';
 
 // How learner books name their days.
@@ -21,9 +21,9 @@ export const wholeDate = (day: Date): string => `${day.getFullYear()}年${monthA
 
 export const withWeekday = (day: Date): string => `${wholeDate(day)} 周${'日一二三四五六'[day.getDay()]}`;
 
-/** Midnights between a day and now; those of summer time are an hour off. */
+/** Midnights between a day and the learner's today; those of summer time are an hour off. */
 export const nightsSince = (day: Date, now = new Date()): number =>
-  Math.round((new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime() - day.getTime()) / DAY);
+  Math.round((dayOf(shanghaiDay(now))!.getTime() - day.getTime()) / DAY);
 
 const RECENT: Record<number, string> = { 1: '昨天', 2: '前天' };
 

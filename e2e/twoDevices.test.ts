@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { Device } from '../services/testDevice.ts';
+import { addDays, shanghaiDay } from '../src/app/values/days.ts';
+import { readAnswers, shortenLesson } from './lessons.ts';
+import { expect, leaveSession, storedText, test } from './session.ts';
+
+const WORDS = 2;
+
+/** In China, so many days from now. */
+const timeOn = (day: number, time: string) => new Date(`${addDays(shanghaiDay(Date.now()), day)}T${time}:00+08:00`);
+
+const question = (page: Page) => page.getByRole('heading').last();
+
+/** Learns the words of a lesson, and gives the one that was missed once, and liked. */
+async function learn(page: Page, courseId: string): Promise<string> {
+  await shortenLesson(page, courseId, WORDS);
+  await page.goto(`/lesson/${courseId}?coursePackId=lexivo_book1012`);
+  const answerTo = await readAnswers(page, courseId);
+  await expect(page.getByRole('textbox', { name: '输入英文' })).toBeFocused();
+  const missed = answerTo(await question(page).innerText());
+  await page.keyboard.type('nonsense');
+  await page.keyboard.press('Enter');
+  await expect(page.getByLabel('刚才输入：nonsense')).toBeVisible();
+  await page.getByRole('button', { name: '收藏', exact: true }).click();
+  await page.getByRole('button', { name: /默认收藏本/ }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await answerAll(page, answerTo);
+  return missed;
+}
+
+async function answerAll(page: Page, answerTo: (chinese: string) => string): Promise<void> {
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  for (let count = 0; count < WORDS; count++) {
+    await field.focus();
+    await page.keyboard.type(answerTo(await question(page).innerText()), { delay: 40 });
+    await page.keyboard.press('Enter');
+    await expect(field).toBeHidden();
+    await page.keyboard.press('Enter');
+  }
+  await page.waitForURL(/summary/);
+  await expect.poll(() => storedText(page, '@sync_status')).toContain('"hasPendingChanges":false'); // it's in the cloud
+}
+
+async function openBooks(page: Page): Promise<void> {
+  await page.goto('/');
+  await page.getByRole('button', { name: '我的藏书' }).click();
+}
+
+/** On a tablet, which shows all books at once. */
+async function expectBooks(page: Page, books: readonly string[]): Promise<void> {
+  await openBooks(page);
+  for (const name of books) await expect(page.getByRole('button', { name, exact: true })).toBeVisible();
+}
+
+test('a learner goes on with another device each day, and finds there what they did', async ({
+  page: phone,
+  browser,
+  services,
+  learner,
+}) => {
+  test.slow();
+  const context = await browser.newContext({ viewport: { width: 820, height: 1180 } });
+  const tablet = await context.newPage();
+  const devices = [phone, tablet];
+  const wakeUp = (day: number, time: string) =>
+    Promise.all(devices.map((device) => device.context().clock.setSystemTime(timeOn(day, time))));
+  for (const device of devices) {
+    await leaveSession(device, await Device.signIn(services.url, learner.phone, services.codes));
+    await device.context().clock.install({ time: timeOn(1, '21:00') });
+  }
+  await expectBooks(tablet, ['复习本，0', '错题本，0', '收藏本，0']);
+  const missed = [await learn(phone, 'unit_airport')];
+
+  // Before school, when the day of the stored books is still the one before.
+  await wakeUp(2, '07:00');
+  await expectBooks(tablet, ['复习本，2', '错题本，1', '收藏本，1']);
+  await tablet.getByRole('button', { name: '开始复习' }).click();
+  await answerAll(tablet, await readAnswers(tablet, 'unit_airport'));
+  await expectBooks(tablet, ['复习本，0', '错题本，1']);
+  missed.push(await learn(tablet, 'unit_animals'));
+
+  await wakeUp(3, '07:00');
+  await openBooks(phone);
+  for (const age of ['1天前', '2天前']) await expect(phone.getByText(age)).toBeVisible();
+  await phone.getByRole('tab', { name: '错题本' }).click();
+  for (const word of missed) await expect(phone.getByRole('button', { name: `播放 ${word}` })).toBeVisible();
+  await phone.getByRole('button', { name: '设置', exact: true }).click();
+  await phone.getByRole('tab', { name: '数据同步' }).click();
+  await expect(phone.getByText('今天', { exact: true })).toBeVisible();
+  await context.close();
+});
