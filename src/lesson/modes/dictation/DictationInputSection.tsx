@@ -7,6 +7,7 @@ import { isGradable } from '../../engine/compareAnswers';
 import { useLesson } from '../../engine/lessonContext';
 import { useLessonHost } from '../../engine/lessonHost';
 import { groupWithMarks } from '@/text/tokens';
+import { KeyboardNote } from '../../views/KeyboardNote';
 import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 import { FixedWord, type WordCellProps } from './FixedWord';
@@ -51,6 +52,7 @@ export function DictationInputSection({ layout }: { layout: DictationLayout }) {
       <View style={[styles.notes, layout.isAtStart && styles.notesAtStart]}>
         <MissHint />
         <MistakeNote />
+        <KeyboardNote />
       </View>
     </View>
   );
