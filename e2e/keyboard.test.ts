@@ -153,3 +153,49 @@ test('a lesson gets another key', async ({ page, openSignedIn }) => {
   await expect(page.getByText('K', { exact: true })).toBeVisible();
   await expect(button(page, '编辑：暂停/继续')).toBeFocused();
 });
+
+test('answers to a coach follow one another, and what is typed while the coach writes stays', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/ai-talk');
+  await press(page, button(page, '餐厅点餐'));
+  await press(page, button(page, '切换到文字输入'));
+  const field = page.getByRole('textbox', { name: '输入英文' });
+  await expect(field).toBeFocused();
+  for (const answer of ['Yes, a table for two.', "I'd like some green tea."]) {
+    await page.keyboard.type(answer);
+    await page.keyboard.press('Enter');
+    await expect(page.getByText(answer, { exact: true }).last()).toBeVisible();
+    await page.keyboard.type('Hot, ');
+    await page.keyboard.press('Enter'); // too early
+    await page.keyboard.type('please.');
+    await expect(page.getByText('正在输入中')).toBeHidden();
+    await expect(field).toBeFocused();
+    await expect(field).toHaveValue('Hot, please.');
+    await field.press('Control+A');
+  }
+});
+
+test('a copied text is taken up where it was left, also by the Tab key', async ({ page, openSignedIn }) => {
+  await openSignedIn('/lesson/Text_airport', { settings: { practiceSettings: { mode: 'copy' } } });
+  const field = page.getByRole('textbox', { name: '照着输入英文' });
+  await expect(field).toBeFocused();
+  await page.keyboard.type('excu');
+  await page.keyboard.press('Shift+Tab');
+  await expect(field).not.toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('s');
+  await expect(field).toHaveValue('excus');
+});
+
+test('Enter leaves a word that is being spelt as it is', async ({ page, openSignedIn }) => {
+  await openSignedIn('/wordlibrary-learn/unit_cet-verbs6?coursePackId=s_2');
+  await press(page, page.getByRole('tab', { name: /拼写/ }));
+  const field = page.getByRole('textbox');
+  await expect(field).toBeFocused();
+  await page.keyboard.type('la');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('u');
+  await expect(field).toHaveValue('lau');
+});

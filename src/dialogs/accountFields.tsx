@@ -44,6 +44,7 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
             placeholderTextColor={look.secondaryText}
             onFocus={() => setHasFocus(true)}
             onBlur={() => setHasFocus(false)}
+            blurOnSubmit={!input.onSubmitEditing} // what was refused is typed anew
             {...input}
             style={[styles.input, { color: colors.onSurface }]}
           />

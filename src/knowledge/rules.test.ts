@@ -1,3 +1,4 @@
+import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { getStableHash } from '@/app/values/values';
 import { findArticles } from './catalogueRules';
@@ -17,6 +18,7 @@ import {
   makeBlankSentence,
   prepareKnowledgeExercises,
 } from './exercises';
+import { usePractice } from './usePractice';
 
 const entry = (id: string, category: string, more = {}) => ({ id, title: `About ${id}`, category, ...more });
 
@@ -169,4 +171,16 @@ test.each([
   ["You shouldn't.", "You shouldn't."],
 ])('%o asks for a word that stands alone', (sentence, blank) => {
   expect(makeBlankSentence(sentence, extractKeywordFromSentence(sentence)) || sentence).toBe(blank);
+});
+
+test.each([
+  ['fill_blank', '天气', 'weather', '请切换到英文输入法'],
+  ['fill_blank', '天气', '天气', ''],
+  ['fill_blank', 'whether', 'weather', ''],
+  ['translation', '天气', 'weather', ''],
+])('%s: "%s" for "%s" is judged, unless a keyboard wrote Chinese in an English blank', (type, typed, answer, line) => {
+  const { result } = renderHook(() => usePractice([{ type, answer }], () => {}));
+  act(() => result.current.type(typed));
+  act(() => result.current.goOn());
+  expect(result.current).toMatchObject({ validation: line, submitted: line === '' });
 });

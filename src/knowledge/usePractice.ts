@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { toText } from '@/app/values/values';
+import { ASK_FOR_ENGLISH_KEYBOARD, isChinese } from '@/platform/answerTyping';
 import { getCorrectOptionIndex, isRightBlank, optionsOf } from './exerciseAnswers';
 import type { KnowledgeExercise } from './knowledgeFiles';
 
@@ -36,6 +38,7 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
   const exercise = exercises[place] ?? {};
   const mode = modeOf(exercise);
   const isLast = place >= exercises.length - 1;
+  const isFillBlank = typeOf(exercise) === 'fill_blank';
   const isReady = mode === 'choice' ? answer.picked >= 0 : mode === 'self' || Boolean(answer.typed.trim());
 
   function goTo(next: number): void {
@@ -47,6 +50,8 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     if (answer.submitted) {
       if (isLast) onFinish();
       else goTo(place + 1);
+    } else if (isFillBlank && isChinese(answer.typed) && !isChinese(toText(exercise.answer))) {
+      setAnswer({ ...answer, validation: ASK_FOR_ENGLISH_KEYBOARD });
     } else if (isReady) {
       setAnswer({ ...answer, validation: '', submitted: true });
     } else {
@@ -54,7 +59,6 @@ export function usePractice(exercises: KnowledgeExercise[], onFinish: () => void
     }
   }
 
-  const isFillBlank = typeOf(exercise) === 'fill_blank';
   const isRight = isRightBlank(answer.typed, exercise.answer);
   return {
     ...answer,

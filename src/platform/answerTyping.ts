@@ -20,3 +20,8 @@ export const ANSWER_TYPING = {
   disableFullscreenUI: true, // on a phone held sideways, Android's own editor would cover the question
   maxFontSizeMultiplier: 1,
 } as const satisfies TextInputProps;
+
+/** No answer in English has any: a keyboard that is set to Chinese wrote it. */
+export const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
+
+export const ASK_FOR_ENGLISH_KEYBOARD = '请切换到英文输入法';

@@ -68,3 +68,19 @@ test.each([
   await wait(50);
   expect(told.mock.calls).toEqual(calls);
 });
+
+test.each([
+  [
+    'a keyboard that is set to Chinese: its signs between syllables are left out',
+    'KeyR',
+    "find wea'ther",
+    'find weather',
+  ],
+  ["a phone's keyboard, which puts together English words too", '', "I don't", "I don't"],
+])('a word is found while it is typed on %s', async (_, code, value, text) => {
+  const { field, told } = openField();
+  act(() => field.focus());
+  fireEvent.keyDown(field, { key: 'Process', code, keyCode: 229 });
+  fireEvent.input(field, { target: { value }, data: value.split(' ')[1], isComposing: true });
+  await act(() => vi.waitFor(() => expect(told).toHaveBeenCalledWith(text)));
+});

@@ -1,6 +1,7 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextStyle } from 'react-native';
 import type { LightField as contract, LightFieldProps } from './lightField';
+import { withoutSyllableSigns } from './pinyinWord';
 
 // A browser has one thread for the letter and for all that follows from it. React's look at a letter's events alone
 // takes a cheap phone a quarter of a frame.
@@ -41,15 +42,22 @@ const LETTER = 229;
 /** Tells the text once it is drawn, or the field is left. */
 function followTyping(field: HTMLInputElement, tell: (text: string) => void): () => void {
   let isUntold = false;
+  /** Phones don't name their keys, and put together English words too: "don't". */
+  let hasNamedKeys = false;
+  /** As an input method for Chinese shows it. */
+  let pinyin = '';
   function catchUp(): void {
     if (!isUntold) return;
     isUntold = false;
-    tell(field.value);
+    tell(pinyin ? field.value.replace(pinyin, withoutSyllableSigns(pinyin)) : field.value);
   }
   function take(event: Event): void {
     if (event.target !== field || (event instanceof KeyboardEvent && event.keyCode !== LETTER)) return;
     event.stopPropagation();
+    if (event instanceof KeyboardEvent) hasNamedKeys = event.code !== '';
     if (event.type !== 'input') return;
+    const { isComposing, data } = event as InputEvent;
+    pinyin = (isComposing && (hasNamedKeys || data?.includes('\u2006')) && data) || '';
     isUntold = true;
     requestAnimationFrame(() => setTimeout(catchUp));
   }

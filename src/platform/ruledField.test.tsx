@@ -1,9 +1,12 @@
-import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, it, vi } from 'vitest';
+import { cleanup, createEvent, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { hardwareKeys } from './hardwareKeys';
 import { RuledField } from './ruledField';
 
+afterEach(cleanup);
+
 const subscribe = () => () => {};
+const onChinese = () => {};
 
 it('shortcuts come before typing, whoever began to listen first, and what they take is not typed', () => {
   const heard: string[] = [];
@@ -12,6 +15,7 @@ it('shortcuts come before typing, whoever began to listen first, and what they t
       aria-label="answer"
       textFor={(held) => held}
       subscribe={subscribe}
+      onChinese={onChinese}
       onText={() => {}}
       onKey={({ key }) => heard.push(`field ${key}`) > 0}
     />,
@@ -31,6 +35,7 @@ it('a word that a Chinese keyboard puts together stays as it is while the field 
       aria-label="word"
       textFor={(held) => held.replaceAll(' ', '')}
       subscribe={subscribe}
+      onChinese={onChinese}
       onText={() => {}}
       onKey={() => false}
       style={{ width }}
@@ -48,7 +53,7 @@ it('a word that a Chinese keyboard puts together stays as it is while the field 
 });
 
 it.each([
-  ['a Chinese keyboard puts a word together', ['ai', 'ai r', 'air'], ['so ai', 'so air', 'so air']],
+  ['a Chinese keyboard puts a word together', ['ai', 'ai r', 'air'], ['so ai', 'so air']],
   ['a voice puts words together', ['air', 'air bus'], ['so air', 'so airbus', 'so air bus']],
 ])('on a Mac, blanks count only once they stay: %s', (name, pieces, expected) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Macintosh');
@@ -58,6 +63,7 @@ it.each([
       aria-label={name}
       textFor={(held) => held}
       subscribe={subscribe}
+      onChinese={onChinese}
       onText={(text) => heard.push(text)}
       onKey={() => false}
     />,
@@ -70,4 +76,155 @@ it.each([
   }
   fireEvent.compositionEnd(field);
   expect(heard).toEqual(expected);
+});
+
+describe('a keyboard that is set to Chinese', () => {
+  /** What the field tells: texts, "_" for a space bar, and "请" for the line that asks for another keyboard. */
+  function openField() {
+    const told: string[] = [];
+    const listeners = new Set<() => void>();
+    let text = '';
+    const { getByRole } = render(
+      <RuledField
+        textFor={() => text}
+        subscribe={(listener) => {
+          listeners.add(listener);
+          return () => listeners.delete(listener);
+        }}
+        onText={(typed) => told.push((text = typed))}
+        onKey={({ key }) => key === ' ' && told.push('_') > 0}
+        onChinese={() => told.push('请')}
+      />,
+    );
+    const field = getByRole('textbox') as HTMLInputElement;
+    field.focus();
+    const key = (code: string) => fireEvent.keyDown(field, { key: 'Process', code, keyCode: 229 });
+    const show = (word: string, inputType = 'insertCompositionText') =>
+      fireEvent.input(field, { target: { value: before + word }, data: word, isComposing: true, inputType });
+    let before = '';
+    return {
+      told,
+      field,
+      key,
+      show,
+      begin() {
+        before = field.value;
+        fireEvent.compositionStart(field);
+      },
+      end: (data: string) => fireEvent(field, Object.assign(createEvent.compositionEnd(field), { data })),
+      /** As a new card does. */
+      clear() {
+        text = '';
+        for (const listen of listeners) listen();
+      },
+    };
+  }
+  type Field = ReturnType<typeof openField>;
+
+  function typeInChromium({ key, begin, show }: Field, ...pieces: string[]) {
+    for (const [place, piece] of pieces.entries()) {
+      key(`Key${piece.at(-1)!.toUpperCase()}`);
+      if (!place) begin();
+      show(piece);
+    }
+  }
+
+  it.each<[string, (field: Field) => void, string[]]>([
+    [
+      'the space bar that takes a Chinese word is a space bar',
+      (field) => {
+        typeInChromium(field, 'a', 'ai', "ai'r");
+        field.key('Space');
+        field.show('爱人');
+        field.end('爱人');
+      },
+      ['a', 'ai', 'air', '_'],
+    ],
+    [
+      'Safari names that key last, and takes the letters out before',
+      (field) => {
+        field.begin();
+        for (const piece of ['a', 'ai', 'ai r']) {
+          field.show(piece);
+          field.key(`Key${piece.at(-1)!.toUpperCase()}`);
+        }
+        field.show('', 'deleteCompositionText');
+        field.show('爱人', 'insertFromComposition');
+        field.end('爱人');
+        field.key('Space');
+      },
+      ['a', 'ai', 'air', '_'],
+    ],
+    [
+      'the first word of the list may be English',
+      (field) => {
+        typeInChromium(field, 'a', 'ai', "ai'r");
+        field.key('Space');
+        field.show('air');
+        field.end('air');
+      },
+      ['a', 'ai', 'air', '_'],
+    ],
+    [
+      'Enter takes the letters, and hands in nothing',
+      (field) => {
+        typeInChromium(field, 'a', 'ai', "ai'r");
+        field.key('Enter');
+        field.show('air');
+        field.end('air');
+      },
+      ['a', 'ai', 'air'],
+    ],
+    [
+      'a digit takes half of the letters, and is lost; the other half goes on',
+      (field) => {
+        typeInChromium(field, 'a', 'ai', "ai'r");
+        field.key('Digit2');
+        field.show('爱r');
+        field.key('KeyS');
+        field.begin();
+        field.show("r's");
+      },
+      ['a', 'ai', 'air', '请', 'airs'],
+    ],
+    [
+      "an apostrophe of the learner's own stays",
+      (field) => {
+        typeInChromium(field, 'i');
+        field.key('Quote');
+        field.show("i'");
+        field.key('KeyM');
+        field.show("i'm");
+      },
+      ['i', "i'", "i'm"],
+    ],
+    [
+      'after a finished card it goes on with the old letters',
+      (field) => {
+        typeInChromium(field, 'a', 'ai', "ai'r");
+        field.clear();
+        typeInChromium(field, "ai'r'b", "ai'r'b'u");
+        field.key('Space');
+        field.show('爱人不');
+        field.end('爱人不');
+      },
+      ['a', 'ai', 'air', 'b', 'bu', '_'],
+    ],
+    [
+      '… whose Chinese word is none of the new card',
+      (field) => {
+        typeInChromium(field, 'a', 'ai');
+        field.clear();
+        field.key('Space');
+        field.show('爱');
+      },
+      ['a', 'ai'],
+    ],
+    ['a phone may show nothing but the Chinese word', (field) => field.show('爱人'), ['请']],
+  ])('%s', (_, play, told) => {
+    const field = openField();
+    play(field);
+    expect(field.told).toEqual(told);
+    expect(field.field.value).not.toMatch(/\p{Script=Han}/u);
+  });
 });

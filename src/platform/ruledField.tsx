@@ -8,7 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { type BlurEvent, TextInput, type TextInputProps } from 'react-native';
-import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
+import { ANSWER_TYPING, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
 import { whenPageFocused } from './modalWindow';
 
 export type RuledFieldHandle = {
@@ -38,6 +38,11 @@ type OwnProps = {
   onText: (text: string) => void;
   /** The answer true: the key does nothing else. Android can't wait for it, and types the letter all the same. */
   onKey: (key: FieldKey) => boolean;
+  /**
+   * A keyboard that is set to Chinese keeps something to itself: the letters of a Chinese word, which was refused, or a
+   * sign that chose one. Where the letters are known, they were typed.
+   */
+  onChinese: () => void;
   /** It takes the focus back from nowhere; another field, or a button, may have it. */
   keepsFocus?: boolean;
 };
@@ -56,6 +61,7 @@ export function RuledField({
   subscribe,
   onText,
   onKey,
+  onChinese,
   keepsFocus,
   onBlur,
   ...props
@@ -98,7 +104,8 @@ export function RuledField({
       submitBehavior="submit"
       onChangeText={(typed) => {
         setHeld(typed);
-        onText(typed);
+        if (isChinese(typed)) onChinese();
+        else onText(typed);
       }}
       onSelectionChange={({ nativeEvent }) => (selection.current = nativeEvent.selection)}
       onKeyPress={({ nativeEvent }) => nativeEvent.key !== 'Enter' && press(nativeEvent.key)}

@@ -1,7 +1,8 @@
 import { type ComponentRef, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { type BlurEvent, TextInput } from 'react-native';
-import { ANSWER_TYPING, REFOCUS_DELAY_MS } from './answerTyping';
+import { type BlurEvent, type FocusEvent, TextInput } from 'react-native';
+import { ANSWER_TYPING, isChinese, REFOCUS_DELAY_MS } from './answerTyping';
 import { composition } from './composition';
+import { isSignKey, lettersOf, NO_WORD, pressKey } from './pinyinWord';
 import type { RuledField as contract, RuledFieldProps } from './ruledField';
 
 export const RuledField = (({
@@ -10,32 +11,33 @@ export const RuledField = (({
   subscribe,
   onText,
   onKey,
+  onChinese,
   keepsFocus,
+  onFocus,
   onBlur,
   ...props
 }: RuledFieldProps) => {
   const field = useRef<ComponentRef<typeof TextInput>>(null);
-  const isComposing = useRef(false);
+  // In a browser the handle of a `TextInput` is its element.
+  const element = () => field.current as unknown as HTMLInputElement | null;
+  const following = useRef<ReturnType<typeof follow>>(null);
   const ask = useEffectEvent(textFor);
   const tell = useEffectEvent(onText);
   const press = useEffectEvent(onKey);
-  // In a browser the handle of a `TextInput` is its element.
-  useEffect(
-    () =>
-      follow(field.current as unknown as HTMLInputElement, {
-        subscribe,
-        textFor: (held) => ask(held),
-        onText: (text) => tell(text),
-        onKey: (key) => press(key),
-        isComposing,
-      }),
-    [subscribe],
-  );
+  const refuse = useEffectEvent(onChinese);
   useEffect(() => {
-    if (!isComposing.current) write(field.current as unknown as HTMLInputElement, ask);
-  });
+    following.current = follow(element()!, {
+      subscribe,
+      textFor: (held) => ask(held),
+      onText: (text) => tell(text),
+      onKey: (key) => press(key),
+      onChinese: () => refuse(),
+    });
+    return following.current.stop;
+  }, [subscribe]);
+  useEffect(() => following.current?.settle());
   // A field that keeps the focus lies over a whole text, and the browser would scroll to the middle of that.
-  const focus = () => (field.current as unknown as HTMLInputElement | null)?.focus({ preventScroll: keepsFocus });
+  const focus = () => element()?.focus({ preventScroll: keepsFocus });
   const blur = () => field.current?.blur();
   useImperativeHandle(ref, () => ({
     focus,
@@ -46,19 +48,20 @@ export const RuledField = (({
       focus();
     },
   }));
+  function enter(event: FocusEvent): void {
+    onFocus?.(event);
+    // The Tab key selects all of it, unseen, and the next letter would take its place.
+    const end = element()?.value.length ?? 0;
+    if (keepsFocus) element()?.setSelectionRange(end, end);
+  }
   function leave(event: BlurEvent): void {
     onBlur?.(event);
     setTimeout(() => {
       if (keepsFocus && document.activeElement === document.body) focus();
     }, REFOCUS_DELAY_MS);
   }
-  return <TextInput {...ANSWER_TYPING} {...props} ref={field} onBlur={leave} />;
+  return <TextInput {...ANSWER_TYPING} {...props} ref={field} onFocus={enter} onBlur={leave} />;
 }) satisfies typeof contract;
-
-function write(field: HTMLInputElement, textFor: RuledFieldProps['textFor']): void {
-  const text = textFor(field.value);
-  if (text !== field.value) field.value = text;
-}
 
 /** What a letter sets off. React has no use for any of it, and its look at them takes a cheap phone 4 ms. */
 const TYPING = ['keydown', 'keyup', 'textInput', 'input', 'compositionstart', 'compositionupdate', 'compositionend'];
@@ -69,52 +72,140 @@ const isCommand = ({ ctrlKey, metaKey, altKey }: KeyboardEvent): boolean => ctrl
 const isTyping = (event: Event): boolean =>
   !(event instanceof KeyboardEvent) || composition.isComposing(event) || (event.key.length === 1 && !isCommand(event));
 
-/**
- * What the learner has typed. A Chinese keyboard of Apple shows "ai r po r t" while it puts a word together: those blanks
- * are its own. On other devices it shows none, and a voice may put several words together.
- */
-function typedText({ value }: HTMLInputElement, { isComposing, data }: InputEvent): string {
-  if (!isComposing || !data || !navigator.userAgent.includes('Mac')) return value;
-  const start = value.lastIndexOf(data);
-  return value.slice(0, start) + data.replace(/\s/g, '') + value.slice(start + data.length);
-}
+type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey' | 'onChinese'>;
 
-type Following = Pick<RuledFieldProps, 'textFor' | 'subscribe' | 'onText' | 'onKey'> & {
-  /** A keyboard is putting a word together: it would write it once more behind a text that changes under it. */
-  isComposing: { current: boolean };
-};
-
-function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, isComposing }: Following): () => void {
+/** Tells what is typed, whatever a keyboard makes of it, and writes what should stand there. */
+function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, onChinese }: Following) {
   let isTelling = false;
-  /** The field's text, where some of its blanks were left out. */
-  let withBlanks: string | null = null;
+  /** The text that `onText` knows of, and what the rule has answered. */
+  let [told, ruled] = ['', ''];
+  let isComposing = false;
+  let word = NO_WORD;
+  /** Safari names the key that has ended a word only after it. */
+  let isEndKeyDue = false;
+  /** Until the space bar is let go: some keyboards write its blank too. */
+  let hasTypedBlank = false;
 
-  function tell(event: Event): void {
-    const text = typedText(field, event as InputEvent);
-    withBlanks = text === field.value ? null : field.value;
+  const isWordOpen = (): boolean => isComposing || word.keys !== '';
+
+  /** An open word is left alone, or its keyboard would write it once more; another text ends it, and no event says so. */
+  function settle(): void {
+    const text = textFor(field.value);
+    if (isWordOpen()) {
+      if (text === ruled) return;
+      closeWord(true);
+    }
+    if (text !== field.value) field.value = text;
+    told = ruled = text;
+  }
+  function closeWord(isCut: boolean): void {
+    isComposing = false;
+    word = isCut ? { ...NO_WORD, isCut } : NO_WORD;
+  }
+
+  /** No text is told twice: nothing after nothing would be a Backspace. */
+  function tell(text: string): void {
+    if (text === told) return;
+    told = text;
     isTelling = true;
     onText(text);
     isTelling = false;
-    if (!isComposing.current) write(field, textFor);
+    if (isWordOpen()) ruled = textFor(field.value);
+    else settle();
   }
-  function press(event: KeyboardEvent): boolean {
-    if (composition.isComposing(event) || isCommand(event)) return false;
-    if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
+
+  const placeOf = (shown: string): number =>
+    shown ? field.value.lastIndexOf(shown) : (field.selectionStart ?? field.value.length);
+
+  /** With the letters of an open word as they were typed. A voice has no keys: on a Mac its blanks count once they stay. */
+  function typedText(): string {
+    const { value } = field;
+    const start = placeOf(word.shown);
+    const isPinyin = word.keys !== '' || (isComposing && navigator.userAgent.includes('Mac'));
+    if (!isPinyin || start < 0) return value;
+    return value.slice(0, start) + lettersOf(word) + value.slice(start + word.shown.length);
+  }
+
+  function hear(shown: string): void {
+    if (isChinese(field.value)) return refuse(shown);
+    if (isWordOpen()) word = { ...word, shown };
+    tell(typedText());
+  }
+
+  /** Puts the letters back in the place of the Chinese that was made of them. */
+  function refuse(chinese: string): void {
+    const { isEndedBySpace, isCut } = word;
+    const [letters, start] = [lettersOf(word), placeOf(chinese)];
+    closeWord(true);
+    isEndKeyDue = !isEndedBySpace;
+    if (letters && start >= 0) {
+      field.setRangeText(letters, start, start + chinese.length, 'end');
+      tell(field.value);
+    } else if (!isCut) onChinese();
+    settle();
+    if (isEndedBySpace) typeBlank();
+  }
+
+  /** The word stands there. If the space bar took it from a list, it was meant as a space bar. */
+  function endWord(): void {
+    const { keys, isEndedBySpace } = word;
+    if (keys) isEndKeyDue = !isEndedBySpace;
+    closeWord(false);
+    settle();
+    if (isEndedBySpace) typeBlank();
+  }
+
+  function press(key: string): boolean {
     const { selectionStart, selectionEnd, value } = field;
-    const key = event.key === 'Shift' ? event.code : event.key; // "ShiftLeft": the two are different fingers
     return onKey({ key, isAtStart: selectionEnd === 0, isAtEnd: selectionStart === value.length });
+  }
+  function typeBlank(): void {
+    hasTypedBlank = true;
+    if (press(' ')) return;
+    const { selectionStart, selectionEnd } = field;
+    field.setRangeText(' ', selectionStart!, selectionEnd!, 'end');
+    tell(field.value);
+  }
+
+  /** Whether the key does nothing else. */
+  function takeKey(event: KeyboardEvent): boolean {
+    const isEndKey = isEndKeyDue;
+    isEndKeyDue = hasTypedBlank = false;
+    if (isCommand(event)) return false;
+    if (composition.isComposing(event)) {
+      if (isEndKey && event.code === 'Space') typeBlank();
+      else if ((isEndKey || isWordOpen()) && isSignKey(event)) onChinese();
+      word = pressKey(word, event);
+      return false;
+    }
+    if (event.repeat && event.key === 'Enter') return true; // held down, it hands in one answer
+    return press(event.key === 'Shift' ? event.code : event.key); // "ShiftLeft": the two are different fingers
   }
 
   const deeds: Partial<Record<string, (event: Event) => void>> = {
-    input: tell,
     keydown(event) {
-      if (press(event as KeyboardEvent)) event.preventDefault();
+      if (takeKey(event as KeyboardEvent)) event.preventDefault();
     },
-    compositionstart: () => (isComposing.current = true),
+    keyup() {
+      isEndKeyDue = hasTypedBlank = false;
+      // A window of the keyboard's own may have the letters: then no other event tells of them.
+      if (word !== NO_WORD && !word.shown.trim()) tell(typedText());
+    },
+    compositionstart() {
+      isComposing = true;
+      isEndKeyDue = false;
+    },
+    input(event) {
+      const { data, inputType, isComposing: goesOn } = event as InputEvent;
+      if (inputType === 'deleteCompositionText') return; // Safari, before it puts in what takes the letters' place
+      if (hasTypedBlank && data === ' ') return settle();
+      hear(data ?? '');
+      if (!goesOn && !isComposing && word !== NO_WORD) endWord();
+    },
     compositionend(event) {
-      isComposing.current = false;
-      if (withBlanks === field.value) tell(event);
-      else write(field, textFor);
+      isComposing = false;
+      hear((event as CompositionEvent).data);
+      endWord();
     },
   };
   // The document hears an event before React does, and after the window, where `hardwareKeys` listens: so shortcuts come
@@ -130,19 +221,25 @@ function follow(field: HTMLInputElement, { textFor, subscribe, onText, onKey, is
   }
   function leave(): void {
     for (const type of TYPING) document.removeEventListener(type, take, true);
-    isComposing.current = false;
-    write(field, textFor);
+    closeWord(false);
+    settle();
   }
 
+  // Asks phones for their English letters. As a property of `TextInput` it would change the field's type, which cuts off
+  // blanks and knows no caret.
+  field.inputMode = 'email';
   const listening = new AbortController();
   field.addEventListener('focus', enter, listening);
   field.addEventListener('blur', leave, listening);
   const unsubscribe = subscribe(() => {
-    if (!isTelling) write(field, textFor);
+    if (!isTelling) settle();
   });
-  return () => {
-    listening.abort();
-    unsubscribe();
-    for (const type of TYPING) document.removeEventListener(type, take, true);
+  return {
+    settle,
+    stop() {
+      listening.abort();
+      unsubscribe();
+      for (const type of TYPING) document.removeEventListener(type, take, true);
+    },
   };
 }

@@ -1,9 +1,11 @@
-import { memo, useState } from 'react';
+import { type ComponentRef, memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
+import { holdMotion } from '@/platform/holdMotion';
 import { useReduceMotion } from '@/platform/reduceMotion';
 import { usePracticeColors } from './colors';
 import { AnimatedView } from './motion/AnimatedView';
+import { usePracticeHost } from './practiceContext';
 
 const PARTICLES = 12;
 
@@ -16,16 +18,27 @@ const particle = (random: () => number): ParticleConfig => ({
   delay: random() * 4,
 });
 
-/** Points of light that come and go behind the cards. */
+/** Points of light that come and go behind the cards, and stand still while a word is typed. */
 export const BackgroundParticles = memo(function BackgroundParticles() {
   const colors = usePracticeColors();
   const isReduced = useReduceMotion();
   const { width } = useWindow();
   const [particles] = useState(() => Array.from({ length: PARTICLES }, () => particle(Math.random)));
+  const ground = useRef<ComponentRef<typeof View>>(null);
+  const { machine } = usePracticeHost();
+  useEffect(
+    () =>
+      machine.subscribe(({ typed }, before) => {
+        const isTyping = typed !== '';
+        if (isTyping === (before.typed !== '')) return;
+        requestAnimationFrame(() => setTimeout(() => holdMotion(ground.current, isTyping))); // once the letter is drawn
+      }),
+    [machine],
+  );
   // Most of them lie beside a phone's window, and a browser works out each one's light anew at every letter.
   const inSight = particles.filter(({ initX }) => Math.abs(initX) <= width / 2);
   return (
-    <View style={[styles.ground, { backgroundColor: colors.ground }]}>
+    <View ref={ground} style={[styles.ground, { backgroundColor: colors.ground }]}>
       <View style={[styles.halo, { backgroundColor: colors.halo }]} />
       {isReduced
         ? null

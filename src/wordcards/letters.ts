@@ -32,7 +32,7 @@ export const lettersToType = (spelling: string): string =>
 const plain = (sign: string): string => sign.normalize('NFD').charAt(0).toLowerCase();
 
 /** An apostrophe always stands there already. Chinese keyboards also write one, or a narrow blank: "co'lour". */
-const NEVER_TYPED = /['’\u2006]/;
+const NEVER_TYPED = /['‘’\u2006]/;
 
 /** Without the signs that stand there already: whoever knows "résumé" types its accents all the same. */
 export function withoutStandingSigns(typed: string, spelling: string): string {

@@ -21,16 +21,21 @@ export const isReady = ({ text, target }: Spelling): boolean => text.trim().leng
 
 export const missingLetters = ({ text, target }: Spelling): number => Math.max(0, target.length - text.length);
 
-/** A keyboard's suggestion brings a space along, which would take the place of a letter. */
+/** A keyboard's suggestion brings a space along, and a Chinese one has signs between syllables. */
+const STRAY_SIGNS = [/\s/g, /['‘’]/g];
+
+/** Without those, which would take the place of a letter. */
 const lettersOf = (text: string, target: string): string =>
-  (target.includes(' ') ? text : text.replaceAll(' ', '')).slice(0, target.length);
+  STRAY_SIGNS.filter((signs) => target.search(signs) < 0)
+    .reduce((typed, signs) => typed.replace(signs, ''), text)
+    .slice(0, target.length);
 
 /** Phones write another apostrophe than dictionaries, and few keyboards have an é. */
 const fold = (text: string): string =>
   text
     .trim()
     .toLowerCase()
-    .replaceAll('’', "'")
+    .replace(/[‘’]/g, "'")
     .normalize('NFD')
     .replace(/\p{Diacritic}/gu, '');
 

@@ -34,5 +34,5 @@ export function useStepMachine<State extends { due: Due<Event> | null }, Event, 
   const [{ machine, heed }] = useState(() => openMachine(start(), step));
   useEffect(() => heed(perform));
   useEffect(() => machine.close, [machine]);
-  return [useStore(machine), machine.send] as const;
+  return [useStore(machine), machine.send, machine] as const;
 }

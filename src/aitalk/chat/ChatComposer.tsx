@@ -46,6 +46,7 @@ export default function ChatComposer({ isSessionEnded = false, ...props }: ChatC
   ) : (
     <TextBar
       {...props}
+      hasFocus={mode === 'text'}
       onSwitch={() => {
         setAside(props.value);
         props.onChangeText('');
@@ -92,9 +93,10 @@ function TextBar({
   onSend,
   isRecording = false,
   disabled,
+  hasFocus,
   onSwitch,
   onFocus,
-}: BarProps & { onFocus(): void }) {
+}: BarProps & { /** From the start. */ hasFocus: boolean; onFocus(): void }) {
   const s = useAiTalkStyles();
   const { muted, idleSend } = useIconColors();
   const [isFocused, setIsFocused] = useState(false);
@@ -114,9 +116,9 @@ function TextBar({
         </Press>
         <TextInput
           accessibilityLabel="输入英文"
+          autoFocus={hasFocus}
           value={value}
-          onChangeText={onChangeText}
-          editable={!disabled}
+          onChangeText={onChangeText} // also while the coach writes: that answer is sent afterwards
           placeholder={hasRoom ? '输入一句英文，开始练习…' : '输入一句英文…'}
           placeholderTextColor={RESTING}
           allowFontScaling={false}
@@ -125,7 +127,7 @@ function TextBar({
           spellCheck={false}
           maxLength={400}
           returnKeyType="send"
-          submitBehavior="submit"
+          blurOnSubmit={false}
           onSubmitEditing={() => void onSend()}
           onFocus={() => {
             onFocus();

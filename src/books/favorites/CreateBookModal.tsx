@@ -38,6 +38,7 @@ function Form({ onCancel, onConfirm }: Props) {
         maxLength={MAX_BOOK_NAME_LENGTH}
         value={name}
         onChangeText={setName}
+        blurOnSubmit={false}
         onSubmitEditing={confirm}
         style={[styles.field, { color: colors.onSurface, borderColor: colors.outline }]}
       />

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { isChinese } from '@/platform/answerTyping';
 import { cleanWordText } from '../cleanWord';
 import { missingWordText } from '../findDocument';
 import { fetchWordDetailByText, fetchWordDetailByWid } from './findWord';
@@ -7,8 +8,6 @@ import type { useRecentWords } from './useRecentWords';
 
 const EMPTY_QUERY = '请输入要查询的英文单词';
 const NOT_FOUND = '暂未查询到该单词，请换一个词试试';
-
-const isChinese = (text: string): boolean => /\p{Script=Han}/u.test(text);
 
 type Lookup = {
   status: 'idle' | 'loading' | 'error' | 'success';

@@ -14,6 +14,8 @@ type LessonPanels = {
   showsSideAnswer: boolean;
   /** For the pictured keyboard. */
   lastKey: string;
+  /** The question's texts while a keyboard that is set to Chinese kept something to itself: it counts until a letter comes. */
+  textsInChinese: readonly string[] | null;
 };
 
 const CLOSED: LessonPanels = {
@@ -22,6 +24,7 @@ const CLOSED: LessonPanels = {
   isFocusMode: false,
   showsSideAnswer: false,
   lastKey: '',
+  textsInChinese: null,
 };
 
 export const useLessonPanels = create<LessonPanels>()(() => CLOSED);

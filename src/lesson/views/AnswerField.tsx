@@ -88,6 +88,7 @@ export function AnswerField({ word, label, leadsBack = false, keepsFocus, onKey,
       subscribe={machine.subscribe}
       onText={(text) => typeText(machine, { type: 'typed', word, text: bare(text) })}
       onKey={press}
+      onChinese={() => useLessonPanels.setState({ textsInChinese: machine.getState().question.texts })}
       keepsFocus={keepsFocus && !isLocked && focusAsked >= 0}
       onFocus={() => follow(true)}
       onBlur={() => follow(false)}

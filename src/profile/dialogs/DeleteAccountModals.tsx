@@ -75,6 +75,7 @@ export function DeleteAccountVerifyModal({
             editable={!isBusy}
             value={code}
             onChangeText={onChangeCode}
+            blurOnSubmit={false} // a code that was refused is typed anew
             onSubmitEditing={onConfirm}
             style={[styles.input, styles.codeInput, codeError !== '' && styles.refused]}
           />

@@ -80,6 +80,7 @@ function BindingCard({ device, state }: PartProps) {
         placeholderTextColor={colors.onSurfaceVariant}
         value={shortCode}
         onChangeText={device.type}
+        blurOnSubmit={false} // a code that was refused is typed anew
         onSubmitEditing={() => void device.bind()}
         inputMode="numeric"
         maxLength={6}

@@ -21,7 +21,6 @@ export function PhoneField({ form }: { form: AccountForm }) {
       mark={form.phoneError}
       onChangeText={form.enterPhone}
       returnKeyType="next"
-      submitBehavior="submit"
       onSubmitEditing={form.goOn}
     />
   );

@@ -1,21 +1,27 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { createStore } from 'zustand/vanilla';
+import { useLook } from '@/platform/look';
 import { usePracticeColors } from '../colors';
 import { usePracticeHost } from '../practiceContext';
 
 const BLINK_MS = 520;
 
+const LIT = { opacity: 1 };
+const DARK = { opacity: 0 };
+
 /** Seen from the first moment in its place: whoever types quickly never misses it. */
 export function BlinkingCaret() {
   const { caret } = usePracticeColors();
   const { machine } = usePracticeHost();
-  const [isVisible, setIsVisible] = useState(true);
+  const [blinking] = useState(() => createStore(() => ({ isLit: true })));
+  const { ref, style } = useLook(blinking, () => (blinking.getState().isLit ? LIT : DARK));
   useEffect(() => {
     let timer: ReturnType<typeof setInterval>;
     function begin(): void {
       clearInterval(timer);
-      setIsVisible(true);
-      timer = setInterval(() => setIsVisible((was) => !was), BLINK_MS);
+      blinking.setState({ isLit: true });
+      timer = setInterval(() => blinking.setState(({ isLit }) => ({ isLit: !isLit })), BLINK_MS);
     }
     begin();
     const leave = machine.subscribe(({ typed }, before) => {
@@ -25,8 +31,8 @@ export function BlinkingCaret() {
       leave();
       clearInterval(timer);
     };
-  }, [machine]);
-  return <View style={[styles.caret, { backgroundColor: caret, opacity: isVisible ? 1 : 0 }]} />;
+  }, [machine, blinking]);
+  return <View ref={ref} style={[styles.caret, { backgroundColor: caret }, style]} />;
 }
 
 const styles = StyleSheet.create({ caret: { width: 2, height: '100%', borderRadius: 1 } });

@@ -20,7 +20,7 @@ type LettersProps = { spelling: string; mode: TaskMode };
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
   const signs = useMemo(() => signsOf(spelling), [spelling]);
-  const layout = useMemo(() => letterLayout(signs.length, window.width), [signs, window.width]);
+  const layout = useMemo(() => letterLayout(signs, window.width), [signs, window.width]);
   const { width, height, margin, cell } = layout;
   const hasErrors = usePractice(({ errors }) => errors.length > 0);
   const hidesHint = usePractice((practice) => practice.hidesHint);

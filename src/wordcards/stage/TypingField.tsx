@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
+import { notify } from '@/app/components/notify';
+import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { useKeyboardHeight } from '@/platform/keyboard';
 import { RuledField, type RuledFieldHandle } from '@/platform/ruledField';
-import { currentWord } from '../practice';
 import { usePractice, usePracticeHost } from '../practiceContext';
 
 /** A field may be seen only a moment later, and a dialog that fades out takes the focus back until it is gone. */
@@ -20,7 +21,6 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
   const field = useRef<RuledFieldHandle>(null);
   const isFocused = useRef(false);
   const isCovered = usePractice((practice) => practice.isCovered);
-  const length = usePractice((practice) => (currentWord(practice) ? currentWord(practice)!.display.length : 0));
   const isSeen = useIsFocused();
   const isKeyboardShown = useKeyboardHeight() > 0;
 
@@ -46,11 +46,11 @@ export function TypingField({ ref }: { ref: Ref<TypingFieldHandle> }) {
       subscribe={machine.subscribe}
       onText={(text) => machine.send({ type: 'typed', text })}
       onKey={({ key }) => key === 'Enter'}
+      onChinese={() => notify(ASK_FOR_ENGLISH_KEYBOARD, 'info')}
       onFocus={() => (isFocused.current = true)}
       onBlur={() => (isFocused.current = false)}
       keepsFocus={!isCovered && isSeen}
       editable={!isCovered}
-      maxLength={length + 1}
       returnKeyType="done"
       caretHidden
       contextMenuHidden

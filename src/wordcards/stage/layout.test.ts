@@ -5,15 +5,26 @@ import { clampBlurAmount, getNativeLetterBlurModel, letterLayout, rowsOf, stripL
 
 it.each([
   [390, 3, { scale: 1, width: 64, perRow: 3, badgeTop: 108, gap: 8, gapWithErrors: 52 }],
-  [390, 5, { width: 50, height: 93, fontSize: 45, margin: 3, badgeTop: 101 }],
-  [390, 9, { perRow: 9, fontSize: 25 }],
-  [390, 10, { scale: 0.5, perRow: 7, gap: 4, gapWithErrors: 30 }],
-  [360, 8, { perRow: 8 }],
+  [390, 5, { width: 52, height: 98, fontSize: 47, margin: 0, badgeTop: 106 }],
+  [390, 9, { perRow: 9, fontSize: 26 }],
+  [360, 12, { perRow: 12, width: 19, fontSize: 18 }],
+  [360, 20, { perRow: 10, gap: 4, gapWithErrors: 30 }],
   [1280, 12, { scale: 1, perRow: 12 }],
   [1280, 13, { badgeTop: 129, perRow: 13 }],
   [1280, 26, { scale: 0.5, perRow: 23 }],
 ])('in a window of %i a word of %i letters fits its card', (width, count, expected) => {
-  expect(letterLayout(count, width)).toMatchObject(expected);
+  expect(letterLayout(signsOf('a'.repeat(count)), width)).toMatchObject(expected);
+});
+
+it.each([
+  ['strawberry', ['strawberry']],
+  ['make a presentation', ['make a ', 'presentation']],
+  ['internationalization', ['internatio', 'nalization']],
+  ['have a good time', ['have a ', 'good ', 'time']],
+])('on the narrowest phone no word is cut that fits in a row: "%s"', (spelling, expected) => {
+  const signs = signsOf(spelling);
+  const rows = rowsOf(signs, letterLayout(signs, 360).perRow);
+  expect(rows.map((row) => row.map(({ text }) => text).join(''))).toEqual(expected);
 });
 
 it.each([

@@ -3,16 +3,20 @@ import type { Sign } from '../letters';
 
 // The sizes of letters, by word and window.
 
-const CELL = 72;
 const WIDEST_STAGE = 1280;
 const WIDEST_PHONE = 640;
 const WRAPPED_SCALE = 0.5;
 
-/** The room for letters on the front card, and how small they may get. On a phone most words stand in one row. */
+/**
+ * The room for letters on the front card, and how small they may get. On the narrowest phone a word of 12 letters stands
+ * in one row: there, nothing is free between them.
+ */
 const cardIn = (windowWidth: number) =>
   windowWidth < WIDEST_PHONE
-    ? { room: windowWidth * 0.8 - 32, leastScale: 0.4 }
-    : { room: Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 96, leastScale: WRAPPED_SCALE };
+    ? { room: (windowWidth - 24) * 0.8 - 32, margin: 0, leastScale: 0.3 }
+    : { room: Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 96, margin: 4, leastScale: WRAPPED_SCALE };
+
+const WIDTH = 64;
 
 export type LetterLayout = {
   scale: number;
@@ -34,17 +38,20 @@ export type LetterLayout = {
   dash: { length: number; gap: number };
 };
 
-export function letterLayout(count: number, windowWidth: number): LetterLayout {
-  const { room, leastScale } = cardIn(windowWidth);
-  const wraps = count > 0 && count * CELL * leastScale > room;
-  const fitting = count === 0 || count * CELL <= room ? 1 : Math.max(leastScale, room / (count * CELL));
-  const scale = wraps ? WRAPPED_SCALE : fitting;
+export function letterLayout(signs: readonly Sign[], windowWidth: number): LetterLayout {
+  const { room, margin: free, leastScale } = cardIn(windowWidth);
+  const fitting = (count: number) => room / (Math.max(1, count) * (WIDTH + 2 * free));
+  const wraps = fitting(signs.length) < leastScale;
+  const scale = wraps
+    ? clamp(fitting(longestPart(signs, Math.floor(fitting(1) / leastScale))), leastScale, WRAPPED_SCALE)
+    : Math.min(1, fitting(signs.length));
   const scaled = (size: number) => Math.round(size * scale);
-  const [width, height, margin] = [scaled(64), scaled(120), Math.max(2, scaled(4))];
+  const [height, margin] = [scaled(120), free && Math.max(2, scaled(free))];
+  const width = free ? scaled(WIDTH) : Math.floor(WIDTH * scale);
   const cell = width + 2 * margin;
   return {
     scale,
-    perRow: wraps ? Math.max(1, Math.floor(Math.max(cell, Math.floor(room * 0.9)) / cell)) : count,
+    perRow: wraps ? Math.floor((free ? room * 0.9 : room) / cell) : signs.length,
     width,
     height,
     fontSize: scaled(58),
@@ -59,6 +66,16 @@ export function letterLayout(count: number, windowWidth: number): LetterLayout {
     dash: { length: Math.max(4, scaled(7)), gap: Math.max(3, scaled(5)) },
   };
 }
+
+/** The letters of the longest word, or of the longest part of one that is longer than a row. */
+const longestPart = (signs: readonly Sign[], perRow: number): number =>
+  Math.max(
+    ...signs
+      .map(({ text }) => text)
+      .join('')
+      .split(' ')
+      .map(({ length }) => Math.ceil(length / Math.ceil(length / perRow))),
+  );
 
 /** A phrase goes on in the next row with a word of its own; only a word longer than a row is cut. */
 export function rowsOf(signs: readonly Sign[], perRow: number): Sign[][] {

@@ -1,7 +1,8 @@
-import { type ComponentRef, useEffect, useRef } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
-import { ANSWER_TYPING } from '@/platform/answerTyping';
+import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
+import { type FieldKey, RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { playSound } from '@/sound/effects';
 import { usePalette } from '../colors';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
@@ -18,8 +19,10 @@ export const SpellStep = (props: StepProps) => <Spelling key={props.word.text} {
 function Spelling({ word, isMoving, send }: StepProps) {
   const palette = usePalette();
   const isTight = useIsTight();
-  const field = useRef<ComponentRef<typeof TextInput>>(null);
-  const [spelling, sendSpelling] = useStepMachine(
+  const field = useRef<RuledFieldHandle>(null);
+  /** What stood there when a keyboard that is set to Chinese kept letters to itself. */
+  const [textInChinese, setTextInChinese] = useState<string | null>(null);
+  const [spelling, sendSpelling, machine] = useStepMachine(
     () => startSpelling(word.text),
     stepSpelling,
     (effect: SpellingEffect) => {
@@ -36,6 +39,11 @@ function Spelling({ word, isMoving, send }: StepProps) {
     return () => clearTimeout(timer);
   }, [isOpen]);
 
+  function press({ key }: FieldKey): boolean {
+    if (key === 'Enter') sendSpelling({ type: 'confirmed' });
+    return key === 'Enter';
+  }
+
   const missing = missingLetters(spelling);
   return (
     <StepFrame
@@ -51,19 +59,19 @@ function Spelling({ word, isMoving, send }: StepProps) {
         {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
       </View>
       <Label role="status" style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>
-        {missing ? `还差 ${missing} 个字母` : '正在检查…'}
+        {textInChinese === spelling.text ? ASK_FOR_ENGLISH_KEYBOARD : missing ? `还差 ${missing} 个字母` : '正在检查…'}
       </Label>
-      <TextInput
-        {...ANSWER_TYPING}
+      <RuledField
         ref={field}
         aria-label="输入单词拼写"
-        value={spelling.text}
-        onChangeText={(text) => sendSpelling({ type: 'typed', text })}
-        maxLength={spelling.target.length}
+        textFor={() => machine.getState().text}
+        subscribe={machine.subscribe}
+        onText={(text) => sendSpelling({ type: 'typed', text })}
+        onKey={press}
+        onChinese={() => setTextInChinese(spelling.text)}
         placeholder={Array.from(spelling.target, () => '_').join(' ')}
         placeholderTextColor={palette.muted}
         returnKeyType="done"
-        submitBehavior="submit"
         style={[
           styles.field,
           isTight && styles.tightField,

@@ -189,7 +189,13 @@ function NewBook({ name, isBusy, onChange, onCancel, onCreate }: NewBookProps) {
   const { colors } = useAppTheme();
   return (
     <View style={styles.form}>
-      <BookNameField value={name} onChangeText={onChange} onSubmitEditing={onCreate} editable={!isBusy} />
+      <BookNameField
+        value={name}
+        onChangeText={onChange}
+        onSubmitEditing={onCreate}
+        blurOnSubmit={false}
+        editable={!isBusy}
+      />
       <View style={styles.buttons}>
         <DialogButton label="取消" onPress={onCancel} disabled={isBusy} style={styles.half} />
         <DialogButton

@@ -1,18 +1,23 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Vibration, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../engine/lessonContext';
 import { useLessonPanels } from '../../engine/lessonPanels';
+import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
+import { useIsTypedInChinese } from '../../views/KeyboardNote';
 import { findSlip } from './copyTyping';
 import { copyLooks, CopyWord } from './CopyWord';
 import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
 import { useCopyEnter } from './useCopyEnter';
 
 const REFUSED_MS = 20;
+
+/** Of the unseen field. */
+const LINE_HEIGHT = 4;
 
 /** Where each word of the text begins, with the blank that follows it. */
 function placesOfWords(text: string): { start: number; word: string }[] {
@@ -30,15 +35,23 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   const { press, isEarly, enter, dialog } = useCopyEnter();
   useRefusal();
   useForgiveness();
+  const [height, setHeight] = useState(0);
   return (
     <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
-      <View>
+      <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
         <View style={styles.words}>
           {words.map(({ start, word }) => (
             <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} looks={looks} />
           ))}
         </View>
-        <AnswerField word={0} label="照着输入英文" keepsFocus onKey={press} style={styles.field} />
+        <AnswerField
+          word={0}
+          label="照着输入英文"
+          keepsFocus
+          onKey={press}
+          // A Chinese keyboard opens its list below the caret: that stands at the lower edge, not in the text.
+          style={[styles.field, { paddingTop: Math.max(0, height - LINE_HEIGHT) }]}
+        />
       </View>
       <SlipLine isEarly={isEarly} />
       <ErrorsAllowedDialog {...dialog} onAllow={enter} />
@@ -51,9 +64,10 @@ function SlipLine({ isEarly }: { isEarly: boolean }) {
   const { quiet } = useRoles();
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
   const slip = useLesson(({ question }) => explainSlip(findSlip(question, matchMode)));
+  const isInChinese = useIsTypedInChinese();
   return (
     <Label aria-live="polite" style={[styles.slip, { color: quiet }]}>
-      {isEarly ? '还没抄完，接着输入' : slip}
+      {isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : isEarly ? '还没抄完，接着输入' : slip}
     </Label>
   );
 }

@@ -41,8 +41,8 @@ function openCopying(english: string) {
   return lesson;
 }
 
-it('a slip is explained where it happened, and Backspace takes it back', async () => {
-  const lesson = openCopying('a red bus');
+async function drawCopying(english: string) {
+  const lesson = openCopying(english);
   await act(async () => {});
   draw(
     <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
@@ -51,7 +51,24 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
       </LessonProvider>
     </NavigationContext>,
   );
-  const explanation = () => document.querySelector('[aria-live=polite]')?.textContent;
+  return lesson;
+}
+
+const explanation = () => document.querySelector('[aria-live=polite]')?.textContent;
+const pressEnter = () =>
+  act(
+    () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),
+  );
+
+it('whoever left out a letter, and has no room to go on, reads how to mend it', async () => {
+  const lesson = await drawCopying('So, how was it?');
+  for (const text of ['S', 'S ', 'S how was it']) act(() => lesson.send({ type: 'typed', word: 0, text }));
+  pressEnter();
+  expect(explanation()).toBe('输入了 空格，这里是 o，按退格键改正');
+});
+
+it('a slip is explained where it happened, and Backspace takes it back', async () => {
+  const lesson = await drawCopying('a red bus');
   const type = (text: string) => act(() => lesson.send({ type: 'typed', word: 0, text }));
   const dueKey = () => overText.dueKey?.(lesson.getState().question, 'ignoreCase');
   type('a re');
@@ -62,9 +79,7 @@ it('a slip is explained where it happened, and Backspace takes it back', async (
   expect(explanation()).toBe('输入了 r，这里是 空格，按退格键改正');
 
   type('');
-  act(
-    () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),
-  );
+  pressEnter();
   expect(explanation()).toBe('还没抄完，接着输入');
   type('a');
   expect(explanation()).toBe('');
@@ -77,15 +92,7 @@ it.each([
   ['the learner reports the text', () => openPanel('report')],
 ])('wrong letters are forgiven once %s', async (_, happen) => {
   changeBookSettings({ matchMode: 'exactCase' });
-  const lesson = openCopying('Hi.');
-  await act(async () => {});
-  draw(
-    <NavigationContext value={{ isFocused: () => true, addListener: () => () => {} } as never}>
-      <LessonProvider value={lesson}>
-        <CopyInputSection englishFontSize={30} compactScale={1} />
-      </LessonProvider>
-    </NavigationContext>,
-  );
+  const lesson = await drawCopying('Hi.');
   const accuracy = () => copyAccuracy(lesson.getState().question);
   act(() => lesson.send({ type: 'typed', word: 0, text: 'h' }));
   expect(accuracy()).toBe(0.5);

@@ -30,7 +30,8 @@ export function useCopyEnter() {
     enteredAt.current = now;
     const { question, due } = machine.getState();
     if (overText.findGap(question) >= 0) {
-      setHandedInEarly(question.texts);
+      const [[text = ''], [target = '']] = [question.texts, question.words];
+      if (text.length < target.length) setHandedInEarly(question.texts); // else a blank took the place of a letter
       return true;
     }
     const isAllowed = useLearnSettings.getState().bookSettings.allowCopyIncorrectEnterSubmit;

@@ -3,6 +3,7 @@ import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLesson } from '../../engine/lessonContext';
+import { KeyboardNote } from '../../views/KeyboardNote';
 import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';
 
@@ -12,6 +13,7 @@ export function DictationNotes({ layout: { isAtStart, leading } }: { layout: Dic
     <View style={[styles.notes, isAtStart && [styles.atStart, { marginLeft: leading }]]}>
       <MissHint />
       <MistakeNote />
+      <KeyboardNote />
     </View>
   );
 }

@@ -1,0 +1,21 @@
+import { Text } from 'react-native';
+import { useAppTheme } from '@/app/theme/themes';
+import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
+import { useLesson } from '../engine/lessonContext';
+import { useLessonPanels } from '../engine/lessonPanels';
+
+/** What was typed in Chinese is no answer. This holds until the next letter. */
+export function useIsTypedInChinese(): boolean {
+  const texts = useLessonPanels(({ textsInChinese }) => textsInChinese);
+  return useLesson(({ question }) => question.texts === texts);
+}
+
+export function KeyboardNote() {
+  const { colors } = useAppTheme();
+  if (!useIsTypedInChinese()) return null;
+  return (
+    <Text role="status" style={{ fontSize: 13, lineHeight: 18, color: colors.error }}>
+      {ASK_FOR_ENGLISH_KEYBOARD}
+    </Text>
+  );
+}
