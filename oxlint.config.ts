@@ -18,6 +18,7 @@ const FLOORS: readonly (readonly string[])[] = [
   ['speaking', 'knowledge'],
   ['practice'],
   ['lesson/engine'],
+  ['lesson/machine'],
   ['lesson/views'],
   ['lesson/chrome'],
   ['lesson/modes'],
@@ -39,6 +40,18 @@ const inside = (folder: string) => [`@/${folder}`, `@/${folder}/**`];
 // Gradients are drawn, like everything else on the screen.
 const DEVICE_MODULES = ['expo', 'expo-*', 'expo-*/**', '!expo-linear-gradient', 'idb-keyval'];
 
+/** What is shown, heard, kept or timed: rules are told of it, and tell what should happen. */
+const SURROUNDINGS = [
+  'react',
+  'react-*',
+  'zustand',
+  '@/platform/**',
+  '@/sound/**',
+  '@/app/storage',
+  '@/app/storage/**',
+  '@/**/use*',
+];
+
 const floorRules = FLOORS.flatMap((folders, floor) =>
   folders.map((folder): OxlintOverride => {
     const forbidden = FLOORS.slice(floor)
@@ -59,6 +72,14 @@ const floorRules = FLOORS.flatMap((folders, floor) =>
                 group: ['../../../**', '!../../../assets/**', '!../../../../assets/**'],
                 message: "Other folders are named from the top: '@/app/…'.",
               },
+              ...(folder === 'lesson/engine'
+                ? [
+                    {
+                      group: SURROUNDINGS,
+                      message: 'Rules stand on their own: src/lesson/machine joins them to the rest.',
+                    },
+                  ]
+                : []),
               ...(folder === 'platform'
                 ? []
                 : [
@@ -155,6 +176,18 @@ export default defineConfig({
           'error',
           { name: 'window', message: 'Reach the browser through src/platform.' },
           { name: 'document', message: 'Reach the browser through src/platform.' },
+        ],
+      },
+    },
+    {
+      files: ['src/lesson/engine/**'],
+      rules: {
+        'no-restricted-globals': [
+          'error',
+          ...['Date', 'performance', 'setTimeout', 'setInterval', 'window', 'document'].map((name) => ({
+            name,
+            message: 'The time comes with each event, as `turn.now`.',
+          })),
         ],
       },
     },

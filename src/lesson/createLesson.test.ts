@@ -3,7 +3,7 @@ import type { KeyPress } from '@/app/keys/keyPress';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { createTestClock } from '@/study/testClock';
 import { createVisit } from '@/study/visit';
-import { createLesson, type LessonPorts } from './engine/createLesson';
+import { createLesson, type LessonPorts } from './machine/createLesson';
 import { desiredSound } from './engine/desiredSound';
 import { modes } from './modes';
 import { preparedItems } from '@/study/content/items';

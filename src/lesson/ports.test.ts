@@ -9,11 +9,11 @@ import { createRecord } from '@/study/records';
 import { signIn } from '@/testing/learner';
 import { keepChosenMistakes } from '@/study/content/chosenMistakes';
 import { modes } from './modes';
-import { createLesson } from './engine/createLesson';
+import { createLesson } from './machine/createLesson';
 import { type Item, preparedItems } from '@/study/content/items';
 import type { Lesson, LessonPlace } from './engine/lesson';
-import { closePanel, openPanel, useLessonPanels } from './engine/lessonPanels';
-import { createPorts } from './engine/ports';
+import { closePanel, openPanel, useLessonPanels } from './machine/lessonPanels';
+import { createPorts } from './machine/ports';
 import type { DesiredSound } from './engine/desiredSound';
 
 const place: LessonPlace = {

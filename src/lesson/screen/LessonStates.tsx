@@ -4,7 +4,7 @@ import { LoadFailure } from '@/app/components/LoadFailure';
 import { Spinner } from '@/app/components/Spinner';
 import { getUserFriendlyErrorMessage } from '@/app/requests/errorWording';
 import { useAppTheme } from '@/app/theme/themes';
-import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useLessonHost } from '@/lesson/machine/lessonHost';
 import type { ContentState } from './useLessonContent';
 
 export function LessonWaiting({ text = '正在准备学习内容' }: { text?: string }) {

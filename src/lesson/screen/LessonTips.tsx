@@ -1,12 +1,12 @@
 import { lessonPractice, useLearnSettings } from '@/app/settings/useLearnSettings';
 import { TipsBar } from '@/practice/tips/TipsBar';
 import { canSubmit } from '@/lesson/engine/answering';
-import { useIsMastered, useItemActions } from '@/lesson/engine/itemActions';
-import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
-import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useIsMastered, useItemActions } from '@/lesson/machine/itemActions';
+import { useLesson, useSendLesson } from '@/lesson/machine/lessonContext';
+import { useLessonHost } from '@/lesson/machine/lessonHost';
 import { findPreviousItem } from '../engine/goToItem';
-import { useItemNavigation } from '../engine/useItemNavigation';
-import { useLessonSound } from '@/lesson/engine/voice';
+import { useItemNavigation } from '../machine/useItemNavigation';
+import { useLessonSound } from '@/lesson/machine/voice';
 import { asksWholeSentences } from './useLessonContent';
 import { useSegmentPlace } from './useLessonProgress';
 

@@ -2,7 +2,7 @@ import { firstText, toText } from '@/app/values/values';
 import type { ReportedItem } from '@/lesson/chrome/dialogs/ContentErrorDialog';
 import { currentItem } from '@/lesson/engine/answering';
 import type { Lesson } from '@/lesson/engine/lesson';
-import type { LessonHost } from '@/lesson/engine/lessonHost';
+import type { LessonHost } from '@/lesson/machine/lessonHost';
 
 /** What a report of wrong content is about; null without an item that has a text. */
 export function reportedItem(lesson: Lesson, { titles, place }: LessonHost): ReportedItem | null {

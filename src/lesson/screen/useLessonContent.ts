@@ -7,7 +7,7 @@ import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
 import { useMistakeBooksStore } from '@/data/books/useMistakeBooksStore';
 import { useReviewBooksStore } from '@/data/books/useReviewBooksStore';
 import { courseApi } from '@/data/content/courseApi';
-import type { LessonMachine } from '@/lesson/engine/createLesson';
+import type { LessonMachine } from '@/lesson/machine/createLesson';
 import { keepChosenMistakes, readChosenMistakes } from '@/study/content/chosenMistakes';
 import {
   buildItems,

@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useKeys } from '@/app/keys/keyLayers';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import { useItemActions } from '@/lesson/engine/itemActions';
+import { useItemActions } from '@/lesson/machine/itemActions';
 import type { Lesson } from '@/lesson/engine/lesson';
-import { useLessonMachine } from '@/lesson/engine/lessonContext';
+import { useLessonMachine } from '@/lesson/machine/lessonContext';
 import { type LessonAction, readLessonKey } from '@/lesson/engine/lessonKeys';
-import { toggleSideAnswer } from '@/lesson/engine/lessonPanels';
-import { useItemNavigation } from '../engine/useItemNavigation';
+import { toggleSideAnswer } from '@/lesson/machine/lessonPanels';
+import { useItemNavigation } from '../machine/useItemNavigation';
 import { showPressedKey, typeText } from '@/lesson/views/keyFeedback';
 import { isFieldFocused } from '@/platform/keyboard';
 import { isWithin } from '@/study/machine';

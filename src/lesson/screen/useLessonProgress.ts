@@ -1,9 +1,9 @@
 import { useListening } from '@/practice/walkman/listening';
 import { useMemo } from 'react';
-import { useIsMastered } from '@/lesson/engine/itemActions';
+import { useIsMastered } from '@/lesson/machine/itemActions';
 import { type Item, sentenceKeyOf } from '@/study/content/items';
-import { useLesson } from '@/lesson/engine/lessonContext';
-import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useLesson } from '@/lesson/machine/lessonContext';
+import { useLessonHost } from '@/lesson/machine/lessonHost';
 
 /** How many items there are to do, and are done. Words that the learner has mastered don't count; sentences do. */
 export function useLessonCounts(): { completedCount: number; totalCount: number } {

@@ -6,12 +6,12 @@ import { changePracticeSettings, lessonPractice, useLearnSettings } from '@/app/
 import { firstText, toText } from '@/app/values/values';
 import { useCourseStore } from '@/data/courses/useCourseStore';
 import { useLearner } from '@/data/learner/learner';
-import { createLesson, type LessonMachine } from '@/lesson/engine/createLesson';
-import type { LessonHost } from '@/lesson/engine/lessonHost';
-import { closeAllPanels } from '@/lesson/engine/lessonPanels';
-import { createPorts } from '@/lesson/engine/ports';
+import { createLesson, type LessonMachine } from '@/lesson/machine/createLesson';
+import type { LessonHost } from '@/lesson/machine/lessonHost';
+import { closeAllPanels } from '@/lesson/machine/lessonPanels';
+import { createPorts } from '@/lesson/machine/ports';
 import { modeNamed, modes } from '../modes';
-import { createLessonVoice } from '@/lesson/engine/voice';
+import { createLessonVoice } from '@/lesson/machine/voice';
 import { useIsAway } from '@/study/studyPresence';
 import { buildLessonUnitTitle, findCourseRow, findNextCourse } from '@/study/courseRows';
 import { setLearning } from '@/study/recorder';

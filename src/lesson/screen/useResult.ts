@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { RouteParams } from '@/app/navigation';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
-import type { LessonMachine } from '@/lesson/engine/createLesson';
+import type { LessonMachine } from '@/lesson/machine/createLesson';
 import type { Lesson } from '@/lesson/engine/lesson';
-import type { LessonHost } from '@/lesson/engine/lessonHost';
+import type { LessonHost } from '@/lesson/machine/lessonHost';
 import { whenIdle } from '@/platform/idle';
 import { playEffectSound } from '@/sound/effects';
 import { lessonSummary, summaryRouteParams } from '@/study/summary';

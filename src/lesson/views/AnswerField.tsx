@@ -2,8 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { type FieldKey, RuledField, type RuledFieldHandle, type RuledFieldProps } from '@/platform/ruledField';
-import { useLesson, useLessonMachine } from '@/lesson/engine/lessonContext';
-import { useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { useLesson, useLessonMachine } from '@/lesson/machine/lessonContext';
+import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { showPressedKey, typeText } from './keyFeedback';
 
 /**

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '@/lesson/engine/answering';
-import { useIsMastered } from '@/lesson/engine/itemActions';
-import { useLesson } from '@/lesson/engine/lessonContext';
-import { useLessonHost } from '@/lesson/engine/lessonHost';
+import { useIsMastered } from '@/lesson/machine/itemActions';
+import { useLesson } from '@/lesson/machine/lessonContext';
+import { useLessonHost } from '@/lesson/machine/lessonHost';
 
 /** Beside a word's title: the learner has answered it before, or has mastered it. */
 export function ItemMark() {

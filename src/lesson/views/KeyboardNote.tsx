@@ -1,8 +1,8 @@
 import { Text } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
-import { useLesson } from '../engine/lessonContext';
-import { useLessonPanels } from '../engine/lessonPanels';
+import { useLesson } from '../machine/lessonContext';
+import { useLessonPanels } from '../machine/lessonPanels';
 
 /** What was typed in Chinese is no answer. This holds until the next letter. */
 export function useIsTypedInChinese(): boolean {

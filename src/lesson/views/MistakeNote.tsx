@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
-import { useLesson } from '../engine/lessonContext';
-import { useLessonPanels } from '../engine/lessonPanels';
+import { useLesson } from '../machine/lessonContext';
+import { useLessonPanels } from '../machine/lessonPanels';
 
 /** After the first miss, once the mistake book has taken the word: beside the question, and no alarm. */
 export function MistakeNote() {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { useLesson } from '../engine/lessonContext';
+import { useLesson } from '../machine/lessonContext';
 import { AnswerDisplay } from './answer/AnswerDisplay';
 import { ScrolledCard, type ScrolledCardProps } from './ScrolledCard';
 

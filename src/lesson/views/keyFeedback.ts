@@ -1,6 +1,6 @@
-import type { LessonMachine } from '@/lesson/engine/createLesson';
+import type { LessonMachine } from '@/lesson/machine/createLesson';
 import type { LessonEvent } from '@/lesson/engine/lesson';
-import { useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { playTypingSound } from '@/sound/effects';
 
 /** What merely accompanies a letter comes once the letter is seen. */

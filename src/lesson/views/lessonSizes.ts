@@ -3,7 +3,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp } from '@/app/values/values';
-import { useLesson } from '@/lesson/engine/lessonContext';
+import { useLesson } from '@/lesson/machine/lessonContext';
 import { isCopied } from '@/lesson/engine/mode';
 import {
   type AdaptiveFontSizeField,

@@ -5,7 +5,7 @@ import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useWindow } from '@/app/screen/useWindow';
 import { useRoles } from '@/app/theme/themes';
-import { closePanel, openPanel, useLessonPanels } from '@/lesson/engine/lessonPanels';
+import { closePanel, openPanel, useLessonPanels } from '@/lesson/machine/lessonPanels';
 import { keepFocus } from '@/platform/keepFocus';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';

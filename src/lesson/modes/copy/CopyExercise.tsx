@@ -1,4 +1,4 @@
-import { useLessonPanels } from '../../engine/lessonPanels';
+import { useLessonPanels } from '../../machine/lessonPanels';
 import { TypedExercise } from '../../views/TypedExercise';
 import type { ExerciseProps } from '../exercises';
 import { CopySection } from './CopySection';

@@ -3,7 +3,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp, toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
 import { DESKTOP_MIN_WIDTH, PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';

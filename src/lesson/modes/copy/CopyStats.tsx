@@ -4,7 +4,7 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { type CopyMetrics, copyMetrics } from './copyTyping';
-import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { styles } from '@/text/lessonStyles';
 import { useLessonColors } from '@/text/lessonStyles/colors';
 

@@ -5,7 +5,7 @@ import type { AppTheme } from '@/app/theme/themes';
 import { useLook } from '@/platform/look';
 import { letterColors } from './colors';
 import { type CopyMark, copyMark } from './copyTyping';
-import { useLessonMachine } from '../../engine/lessonContext';
+import { useLessonMachine } from '../../machine/lessonContext';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { roundHalfUp } from '@/text/rounding';
 import { withSentenceViewAlpha } from '@/text/colors';

@@ -3,7 +3,7 @@ import type { FieldKey } from '@/platform/ruledField';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { copyAccuracy } from './copyTyping';
 import { overText } from './overText';
-import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 
 /** Enter held down, or told twice by a keyboard, is one. */
 const SAME_ENTER_MS = 120;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { TypedExercise } from '../../views/TypedExercise';
 import type { ExerciseProps } from '../exercises';
 import { AnswerHint } from './AnswerHint';

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { revealCountOf } from '@/app/settings/bookSettingRules';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { KeyboardNote } from '../../views/KeyboardNote';
 import { MistakeNote } from '../../views/MistakeNote';
 import type { DictationLayout } from './cardLayout';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { useAnswerColors } from '../../views/colors';
 import { ItemMark } from '../../views/ItemMark';
 import type { DictationLayout } from './cardLayout';

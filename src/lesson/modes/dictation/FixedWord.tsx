@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { roundHalfUp } from '@/text/rounding';
 import { blankWidth } from '@/text/wordWidth';
 import { useWordStyle } from '../../views/lessonSizes';

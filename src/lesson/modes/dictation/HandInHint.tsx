@@ -2,8 +2,8 @@ import { StyleSheet, Text } from 'react-native';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ProgressItem } from '@/data/courses/progressRecords';
 import { useCourseStore } from '@/data/courses/useCourseStore';
-import { useLesson } from '../../engine/lessonContext';
-import { useLessonHost } from '../../engine/lessonHost';
+import { useLesson } from '../../machine/lessonContext';
+import { useLessonHost } from '../../machine/lessonHost';
 import { isOneField } from '../../engine/question';
 import type { DictationLayout } from './cardLayout';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { isGradable } from '../../engine/compareAnswers';
-import { useLesson, useLessonMachine } from '../../engine/lessonContext';
+import { useLesson, useLessonMachine } from '../../machine/lessonContext';
 import { wordColors } from '@/text/colors';
 import { isHandwritingWordFontStyle } from '@/text/handwriting';
 import {

@@ -3,7 +3,7 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme } from '@/app/theme/themes';
 import { currentItem } from '../../engine/answering';
 import { displayTextsOf } from '../../engine/displayTexts';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { pronunciationAccent } from '@/dictionary/addresses';
 import SentenceLearnView from '@/dictionary/sentence/SentenceStructureView';

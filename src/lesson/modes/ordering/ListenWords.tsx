@@ -5,7 +5,7 @@ import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
-import { useLesson, useSendLesson } from '../../engine/lessonContext';
+import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { titleSizeOf, useLessonSizes } from '../../views/lessonSizes';
 import { playSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';

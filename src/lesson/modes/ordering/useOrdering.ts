@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { shuffleArray } from '@/app/values/lists';
 import { currentItem } from '../../engine/answering';
-import { useLesson } from '../../engine/lessonContext';
+import { useLesson } from '../../machine/lessonContext';
 import type { BoardLayout } from './boardLayout';
 import { computeProjected, type DropHint, type Entry, type Rect, resolveRowAwareDropHint } from './dropHint';
 import { isRightOrder, splitSentenceToWords } from './wordChips';

@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { currentItem } from '../../engine/answering';
 import { displayTextsOf } from '../../engine/displayTexts';
-import { useLesson, useSendLesson } from '../../engine/lessonContext';
-import { useLessonHost } from '../../engine/lessonHost';
-import { useLessonPanels } from '../../engine/lessonPanels';
-import { useItemNavigation } from '../../engine/useItemNavigation';
+import { useLesson, useSendLesson } from '../../machine/lessonContext';
+import { useLessonHost } from '../../machine/lessonHost';
+import { useLessonPanels } from '../../machine/lessonPanels';
+import { useItemNavigation } from '../../machine/useItemNavigation';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { PASS_MARK } from '@/speaking/score';
 import { roundDecimal } from '@/text/rounding';

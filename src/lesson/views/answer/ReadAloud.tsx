@@ -1,7 +1,7 @@
 import { Keyboard } from 'react-native';
 import { loadedLater } from '@/app/components/loadedLater';
-import { useLessonHost } from '@/lesson/engine/lessonHost';
-import { useLesson, useSendLesson } from '@/lesson/engine/lessonContext';
+import { useLessonHost } from '@/lesson/machine/lessonHost';
+import { useLesson, useSendLesson } from '@/lesson/machine/lessonContext';
 import { currentItem } from '@/lesson/engine/answering';
 import { stopKeyboardAudio } from '@/sound/effects';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';

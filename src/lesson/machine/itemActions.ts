@@ -5,7 +5,7 @@ import { isMarked, masteredNames } from '@/data/books/masteredRules';
 import { useMasteredElementsStore } from '@/data/books/useMasteredElementsStore';
 import { firstText, type JsonRecord, toText } from '@/app/values/values';
 import { NOTICE_MS, STILL_FAVORITE, toggleMastered } from '@/study/markMastered';
-import { currentItem } from './answering';
+import { currentItem } from '../engine/answering';
 import { type Item, markKeyOf } from '@/study/content/items';
 import { useLesson, useLessonMachine } from './lessonContext';
 import { type LessonHost, useLessonHost } from './lessonHost';

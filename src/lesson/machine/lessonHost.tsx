@@ -1,7 +1,7 @@
 import { createContext, use } from 'react';
 import type { AppNavigation, RouteParams } from '@/app/navigation';
 import type { NextCourse } from '@/study/courseRows';
-import type { LessonPlace } from './lesson';
+import type { LessonPlace } from '../engine/lesson';
 
 /** What a lesson's page knows beyond the lesson: where it came from, what it is called, and where it leads. */
 export type LessonHost = {

@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 import { useStore } from 'zustand';
-import type { Lesson, LessonEvent } from './lesson';
+import type { Lesson, LessonEvent } from '../engine/lesson';
 import type { LessonMachine } from './createLesson';
 
 const LessonContext = createContext<LessonMachine | null>(null);

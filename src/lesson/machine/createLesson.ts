@@ -11,8 +11,8 @@ import {
   type LessonStart,
   startLesson,
   stepLesson,
-} from './lesson';
-import { isStudying, itemsToPrepare, type DesiredSound, desiredSound } from './desiredSound';
+} from '../engine/lesson';
+import { isStudying, itemsToPrepare, type DesiredSound, desiredSound } from '../engine/desiredSound';
 
 /** What a lesson has around it. None of these fails or takes for ever. */
 export type LessonPorts = {

@@ -15,10 +15,10 @@ import { createVisitRecord } from '@/study/visitRecord';
 import { readChosenMistakes } from '@/study/content/chosenMistakes';
 import type { LessonPorts } from './createLesson';
 import { type Item, markKeyOf } from '@/study/content/items';
-import type { Lesson, LessonPlace } from './lesson';
+import type { Lesson, LessonPlace } from '../engine/lesson';
 import { useLessonPanels } from './lessonPanels';
-import type { Mode } from './mode';
-import type { DesiredSound } from './desiredSound';
+import type { Mode } from '../engine/mode';
+import type { DesiredSound } from '../engine/desiredSound';
 
 /** What says the words of a lesson. */
 export type LessonVoice = {
