@@ -7,7 +7,7 @@ import { possibleBases } from './forms.ts';
 import { readKnowledge } from './knowledge.ts';
 import { knowledgeProblems } from './knowledgeCheck.ts';
 import { openLexicon, wordId, type Lexicon } from './lexicon.ts';
-import { sentenceId, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
+import { sentenceId, spokenSentences, splitMethods, textCourseId, wordCourseId, type SplitMethod } from './lessons.ts';
 import { alignSounds, soundsOf } from './phonetics.ts';
 import { readSentenceTimes } from './sentenceTimes.ts';
 import { readSources, wordsOf, type Place, type Problem, type Sources } from './source.ts';
@@ -88,8 +88,8 @@ function uncountedSyllables({ words }: Sources): Problem[] {
     );
 }
 
-function unpronounceable({ sentences }: Sources, lexicon: Lexicon): Problem[] {
-  return sentences.flatMap((sentence) => {
+function unpronounceable(sources: Sources, lexicon: Lexicon): Problem[] {
+  return spokenSentences(sources).flatMap((sentence) => {
     const spoken = lexicon.pronounce(sentence.english, 'us');
     const silent = wordsOf(sentence.english).filter((_, i) => !spoken[i]);
     return silent.length
@@ -183,10 +183,10 @@ function oddExamples({ words }: Sources, examples: OtherExamples): Problem[] {
   ];
 }
 
-function untimed({ sentences }: Sources): Problem[] {
+function untimed(sources: Sources): Problem[] {
   const times = readSentenceTimes();
-  return sentences
-    .filter((sentence) => times.get(sentenceId(sentence))?.length !== sentence.tokens.length)
+  return spokenSentences(sources)
+    .filter((sentence) => times.get(sentenceId(sentence))?.length !== wordsOf(sentence.english).length)
     .map((sentence) => problem(sentence, `no word times for "${sentence.english}": run makeSentenceTimes.ts`));
 }
 

@@ -1,5 +1,5 @@
 import { wordId, type Lexicon } from './lexicon.ts';
-import { roles, wordsOf, type Block, type Pair, type Sentence, type Word } from './source.ts';
+import { roles, wordsOf, type Block, type Pair, type Place, type Sentence, type Sources, type Word } from './source.ts';
 import { wordItem } from './wordDocument.ts';
 
 /**
@@ -19,7 +19,13 @@ export type SplitMethod = keyof typeof splitMethods;
 export const wordCourseId = (theme: Block<Word>) => `unit_${theme.id}`;
 export const textCourseId = (lesson: Block<Sentence>, method: SplitMethod = 'Text') => `${method}_${lesson.id}`;
 
-export const sentenceId = (sentence: Sentence) => `s${wordId(sentence.english)}`;
+export const sentenceId = ({ english }: Pair) => `s${wordId(english)}`;
+
+/** All sentences that are said word by word: those of the text lessons, and the one that teaches each word. */
+export const spokenSentences = ({ sentences, words }: Sources): (Pair & Place)[] => [
+  ...sentences,
+  ...words.map(({ file, line, example }) => ({ file, line, ...example })),
+];
 
 export function wordLesson(theme: Block<Word>) {
   return theme.entries.map(wordItem);

@@ -150,10 +150,18 @@ test('a word document has its sounds, parts, forms and examples', () => {
     s_shortAssist: expect.stringContaining('的士'),
   });
   expect(JSON.parse(read('words/can.json').wordInfo.s_exchange).join()).not.toContain('过去分词');
-  const examples = JSON.parse(wordInfo.y_sentences) as { sentence: string; audioName: string }[];
-  expect(examples).toHaveLength(2);
-  expect(new Set(examples.map(({ audioName }) => audioName)).size).toBe(2);
-  expect(examples.every(({ sentence }) => sentence.includes('<b>renewable</b>'))).toBe(true);
+  expect(JSON.parse(wordInfo.y_sentences)).toMatchObject([{ sentence: expect.stringContaining('<b>renewable</b>') }]);
+});
+
+test('each word is taught with its own sentence, lit up word by word, and the card has another to read', () => {
+  for (const { headword, example } of library.sources.words) {
+    const { spoken, wordInfo } = read(`words/${encodeURIComponent(headword)}.json`);
+    const [first, ...others] = JSON.parse(spoken.spoken)[0].examples;
+    expect(first).toMatchObject({ exampleEn: example.english, exampleEnLabel: expect.stringContaining('<b>') });
+    expect(JSON.parse(first.speech_point).filter(Boolean).length, headword).toBeGreaterThan(0);
+    const written = JSON.parse(wordInfo.y_sentences)[0].sentence.replace(/<[^>]+>/g, '');
+    expect([first, ...others].map(({ exampleEn }) => exampleEn)).not.toContain(written);
+  }
 });
 
 test('forms and numbers are said like the words they belong to', () => {

@@ -44,7 +44,8 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
   const parts = openWordParts(lexicon.find);
   const stories = readStories();
   const { articles } = readKnowledge();
-  let spokenByWord: Map<string, SpokenExample[]> | undefined;
+  const sentenceTimes = readSentenceTimes();
+  let sentencesByWord: Map<string, Pair[]> | undefined;
 
   // Every maker is asked for its path's name without ".json" and gives the document, or undefined.
   const folders: Record<string, (name: string, address: string) => unknown> = {
@@ -67,7 +68,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
         parts: parts.partsOf(entry.headword),
         story: stories.get(entry.headword),
         otherExample,
-        spoken: spokenWith(entry, [entry.example, otherExample]),
+        spoken: spokenWith(entry, otherExample),
         syllableTimes: media.syllableTimes,
         hasPicture: media.hasPicture(entry.headword),
       });
@@ -90,29 +91,24 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
     return undefined;
   }
 
-  /** Sentences of the text lessons that use the word: what people really say with it, beside what is written there. */
-  function spokenWith({ headword, forms = {} }: Entry, written: readonly (Pair | undefined)[]): SpokenExample[] {
-    if (!spokenByWord) {
-      spokenByWord = new Map();
-      const times = readSentenceTimes();
-      for (const sentence of sources.sentences) {
-        const id = sentenceId(sentence);
-        const example = { id, english: sentence.english, chinese: sentence.chinese, times: times.get(id) ?? [] };
+  /** The sentence that teaches the word, then those of the text lessons that use it: what people really say with it. */
+  function spokenWith({ headword, forms = {}, example }: Entry, written: Pair | undefined): SpokenExample[] {
+    if (!sentencesByWord) {
+      sentencesByWord = new Map();
+      for (const sentence of sources.sentences)
         for (const word of searchWords(sentence.english))
-          spokenByWord.set(word, [...(spokenByWord.get(word) ?? []), example]);
-      }
+          sentencesByWord.set(word, [...(sentencesByWord.get(word) ?? []), sentence]);
     }
-    const found = [headword, ...Object.values(forms).flat()].flatMap(
-      (form) => spokenByWord?.get(form.toLowerCase()) ?? [],
-    );
-    return (
-      [...new Set(found)]
-        .filter(({ english }) => !written.some((pair) => pair?.english === english))
-        // "Join us" says nothing about the US.
-        .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
-        .sort((a, b) => a.english.length - b.english.length)
-        .slice(0, 5)
-    );
+    const found = [headword, ...Object.values(forms).flat()]
+      .flatMap((form) => sentencesByWord?.get(form.toLowerCase()) ?? [])
+      .filter(({ english }) => english !== written?.english && english !== example?.english)
+      // "Join us" says nothing about the US.
+      .filter(({ english }) => headword !== headword.toUpperCase() || english.includes(headword))
+      .sort((a, b) => a.english.length - b.english.length);
+    return [...new Set([...(example ? [example] : []), ...found])].slice(0, MOST_SPOKEN_EXAMPLES).map((pair) => {
+      const id = sentenceId(pair);
+      return { id, english: pair.english, chinese: pair.chinese, times: sentenceTimes.get(id) ?? [] };
+    });
   }
 
   function topFile(name: string, address: string): unknown {
@@ -154,6 +150,7 @@ export function openLibrary(media: Media = { syllableTimes: () => [], hasPicture
 }
 
 const MOST_FILES_KEPT = 2000;
+const MOST_SPOKEN_EXAMPLES = 5;
 
 function coverAddress(book: Book, address: string): string {
   return book.noCover ?? (address && `${address}/covers/${book.id}.webp`);

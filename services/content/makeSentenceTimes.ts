@@ -1,19 +1,19 @@
 /**
- * `node services/content/makeSentenceTimes.ts` writes sentence-times.txt: when each word of a lesson's sentence sounds in
- * its recording, so that it lights up in word documents. Run it after sentences, phonetics or the voice have changed.
+ * `node services/content/makeSentenceTimes.ts` writes sentence-times.txt: when each word of a sentence sounds in its
+ * recording, so that it lights up while a word is taught. Run it after sentences, phonetics or the voice have changed.
  */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { sayText } from '../voices/speak.ts';
 import { wordTimes } from '../voices/synthesis.ts';
 import { openLexicon } from './lexicon.ts';
-import { sentenceId } from './lessons.ts';
+import { sentenceId, spokenSentences } from './lessons.ts';
 import { readSources } from './source.ts';
 
-const { words, sentences } = readSources();
-const lexicon = openLexicon(words);
+const sources = readSources();
+const lexicon = openLexicon(sources.words);
 const lines: string[] = [];
-for (const sentence of sentences) {
+for (const sentence of spokenSentences(sources)) {
   const wish = sayText(sentence.english, 'aria', lexicon);
   if (wish?.kind !== 'text') throw new Error(`Nothing to say: "${sentence.english}"`);
   const times = (await wordTimes(wish)).map(({ s, d }) => `${s}+${d}`);

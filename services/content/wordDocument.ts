@@ -48,7 +48,7 @@ export type WordExtras = {
   saidAs: Record<'us' | 'uk', string> | undefined;
   parts: ShownParts;
   story: Story | undefined;
-  /** A second sentence with the word, where there is one. */
+  /** A sentence to read on the card, beside those that are spoken. */
   otherExample: Pair | undefined;
   spoken: SpokenExample[];
   syllableTimes: SyllableTimes;
@@ -58,7 +58,7 @@ export type WordExtras = {
 /** The dictionary document of a word. Most of its members are JSON texts inside the JSON. */
 export function wordDocument(entry: Entry, extras: WordExtras) {
   const { saidAs: said = entry, parts, story, otherExample, spoken, syllableTimes, hasPicture } = extras;
-  const { headword, us, uk, meanings, forms = {}, example, phrases = [] } = entry;
+  const { headword, us, uk, meanings, forms = {}, phrases = [] } = entry;
   const wid = wordId(headword);
   const [first] = meanings;
   const recording = `${wid}.mp3`;
@@ -96,17 +96,15 @@ export function wordDocument(entry: Entry, extras: WordExtras) {
         phrases.map(({ english, chinese }) => ({ phrase: english, meanings: chinese.split('；') })),
       ),
       y_sentences: JSON.stringify(
-        [example, otherExample].flatMap((pair, i) =>
-          pair
-            ? [
-                {
-                  sentence: highlight(pair.english, entry),
-                  meaning: pair.chinese,
-                  audioName: i ? `${wid}_${i + 1}.mp3` : recording,
-                },
-              ]
-            : [],
-        ),
+        otherExample
+          ? [
+              {
+                sentence: highlight(otherExample.english, entry),
+                meaning: otherExample.chinese,
+                audioName: recording,
+              },
+            ]
+          : [],
       ),
       y_story: story?.origin ?? '',
       s_shortAssist: story?.soundsLike ?? '',

@@ -1,5 +1,5 @@
 import { decodeFully, type Library } from '../content/library.ts';
-import { sentenceId } from '../content/lessons.ts';
+import { sentenceId, spokenSentences } from '../content/lessons.ts';
 import { phonesOfSound } from './soundKeys.ts';
 import { sayText } from './speak.ts';
 import { soundWish, syllablesWish, textWish, voices, type VoiceName, type Wish } from './speech.ts';
@@ -50,7 +50,7 @@ export function openSpokenFiles({ file, lexicon, sources }: Library): FindSpeech
   }
 
   function saySentence(id: string): Wish | undefined {
-    sentences ??= new Map(sources.sentences.map((sentence) => [sentenceId(sentence), sentence.english]));
+    sentences ??= new Map(spokenSentences(sources).map((sentence) => [sentenceId(sentence), sentence.english]));
     const text = sentences.get(id);
     return text === undefined ? undefined : say(text);
   }
