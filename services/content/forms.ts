@@ -111,3 +111,16 @@ export function possibleBases(form: string): string[] {
     .flatMap(([ending, bases]) => bases.map((base) => form.replace(ending, base)))
     .flatMap((base) => (/([bdgklmnprtvz])\1$/.test(base) ? [base.slice(0, -1), base] : [base]));
 }
+
+/**
+ * Which kinds of words make this form of `base` by the rules: verbs make "lied" from "lie", nouns "bearded" from "beard",
+ * and nothing "fined" from "fin", which doubles its n.
+ */
+export function kindsThatMake(form: string, base: string): string[] {
+  const doubled = /[aeiou][bdgklmnprtvz]$/.test(base) ? [base + base.at(-1)] : [];
+  // Rap must double its p, travel may double its l.
+  const stems = endsInShortSyllable(base) ? doubled : [base, ...doubled];
+  if (stems.some((stem) => [presentParticiple(stem), pastTense(stem)].includes(form))) return ['v.', 'n.'];
+  if (stems.some((stem) => [comparison(stem, 'er'), comparison(stem, 'est')].includes(form))) return ['adj.', 'adv.'];
+  return [plural(base), thirdPerson(base)].includes(form) ? ['n.', 'v.', 'adj.', 'adv.', 'num.'] : [];
+}

@@ -1,10 +1,11 @@
 import { hash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { formNames, possibleBases, readForms, type Forms } from './forms.ts';
+import english from 'hyphen/en-us/index.js';
+import { formNames, kindsThatMake, possibleBases, readForms, type Forms } from './forms.ts';
 import { otherSound } from './heteronyms.ts';
 import offlineWords from '../../src/dictionary/lookup/wordLists/offlineWords.json' with { type: 'json' };
-import { alignSounds, soundsOf, soundsOfSyllable } from './phonetics.ts';
+import { alignSounds, countVowels, soundsOf, soundsOfSyllable, type Unit } from './phonetics.ts';
 import { parseMeanings, wordsOf, type Meaning, type Word } from './source.ts';
 
 /** A word as a document shows it: taught ones have everything, the others what the short dictionary knows. */
@@ -41,15 +42,14 @@ export function openLexicon(taught: Word[]): Lexicon {
   const phrases = new Map(
     taught.flatMap((word) => word.phrases.map((phrase) => [phrase.english.toLowerCase(), phrase] as const)),
   );
-  const otherIds = lazy(
-    () =>
-      new Map(
-        [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)].map((headword) => [
-          wordId(headword),
-          headword,
-        ]),
-      ),
-  );
+  const otherIds = lazy(() => {
+    const headwords = [...readDictionaryWords(), ...[...phrases.values()].map(({ english }) => english)];
+    // A name that has got its capital since, as paula → Paula, is still found by its old id.
+    const old = headwords
+      .filter((word) => /^[A-Z][a-z]+$/.test(word))
+      .map((word) => [wordId(word.toLowerCase()), word]);
+    return new Map([...old, ...headwords.map((word) => [wordId(word), word])] as [number, string][]);
+  });
 
   /** Forms of words that no lesson teaches, the most used word first: cared belongs to care, not to car. */
   const otherForms = lazy(() => {
@@ -119,8 +119,21 @@ export function openLexicon(taught: Word[]): Lexicon {
     return (
       findExactly(word) ??
       findByForm(owner.toLowerCase()) ??
-      [owner, ...otherSpellings(owner), ...possibleBases(owner), ...phraseBases(word)].map(findExactly).find(Boolean)
+      [owner, ...otherSpellings(owner)].map(findExactly).find(Boolean) ??
+      guessBase(owner.toLowerCase()) ??
+      phraseBases(word).map(findExactly).find(Boolean)
     );
+  }
+
+  /** Only what really makes the form: "lied" is no 李, nor "footballer" 足球. */
+  function guessBase(form: string): Entry | undefined {
+    for (const base of possibleBases(form)) {
+      const kinds = kindsThatMake(form, base);
+      const entry = kinds.length ? findExactly(base) : undefined;
+      const isName = entry && entry.headword !== entry.headword.toLowerCase();
+      if (entry && !isName && entry.meanings.some(({ pos }) => !pos || kinds.includes(pos))) return entry;
+    }
+    return undefined;
   }
 
   /** "Looked after" and "got up" stand there as "look after" and "get up". */
@@ -268,30 +281,70 @@ export const readDictionaryWords = (): string[] => [
   ...readWordsByHand(),
 ];
 
-/** Cuts a word where its phonetic is cut (næ-kɪn → nap-kin); a short stressed vowel keeps its consonant (ˈle-mən → lem-on). */
+/**
+ * Cuts a word into as many parts as are spoken, between the same vowels: where printers cut it (mak-ing, fire-place), and
+ * where they don't, as its phonetic is cut (næ-kɪn → nap-kin).
+ */
 export function writtenSyllables(word: string, us: string): string {
-  const syllables = us.split('-');
+  const count = us.split('-').length;
+  if (count === word.length && word === word.toUpperCase()) return [...word].join('-');
+  const units = alignSounds(word, soundsOf(us, 'us'), 'us');
+  const vowels = units?.filter(({ sounds }) => sounds.some((sound) => countVowels(sound, 'us'))) ?? [];
+  const printed = printedCuts(word);
+  const cuts = units
+    ? spokenCuts(word, us, units).map((spoken, i) => {
+        const [from = 0, to = 0] = [vowels[i]?.end, vowels[i + 1]?.start];
+        const hyphen = word.indexOf('-', from);
+        if (hyphen >= 0 && hyphen < to) return hyphen;
+        const [only = spoken, another] =
+          vowels.length === count ? printed.filter((cut) => cut >= from && cut <= to) : [];
+        return another === undefined ? only : spoken;
+      })
+    : printed.filter((cut) => cut < word.length);
+  if (!units && cuts.length !== count - 1) return word;
+  const parts = [0, ...cuts].map((cut, i) => word.slice(cut, cuts[i]));
+  return parts.join('-').replaceAll('--', '-');
+}
+
+/** Printers never leave two letters alone at the end, but they do cut farm-ers. */
+function printedCuts(word: string): number[] {
+  const cuts = [word, `${word}s`].flatMap((text) => {
+    let at = 0;
+    const parts = english.hyphenateSync(text, { minWordLength: 2, hyphenChar: '|' }).split('|');
+    return parts.map((part) => (at += part.length));
+  });
+  // Their patterns miss some words with these endings: clon-ing, brisk-ly.
+  const ending = /(?<=[^aeioul]|^[^aeiou]*[aeiou]ll)ing$|(?<=[^aeioubgp])ly$/.exec(word);
+  return [...new Set(ending ? [...cuts, ending.index] : cuts)];
+}
+
+/** A short stressed vowel keeps its consonant: ˈle-mən → lem-on. */
+function spokenCuts(word: string, us: string, units: Unit[]): number[] {
   let count = 0;
   const breaks = new Map(
-    syllables.slice(0, -1).map((syllable) => [(count += soundsOfSyllable(syllable, 'us').length), syllable]),
+    us
+      .split('-')
+      .slice(0, -1)
+      .map((syllable) => [(count += soundsOfSyllable(syllable, 'us').length), syllable]),
   );
   const cuts = new Set<number>();
   let spoken = 0;
-  for (const { start, end, sounds } of alignSounds(word, soundsOf(us, 'us'), 'us') ?? []) {
+  for (const { start, end, sounds } of units) {
     const before = sounds.length ? breaks.get(spoken) : undefined;
-    const doubled = end - start === 2 && word[start] === word[start + 1];
+    const isDoubled = word[end - 1] === word[end - 2] && end - start > 1;
+    const isAfterDouble = /([^aeiou])\1$/.test(word.slice(0, start)) && /^[aeiouy]/.test(word.slice(start));
     const isKept =
       before &&
-      /^[ˈˌ].*(?:æ|e|(?<![eaɔ])ɪ|ʌ|ɑː)$/.test(before) &&
-      end === start + 1 &&
-      !/[aeiou]/.test(word[start] ?? '');
-    if (before) cuts.add(doubled ? start + 1 : isKept ? end : start);
+      ((/^[ˈˌ].*(?:æ|e|(?<![eaɔ])ɪ|ʌ|ɑː)$/.test(before) &&
+        /^(?:[^aeiou]|t?ch|[st]h|ck)$/.test(word.slice(start, end))) ||
+        /^ery$/.test(word.slice(start - 1)) ||
+        (before.endsWith('e') && /^ry$/.test(word.slice(start))));
+    if (before) cuts.add(isDoubled ? end - 1 : isAfterDouble ? start - 1 : isKept ? end : start);
     // One letter may close a syllable and open the next: ex-it.
     if (sounds.length > 1 && breaks.has(spoken + 1) && end < word.length) cuts.add(end);
     spoken += sounds.length;
   }
-  const parts = [0, ...cuts].map((cut, i) => word.slice(cut, [...cuts][i]));
-  return parts.join('-').replaceAll('--', '-');
+  return [...cuts];
 }
 
 /** The phonetic of a word or of a regular form of it, by that of the word. */
@@ -331,7 +384,8 @@ function otherSpellings(word: string): string[] {
     [/ence$/, 'ense'],
     [/mme$/, 'm'],
   ];
-  return differences
+  // "Pre" is no per, nor "Mae" me.
+  return (word.length < 5 ? [] : differences)
     .filter(([british]) => british.test(word))
     .map(([british, american]) => word.replace(british, american));
 }

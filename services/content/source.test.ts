@@ -124,9 +124,23 @@ test('shows which letters make a sound together', () => {
   // Groups are learned as one, but not across syllables.
   expect(soundsIn('station', 'ˈsteɪ-ʃən', 'sta-tion')).toEqual(['st_front', 'eɪ', 'ʃn']);
   expect(soundsIn('basket', 'ˈbæs-kɪt', 'bas-ket')).toEqual(['b', 'æ', 's', 'k', 'ɪ', 't']);
-  expect(
-    ['napkin næp-kɪn', 'lemon ˈle-mən', 'exit ˈek-sɪt', 'paper ˈpeɪ-pər'].map((pair) =>
-      writtenSyllables(...(pair.split(' ') as [string, string])),
-    ),
-  ).toEqual(['nap-kin', 'lem-on', 'ex-it', 'pa-per']);
+});
+
+test('cuts a word as a dictionary prints it', () => {
+  const words = {
+    'nap-kin': 'næp-kɪn',
+    'lem-on': 'ˈle-mən',
+    'ex-it': 'ˈek-sɪt',
+    'pa-per': 'ˈpeɪ-pər',
+    'make-up': 'ˈmeɪ-kʌp',
+    'build-ing': 'ˈbɪl-dɪŋ',
+    'farm-er': 'ˈfɑːr-mər',
+    'cur-ren-cy': 'ˈkɜːr-ən-si',
+    'a-way': 'ə-ˈweɪ',
+    'U-S-A': 'ˌjuː-e-ˈseɪ',
+  };
+  expect(Object.entries(words).map(([cut, us]) => writtenSyllables(cut.replaceAll('-', ''), us))).toEqual(
+    Object.keys(words),
+  );
+  expect(writtenSyllables('mother-in-law', 'ˈmʌ-ðə-rɪn-lɔː')).toBe('moth-er-in-law');
 });

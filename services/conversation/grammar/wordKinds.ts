@@ -106,9 +106,11 @@ function describe(written: string): Word {
     return { kinds: KINDS.number, bases: [text] };
   const pastOf = OTHER_PASTS[text];
   if (pastOf) return { kinds: KINDS.did + KINDS.done + KINDS.consonant, bases: [text, pastOf] };
+  const found = [written, text, ...possibleBases(text)].map((one) => lexicon.find(one));
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
-    ...[written, text, ...possibleBases(text)].map((one) => lexicon.find(one)),
+    ...found,
+    ...found.flatMap((entry) => entry?.meanings.map((meaning) => lexicon.find(baseOf(meaning) ?? ''))),
   ].filter((entry) => entry !== undefined);
   const kinds = new Set<string>();
   const bases = new Set<string>([text]);
@@ -141,9 +143,14 @@ function describe(written: string): Word {
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
 
+/** Living has an entry of its own, which says in Chinese that it is a form of live: in a sentence it is that first. */
+const baseOf = ({ senses }: Entry['meanings'][number]): string | undefined =>
+  /（([a-z]+) 的(?:过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'))?.[1];
+
 function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
   const noun = /^[A-Z]/.test(headword) ? KINDS.name : forms.pl ? KINDS.thing : KINDS.stuff;
   const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
+  if (meanings.some((meaning) => meaning.pos === 'v.' && baseOf(meaning))) return [];
   return meanings.flatMap(({ pos }) => kinds[pos] ?? []);
 }
 
