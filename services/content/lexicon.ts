@@ -288,20 +288,22 @@ export const readDictionaryWords = (): string[] => [
 export function writtenSyllables(word: string, us: string): string {
   const count = us.split('-').length;
   if (count === word.length && word === word.toUpperCase()) return [...word].join('-');
-  const units = alignSounds(word, soundsOf(us, 'us'), 'us');
-  const vowels = units?.filter(({ sounds }) => sounds.some((sound) => countVowels(sound, 'us'))) ?? [];
   const printed = printedCuts(word);
-  const cuts = units
-    ? spokenCuts(word, us, units).map((spoken, i) => {
-        const [from = 0, to = 0] = [vowels[i]?.end, vowels[i + 1]?.start];
-        const hyphen = word.indexOf('-', from);
-        if (hyphen >= 0 && hyphen < to) return hyphen;
-        const [only = spoken, another] =
-          vowels.length === count ? printed.filter((cut) => cut >= from && cut <= to) : [];
-        return another === undefined ? only : spoken;
-      })
-    : printed.filter((cut) => cut < word.length);
-  if (!units && cuts.length !== count - 1) return word;
+  const units = alignSounds(word, soundsOf(us, 'us'), 'us');
+  if (!units) return printed.length === count - 1 ? cutAt(word, printed) : word;
+
+  const vowels = units.filter(({ sounds }) => sounds.some((sound) => countVowels(sound, 'us')));
+  const cuts = spokenCuts(word, us, units).map((spoken, i) => {
+    const [from = 0, to = 0] = [vowels[i]?.end, vowels[i + 1]?.start];
+    const hyphen = word.indexOf('-', from);
+    if (hyphen >= 0 && hyphen < to) return hyphen;
+    const between = printed.filter((cut) => cut >= from && cut <= to);
+    return between.length === 1 && vowels.length === count ? between[0]! : spoken;
+  });
+  return cutAt(word, cuts);
+}
+
+function cutAt(word: string, cuts: number[]): string {
   const parts = [0, ...cuts].map((cut, i) => word.slice(cut, cuts[i]));
   return parts.join('-').replaceAll('--', '-');
 }
@@ -315,7 +317,9 @@ function printedCuts(word: string): number[] {
   });
   // Their patterns miss some words with these endings: clon-ing, brisk-ly.
   const ending = /(?<=[^aeioul]|^[^aeiou]*[aeiou]ll)ing$|(?<=[^aeioubgp])ly$/.exec(word);
-  return [...new Set(ending ? [...cuts, ending.index] : cuts)];
+  return [...new Set(ending ? [...cuts, ending.index] : cuts)]
+    .filter((cut) => cut < word.length)
+    .toSorted((a, b) => a - b);
 }
 
 /** A short stressed vowel keeps its consonant: ˈle-mən → lem-on. */

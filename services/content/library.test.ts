@@ -82,7 +82,7 @@ test('a word leads to its document by id, by text and by any of its forms', () =
   const found = (name: string) => read(`words/${name}.json`)?.word;
   expect(
     ['went', 'children', 'ice%2520cream', 'ice cream', 'Zebras', 'colourful', 'may', 'May', 'xyzzyx', ''].map(found),
-  ).toEqual(['go', 'child', 'ice cream', 'ice cream', 'zebra', 'colorful', 'may', 'May', undefined, undefined]);
+  ).toEqual(['go', 'child', 'ice cream', 'ice cream', 'zebra', 'colourful', 'may', 'May', undefined, undefined]);
   expect(['color', 'Gray', 'math', 'Mom', 'organizes'].map(found)).toEqual([
     'colour',
     'grey',

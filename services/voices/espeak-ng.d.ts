@@ -5,6 +5,8 @@ declare module '@echogarden/espeak-ng-emscripten' {
     set_voice(name: string, language: string, gender: number, age: number, variant: number): void;
     /** Calls back with each piece of sound; true ends it early. */
     synthesize(text: string, onPiece: (piece: Int16Array | null) => boolean): void;
+    /** How it would say a text, its sounds parted by "_". */
+    synthesize_ipa(text: string): { ipa: string };
   }
   const open: () => Promise<{ eSpeakNGWorker: new () => Promise<Speaker> }>;
   export default open;
