@@ -110,7 +110,7 @@ function describe(written: string): Word {
   const entries = [
     ...(taughtForms.get(text) ?? []).map(({ word }): Entry => word),
     ...found,
-    ...found.flatMap((entry) => entry?.meanings.map((meaning) => lexicon.find(baseOf(meaning) ?? ''))),
+    ...found.flatMap((entry) => entry?.meanings.map((meaning) => lexicon.find(formOf(meaning)?.[1] ?? ''))),
   ].filter((entry) => entry !== undefined);
   const kinds = new Set<string>();
   const bases = new Set<string>([text]);
@@ -143,15 +143,18 @@ function describe(written: string): Word {
   return { kinds: [...kinds].join(''), bases: [...bases] };
 }
 
-/** Living has an entry of its own, which says in Chinese that it is a form of live: in a sentence it is that first. */
-const baseOf = ({ senses }: Entry['meanings'][number]): string | undefined =>
-  /（([a-z]+) 的(?:过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'))?.[1];
+/** Living and given have entries of their own, which say in Chinese of which verb they are a form. */
+const formOf = ({ senses }: Entry['meanings'][number]): RegExpExecArray | null =>
+  /（([a-z]+) 的(过去式|过去分词|现在分词|第三人称单数|复数)）/.exec(senses.join('；'));
+/** In a sentence they are no such verb themselves. */
+const isOtherForm = (meaning: Entry['meanings'][number]): boolean =>
+  meaning.pos === 'v.' && /分词|单数/.test(formOf(meaning)?.[2] ?? '');
 
 function kindsOf({ headword, meanings, forms = {} }: Entry): string[] {
   const noun = /^[A-Z]/.test(headword) ? KINDS.name : forms.pl ? KINDS.thing : KINDS.stuff;
   const kinds: Partial<Record<string, string>> = { 'n.': noun, 'v.': KINDS.do, 'adj.': KINDS.adj, 'adv.': KINDS.adv };
-  if (meanings.some((meaning) => meaning.pos === 'v.' && baseOf(meaning))) return [];
-  return meanings.flatMap(({ pos }) => kinds[pos] ?? []);
+  if (headword.endsWith('ing') && meanings.some(isOtherForm)) return [];
+  return meanings.flatMap((meaning) => (isOtherForm(meaning) ? [] : (kinds[meaning.pos] ?? [])));
 }
 
 /** Right, too, though the dictionary names another form: a picture is hung, a thief was hanged. */
