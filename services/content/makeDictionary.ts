@@ -113,6 +113,8 @@ function wordEntry(row: Row): string | undefined {
   // People explain PPT; "ppt" would hide it.
   const isWanted = isBasic || (isOurs && !byHand.includes(word.toUpperCase()));
   if (isAbbreviation && !base && !isWanted && (isTechnical || !(key in spoken))) return undefined;
+  // "Ada" in our own texts is no 数据自动采集程序: it only has a sound.
+  if (word === word.toUpperCase() && isTechnical && !isBasic) return wordLine(key, '', formsOf(key, exchange));
   const isMereForm =
     base &&
     ((isTechnical && word === key && !key.endsWith('ics')) ||

@@ -57,8 +57,8 @@ const BE = new Set(['am', 'is', 'are', 'was', 'were', 'been', 'being']);
 /** "I want 2 die" */
 const SMALL_WORDS = new Set(['a', 'an', 'the', 'to', '2']);
 
-/** Whoever died is mourned, whoever may die needs help. */
-const KEPT = new Set(['died', 'dying', 'killed']);
+/** Whoever died is mourned, whoever may die needs help. And "kms" is no distance. */
+const KEPT = new Set(['died', 'dying', 'killed', 'kms']);
 
 function baseOf(word: string): string {
   if (BE.has(word)) return 'be';
