@@ -4,7 +4,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
-import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { pathOf, settings } from './config.ts';
 import type { Fault } from './faults.ts';
 import { startServices, type Services } from './main.ts';
@@ -425,6 +425,7 @@ it('keeps everything it has answered with success when it is killed', async () =
     const child = spawn(process.execPath, [join(import.meta.dirname, 'main.ts'), '--data', dataFile], {
       stdio: ['ignore', 'pipe', 'inherit'],
     });
+    onTestFinished(() => void child.kill('SIGKILL'));
     const found = Promise.withResolvers<string>();
     child.stdout.setEncoding('utf8').on('data', (text: string) => {
       const code = /Code for (\d+): (\d+)/.exec(text);
@@ -454,8 +455,7 @@ it('keeps everything it has answered with success when it is killed', async () =
   const again = new Device(second.url, phone, device.token);
   expect(saved).toBeGreaterThan(0);
   expect(words(await again.download('mistakeBook')).length).toBeGreaterThanOrEqual(saved);
-  second.child.kill('SIGKILL');
-});
+}, 60_000); // two programs start, each with the whole dictionary
 
 describe('the learner among others', () => {
   it('saves the accepted parts of a profile and says why the rest was refused', async () => {
