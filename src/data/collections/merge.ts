@@ -34,6 +34,8 @@ export type Rule = {
   isInOneBook?: boolean;
   /** Both sides have changed an item since `base`; without this, mine holds. Null when nothing is left of it. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
+  /** What an old copy of an item still has to say, now that the newer one is known. */
+  withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
 };
@@ -286,6 +288,17 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   };
 }
 
+/** Of a pass that is over by now only those answers count which were given since: for the next one. */
+function withoutFinishedPass(old: Fields, newer: Fields): Fields {
+  if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
+  const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;
+  const answeredSince = Object.entries(questionsOf(old)).filter(([, answer]) => {
+    const { s, e = s } = fieldsIn(answer);
+    return countIn(e) > completedAt;
+  });
+  return { ...old, learnDurationSeconds: 0, completedQuestions: Object.fromEntries(answeredSince) };
+}
+
 // ---- The collections
 
 const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
@@ -349,6 +362,7 @@ export const RULES = {
       ...mine,
       item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstMeeting),
     }),
+    withoutOutdated: (old, newer) => ({ ...old, item: withoutFinishedPass(old.item, newer.item) }),
   },
 } satisfies Record<string, Rule>;
 
@@ -403,6 +417,8 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 export type MergeOptions = {
   /** Nothing that is in `mine` counts as removed there. */
   keepsMine?: boolean;
+  /** `mine` is from a disk that fell back, and `theirs` knows most of it: there is no base, and what differs is as there. */
+  isMineOld?: boolean;
   /** For whoever has the texts of the entries at hand. */
   isSame?: typeof isEqual;
 };
@@ -418,7 +434,7 @@ export type Merged<Entry> = {
 export function merge<Entry>(
   rule: Rule,
   { base, mine, theirs }: Copies<readonly Entry[]>,
-  { keepsMine = false, isSame = isEqual }: MergeOptions = {},
+  { keepsMine = false, isMineOld = false, isSame = isEqual }: MergeOptions = {},
 ): Merged<Entry> {
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
@@ -439,12 +455,14 @@ export function merge<Entry>(
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
     if (!base && isSameRow(ours, other, isSame)) return ours;
-    if ('item' in ours && 'item' in other) {
-      if (!rule.resolveConflict) return ours;
-      return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: ours, theirs: other }, !base);
+    const [winner, rest] = isMineOld ? [other, ours] : [ours, other];
+    if ('item' in winner && 'item' in rest) {
+      if (!rule.resolveConflict) return winner;
+      const left = isMineOld ? (rule.withoutOutdated?.(rest, winner) ?? rest) : rest;
+      return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: winner, theirs: left }, !base);
     }
-    if ('item' in ours || 'item' in other) return ours;
-    return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: ours, theirs: other });
+    if ('item' in winner || 'item' in rest) return winner;
+    return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: winner, theirs: rest });
   }
 
   function join(key: string): Row | null {
