@@ -202,6 +202,40 @@ const SESSION_FIELDS = {
 
 const endOf = (session: Fields): string => textIn(session.endedAt);
 
+const CHINA_MS = 8 * 3_600_000;
+
+/** The ISO text of a time, `later` by so many ms; "" when there is none. */
+const isoTime = (value: unknown, later = 0): string => {
+  const time = new Date((value || Number.NaN) as string).getTime();
+  return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
+};
+
+/**
+ * How a lesson was practised. Lessons of units are about words, whatever was done there. A name that only a later version
+ * of the app knows stays: under another one it would be lost to the device that has that version.
+ */
+export const practiceOf = ({ courseId, type, mode }: Fields): string =>
+  /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
+
+/**
+ * By which a session is the same on every device: what was studied of a course on one day. Early records don't say all of
+ * that, some have no id either, and each device gives them this one.
+ */
+export function sessionIdOf(session: Fields, position: number): string {
+  const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
+  const practice = practiceOf(session);
+  const end = endedAt || completedAt || time;
+  const day = textIn(sessionDate) || isoTime(end, CHINA_MS).slice(0, 10);
+  const parts = [textIn(coursePackId), textIn(courseId), practice, day];
+  return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
+}
+
+/** Early records have other names for them, and would count once more. */
+const withSeconds = (session: Fields): Fields =>
+  'durationSeconds' in session
+    ? session
+    : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
+
 /** Both devices have studied one lesson on one day: that is one session. */
 function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
   const both = [theirs, mine].sort(newestFirst(endOf));
@@ -225,7 +259,7 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
   const sessionsOf = (item: Fields | undefined): Fields =>
     Object.fromEntries(
       listIn(item?.sessions).flatMap((session, at) =>
-        isFields(session) ? [[textIn(session.id) || `${endOf(session)}-${at}`, session]] : [],
+        isFields(session) ? [[sessionIdOf(session, at), withSeconds(session)]] : [],
       ),
     );
   const { base, mine, theirs } = copies;
@@ -357,7 +391,7 @@ export const RULES = {
 
   progress: {
     ...plainList,
-    keyOf: ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textIn).join('::'),
+    keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), practiceOf(item)].join('::'),
     resolveConflict: ({ base, mine, theirs }, isFirstMeeting) => ({
       ...mine,
       item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstMeeting),

@@ -9,6 +9,8 @@ const load = async () => ({
   ...(await import('@/app/settings/useLearnSettings')),
   ...(await import('@/data/sync')),
   ...(await import('@/data/collections/DailySyncService')),
+  ...(await import('@/data/collections/collections')),
+  ...(await import('@/data/collections/learnerDataApi')),
   ...(await import('@/data/books/useMistakeBooksStore')),
   ...(await import('@/data/books/useReviewBooksStore')),
   ...(await import('@/data/books/useFavoriteBooksStore')),
@@ -384,6 +386,35 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
     await sync(first);
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
   });
+});
+
+test('what only a later version of the app knows stays as it came', async () => {
+  const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+  const number = await signIn(phone);
+  await signIn(tablet, number);
+  const settings = { isNew: true, paper: 'blue', bookSettings: { wordInputStyle: 'cloud', paper: 'red' } };
+  const recited = { coursePackId: 'p', courseId: 'c', type: 'recite', completionCount: 2, mood: 'good' };
+  const stamp = { time: Date.now() };
+  await tablet.run(async ({ learnerDataApi }) => {
+    await learnerDataApi.syncUserSettings(`user-${number}`, settings, stamp);
+    await learnerDataApi.syncAllCourseProgressToCloud(`user-${number}`, number, [recited], stamp);
+  });
+
+  await sync(phone);
+  await phone.run(async (app) => {
+    await app.loadLearnSettings();
+    app.changeBookSettings({ keyboardVolume: 30 });
+    await app.saveLearnSettings();
+    await stores(app).courses.markCourseCompleted('p', 'c');
+  });
+  await sync(phone);
+
+  const { data, progress } = await tablet.run(async ({ learnerDataApi, lookAtCollection }) => ({
+    ...(await learnerDataApi.getUserSettings(`user-${number}`, { time: Date.now() })),
+    progress: await lookAtCollection('progress', `user-${number}`),
+  }));
+  expect(data).toEqual({ ...settings, bookSettings: { ...settings.bookSettings, keyboardVolume: 30 } });
+  expect(progress).toMatchObject([recited, { type: 'dictation', completionCount: 1 }]);
 });
 
 test('a lesson on a full device reaches the cloud, and stays there when the app is closed', async () => {
