@@ -135,7 +135,7 @@ export function takeUp(
       ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud ?? null) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
-    hold(store, signIn, name, sent.id, countOf(timestamp), { isSent: true });
+    hold(store, signIn, name, sent.id, countOf(timestamp), { isSent: builtOn !== undefined });
     dropOldCopies(store, phone, name);
   });
 }

@@ -81,7 +81,7 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   file INTEGER REFERENCES files,
   heldSince INTEGER NOT NULL,
   heldAt INTEGER NOT NULL, -- the same by our clock
-  sentSince INTEGER NOT NULL DEFAULT 0, -- when it last sent one, by its own clock
+  sentSince INTEGER NOT NULL DEFAULT 0, -- the same of the last that it sent, if it knows of marks
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
 DROP TABLE IF EXISTS deviceCopies;

@@ -64,7 +64,8 @@ type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
 let startLater: Start | undefined;
-let hasMarks = true;
+/** Without marks nobody can tell a device from a copy of it. */
+export let hasMarks = true;
 
 async function bundleChanged(changes: readonly Change[]): Promise<Start> {
   const missing = new Set(changes);

@@ -1,6 +1,6 @@
 import { seededRandom } from '../../services/faults.ts';
 import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
-import { Device, SECOND_TRY } from './device.ts';
+import { Device, hasMarks, SECOND_TRY } from './device.ts';
 import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
 import { differenceBetween } from './difference.ts';
 import { course, DEEDS, EVENTS, type Step, word } from './steps.ts';
@@ -37,7 +37,7 @@ export class Loss extends Error {}
 type KeptDeed = Deed & { who: string; on: Device; during: object | undefined; isInCloud: boolean; keptAt: number };
 
 /** Counts have no names. Where nobody knows how far two devices agree, the larger holds. */
-const isCount = ({ kind }: Deed): boolean => kind === 'completions' || kind === 'practice';
+const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
 
 /** Kept on the disk alone until they go up. */
 const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
@@ -158,7 +158,7 @@ export class Storm {
       device.kill();
       this.damageText(device, device.damage(choice / 1e6));
     } else if (what === 'fallBack') {
-      const moment = device.fallBack(choice);
+      const moment = device.isUpToDate ? device.fallBack(choice) : undefined; // an earlier version has no way to tell
       if (moment !== undefined) this.fallBehind(device, moment);
     } else if (what === 'useTwin') {
       this.useTwin();
@@ -283,11 +283,12 @@ export class Storm {
     if (device.endedBehind) this.fallBehind(device);
     device.endedBehind = false;
     if (!this.behind.get(device)?.size) return;
-    for (const deed of this.deeds) if (deed.on === device && !deed.isInCloud && isCount(deed)) deed.isSure = false;
+    for (const deed of this.deeds)
+      if (deed.on === device && !deed.isInCloud && COUNTS.includes(deed.kind)) deed.isSure = false;
   }
 
   useTwin(): void {
-    if (!this.phone.run?.app.learner()) return;
+    if (!hasMarks || !this.phone.isUpToDate || !this.phone.run?.app.learner()) return;
     if (!this.twin) {
       this.phone.kill(); // nobody copies what is in use
       this.twin = this.phone.copy();

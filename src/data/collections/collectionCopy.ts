@@ -237,7 +237,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       assertSameLearner();
       const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
       // Something went up of which nothing is known here.
-      const old = sentSince > (marks[0] ?? Infinity) ? session.mayBeSent : null;
+      const old = sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
       if (discard && hasCopy) takeDown(cloud, before, { isBase: true, isOld: false, isSame });
       else if (old) takeDown(cloud, old, { isBase: false, isOld: true, isSame });
       else {

@@ -116,6 +116,7 @@ export function keepOnDisk<Entry extends object>(
         ...changed.map(([name, value]) => [name, textOf(value)] as const),
       ],
       emptied,
+      isInCloud: !wanted.has(flagKey),
       onSaved() {
         if (here !== session) return;
         here.written = wanted;
@@ -228,6 +229,7 @@ export function keepOnDisk<Entry extends object>(
     save,
     leave: () => {
       session = newSession();
+      saver.leave();
     },
     erase: async () => storage.multiRemove(await keysHere()),
   };

@@ -132,7 +132,7 @@ async function bringDown(userId: string, discard: boolean, assertSameLearner: ()
   if (isRecord(data)) {
     const cloud = choicesIn(data);
     // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
-    const old = !discard && sentSince > (marks[0] ?? Infinity) ? session.mayBeSent : null;
+    const old = !discard && sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
     const copies = old
       ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) }
       : { base, theirs: cloud };
