@@ -65,7 +65,9 @@ export class Storm {
   isByHand = false;
   readonly started = new Set<Device>();
   /** What the app has in memory since its start and its learner's sign-in, by device. */
-  readonly sessions = new Map<Device, object>();
+  readonly sessions = new Map<Device, { began: number }>();
+  /** How many exchanges go on. */
+  readonly exchanges = new Map<Device, number>();
 
   /** What each account is called, by its id. */
   readonly accounts = new Map<string, string>();
@@ -110,13 +112,13 @@ export class Storm {
       if (this.started.has(device) && this.world.random() < 0.5) device.update();
       this.started.add(device);
       device.start();
-      this.sessions.set(device, {});
+      this.sessions.set(device, { began: this.world.time.now });
       this.watch(device);
       await this.wait(device, 'the start', device.app.start());
     }
     const phone = PHONES[this.learnerOn.get(device)!];
     if (device.run && !device.app.learner()) {
-      this.sessions.set(device, {});
+      this.sessions.set(device, { began: this.world.time.now });
       const entry = device.app.signIn(phone, () => this.world.codes.get(phone) ?? '');
       await this.wait(device, 'signing in', entry).catch((error) => this.world.note(device.name, error));
     }
@@ -307,18 +309,31 @@ export class Storm {
     const known = this.deeds.filter(
       (deed) => deed.who === who && deed.on === device && (deed.isSure || deed.during === session),
     );
-    const isSent = await work();
+    this.exchanges.set(device, (this.exchanges.get(device) ?? 0) + 1);
+    const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
     for (const deed of known.filter(isSent)) {
       deed.isInCloud = true;
       deed.isSure ||= !isReplacement(deed) || !this.isBehind(device);
     }
   }
 
+  /** Nothing but the disk can keep an exchange from ending well. */
+  hasGoodNetwork = (device: Device): boolean =>
+    hasMarks &&
+    device.isUpToDate &&
+    device.isOnline &&
+    !device.mishaps.some(({ times }) => times > 0) &&
+    Boolean(device.run?.app.learner()) &&
+    this.world.time.now - this.sessions.get(device)!.began > CALM &&
+    this.exchanges.get(device) === 1;
+
   endLesson = (device: Device): Promise<void> =>
     this.exchange(device, async () => {
+      const wasGood = this.hasGoodNetwork(device);
       const isDone = await device.app.endLesson();
       const hasSentAll = device.app.hasSentAll?.() ?? false; // an earlier version doesn't tell
-      return (deed) => isDone === true || (hasSentAll && !isSetting(deed));
+      const mustBeSent = wasGood && this.hasGoodNetwork(device);
+      return (deed) => isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed));
     });
 
   async synchronise(device: Device): Promise<void> {
