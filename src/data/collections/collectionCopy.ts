@@ -71,7 +71,8 @@ export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
-type Start = { isBase: boolean; isOld: boolean; isSame: typeof isEqual };
+/** What the cloud knows of a list: exactly this one, most of it, or nobody can tell. */
+type Known = 'exactly' | 'mostly' | 'perhaps';
 
 /** A sign-in that fails at one collection is tried again at once, and on a bad network would fail at another one then. */
 const JOIN_LASTS_MS = 60_000;
@@ -176,9 +177,10 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
    * `start` is the list before the changes that nobody disputes. When it isn't what cloud and device last had in common, it
    * meets the cloud first.
    */
-  function takeDown(theirs: readonly Entry[], start: readonly Entry[], { isBase, isOld, isSame }: Start): void {
+  function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    const met = isBase ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld: isOld });
+    const isMineOld = known === 'mostly';
+    const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
       disk.noteAll();
@@ -236,14 +238,13 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
       assertSameLearner();
       const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
-      // Something went up of which nothing is known here.
-      const old = sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
-      if (discard && hasCopy) takeDown(cloud, before, { isBase: true, isOld: false, isSame });
-      else if (old) takeDown(cloud, old, { isBase: false, isOld: true, isSame });
-      else {
-        const start = patch(rule, memory.entries(), session.changes);
-        takeDown(cloud, start, { isBase: session.hasBase && hasCopy, isOld: false, isSame });
-      }
+      const hasSentMore = sentSince > (marks[0] ?? 0); // than is known here
+      const start = (): [readonly Entry[], Known] => {
+        if (discard && hasCopy) return [before, 'exactly'];
+        if (hasSentMore && session.mayBeSent) return [session.mayBeSent, 'mostly'];
+        return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
+      };
+      takeDown(cloud, start(), isSame);
       session.marks = mark === undefined ? [] : [mark];
       await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
     }
