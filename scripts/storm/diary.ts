@@ -98,7 +98,7 @@ const RULES: Record<Kind, Rule> = {
 
 /** Whether something else had to go for it. A device that has lost its memory may bring that back. */
 export const isReplacement = ({ kind, before, after }: Deed): boolean =>
-  after === undefined || (before !== undefined && RULES[kind] === latest);
+  after === undefined || (before !== undefined && RULES[kind] === latest) || countOf(after) < countOf(before);
 
 /** Part of the keys under which a device keeps them. */
 export const KEPT_UNDER: Record<Kind, string> = {

@@ -232,11 +232,12 @@ export class Storm {
   /** The deeds are sure once they're on the disk or in the cloud; never without `saved`. */
   record(device: Device, deeds: readonly Deed[], saved?: Promise<unknown>): void {
     const who = this.whoOn(device);
+    const during = saved && this.sessions.get(device);
     const changes = deeds.map((deed): KeptDeed => ({
       ...deed,
       who,
       on: device,
-      during: device.run,
+      during,
       isInCloud: false,
       keptAt: Infinity,
     }));
@@ -252,7 +253,8 @@ export class Storm {
       else
         for (const change of changes) {
           change.keptAt = this.world.time.now;
-          change.isSure = !isReplacement(change) || !(isDamaged(change.kind) || this.isBehind(device));
+          const mayReturn = isReplacement(change) && (isDamaged(change.kind) || this.hasOldCopy(who));
+          change.isSure = !mayReturn && !this.mayBeTakenForOther(change);
         }
     };
     const began = this.world.time.now;
@@ -278,7 +280,8 @@ export class Storm {
       if (isReplacement(deed) || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
   }
 
-  isBehind = (device: Device): boolean => Boolean(this.behind.get(device)?.has(this.whoOn(device)));
+  /** An old copy may still bring back what anybody has removed. */
+  hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
 
   /** Before the app starts with it. */
   judgeDisk(device: Device): void {
@@ -302,6 +305,10 @@ export class Storm {
     for (const device of [this.phone, this.twin]) this.fallBehind(device);
   }
 
+  /** After an upload without an answer nobody knows whether the cloud has a count from this copy of a device or the other. */
+  mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
+    this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
+
   /** What is done on a device until an exchange begins is in the cloud once that has ended well, whatever the disk did. */
   async exchange(device: Device, work: () => Promise<(deed: KeptDeed) => boolean>): Promise<void> {
     const who = this.whoOn(device);
@@ -313,7 +320,7 @@ export class Storm {
     const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
     for (const deed of known.filter(isSent)) {
       deed.isInCloud = true;
-      deed.isSure ||= !isReplacement(deed) || !this.isBehind(device);
+      deed.isSure ||= !(isReplacement(deed) && this.hasOldCopy(who)) && !this.mayBeTakenForOther(deed);
     }
   }
 

@@ -82,7 +82,7 @@ export const EVENTS = {
     },
   ],
   fillDisk: [
-    1,
+    2,
     (device, choice) => {
       device.isFull = true;
       device.world.time.after((choice % 600) * 1000, () => {
@@ -103,7 +103,7 @@ export const EVENTS = {
 const TURNS = {
   synchronise: 4,
   endLesson: 3,
-  closeAfterLesson: 2,
+  closeAfterLesson: 3,
   study: 2,
   lesson: 3,
   changeLearner: 2,
