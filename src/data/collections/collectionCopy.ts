@@ -250,7 +250,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    Object.assign(session, { downloadedBy, mayBeSent: null });
+    // What the disk had at the start and nobody has sent from here may still come from a copy of this device.
+    const mayBeSent = session.marks.length && session.mayBeSent ? memory.entries() : null;
+    Object.assign(session, { downloadedBy, mayBeSent });
     const isSaved = await disk.save();
     if (!isSaved && !session.marks.length) session.downloadedBy = null;
     return isSaved;
