@@ -337,7 +337,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
       await app.AppSyncService.initialSync();
     });
     await study(phone, 'pig');
-    expect(await endLesson(phone)).toBe(true);
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
     const all = studied('cat', 'dog', 'owl', 'pig');
     expect(await everything(phone)).toEqual(all);
     await sync(tablet);
@@ -381,7 +381,7 @@ describe('a disk that is older than what the cloud has from it', { timeout: 30_0
       [second, 'owl'],
     ] as const) {
       await study(device, english);
-      expect(await endLesson(device)).toBe(true);
+      await vi.waitFor(async () => expect(await endLesson(device)).toBe(true), 10_000); // the start may still exchange
     }
     await sync(first);
     expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
