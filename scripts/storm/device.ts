@@ -150,6 +150,8 @@ export class Device {
   /** Refuses every write. */
   isFull = false;
   refusedAt = -Infinity;
+  /** When the services said last that its learner's session has ended. */
+  signedOutAt = -Infinity;
   /** The last run has ended with something that the disk had refused. */
   endedBehind = false;
   /** The next value that is read comes in half. */
@@ -460,6 +462,7 @@ export class Device {
           const whole = withoutMarks(reply.body);
           const text = outcome === 'gets half a reply' ? half(whole) : whole;
           const { statusCode } = reply;
+          if (statusCode === 401) this.signedOutAt = time.now;
           resolve({
             ok: statusCode < 300,
             status: statusCode,

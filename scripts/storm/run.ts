@@ -332,6 +332,7 @@ export class Storm {
     !device.mishaps.some(({ times }) => times > 0) &&
     Boolean(device.run?.app.learner()) &&
     this.world.time.now - this.sessions.get(device)!.began > CALM &&
+    device.signedOutAt < this.sessions.get(device)!.began &&
     this.exchanges.get(device) === 1;
 
   endLesson = (device: Device): Promise<void> =>
@@ -403,7 +404,12 @@ export class Storm {
   async check(device: Device): Promise<void> {
     const who = this.whoOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    const isDue = (kind: Kind, key: string) => !isUnknownTo(device, kind, key) && (kind !== 'reviews' || key > oldest);
+    // Without marks nobody knows what an old disk has sent already: its counts may count twice.
+    const hasDoubtfulCounts = !hasMarks && this.behind.size > 0;
+    const isDue = (kind: Kind, key: string) =>
+      !isUnknownTo(device, kind, key) &&
+      !(hasDoubtfulCounts && COUNTS.includes(kind)) &&
+      (kind !== 'reviews' || key > oldest);
     const deeds = this.deeds
       .filter((deed) => deed.who === who)
       .map((deed) => (this.isShorterVisit(deed) ? { ...deed, isSure: false } : deed));
