@@ -14,6 +14,8 @@ const help = `npm run storm -- [options]
   --threads 4  how many at a time; if not given, as many as there are processors, but for two
   --from dir   the devices begin with the app in this folder, and are updated on the way
   --rows       every entry of a list is written by itself, as in the lists of years
+  --later      tablet and laptop have a version of the app that comes later than the phone's
+  --plain      the services keep no marks
   --log        tells everything that happens in the shortest list of steps`;
 
 await main(async () => {
@@ -24,6 +26,8 @@ await main(async () => {
     threads: { type: 'string', default: String(Math.max(1, availableParallelism() - 2)) },
     from: { type: 'string' },
     rows: { type: 'boolean', default: false },
+    later: { type: 'boolean', default: false },
+    plain: { type: 'boolean', default: false },
     log: { type: 'boolean', default: false },
   });
   const runs = Number(options.runs);
@@ -46,7 +50,12 @@ await main(async () => {
   const tasks = [...tasksOf('year', options.from ? 0 : years), ...tasksOf('storm', runs)];
   const total = tasks.length;
   const workers = Array.from({ length: Math.min(threads, total) }, async () => {
-    const builds = { from: options.from && resolve(options.from), writesRows: options.rows };
+    const builds = {
+      from: options.from && resolve(options.from),
+      writesRows: options.rows,
+      hasLater: options.later,
+      hasPlainServices: options.plain,
+    };
     const workerData: Work = { hasLog: options.log, builds };
     const worker = new Worker(new URL('./storm/worker.ts', import.meta.url), { workerData });
     const goOn = () => {

@@ -43,14 +43,14 @@ export function cloudFunctions(store: Store, { sendCode, scoring, isPrivate }: S
   const download =
     (name: CollectionName): Action =>
     ({ signedIn, payload, afterReply }) => {
-      const { content, taken } = sendDown(store, signedIn(), name, payload.timestamp);
+      const { reply, taken } = sendDown(store, signedIn(), name, payload);
       afterReply(taken);
-      return { data: content ?? null };
+      return reply;
     };
   const upload =
     (name: CollectionName, inline: (payload: Fields) => unknown = () => undefined): Action =>
     ({ signedIn, payload }) => {
-      takeUp(store, signedIn(), name, payload.timestamp, inline(payload));
+      takeUp(store, signedIn(), name, payload, inline(payload));
       return { data: {} };
     };
   const sendNewCode = (phone: string, purpose: CodePurpose, message: string): Fields => {

@@ -68,6 +68,16 @@ function cloudCopy(store: Store, phone: string, name: CollectionName): StoredFil
     WHERE cloudCopies.phone = ${phone} AND collection = ${name}` as StoredFile | undefined;
 }
 
+/** A device's words on an exchange. The time of each, by its clock, is the mark of the copy that both have afterwards. */
+export interface Exchange {
+  timestamp?: unknown;
+  /** The marks of the copies that the device may hold. A disk can fall back to an older one without a word. */
+  builtOn?: unknown;
+}
+
+const isBuiltOn = (builtOn: unknown, held: HeldCopy | undefined): boolean =>
+  Array.isArray(builtOn) && held !== undefined && builtOn.includes(held.heldSince);
+
 /**
  * The cloud's copy for a device. Call `taken` once it has gone out: from then on the device is expected to hold it, and
  * what is missing in its next upload was removed there. Who doesn't say when they ask only looks.
@@ -76,29 +86,42 @@ export function sendDown(
   store: Store,
   signIn: SignIn,
   name: CollectionName,
-  timestamp: unknown,
-): { content: unknown; taken: () => void } {
+  { timestamp, builtOn }: Exchange,
+): { reply: Fields; taken: () => void } {
+  const held = heldCopy(store, signIn, name);
+  const cloud = cloudCopyId(store, signIn.phone, name) ?? null;
+  const { heldSince = 0, sentSince = 0 } = held ?? {};
+  if (cloud !== null && cloud === held?.id && isBuiltOn(builtOn, held))
+    return { reply: { data: null, isUnchanged: true, mark: heldSince, sentSince }, taken() {} };
+
+  const time = countOf(timestamp);
   const file = cloudCopy(store, signIn.phone, name);
   const sentAt = Date.now();
   return {
-    content: file && contentOf(name, file),
+    reply: { data: file ? contentOf(name, file) : null, mark: isOvertaken(time, held) ? heldSince : time, sentSince },
     taken() {
-      const time = countOf(timestamp);
-      if (time && !isOvertaken(time, heldCopy(store, signIn, name)))
-        hold(store, signIn, name, file?.id ?? null, time, sentAt);
+      if (time && !isOvertaken(time, heldCopy(store, signIn, name))) hold(store, signIn, name, cloud, time, { sentAt });
     },
   };
 }
 
 /** Takes what came with the request, or else the file that this device has uploaded under the timestamp. */
-export function takeUp(store: Store, signIn: SignIn, name: CollectionName, timestamp: unknown, inline?: unknown): void {
+export function takeUp(
+  store: Store,
+  signIn: SignIn,
+  name: CollectionName,
+  { timestamp, builtOn }: Exchange,
+  inline?: unknown,
+): void {
   const { phone } = signIn;
   const fileName = nameOf(name, phone, timestamp);
   const save = (content: unknown) => saveFile(store, phone, { name: fileName }, fileBody(name, content));
   store.together(() => {
     const base = heldCopy(store, signIn, name);
     const uploaded = findUpload(store, signIn, fileName);
-    if (isOvertaken(countOf(timestamp), base, uploaded?.savedAt))
+    // What an older copy lacks wasn't removed. Earlier versions of the app don't say on which they build.
+    const isOutdated = builtOn !== undefined && !isBuiltOn(builtOn, base);
+    if (isOutdated || isOvertaken(countOf(timestamp), base, uploaded?.savedAt))
       throw new Refusal('学习数据已有更新的版本，请重新同步', 409);
     const sent = inline === undefined ? uploaded : save(inline);
     if (!sent) throw new Refusal('没有找到上传的学习数据，请重新同步');
@@ -112,7 +135,7 @@ export function takeUp(store: Store, signIn: SignIn, name: CollectionName, times
       ? save(join({ base: base && contentIn(base.id), mine, theirs: contentIn(cloud ?? null) }))
       : sent;
     store.sql.run`INSERT OR REPLACE INTO cloudCopies VALUES (${phone}, ${name}, ${shared.id})`;
-    hold(store, signIn, name, sent.id, countOf(timestamp));
+    hold(store, signIn, name, sent.id, countOf(timestamp), { isSent: builtOn !== undefined });
     dropOldCopies(store, phone, name);
   });
 }
@@ -131,10 +154,11 @@ interface HeldCopy {
   id: number | null;
   heldSince: number;
   heldAt: number;
+  sentSince: number;
 }
 
 function heldCopy(store: Store, { phone, device }: SignIn, name: CollectionName): HeldCopy | undefined {
-  return store.sql.get`SELECT file AS id, heldSince, heldAt FROM heldCopies
+  return store.sql.get`SELECT file AS id, heldSince, heldAt, sentSince FROM heldCopies
     WHERE phone = ${phone} AND device = ${device} AND collection = ${name}` as HeldCopy | undefined;
 }
 
@@ -144,10 +168,12 @@ function hold(
   name: CollectionName,
   file: number | null,
   heldSince: number,
-  heldAt = Date.now(),
+  { isSent = false, sentAt = Date.now() },
 ): void {
-  store.sql
-    .run`INSERT OR REPLACE INTO heldCopies VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${heldAt})`;
+  store.sql.run`INSERT INTO heldCopies (phone, device, collection, file, heldSince, heldAt, sentSince)
+    VALUES (${phone}, ${device}, ${name}, ${file}, ${heldSince}, ${sentAt}, ${isSent ? heldSince : 0})
+    ON CONFLICT DO UPDATE SET file = excluded.file, heldSince = excluded.heldSince, heldAt = excluded.heldAt,
+      sentSince = CASE WHEN ${isSent ? 1 : 0} THEN excluded.sentSince ELSE sentSince END`;
 }
 
 /** No request is on its way for longer. */

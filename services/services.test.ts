@@ -343,6 +343,31 @@ describe('two devices of one learner', () => {
     expect(words(await phone.look('mistakeBook'))).toEqual(['cat', 'dog']);
   });
 
+  it('what an older copy lacks was not removed', async () => {
+    const [phone, tablet] = await twoDevices();
+    const send = (device: Device, time: number, builtOn: number[], ...texts: string[]) =>
+      device.call('userData', 'syncMasteredElements', {
+        elements: texts.map((english) => ({ id: english, content: { english } })),
+        timestamp: time,
+        builtOn,
+      });
+    const take = (time: number, builtOn?: number[]) =>
+      phone.call('userData', 'getMasteredElements', { timestamp: time, builtOn });
+
+    expect(await take(now)).toMatchObject({ data: null, mark: now, sentSince: 0 });
+    expect(await send(phone, now + 1, [now], 'cat')).toMatchObject({ success: true });
+    expect(await send(phone, now + 2, [now], 'dog')).toMatchObject({ status: 409, success: false });
+    // The reply to the last upload was lost: the device may hold either.
+    expect(await send(phone, now + 3, [now, now + 1], 'cat', 'dog')).toMatchObject({ success: true });
+
+    expect(await take(now + 4, [now + 3])).toMatchObject({ data: null, isUnchanged: true, mark: now + 3 });
+    await tablet.call('userData', 'getMasteredElements', { timestamp: now });
+    await send(tablet, now + 1, [now], 'cat', 'dog', 'pig');
+    const taken = await take(now + 4, [now + 3]);
+    expect(taken).toMatchObject({ mark: now + 4, sentSince: now + 3 });
+    expect(taken.data).toHaveLength(3);
+  });
+
   it('what a browser held goes a month after its sign-out', async () => {
     const [browser, tablet] = await twoDevices();
     const time = Date.now();

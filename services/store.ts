@@ -81,6 +81,7 @@ CREATE TABLE IF NOT EXISTS heldCopies (
   file INTEGER REFERENCES files,
   heldSince INTEGER NOT NULL,
   heldAt INTEGER NOT NULL, -- the same by our clock
+  sentSince INTEGER NOT NULL DEFAULT 0, -- the same of the last that it sent, if it knows of marks
   PRIMARY KEY (phone, device, collection)
 ) STRICT;
 DROP TABLE IF EXISTS deviceCopies;
@@ -159,9 +160,10 @@ export function openStore(file: string): Store {
   // FULL: what was answered with success is on the disk, even when the power fails a moment later.
   database.exec(`PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; ${schema}`);
   const sql = database.createTagStore();
-  // Data files of earlier versions lack it.
-  if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = 'heldAt'`)
-    database.exec('ALTER TABLE heldCopies ADD COLUMN heldAt INTEGER NOT NULL DEFAULT 0');
+  // Data files of earlier versions lack them.
+  for (const column of ['heldAt', 'sentSince'])
+    if (!sql.get`SELECT 1 FROM pragma_table_info('heldCopies') WHERE name = ${column}`)
+      database.exec(`ALTER TABLE heldCopies ADD COLUMN ${column} INTEGER NOT NULL DEFAULT 0`);
   sql.run`INSERT OR IGNORE INTO keys VALUES ('signing', ${randomBytes(32).toString('hex')})`;
   const signing = sql.get`SELECT value FROM keys WHERE name = 'signing'` as { value: string };
 

@@ -3,8 +3,15 @@ import type { StoreApi } from 'zustand';
 import { readAccessToken } from '@/app/requests/accessToken';
 import { callAuthCloudFunction } from '@/app/requests/cloudFunctions';
 import { onLearnSettingsUpdate, readLearnSettings, updateLearnSettings } from '@/app/settings/updateLearnSettings';
+import {
+  changeBookSettings,
+  loadLearnSettings,
+  saveLearnSettings,
+  useLearnSettings,
+} from '@/app/settings/useLearnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { shanghaiDay } from '@/app/values/days';
+import type { JsonRecord } from '@/app/values/values';
 import { getReviewBooksCompletedCount } from '@/books/reviewPractice';
 import { DEFAULT_BOOK_ID } from '@/data/books/favoriteRules';
 import { useFavoriteBooksStore } from '@/data/books/useFavoriteBooksStore';
@@ -44,6 +51,9 @@ const courses = () => useCourseStore.getState();
 const time = () => useLearningStore.getState();
 const settings = () => useSettingsStore.getState();
 
+/** True in a version that comes later than this one, and stores more than this one knows. */
+const IS_LATER = false;
+
 // ---- Session
 
 export const learner = (): string | null => useUserStore.getState().user?.phone ?? null;
@@ -58,6 +68,7 @@ function arrive(): void {
   if (!learner()) return;
   useLearnerStores();
   if (!settings().isLoaded) loadSettings();
+  if (IS_LATER) void loadLearnSettings();
 }
 
 export async function start(): Promise<void> {
@@ -113,7 +124,12 @@ function session(seconds: number) {
 
 export const deeds = {
   answer: (course: string, question: string) =>
-    courses().updateCompletedQuestions(PACK, course, { [question]: { s: Date.now() + Math.random() } }),
+    courses().updateCompletedQuestions(
+      PACK,
+      course,
+      { [question]: { s: Date.now() + Math.random() } },
+      IS_LATER && question.endsWith('1') ? 'recite' : 'dictation',
+    ),
   practise(course: string, seconds: number) {
     const before = progressOf(course)?.learnDurationSeconds ?? 0;
     return courses().setProgressLearnDuration(PACK, course, before + seconds, 'dictation', session(seconds));
@@ -140,6 +156,12 @@ export const deeds = {
   open: (pack: string, course: string) => courses().updateActiveCourseMap(pack, course),
   setVolume: (volume: number) => settings().setKeyboardVolume(volume + Math.random()),
   setTarget: (homeReadingTargetMinutes: number) => updateLearnSettings({ bookSettings: { homeReadingTargetMinutes } }),
+  /** Nothing in a version that has no such settings. */
+  async setLater(value: number) {
+    if (!IS_LATER) return;
+    changeBookSettings({ paper: value, wordInputStyle: value % 2 ? 'cloud' : 'glass' } as object);
+    await saveLearnSettings();
+  },
   addTime: (seconds: number) => time().addLearningTime(seconds),
 };
 
@@ -165,13 +187,24 @@ export async function synchronise(): Promise<void> {
   ]);
 }
 
+/** The cloud has all of the learner's collections. */
+export const hasSentAll = (): boolean => !hasPendingUpload();
+
 /** Nothing is on its way, and the cloud has it all. */
 export const isAtRest = (): boolean =>
-  !hasPendingUpload() &&
+  hasSentAll() &&
   ![mistakes(), reviews(), favourites(), mastered()].some(({ isLoading, isSyncing }) => isLoading || isSyncing) &&
   !courses().isLoading;
 
 // ---- What the learner sees, each thing by its name
+
+/** With its translation, and with what only a later version knows of it. */
+const tell = ({ id, chinese, mood = '' }: JsonRecord) => [id, chinese, mood].join(' ').trim();
+
+const laterSettings = (): Record<string, string> => {
+  const { paper, wordInputStyle } = useLearnSettings.getState().bookSettings as JsonRecord;
+  return IS_LATER && paper ? { paper: String(paper), style: String(wordInputStyle) } : {};
+};
 
 /** Of two things with one name always the same one. */
 const byName = <Value extends string | number>(entries: readonly (readonly [string, Value])[]): Record<string, Value> =>
@@ -191,19 +224,27 @@ export const look = () => ({
     ),
   ),
   reviews: byName(
-    reviews().reviewBooks.flatMap(({ date, items }) => items.map(({ english, id }) => [`${date} ${english}`, id])),
+    reviews().reviewBooks.flatMap(({ date, items }) => items.map((item) => [`${date} ${item.english}`, tell(item)])),
   ),
-  favourites: byName(favourites().favoriteList.map(({ bookName, english, id }) => [`${bookName}: ${english}`, id])),
+  favourites: byName(favourites().favoriteList.map((item) => [`${item.bookName}: ${item.english}`, tell(item)])),
   /** The default book is there without anybody's doing. */
   books: byName(
     favourites().favoriteBooks.flatMap(({ id, name, updatedAt }) =>
       id === DEFAULT_BOOK_ID ? [] : [[name, updatedAt]],
     ),
   ),
-  mastered: byName(mastered().masteredElements.map(({ content, id }) => [content.english, id])),
+  mastered: byName(
+    mastered().masteredElements.map(({ content, ...element }) => [
+      content.english,
+      tell({ ...element, chinese: content.meaning }),
+    ]),
+  ),
   answers: byName(
-    courses().progress.flatMap(({ courseId, completedQuestions }) =>
-      Object.entries(completedQuestions).map(([question, { s }]) => [`${courseId} ${question}`, Number(s)]),
+    courses().progress.flatMap(({ courseId, type, completedQuestions }) =>
+      Object.entries(completedQuestions).map(([question, { s }]) => [
+        `${courseId} ${(type as string) === 'recite' ? 'recited ' : ''}${question}`,
+        Number(s),
+      ]),
     ),
   ),
   completions: byName(
@@ -217,7 +258,10 @@ export const look = () => ({
     ),
   ),
   opened: byName(Object.entries(courses().activeCourseMap).map(([pack, { savedAt }]) => [pack, savedAt])),
-  settings: settings().keyboardVolume === 100 ? {} : { volume: settings().keyboardVolume },
+  settings: {
+    ...(settings().keyboardVolume !== 100 && { volume: settings().keyboardVolume }),
+    ...laterSettings(),
+  } as Record<string, string | number>,
   sessions: byName(
     courses().progress.flatMap(({ sessions }) => sessions.map(({ id, durationSeconds }) => [id, durationSeconds])),
   ),

@@ -38,24 +38,56 @@ export type Builds = {
   from?: string;
   /** Every entry of a collection is written by itself, however short the list is. */
   writesRows?: boolean;
+  /** Tablet and laptop have a version of the app that comes later than the phone's. */
+  hasLater?: boolean;
+  /** The services keep no marks. */
+  hasPlainServices?: boolean;
 };
 
-const SHORT_LISTS = /(SHORT_LIST_CHARACTERS = )[\d_]+/;
+type Change = [place: RegExp, instead: string];
+
+const WRITE_ROWS: Change[] = [[/(SHORT_LIST_CHARACTERS = )[\d_]+/, '$10']];
+
+/** One way to practise, one setting, one value of a setting and one field of each entry more. */
+const LATER: Change[] = [
+  [/IS_LATER = false/, 'IS_LATER = true'],
+  [/'walkman'\] as const/, "'walkman', 'recite'] as const"],
+  [/homeReadingTargetMinutes: 15,/, "$& paper: '',"],
+  [/oneOf\('default', 'default', 'glass'/, "$&, 'cloud'"],
+  ...['mistakeFrom', 'learningRecordFrom', 'favoriteFrom', 'masteredFrom'].map((make): Change => [
+    new RegExp(`(function ${make}\\b[^]*?\\b(?:addedAt|masteredAt): [^,]*,)`),
+    "$1 mood: 'new',",
+  ]),
+];
 
 type Start = Awaited<ReturnType<typeof bundleApp>>;
 let startNewest: Start;
 let startFormer: Start | undefined;
+let startLater: Start | undefined;
+/** Without marks nobody can tell a device from a copy of it. */
+export let hasMarks = true;
+
+async function bundleChanged(changes: readonly Change[]): Promise<Start> {
+  const missing = new Set(changes);
+  const start = await bundleApp(NEWEST, GLOBALS, (code) =>
+    changes.reduce((text, change) => {
+      const [place, instead] = change;
+      if (!place.test(text)) return text;
+      missing.delete(change);
+      return text.replace(place, instead);
+    }, code),
+  );
+  for (const [place] of missing) throw new Error(`nothing in the app is ${place} any more`);
+  return start;
+}
 
 /** To be done before any device starts. */
-export async function bundleApps({ from, writesRows = false }: Builds): Promise<void> {
-  let isChanged = !writesRows;
-  startNewest = await bundleApp(NEWEST, GLOBALS, (code) => {
-    if (!writesRows || !SHORT_LISTS.test(code)) return code;
-    isChanged = true;
-    return code.replace(SHORT_LISTS, '$10');
-  });
-  if (!isChanged) throw new Error('the length of a short list is no longer where it was');
+export async function bundleApps({ from, writesRows, hasLater, hasPlainServices }: Builds): Promise<void> {
+  const changes = writesRows ? WRITE_ROWS : [];
+  startNewest = await bundleChanged(changes);
+  if (hasLater) startLater = await bundleChanged([...changes, ...LATER]);
   if (from) startFormer = await bundleApp(from, GLOBALS);
+  hasMarks = !hasPlainServices;
 }
 
 const ORIGIN = 'http://127.0.0.1:1';
@@ -66,6 +98,9 @@ const PACKAGE = {
 };
 
 type Row = { key: string; text: string };
+
+/** After so long, in ms, an app has tried again to save what its disk had refused. */
+export const SECOND_TRY = 90_000;
 
 /** At one go, in ms. */
 const LONGEST_WORK = 20;
@@ -115,6 +150,10 @@ export class Device {
   /** Refuses every write. */
   isFull = false;
   refusedAt = -Infinity;
+  /** When the services said last that its learner's session has ended. */
+  signedOutAt = -Infinity;
+  /** The last run has ended with something that the disk had refused. */
+  endedBehind = false;
   /** The next value that is read comes in half. */
   tearsNext = false;
   /** What the next requests that have this text in their name come to. */
@@ -132,10 +171,21 @@ export class Device {
   readonly #statements = new Map<DatabaseSync, Map<string, StatementSync>>();
   readonly #secrets = new Map<string, string>();
   #diskIsBusyUntil = 0;
+  #earlier: { at: number; rows: Row[] }[] = [];
 
   constructor(world: World, name: string) {
     this.world = world;
     this.name = name;
+    this.#disk.exec('CREATE TABLE texts (key TEXT PRIMARY KEY NOT NULL, text TEXT NOT NULL)');
+  }
+
+  /** Whether it has the later version of two that stand side by side. */
+  get isLater(): boolean {
+    return startLater !== undefined && this.name !== 'phone';
+  }
+
+  get #newest(): Start {
+    return (this.isLater && startLater) || startNewest;
   }
 
   get app(): App {
@@ -145,7 +195,7 @@ export class Device {
   start(): void {
     const run = { isKilled: false, leaves: [] } as unknown as Run;
     this.run = run;
-    const start = this.isUpToDate ? startNewest : startFormer!;
+    const start = this.isUpToDate ? this.#newest : startFormer!;
     run.app = start({ modules: this.#modules(run), globals: this.#globals(run) });
   }
 
@@ -157,7 +207,10 @@ export class Device {
   }
 
   kill(): void {
-    if (this.run) this.run.isKilled = true;
+    if (this.run) {
+      this.run.isKilled = true;
+      this.endedBehind = this.isFull || this.refusedAt > this.world.time.now - SECOND_TRY;
+    }
     this.run = undefined;
     this.killAfter = Infinity;
     this.onKill();
@@ -166,6 +219,46 @@ export class Device {
   /** Nothing goes wrong any more. */
   recover(): void {
     Object.assign(this, { isOnline: true, isFull: false, tearsNext: false, mishaps: [], killAfter: Infinity });
+  }
+
+  /** The disk as it is now, for `fallBack`. */
+  remember(): void {
+    this.#earlier.push({ at: this.world.time.now, rows: this.#rows() });
+  }
+
+  forgetEarlier(): void {
+    this.#earlier = [];
+  }
+
+  /**
+   * The disk is as it was at an earlier step: after a power failure, or from a backup. Gives that moment, or undefined when
+   * there was none.
+   */
+  fallBack(choice: number): number | undefined {
+    const state = this.#earlier[choice % this.#earlier.length];
+    if (!state) return undefined;
+    this.kill();
+    this.#write(state.rows);
+    return state.at;
+  }
+
+  /** Another device with the same name and all that is on this one. */
+  copy(): Device {
+    const copy = new Device(this.world, this.name);
+    copy.isUpToDate = this.isUpToDate;
+    copy.#write(this.#rows());
+    for (const [key, text] of this.#secrets) copy.#secrets.set(key, text);
+    return copy;
+  }
+
+  #rows(): Row[] {
+    return this.#disk.prepare('SELECT key, text FROM texts').all() as Row[];
+  }
+
+  #write(rows: readonly Row[]): void {
+    this.#disk.exec('DELETE FROM texts');
+    const insert = this.#disk.prepare('INSERT INTO texts VALUES (?, ?)');
+    for (const { key, text } of rows) insert.run(key, text);
   }
 
   /** The learner looks at another app for a moment. */
@@ -362,12 +455,14 @@ export class Device {
               method: method as 'GET',
               url: address,
               headers: headers as Record<string, string>,
-              payload: body as string,
+              payload: withoutMarks(body as string),
             });
         this.#answer(run, wayBack, () => {
           if (outcome === 'gets no reply' || !this.isOnline) return isNoticed ? fail() : undefined;
-          const text = outcome === 'gets half a reply' ? half(reply.body) : reply.body;
+          const whole = withoutMarks(reply.body);
+          const text = outcome === 'gets half a reply' ? half(whole) : whole;
           const { statusCode } = reply;
+          if (statusCode === 401) this.signedOutAt = time.now;
           resolve({
             ok: statusCode < 300,
             status: statusCode,
@@ -380,6 +475,12 @@ export class Device {
     });
   }
 }
+
+/** What is left of it between an app and services that know nothing of marks. */
+const withoutMarks = <Body extends string | undefined>(body: Body): Body =>
+  hasMarks
+    ? body
+    : (body?.replace(/"(?:mark|sentSince)":\d+,?|"builtOn":\[[\d,]*\],?/g, '').replace(/,\}$/, '}') as Body);
 
 const half = (text: string) => text.slice(0, text.length / 2);
 

@@ -18,13 +18,21 @@ export type Deed = {
 
 type Rule = (deeds: readonly Deed[], value: Value) => string | undefined;
 
+/** An earlier version of the app tells the id of a thing alone, later ones all that is known of it. */
+const isSame = (one: Value, other: Value): boolean =>
+  one === other ||
+  [
+    [one, other],
+    [other, one],
+  ].some(([id, all]) => !String(id).includes(' ') && String(all).startsWith(`${id} `));
+
 /** The last deed holds, as far as it knew of the others. */
 const latest: Rule = (deeds, value) => {
   let possible: Value[] = [undefined];
   let mayBeMissing = true;
   deeds.forEach(({ before, after, isSure }, index) => {
     // Two devices may have done the same in the same millisecond: who takes it back knows of one of the two.
-    const known = possible.indexOf(before);
+    const known = possible.findIndex((one) => isSame(one, before));
     const others = possible.filter((one, place) => one !== undefined && place !== known);
     // Who undoes something brings back what was there, unless somebody else has removed that.
     const past = deeds.slice(0, index).map((deed) => deed.after);
@@ -33,7 +41,7 @@ const latest: Rule = (deeds, value) => {
     mayBeMissing = after === undefined || isUndone || (mayBeMissing && !isSure);
   });
   if (value === undefined) return mayBeMissing && possible.includes(value) ? undefined : 'is missing';
-  if (possible.includes(value)) return undefined;
+  if (possible.some((one) => isSame(one, value))) return undefined;
   return possible.every((one) => one === undefined) ? 'is back' : `is ${value}, not ${possible.join(' or ')}`;
 };
 
@@ -90,7 +98,7 @@ const RULES: Record<Kind, Rule> = {
 
 /** Whether something else had to go for it. A device that has lost its memory may bring that back. */
 export const isReplacement = ({ kind, before, after }: Deed): boolean =>
-  after === undefined || (before !== undefined && RULES[kind] === latest);
+  after === undefined || (before !== undefined && RULES[kind] === latest) || countOf(after) < countOf(before);
 
 /** Part of the keys under which a device keeps them. */
 export const KEPT_UNDER: Record<Kind, string> = {

@@ -132,7 +132,7 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
 
   function answer(isRight: boolean): void {
     const { question, items, index } = machine.getState();
-    if (mode.id === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0.5, counts: true });
+    if (mode.id === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
     else if (mode.id === 'speaking') send({ type: 'judged', rate: isRight ? 0.9 : 0.4, counts: isRight });
     else if (mode.playsByItself) send({ type: 'heard', item: index });
     if (!isTyped) return;

@@ -1,6 +1,6 @@
 import { seededRandom } from '../../services/faults.ts';
 import { DAY, shanghaiDay } from '../../src/app/values/days.ts';
-import { Device } from './device.ts';
+import { Device, hasMarks, SECOND_TRY } from './device.ts';
 import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
 import { differenceBetween } from './difference.ts';
 import { course, DEEDS, EVENTS, type Step, word } from './steps.ts';
@@ -12,8 +12,8 @@ const WORK_TIMEOUT_MS = 10 * 60_000;
 /** So long, in ms, a start may go on in the background. */
 const CALM = 60_000;
 
-/** After so long, in ms, an app has tried again to save what its disk had refused. */
-const SECOND_TRY = 90_000;
+/** So long after a lesson, in ms, somebody may still close the app. */
+const LATEST_CLOSING = 40_000;
 
 /** In seconds. */
 const LONGEST_LESSON = 600;
@@ -33,23 +33,41 @@ const learners = Object.keys(PHONES) as Learner[];
 /** What a storm has done that it must not do. */
 export class Loss extends Error {}
 
-/** A deed, with what keeps it when the device fails. */
-type KeptDeed = Deed & { who: string; on: Device; isInCloud: boolean };
+/** A deed, with what keeps it when the device fails: `keptAt` is when the disk had it. */
+type KeptDeed = Deed & { who: string; on: Device; during: object | undefined; isInCloud: boolean; keptAt: number };
+
+/** Counts have no names. Where nobody knows how far two devices agree, the larger holds. */
+const COUNTS: readonly Kind[] = ['completions', 'practice', 'sessions'];
+
+/** Kept on the disk alone until they go up. */
+const isSetting = ({ kind }: Deed): boolean => kind === 'settings' || kind === 'opened' || kind === 'days';
+
+/** Settings that came with a later version than the device's. */
+const isUnknownTo = (device: Device, kind: Kind, key: string): boolean =>
+  kind === 'settings' && key !== 'volume' && !device.isLater;
 
 export class Storm {
   readonly world: World;
   /** Who learns on each device. */
   readonly learnerOn = new Map<Device, Learner>();
-  readonly phone: Device;
+  phone: Device;
+  /** A copy of the phone with its name, as of a browser's profile: the learner uses them by turns. */
+  twin: Device | undefined;
   readonly tablet: Device;
   readonly laptop: Device;
   readonly deeds: KeptDeed[] = [];
   /** Keys that were damaged on a device since it last agreed with the cloud. */
   readonly damage = new Map<Device, string>();
+  /** Those whose disk may be older than what the cloud has from them, and whose data on it nobody has synchronised since. */
+  readonly behind = new Map<Device, Set<string>>();
   hasLostProgress = false;
   /** What is written down now is a deed of its own, not a practice's. */
   isByHand = false;
   readonly started = new Set<Device>();
+  /** What the app has in memory since its start and its learner's sign-in, by device. */
+  readonly sessions = new Map<Device, { began: number }>();
+  /** How many exchanges go on. */
+  readonly exchanges = new Map<Device, number>();
 
   /** What each account is called, by its id. */
   readonly accounts = new Map<string, string>();
@@ -73,6 +91,8 @@ export class Storm {
     const earlier = [...this.accounts.values()].filter((name) => name.startsWith(learner)).length;
     const name = this.accounts.get(id) ?? (earlier ? `${learner}${earlier + 1}` : learner);
     this.accounts.set(id, name);
+    // What a deleted account had left on the disk is no older state of the next one.
+    if (name !== learner && name !== this.lastAccountOn.get(device)) device.forgetEarlier();
     this.lastAccountOn.set(device, name);
     return name;
   }
@@ -88,14 +108,17 @@ export class Storm {
   /** The app runs, and its learner is signed in. Gives false when that can't be done now. */
   async open(device: Device): Promise<boolean> {
     if (!device.run) {
+      this.judgeDisk(device);
       if (this.started.has(device) && this.world.random() < 0.5) device.update();
       this.started.add(device);
       device.start();
+      this.sessions.set(device, { began: this.world.time.now });
       this.watch(device);
       await this.wait(device, 'the start', device.app.start());
     }
     const phone = PHONES[this.learnerOn.get(device)!];
     if (device.run && !device.app.learner()) {
+      this.sessions.set(device, { began: this.world.time.now });
       const entry = device.app.signIn(phone, () => this.world.codes.get(phone) ?? '');
       await this.wait(device, 'signing in', entry).catch((error) => this.world.note(device.name, error));
     }
@@ -136,6 +159,19 @@ export class Storm {
     } else if (what === 'failPower') {
       device.kill();
       this.damageText(device, device.damage(choice / 1e6));
+    } else if (what === 'fallBack') {
+      const moment = device.isUpToDate ? device.fallBack(choice) : undefined; // an earlier version has no way to tell
+      if (moment !== undefined) this.fallBehind(device, moment);
+    } else if (what === 'useTwin') {
+      this.useTwin();
+    } else if (what === 'endLesson') {
+      void this.endLesson(device);
+    } else if (what === 'closeAfterLesson') {
+      void this.endLesson(device);
+      const { run } = device;
+      this.world.time.after(choice % LATEST_CLOSING, () => {
+        if (device.run === run) device.kill();
+      });
     } else if (what in EVENTS) {
       const event = EVENTS[what as keyof typeof EVENTS][1](device, choice);
       if (event) event.catch(() => {});
@@ -158,8 +194,7 @@ export class Storm {
     device.app.watchRecords?.((before, after, saved) => {
       if (this.isByHand) return;
       // When a session has just ended, the last seconds of an open lesson may be lost.
-      const kept = device.app.learner() ? saved : new Promise(() => {});
-      this.record(device, changesBetween(before, after), kept);
+      this.record(device, changesBetween(before, after), device.app.learner() ? saved : undefined);
     });
   }
 
@@ -183,7 +218,7 @@ export class Storm {
     const { time } = this.world;
     const days = new Set([0, seconds * 1000].map((later) => shanghaiDay(time.now + later)));
     const counted = [...days].map((key): Deed => ({ kind: 'days', key, before: 0, after: seconds + 1, isSure: false }));
-    this.record(device, counted, new Promise(() => {}));
+    this.record(device, counted);
     await work();
     // The clock of the next lesson may run by now: its first seconds aren't on the disk.
     const unsaved = device.app.isStudying() ? SECONDS_UNTIL_SAVED : 0;
@@ -194,10 +229,18 @@ export class Storm {
     this.record(device, kept, Promise.resolve());
   }
 
-  /** The deeds are sure once they're on the disk. */
-  record(device: Device, deeds: readonly Deed[], saved: Promise<unknown>): void {
+  /** The deeds are sure once they're on the disk or in the cloud; never without `saved`. */
+  record(device: Device, deeds: readonly Deed[], saved?: Promise<unknown>): void {
     const who = this.whoOn(device);
-    const changes = deeds.map((deed) => ({ ...deed, who, on: device, isInCloud: false }));
+    const during = saved && this.sessions.get(device);
+    const changes = deeds.map((deed): KeptDeed => ({
+      ...deed,
+      who,
+      on: device,
+      during,
+      isInCloud: false,
+      keptAt: Infinity,
+    }));
     for (const { kind, key, before, after } of changes)
       this.world.note('  ', device.name, kind, key, before, '->', after);
     this.deeds.push(...changes);
@@ -207,10 +250,15 @@ export class Storm {
       if (device.run !== run || !device.app.learner() || this.whoOn(device) !== who) return;
       if (device.isFull || device.refusedAt >= since)
         this.world.time.after(SECOND_TRY, () => settle(this.world.time.now - SECOND_TRY));
-      else for (const change of changes) change.isSure = !isReplacement(change) || !isDamaged(change.kind);
+      else
+        for (const change of changes) {
+          change.keptAt = this.world.time.now;
+          const mayReturn = isReplacement(change) && (isDamaged(change.kind) || this.hasOldCopy(who));
+          change.isSure = !mayReturn && !this.mayBeTakenForOther(change);
+        }
     };
     const began = this.world.time.now;
-    void saved.then(() => settle(began));
+    void saved?.then(() => settle(began));
   }
 
   /**
@@ -225,16 +273,89 @@ export class Storm {
       if (isReplacement(deed) || (deed.on === device && !deed.isInCloud)) deed.isSure = false;
   }
 
-  async synchronise(device: Device): Promise<void> {
-    const who = this.whoOn(device);
-    const deeds = this.deeds.filter((deed) => deed.who === who && deed.on === device);
-    await device.app.synchronise();
-    for (const deed of deeds) deed.isInCloud = true;
-    this.damage.delete(device);
+  /** The disk is older than what the cloud has from this device, for all who learn on it. */
+  fallBehind(device: Device, moment = Infinity): void {
+    this.behind.set(device, new Set([...learners, ...this.accounts.values()]));
+    for (const deed of this.deeds)
+      if (isReplacement(deed) || (deed.on === device && !deed.isInCloud && deed.keptAt > moment)) deed.isSure = false;
   }
 
-  /** Full synchronisations until nothing changes any more, and then everything must be right. */
-  async settle(devices: readonly Device[]): Promise<void> {
+  /** An old copy may still bring back what anybody has removed. */
+  hasOldCopy = (who: string): boolean => [...this.behind.values()].some((learnersThere) => learnersThere.has(who));
+
+  /** Before the app starts with it. */
+  judgeDisk(device: Device): void {
+    if (device.endedBehind) this.fallBehind(device);
+    device.endedBehind = false;
+    if (!this.behind.get(device)?.size) return;
+    for (const deed of this.deeds)
+      if (deed.on === device && !deed.isInCloud && COUNTS.includes(deed.kind)) deed.isSure = false;
+  }
+
+  useTwin(): void {
+    if (!hasMarks || !this.phone.isUpToDate || !this.phone.run?.app.learner()) return;
+    if (!this.twin) {
+      this.phone.kill(); // nobody copies what is in use
+      this.twin = this.phone.copy();
+      this.learnerOn.set(this.twin, this.learnerOn.get(this.phone)!);
+      this.lastAccountOn.set(this.twin, this.whoOn(this.phone));
+      this.started.add(this.twin);
+    }
+    [this.phone, this.twin] = [this.twin, this.phone];
+    for (const device of [this.phone, this.twin]) this.fallBehind(device);
+  }
+
+  /** After an upload without an answer nobody knows whether the cloud has a count from this copy of a device or the other. */
+  mayBeTakenForOther = ({ kind, on }: KeptDeed): boolean =>
+    this.twin !== undefined && on.name === this.twin.name && COUNTS.includes(kind);
+
+  /** What is done on a device until an exchange begins is in the cloud once that has ended well, whatever the disk did. */
+  async exchange(device: Device, work: () => Promise<(deed: KeptDeed) => boolean>): Promise<void> {
+    const who = this.whoOn(device);
+    const session = this.sessions.get(device);
+    const known = this.deeds.filter(
+      (deed) => deed.who === who && deed.on === device && (deed.isSure || deed.during === session),
+    );
+    this.exchanges.set(device, (this.exchanges.get(device) ?? 0) + 1);
+    const isSent = await work().finally(() => this.exchanges.set(device, this.exchanges.get(device)! - 1));
+    for (const deed of known.filter(isSent)) {
+      deed.isInCloud = true;
+      deed.isSure ||= !(isReplacement(deed) && this.hasOldCopy(who)) && !this.mayBeTakenForOther(deed);
+    }
+  }
+
+  /** Nothing but the disk can keep an exchange from ending well. */
+  hasGoodNetwork = (device: Device): boolean =>
+    hasMarks &&
+    device.isUpToDate &&
+    device.isOnline &&
+    !device.mishaps.some(({ times }) => times > 0) &&
+    Boolean(device.run?.app.learner()) &&
+    this.world.time.now - this.sessions.get(device)!.began > CALM &&
+    device.signedOutAt < this.sessions.get(device)!.began &&
+    this.exchanges.get(device) === 1;
+
+  endLesson = (device: Device): Promise<void> =>
+    this.exchange(device, async () => {
+      const wasGood = this.hasGoodNetwork(device);
+      const isDone = await device.app.endLesson();
+      const hasSentAll = device.app.hasSentAll?.() ?? false; // an earlier version doesn't tell
+      const mustBeSent = wasGood && this.hasGoodNetwork(device);
+      return (deed) => isDone === true || ((hasSentAll || mustBeSent) && !isSetting(deed));
+    });
+
+  async synchronise(device: Device): Promise<void> {
+    const who = this.whoOn(device);
+    await this.exchange(device, async () => {
+      await device.app.synchronise();
+      return () => true;
+    });
+    this.damage.delete(device);
+    if (!this.twin) this.behind.get(device)?.delete(who);
+  }
+
+  /** Full synchronisations until nothing changes any more. */
+  async bringToRest(devices: readonly Device[]): Promise<void> {
     for (const device of devices) {
       if (!(await this.openForGood(device))) throw new Loss(`${device.name}: nobody can sign in`);
       // A session that has ended lets its learner in again after a new start.
@@ -252,10 +373,22 @@ export class Storm {
       await this.world.time.pass(1000); // what is shown follows
       change = differenceBetween(look(), seen);
     }
+  }
+
+  /** Then everything must be right. */
+  async settle(devices: readonly Device[]): Promise<void> {
+    await this.bringToRest(devices);
     for (const device of devices) {
       if (!device.app.isAtRest()) throw new Loss(`${device.name}: something waits for ever`);
       await this.check(device);
     }
+  }
+
+  /** What only the copy of the phone has goes up, and nobody uses it any more. */
+  async leaveTwin(): Promise<void> {
+    if (!this.twin) return;
+    await this.bringToRest([this.twin]);
+    this.twin.kill();
   }
 
   /** Who signs in on a new device sees what the others show. */
@@ -264,13 +397,19 @@ export class Storm {
     await this.world.time.pass(CALM);
     for (const device of [this.phone, this.tablet])
       for (const { kind, key, before, after } of changesBetween(device.app.look(), this.laptop.app.look()))
-        throw new Loss(`${kind}: "${key}" is ${before} on the ${device.name}, but ${after} in the cloud`);
+        if (!isUnknownTo(device, kind, key))
+          throw new Loss(`${kind}: "${key}" is ${before} on the ${device.name}, but ${after} in the cloud`);
   }
 
   async check(device: Device): Promise<void> {
     const who = this.whoOn(device);
     const oldest = new Date(this.world.time.now - 6 * DAY).toISOString();
-    const isDue = (kind: Kind, key: string) => kind !== 'reviews' || key > oldest;
+    // Without marks nobody knows what an old disk has sent already: its counts may count twice.
+    const hasDoubtfulCounts = !hasMarks && this.behind.size > 0;
+    const isDue = (kind: Kind, key: string) =>
+      !isUnknownTo(device, kind, key) &&
+      !(hasDoubtfulCounts && COUNTS.includes(kind)) &&
+      (kind !== 'reviews' || key > oldest);
     const deeds = this.deeds
       .filter((deed) => deed.who === who)
       .map((deed) => (this.isShorterVisit(deed) ? { ...deed, isSure: false } : deed));
@@ -291,19 +430,22 @@ export class Storm {
 
   async run(steps: readonly Step[]): Promise<void> {
     const { time } = this.world;
-    const devices = [this.phone, this.tablet];
+    const isFallingBack = steps.some(({ what }) => what === 'fallBack');
     for (const step of steps) {
       this.world.random = seededRandom(step.seed);
       this.world.note(step);
+      if (isFallingBack) for (const device of [this.phone, this.tablet]) device.remember();
       await this.take(step);
       await time.pass(step.wait);
-      for (const device of devices) this.checkForStrangers(device);
+      for (const device of [this.phone, this.tablet]) this.checkForStrangers(device);
     }
+    const devices = [this.phone, this.tablet];
 
     this.world.note('calm');
-    for (const device of devices) device.recover();
+    for (const device of this.learnerOn.keys()) device.recover();
     await time.pass(WORK_TIMEOUT_MS);
-    for (const device of [...devices, this.laptop]) device.update();
+    for (const device of this.learnerOn.keys()) device.update();
+    await this.leaveTwin();
     const [first] = new Set([this.learnerOn.get(this.tablet)!, 'anna']);
     if (first === 'ben') {
       await this.settle([this.tablet]);

@@ -17,8 +17,8 @@ export type Step = {
 /** A learner's words and courses bear their name, so that nobody else's are taken for them. */
 const thing = (who: string, kind: string, choice: number, count: number) => `${who}'s ${kind} ${choice % count}`;
 
-const WORDS = 3;
-export const word = (who: string, choice: number) => thing(who, 'word', choice, WORDS);
+const WORDS = ['word', 'Café crème', '汉语 naïve'];
+export const word = (who: string, choice: number) => `${who}'s ${WORDS[choice % WORDS.length]}`;
 export const course = (who: string, choice: number) => thing(who, 'course', choice, 6);
 
 /** Each device creates one, so that there are no two of a name. */
@@ -44,6 +44,7 @@ export const DEEDS = {
   unmaster: [1, ({ app }, who, choice) => app.deeds.unmaster(word(who, choice))],
   open: [1, ({ app }, who, choice) => app.deeds.open(thing(who, 'pack', choice, 2), course(who, choice >> 1))],
   setVolume: [1, ({ app }, _who, choice) => app.deeds.setVolume(choice)],
+  setLater: [1, ({ app }, _who, choice) => app.deeds.setLater?.(choice)], // earlier versions have none
   addTime: [1, ({ app }, _who, choice) => app.deeds.addTime(10 + (choice % 90))],
 } satisfies Record<string, [number, Deed]>;
 
@@ -60,7 +61,6 @@ type Event = (device: Device, choice: number) => void | Promise<unknown>;
 
 /** What happens to a device. */
 export const EVENTS = {
-  endLesson: [3, ({ app }) => app.endLesson()],
   leaveScreen: [1, (device) => device.leaveScreen()],
   changeNetwork: [
     2,
@@ -82,7 +82,7 @@ export const EVENTS = {
     },
   ],
   fillDisk: [
-    1,
+    2,
     (device, choice) => {
       device.isFull = true;
       device.world.time.after((choice % 600) * 1000, () => {
@@ -100,7 +100,18 @@ export const EVENTS = {
 } satisfies Record<string, [number, Event]>;
 
 /** What the storm itself must know of. */
-const TURNS = { synchronise: 4, study: 2, lesson: 3, changeLearner: 2, deleteAccount: 1, failPower: 1 };
+const TURNS = {
+  synchronise: 4,
+  endLesson: 3,
+  closeAfterLesson: 3,
+  study: 2,
+  lesson: 3,
+  changeLearner: 2,
+  deleteAccount: 1,
+  failPower: 1,
+  fallBack: 2,
+  useTwin: 2,
+};
 
 type Name = keyof typeof DEEDS | keyof typeof EVENTS | keyof typeof TURNS;
 

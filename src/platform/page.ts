@@ -15,6 +15,8 @@ export type Page = {
   setLook(look: { dark: boolean; background: string; followsDevice: boolean }): void;
   /** Sees to it that the app opens without a network too; a device has it all from the start. */
   keepForOffline(): void;
+  /** Whether the browser asks before the page is closed: as long as that would lose something. */
+  askBeforeLeaving(isAsking: boolean): void;
   /** Ends the app. */
   leave(): void;
 };
@@ -25,5 +27,6 @@ export const page: Page = {
   stopWhenStalled: () => () => {},
   setLook: ({ dark, followsDevice }) => Appearance.setColorScheme(followsDevice ? 'auto' : dark ? 'dark' : 'light'),
   keepForOffline: () => {},
+  askBeforeLeaving: () => {},
   leave: () => BackHandler.exitApp(),
 };

@@ -30,6 +30,8 @@ for (const type of ['pointerdown', 'keydown']) {
 
 const PAGE_TIMEOUT_MS = 3000;
 
+const ask = (event: BeforeUnloadEvent) => event.preventDefault();
+
 export const page = {
   reload() {
     window.location.reload();
@@ -67,6 +69,11 @@ export const page = {
   keepForOffline() {
     // Plain http from another machine has no workers, and a private window may refuse them: the app then needs a network.
     navigator.serviceWorker?.register('/offline.js').catch((error) => console.warn('离线缓存不可用:', error));
+  },
+  // A page that listens all the time isn't kept for the way back, and every start is slow.
+  askBeforeLeaving(isAsking) {
+    if (isAsking) window.addEventListener('beforeunload', ask);
+    else window.removeEventListener('beforeunload', ask);
   },
   leave() {
     window.close();

@@ -9,6 +9,7 @@ import { UserDataSyncService } from '@/data/sync/UserDataSyncService';
 import { useLearningStore } from '@/data/time/useLearningStore';
 import { whenIdle } from '@/platform/idle';
 import type { QuestionRecord } from './records';
+import { tellWhereKept } from './tellWhereKept';
 
 // How a practice's results reach the learner's books and progress: after the frame in which they happened, and without
 // ever failing. What the disk refuses is logged there and tried again by the stores.
@@ -156,5 +157,5 @@ export async function resetProgress(place: StudyPlace, type: ProgressType): Prom
 }
 
 export function uploadAfterStudy(): void {
-  void guarded('学习数据上传失败:', () => UserDataSyncService.syncUpAfterLesson());
+  void tellWhereKept(guarded('学习数据上传失败:', () => UserDataSyncService.syncUpAfterLesson()));
 }

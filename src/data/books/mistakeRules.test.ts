@@ -120,3 +120,9 @@ test('a word stands in its latest book only, whatever was stored', async () => {
     '2026-05-09: cat 4', // the same misses may stand in both
   ]);
 });
+
+test('missed again on a later day, a word keeps what only a later version of the app knows of it', () => {
+  const before = bookOf('2026-05-09: cat 1');
+  const known = { ...before, mistakes: before.mistakes.map((item) => ({ ...item, hint: 'a pet' })) };
+  expect(miss([known], { english: 'cat' })[0]!.mistakes).toMatchObject([{ hint: 'a pet', wrongCount: 2 }]);
+});

@@ -125,6 +125,7 @@ export function addMistake(books: readonly MistakeBook[], mistake: Mistake, now:
   const known = today?.mistakes.find(isThis);
   const all = [...copies, ...(known ? [known] : []), mistake];
   const missed = {
+    ...copies[0], // a later version of the app, on another device, may know more of the word
     ...(known ? missedAgain(known, mistake) : withSource(mistake, copies[0])),
     wrongCount: all.reduce((count, item) => count + wrongCountOf(item), 0),
     misses: all.flatMap((item) => missesOf(item).named),

@@ -57,8 +57,7 @@ export const useMasteredElementsStore = create<MasteredElementsState>()((set, ge
       count: (elements) => elements.length,
       withoutIncomplete: withoutIncompleteMastered,
       download: learnerDataApi.getMasteredElements,
-      upload: (userId, phone, elements, allowEmpty) =>
-        learnerDataApi.syncMasteredElements(userId, phone, elements, { allowEmpty }),
+      upload: learnerDataApi.syncMasteredElements,
       hasArrivedWhole: () => true,
     },
     set,

@@ -88,7 +88,7 @@ export const useReviewBooksStore = create<ReviewBooksState>()((set, get) => {
       count: (books) => countItems(reviewBookKind, books),
       withoutIncomplete: (books, now) => withoutIncomplete(reviewBookKind, books, now),
       download: reviewBookApi.getReviews,
-      upload: (userId, phone, books, allowEmpty) => reviewBookApi.syncReviews(userId, phone, books, { allowEmpty }),
+      upload: reviewBookApi.syncReviews,
       hasArrivedWhole: (result) => !asList(asRecord(asRecord(result).verify).missingDates).length,
       downloadsQuietly: true,
     },

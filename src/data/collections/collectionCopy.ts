@@ -7,7 +7,13 @@ import { getInstallationId } from '@/data/learner/deviceInfo';
 import { readStoredLearner, type StoredLearner } from '@/data/learner/learner';
 import { differences, followedBy, NO_CHANGES, patch, prepareComparison, type RowChanges } from './changes';
 import { keepOnDisk } from './collectionOnDisk';
-import { NO_COPY } from './collections';
+import {
+  type Download,
+  isOutdated,
+  NO_COPY,
+  type Stamp,
+  type UploadOptions as CloudUploadOptions,
+} from './collections';
 import { DailySyncService, isSkipped } from './DailySyncService';
 import { claimDevice } from './deviceOwner';
 import { type isEqual, merge, type Rule } from './merge';
@@ -15,10 +21,13 @@ import { type isEqual, merge, type Rule } from './merge';
 // One collection of the learner in its three places: memory, disk, cloud.
 //
 // The cloud remembers the copy that this device last sent or took, and counts whatever differs in the next upload as
-// done here, removals too. So whatever comes down is taken over, with what was done here meanwhile on top; nothing goes
-// up that isn't on the disk; and an upload that got no answer is repeated before anything comes down, since until then
-// nobody knows what the cloud has. Each wait below may be the last thing the app does: what is on the disk must then be
-// enough to go on.
+// done here, removals too. So whatever comes down is taken over, with what was done here meanwhile on top, and an upload
+// that got no answer is repeated before anything comes down, since until then nobody knows what the cloud has. Each wait
+// below may be the last thing the app does: what is on the disk must then be enough to go on.
+//
+// A disk can fall back to an older state without a word: after a power failure, from a backup, in a copied profile, or
+// since it was full. So each common copy has a mark, and an upload says on which it builds. When the cloud knows a newer
+// one, it refuses; its copy comes down first, and what the disk had at the start counts as old.
 
 export type Collection<Entry extends object> = {
   /** What its messages call it. */
@@ -31,8 +40,8 @@ export type Collection<Entry extends object> = {
   receive(entries: readonly unknown[]): Entry[] | Promise<Entry[]>;
   /** What is still worth keeping; the same list when that's all of it. */
   prune(entries: readonly Entry[]): readonly Entry[];
-  download(userId: string): Promise<readonly unknown[]>;
-  upload(userId: string, phone: string, entries: readonly Entry[], allowEmpty: boolean): Promise<unknown>;
+  download(userId: string, stamp: Stamp): Promise<Download<unknown>>;
+  upload(userId: string, phone: string, entries: readonly Entry[], options: CloudUploadOptions): Promise<unknown>;
   /** Whether the cloud has all that was uploaded, by the upload's result. */
   hasArrivedWhole(result: unknown): boolean;
   /** The number of its items. */
@@ -62,17 +71,23 @@ export type UploadOptions = { allowEmpty?: boolean; onlyChanges?: boolean };
 const SAVE_FAILURE = '学习数据保存失败，请检查存储空间后重试';
 const READ_FAILURE = '学习数据读取失败，请重新打开应用后重试';
 
+/** What the cloud knows of a list: exactly this one, most of it, or nobody can tell. */
+type Known = 'exactly' | 'mostly' | 'perhaps';
+
 /** A sign-in that fails at one collection is tried again at once, and on a bad network would fail at another one then. */
 const JOIN_LASTS_MS = 60_000;
 
 /** What is known of one learner's copy in memory. */
-const newSession = () => ({
+const newSession = <Entry>() => ({
   /** Memory holds what is on the disk, or what will be there in a moment. */
   isRead: false,
   reading: undefined as Promise<void> | undefined,
   changes: NO_CHANGES,
   hasBase: true,
   isUploadUnconfirmed: false,
+  marks: [] as readonly number[],
+  /** The list that the cloud may have had from here without our knowing: as the disk had it at the start, or as it was sent. */
+  mayBeSent: null as readonly Entry[] | null,
   downloadedBy: null as string | null,
   /** When the copy was last joined with the cloud's, in epoch ms. */
   joinedAt: -Infinity,
@@ -87,7 +102,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
   const { name, rule } = collection;
 
   /** After a sign-out, work that was begun for the learner before finds another session here. */
-  let session = newSession();
+  let session = newSession<Entry>();
 
   // ---- Disk
 
@@ -108,7 +123,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
     const early = here.changes;
     const { hasPendingUpload, hasMetCloud, ...known } = syncState;
-    Object.assign(here, known, { isRead: true });
+    Object.assign(here, known, { isRead: true, mayBeSent: entries });
     disk.take();
     const mine = memory.entries();
     memory.show(entries, { hasPendingUpload, hasMetCloud });
@@ -158,11 +173,14 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     memory.show(memory.entries(), { hasPendingUpload: changes.size > 0, hasMetCloud: true });
   }
 
-  /** `base` is what cloud and device last had in common; `start` is the list before the changes that nobody disputes. */
-  function takeDown(theirs: readonly Entry[], start: readonly Entry[], hasBase: boolean, isSame: typeof isEqual): void {
+  /**
+   * `start` is the list before the changes that nobody disputes. When it isn't what cloud and device last had in common, it
+   * meets the cloud first.
+   */
+  function takeDown(theirs: readonly Entry[], [start, known]: [readonly Entry[], Known], isSame: typeof isEqual): void {
     const mine = memory.entries();
-    // When nobody knows what they have in common, the list as it was at the start meets the cloud first.
-    const met = hasBase ? undefined : merge(rule, { mine: start, theirs }, { isSame });
+    const isMineOld = known === 'mostly';
+    const met = known === 'exactly' ? undefined : merge(rule, { mine: start, theirs }, { isSame, isMineOld });
     const { entries, changes } = merge(rule, { base: start, mine, theirs: met?.entries ?? theirs }, { isSame });
     if (entries.length !== mine.length || entries.some((entry, at) => entry !== mine[at])) {
       disk.noteAll();
@@ -189,34 +207,63 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
 
   const itemsOf = (entries: readonly Entry[]) => rule.booksOf(entries).flatMap(({ items }) => items);
 
-  /** `discard` gives up what was changed here before. */
-  async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
+  /** No two exchanges have one mark, and a later one has a larger, also when the clock was set back. */
+  const timeOfNext = (): number => Math.max(Date.now(), (session.marks.at(-1) ?? 0) + 1);
+
+  /**
+   * `discard` gives up what was changed here before. Gives false when the disk refused. With marks that does no harm: the
+   * cloud will notice that the disk stayed behind.
+   */
+  async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<boolean> {
     assertSameLearner();
+    const { marks, hasBase } = session;
     session.downloadedBy = null;
-    if (!(await disk.save())) throw new Error(SAVE_FAILURE);
+    if (!marks.length && !(await disk.save())) throw new Error(SAVE_FAILURE);
     assertSameLearner();
     const before = memory.entries();
-    const copy = await collection.download(userId);
-    const cloud = await collection.receive(copy);
-    await nextTurn(); // reading two years and merging them each hold a cheap phone up long enough
-    // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
-    const mine = itemsOf(memory.entries());
-    await prepareTexts(mine);
-    const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
-    assertSameLearner();
-    const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
-    if (discard && hasCopy) takeDown(cloud, before, true, isSame);
-    else takeDown(cloud, patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy, isSame);
-    await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
+    const knowsCopy = hasBase && marks.length === 1 && !discard;
+    const { copy, isUnchanged, mark, sentSince } = await collection.download(userId, {
+      time: timeOfNext(),
+      builtOn: knowsCopy ? marks : undefined,
+    });
+    if (isUnchanged) {
+      assertSameLearner();
+      agree(session.changes);
+    } else {
+      const cloud = await collection.receive(copy);
+      await nextTurn(); // reading two years and merging them each hold a cheap phone up long enough
+      // Their texts are compared next; made here, they don't hold up a frame. A new device has nothing to compare.
+      const mine = itemsOf(memory.entries());
+      await prepareTexts(mine);
+      const isSame = await prepareComparison(mine.length ? itemsOf(cloud) : []);
+      assertSameLearner();
+      const hasCopy = copy !== NO_COPY; // else nothing in it can be missing here, or be too much
+      const hasSentMore = sentSince > (marks[0] ?? 0); // than is known here
+      const start = (): [readonly Entry[], Known] => {
+        if (discard && hasCopy) return [before, 'exactly'];
+        if (hasSentMore && session.mayBeSent) return [session.mayBeSent, 'mostly'];
+        return [patch(rule, memory.entries(), session.changes), session.hasBase && hasCopy ? 'exactly' : 'perhaps'];
+      };
+      takeDown(cloud, start(), isSame);
+      session.marks = mark === undefined ? [] : [mark];
+      await prepareTexts(itemsOf(memory.entries())); // what was taken over is saved next
+    }
     const downloadedBy = await getInstallationId();
     assertSameLearner();
-    session.downloadedBy = downloadedBy;
-    if (await disk.save()) return;
-    session.downloadedBy = null;
-    throw new Error(SAVE_FAILURE);
+    // What the disk had at the start and nobody has sent from here may still come from a copy of this device.
+    const mayBeSent = session.marks.length && session.mayBeSent ? memory.entries() : null;
+    Object.assign(session, { downloadedBy, mayBeSent });
+    const isSaved = await disk.save();
+    if (!isSaved && !session.marks.length) session.downloadedBy = null;
+    return isSaved;
   }
 
-  async function sendUp(
+  /** For whoever wants the copy to be here afterwards, and not only in the cloud. */
+  async function bringHere(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
+    if (!(await bringDown(userId, discard, assertSameLearner))) throw new Error(SAVE_FAILURE);
+  }
+
+  async function sendOnce(
     userId: string,
     phone: string,
     allowEmpty: boolean,
@@ -226,15 +273,55 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     const kept = collection.prune(memory.entries());
     if (kept !== memory.entries()) take(kept, {});
     const sent = memory.entries();
-    session.isUploadUnconfirmed = true;
-    if (!(await disk.save())) throw new Error(SAVE_FAILURE);
-    const result = await collection.upload(userId, phone, sent, allowEmpty);
-    assertSameLearner();
-    session.isUploadUnconfirmed = false;
-    if (!isSkipped(result) && collection.hasArrivedWhole(result))
-      agree(differences(rule, sent, memory.entries()).before);
-    await disk.save();
-    return result;
+    const time = timeOfNext();
+    const { marks, isUploadUnconfirmed, mayBeSent } = session;
+    const hasMarks = marks.length > 0;
+    let isOnItsWay = false;
+    try {
+      const result = await collection.upload(userId, phone, sent, {
+        time,
+        builtOn: hasMarks ? [...marks, time] : undefined, // a request may arrive twice
+        allowEmpty,
+        async beforeSync() {
+          assertSameLearner();
+          isOnItsWay = true;
+          Object.assign(session, {
+            isUploadUnconfirmed: true,
+            mayBeSent: sent,
+            marks: hasMarks ? [...marks, time] : [],
+          });
+          if (!(await disk.save()) && !hasMarks) throw new Error(SAVE_FAILURE);
+          assertSameLearner();
+        },
+      });
+      assertSameLearner();
+      Object.assign(session, { isUploadUnconfirmed: false, mayBeSent: null });
+      if (isOnItsWay && hasMarks) session.marks = [time];
+      if (!isSkipped(result) && collection.hasArrivedWhole(result))
+        agree(differences(rule, sent, memory.entries()).before);
+      await disk.save();
+      return result;
+    } catch (error) {
+      assertSameLearner();
+      if (isOutdated(error)) Object.assign(session, { marks, isUploadUnconfirmed, mayBeSent }); // nothing was taken
+      throw error;
+    }
+  }
+
+  /** When the cloud knows a newer copy than this device, that comes down first. */
+  async function sendUp(
+    userId: string,
+    phone: string,
+    allowEmpty: boolean,
+    assertSameLearner: () => void,
+  ): Promise<unknown> {
+    try {
+      return await sendOnce(userId, phone, allowEmpty, assertSameLearner);
+    } catch (error) {
+      if (!isOutdated(error)) throw error;
+      await bringDown(userId, false, assertSameLearner);
+      return sendOnce(userId, phone, allowEmpty, assertSameLearner);
+    }
   }
 
   /** For the learner who is signed in; nothing is done without one. */
@@ -261,6 +348,9 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
       if (!(await hasArrived())) await bringDown(learner.userId, false, assertSameLearner);
       const isDue = memory.state().hasPendingUpload || session.isUploadUnconfirmed;
       if (onlyChanges && !isDue && !session.changes.size && session.hasBase) return undefined;
+      // These services can't tell whether the disk fell back before this start.
+      if (!session.marks.length && session.mayBeSent && !session.isUploadUnconfirmed)
+        await bringDown(learner.userId, false, assertSameLearner);
       return sendUp(learner.userId, learner.phone, allowEmpty || isDue, assertSameLearner);
     });
 
@@ -275,7 +365,7 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
     refresh: () =>
       download(async (learner, assertSameLearner) => {
         await finishUpload(learner, assertSameLearner);
-        await bringDown(learner.userId, false, assertSameLearner);
+        await bringHere(learner.userId, false, assertSameLearner);
       }),
 
     /** The same for a learner who has just signed in, and who can go on with a copy that is here already. */
@@ -287,24 +377,24 @@ export function keepCopy<Entry extends object>(collection: Collection<Entry>, me
         } catch (error) {
           return console.warn(`上次的上传尚未完成，将在下次同步时重试: ${name}`, messageOf(error));
         }
-        await bringDown(learner.userId, false, assertSameLearner);
+        await bringHere(learner.userId, false, assertSameLearner);
         session.joinedAt = Date.now();
       }),
 
     /** Gives up what was changed here before. */
-    replace: () => download(({ userId }, assertSameLearner) => bringDown(userId, true, assertSameLearner)),
+    replace: () => download(({ userId }, assertSameLearner) => bringHere(userId, true, assertSameLearner)),
 
     /** Does again what an interrupted download has left undone. */
     finishDownload: () =>
       download(async ({ userId }, assertSameLearner) => {
-        if (!(await hasArrived())) await bringDown(userId, false, assertSameLearner);
+        if (!(await hasArrived())) await bringHere(userId, false, assertSameLearner);
       }),
 
     /** Waits for the exchanges that run. */
     settled: (): Promise<unknown> => session.exchanges.settled(),
     /** Forgets what is known of the copy in memory; the disk stays as it is. */
     leave: () => {
-      session = newSession();
+      session = newSession<Entry>();
       disk.leave();
     },
     erase: disk.erase,

@@ -28,6 +28,11 @@ type Exchange = {
   downloadedBy: string | null;
   /** An upload has begun, and nobody knows whether it came through. */
   isUploadUnconfirmed: boolean;
+  /**
+   * The time of the exchange after which device and cloud had the same, and of each unconfirmed upload since. None when the
+   * services keep no marks.
+   */
+  marks: readonly number[];
   /** False when nobody knows what the two have in common: they have never met, or the disk has lost something. */
   hasBase: boolean;
   /** What the cloud had has come to this device, however long ago. */
@@ -90,8 +95,8 @@ export function keepOnDisk<Entry extends object>(
   }
 
   function textsBeside(newer: RowChanges): Map<string, unknown> {
-    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud } = syncState();
-    const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud };
+    const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud } = syncState();
+    const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
     const wanted = rowsByKey(newer, changes).set(exchangeKey, JSON.stringify(exchange));
     return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
   }
@@ -111,6 +116,7 @@ export function keepOnDisk<Entry extends object>(
         ...changed.map(([name, value]) => [name, textOf(value)] as const),
       ],
       emptied,
+      isInCloud: !wanted.has(flagKey),
       onSaved() {
         if (here !== session) return;
         here.written = wanted;
@@ -195,6 +201,7 @@ export function keepOnDisk<Entry extends object>(
       const {
         downloadedBy = null,
         isUploadUnconfirmed = false,
+        marks = [],
         hasBase = !all.length,
         // Earlier versions didn't say.
         hasMetCloud = downloadedBy !== null || (Array.isArray(list) && list.length > 0),
@@ -207,7 +214,7 @@ export function keepOnDisk<Entry extends object>(
       here.written = new Map(keysBeside.map((name) => [name, asRead.get(name)]));
 
       const hasPendingUpload = isFlagged || changes.size > 0;
-      const known = { downloadedBy, isUploadUnconfirmed, hasBase, hasMetCloud };
+      const known = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
       return { entries: all, syncState: { ...known, changes, hasPendingUpload } };
     },
     /** From here on memory is ahead of the disk. */
@@ -222,6 +229,7 @@ export function keepOnDisk<Entry extends object>(
     save,
     leave: () => {
       session = newSession();
+      saver.leave();
     },
     erase: async () => storage.multiRemove(await keysHere()),
   };

@@ -6,9 +6,10 @@ import {
   type CloudFunctionResponse,
   cosUploadFile,
 } from '@/app/requests/cloudFunctions';
+import { statusOf } from '@/app/requests/errorWording';
 import { request, UPLOAD_TIMEOUT_MS } from '@/app/requests/request';
 import { parseInSlices } from '@/app/values/slices';
-import { asRecord, type JsonRecord } from '@/app/values/values';
+import { asRecord, type JsonRecord, toCount } from '@/app/values/values';
 import { textBody } from '@/platform/textBody';
 import { listTexts } from './saving';
 
@@ -106,17 +107,67 @@ export async function downloadFile(address: string, failure: string, log = failu
 /** What comes down when the cloud has no copy at all: that isn't a copy from which everything was removed. */
 export const NO_COPY: readonly never[] = Object.freeze([]);
 
-/** From here on the cloud believes that this device holds the copy, unless it `onlyLooks`: then it gives no time. */
-export async function downloadCollection<Item>(
-  name: CollectionName,
-  userId: string,
-  { onlyLooks = false } = {},
-): Promise<readonly Item[]> {
-  const { call, getAction, field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
-  const { data } = await call(getAction, { userId }, onlyLooks ? 0 : Date.now());
+/** When an exchange is: that becomes the mark of the copy which device and cloud have in common afterwards. */
+export type Stamp = {
+  time: number;
+  /** The marks of the copies that this device may hold. */
+  builtOn?: readonly number[] | undefined;
+};
+
+export type Download<Item> = Omit<Said, 'data'> & { copy: readonly Item[] };
+/** The cloud's copy in a reply, wherever it lies. */
+async function copyIn<Item>(name: CollectionName, data: unknown): Promise<readonly Item[]> {
+  const { field, empty, downloadFailure, downloadLog }: Collection = COLLECTIONS[name];
   const copy = isFileAddress(data) ? asRecord(await downloadFile(data, downloadFailure, downloadLog))[field] : data;
   const hasCopy = Array.isArray(copy) && (copy.length > 0 || empty !== 'never');
   return hasCopy ? copy : NO_COPY;
+}
+
+type Call = typeof callUserDataCloudFunction;
+
+type Said = {
+  data: unknown;
+  /** The cloud's copy is the one that this device holds already, and didn't come. */
+  isUnchanged: boolean;
+  /** Of the copy that came; undefined when these services keep no marks. */
+  mark: number | undefined;
+  /** The mark of the last upload that the cloud has from this device. */
+  sentSince: number;
+};
+
+/** What the services say of a copy. From here on they believe that this device holds it. */
+export async function takeDown(call: Call, action: string, userId: string, { time, builtOn }: Stamp): Promise<Said> {
+  const { data, mark, sentSince, isUnchanged } = await call(action, { userId, builtOn }, time);
+  const latest = Math.max(toCount(mark), toCount(sentSince));
+  // The clock was set back, or a copy of this device is ahead: an earlier mark would be taken for an older copy.
+  if (latest > time) return takeDown(call, action, userId, { time: latest + 1, builtOn });
+  return {
+    data,
+    isUnchanged: isUnchanged === true,
+    mark: mark === undefined ? undefined : time,
+    sentSince: toCount(sentSince),
+  };
+}
+
+export async function downloadCollection<Item>(
+  name: CollectionName,
+  userId: string,
+  stamp: Stamp,
+): Promise<Download<Item>> {
+  const { call, getAction }: Collection = COLLECTIONS[name];
+  const { data, ...said } = await takeDown(call, getAction, userId, stamp);
+  return { ...said, copy: await copyIn<Item>(name, data) };
+}
+
+/** The cloud goes on as if nobody had asked: it's given no time. Null when it has what went up with this mark. */
+export async function lookAtCollection<Item>(
+  name: CollectionName,
+  userId: string,
+  mark?: number,
+): Promise<readonly Item[] | null> {
+  const { call, getAction }: Collection = COLLECTIONS[name];
+  const { data, isUnchanged } = await call(getAction, { userId, builtOn: mark && [mark] }, 0);
+  return isUnchanged ? null : copyIn<Item>(name, data);
 }
 
 export type Upload = {
@@ -128,17 +179,24 @@ export type Upload = {
 
 /** The upload protocol itself; `announce` calls the sync action with the file's own timestamp. */
 export async function uploadFile(
-  { userId, phone, kind, body }: { userId: string; phone: string; kind: string; body: unknown },
+  {
+    userId,
+    phone,
+    kind,
+    body,
+    timestamp = Date.now(),
+  }: { userId: string; phone: string; kind: string; body: unknown; timestamp?: number },
   announce: (timestamp: number) => Promise<CloudFunctionResponse>,
 ): Promise<Upload> {
-  const timestamp = Date.now();
   const key = `web/user/${kind}/${phone}_${timestamp}.json`;
   const cos = await cosUploadFile({ userId, key, body, timestamp });
   return { key, timestamp, cos, sync: await announce(timestamp) };
 }
 
-export type UploadOptions = {
+export type UploadOptions = Stamp & {
   allowEmpty?: boolean;
+  /** The file has arrived; next the cloud is told to take it, and from then on it may have done so. */
+  beforeSync?(): Promise<void>;
   /** Goes with the sync action. */
   payload?: JsonRecord;
 };
@@ -149,17 +207,21 @@ export async function uploadCollection(
   userId: string,
   phone: string,
   list: readonly unknown[],
-  { allowEmpty = false, payload = {} }: UploadOptions = {},
+  { time, builtOn, allowEmpty = false, beforeSync, payload = {} }: UploadOptions,
 ): Promise<Upload | null> {
   const { call, syncAction, kind, field, empty, uploadFailure, uploadLog }: Collection = COLLECTIONS[name];
   if (!list.length && (empty === 'never' || (empty === 'ifAllowed' && !allowEmpty))) return null;
   try {
     const body = await textBody([`{${JSON.stringify(field)}:`, ...(await listTexts(list)), '}']);
-    return await uploadFile({ userId, phone, kind, body }, (timestamp) =>
-      call(syncAction, { userId, ...payload }, timestamp),
-    );
+    return await uploadFile({ userId, phone, kind, body, timestamp: time }, async () => {
+      await beforeSync?.();
+      return call(syncAction, { userId, builtOn, ...payload }, time);
+    });
   } catch (error) {
     console.error(`❌ ${uploadLog ?? uploadFailure}:`, error);
     throw new Error(uploadFailure, { cause: error });
   }
 }
+
+/** The cloud has exchanged a newer copy with this device than the one that an upload was built on. */
+export const isOutdated = (error: unknown): boolean => error instanceof Error && statusOf(error.cause ?? error) === 409;

@@ -1,23 +1,30 @@
 import { asList } from '@/app/values/values';
-import { downloadCollection, type Upload, uploadCollection } from './collections';
+import {
+  downloadCollection,
+  type Stamp,
+  lookAtCollection,
+  type Upload,
+  uploadCollection,
+  type UploadOptions,
+} from './collections';
 
 type DatedBook = { date?: string; items?: unknown };
 
 export const mistakeBookApi = {
-  getMistakes: <Book>(userId: string) => downloadCollection<Book>('mistakes', userId),
+  getMistakes: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('mistakes', userId, stamp),
 
-  async syncMistakes(userId: string, phone: string, books: unknown) {
+  async syncMistakes(userId: string, phone: string, books: unknown, options: UploadOptions) {
     const list = asList(books);
-    const upload = await uploadCollection('mistakes', userId, phone, list);
+    const upload = await uploadCollection('mistakes', userId, phone, list, options);
     return { key: upload?.key, timestamp: upload?.timestamp, booksCount: list.length };
   },
 };
 
 export const favoriteBookApi = {
-  getFavorites: <Book>(userId: string) => downloadCollection<Book>('favorites', userId),
+  getFavorites: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('favorites', userId, stamp),
 
-  async syncFavorites(userId: string, phone: string, books: readonly unknown[]): Promise<void> {
-    await uploadCollection('favorites', userId, phone, books);
+  async syncFavorites(userId: string, phone: string, books: readonly unknown[], options: UploadOptions): Promise<void> {
+    await uploadCollection('favorites', userId, phone, books, options);
   },
 };
 
@@ -30,9 +37,9 @@ const countByDate = (books: readonly DatedBook[]) =>
   new Map(books.map(({ date = '', items }) => [date, asList(items).length]));
 
 /** Reads the uploaded books back: no day may hold fewer records in the cloud than here. */
-async function checkReviews(userId: string, books: readonly DatedBook[]): Promise<ReviewCheck> {
+async function checkReviews(userId: string, books: readonly DatedBook[], mark: number): Promise<ReviewCheck> {
   try {
-    const remote = await downloadCollection<DatedBook>('reviews', userId, { onlyLooks: true });
+    const remote = (await lookAtCollection<DatedBook>('reviews', userId, mark)) ?? books;
     const remoteCounts = countByDate(remote);
     const details = [...countByDate(books)].map(([date, localCount]): DateCheck => {
       const remoteCount = remoteCounts.get(date) ?? null;
@@ -49,16 +56,17 @@ async function checkReviews(userId: string, books: readonly DatedBook[]): Promis
 }
 
 export const reviewBookApi = {
-  getReviews: <Book>(userId: string) => downloadCollection<Book>('reviews', userId),
+  getReviews: <Book>(userId: string, stamp: Stamp) => downloadCollection<Book>('reviews', userId, stamp),
 
   async syncReviews(
     userId: string,
     phone: string,
     books: readonly DatedBook[],
-    { allowEmpty = false } = {},
+    options: UploadOptions,
   ): Promise<ReviewUpload | SkippedUpload> {
-    const upload = await uploadCollection('reviews', userId, phone, books, { allowEmpty });
+    const upload = await uploadCollection('reviews', userId, phone, books, options);
     if (!upload) return { skipped: true, reason: 'empty-books' };
-    return { ...upload, jsonFileName: `${phone}_${upload.timestamp}.json`, verify: await checkReviews(userId, books) };
+    const verify = await checkReviews(userId, books, upload.timestamp);
+    return { ...upload, jsonFileName: `${phone}_${upload.timestamp}.json`, verify };
   },
 };

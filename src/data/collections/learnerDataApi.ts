@@ -1,7 +1,16 @@
 import { callUserDataCloudFunction } from '@/app/requests/cloudFunctions';
 import { createUserFriendlyError } from '@/app/requests/errorWording';
 import { asRecord, type JsonRecord } from '@/app/values/values';
-import { downloadCollection, downloadFile, isFileAddress, uploadCollection, uploadFile } from './collections';
+import {
+  downloadCollection,
+  downloadFile,
+  type Stamp,
+  takeDown,
+  isFileAddress,
+  uploadCollection,
+  uploadFile,
+  type UploadOptions,
+} from './collections';
 import type { SkippedUpload } from './learnerBookApi';
 
 /** Seconds by day "YYYY-MM-DD". */
@@ -68,21 +77,23 @@ async function syncLearningTimeHistory(
 }
 
 export const learnerDataApi = {
-  getUserSettings: async (userId: string): Promise<unknown> =>
-    (await callUserDataCloudFunction('getUserSettings', { userId })).data ?? null,
+  getUserSettings: (userId: string, stamp: Stamp) =>
+    takeDown(callUserDataCloudFunction, 'getUserSettings', userId, stamp),
 
-  syncUserSettings: async (userId: string, settings: object): Promise<unknown> =>
-    (await callUserDataCloudFunction('syncUserSettings', { userId, settings })).data,
+  syncUserSettings: async (userId: string, settings: object, { time, builtOn }: Stamp): Promise<unknown> =>
+    (await callUserDataCloudFunction('syncUserSettings', { userId, settings, builtOn }, time)).data,
 
-  getMasteredElements: <Element>(userId: string) => downloadCollection<Element>('mastered', userId),
+  getMasteredElements: <Element>(userId: string, stamp: Stamp) =>
+    downloadCollection<Element>('mastered', userId, stamp),
 
   async syncMasteredElements(
     userId: string,
     phone: string,
     elements: readonly unknown[],
-    { allowEmpty = false } = {},
+    options: UploadOptions,
   ): Promise<void | SkippedUpload> {
-    const upload = await uploadCollection('mastered', userId, phone, elements, { allowEmpty, payload: { elements } });
+    const payload = { elements };
+    const upload = await uploadCollection('mastered', userId, phone, elements, { ...options, payload });
     if (!upload) return { skipped: true, reason: 'empty-elements' };
   },
 
@@ -99,10 +110,15 @@ export const learnerDataApi = {
     return syncLearningTimeHistory(userId, phone, {}, aiTalkTime, profile);
   },
 
-  getAllCourseProgress: <Item>(userId: string) => downloadCollection<Item>('progress', userId),
+  getAllCourseProgress: <Item>(userId: string, stamp: Stamp) => downloadCollection<Item>('progress', userId, stamp),
 
-  async syncAllCourseProgressToCloud(userId: string, phone: string, progress: readonly unknown[]): Promise<unknown> {
-    const upload = await uploadCollection('progress', userId, phone, progress);
+  async syncAllCourseProgressToCloud(
+    userId: string,
+    phone: string,
+    progress: readonly unknown[],
+    options: UploadOptions,
+  ): Promise<unknown> {
+    const upload = await uploadCollection('progress', userId, phone, progress, options);
     return upload && upload.sync.data;
   },
 };

@@ -34,6 +34,8 @@ export type Rule = {
   isInOneBook?: boolean;
   /** Both sides have changed an item since `base`; without this, mine holds. Null when nothing is left of it. */
   resolveConflict?(copies: Copies<ItemRow>, isFirstMeeting: boolean): ItemRow | null;
+  /** What an old copy of an item still has to say, now that the newer one is known. */
+  withoutOutdated?(old: ItemRow, newer: ItemRow): ItemRow;
   /** One side has removed an item, the other has changed it since: what is left of it, if anything. */
   resolveDeleteConflict?(changed: ItemRow, base: ItemRow): ItemRow | null;
 };
@@ -200,6 +202,40 @@ const SESSION_FIELDS = {
 
 const endOf = (session: Fields): string => textIn(session.endedAt);
 
+const CHINA_MS = 8 * 3_600_000;
+
+/** The ISO text of a time, `later` by so many ms; "" when there is none. */
+const isoTime = (value: unknown, later = 0): string => {
+  const time = new Date((value || Number.NaN) as string).getTime();
+  return Number.isNaN(time) ? '' : new Date(time + later).toISOString();
+};
+
+/**
+ * How a lesson was practised. Lessons of units are about words, whatever was done there. A name that only a later version
+ * of the app knows stays: under another one it would be lost to the device that has that version.
+ */
+export const practiceOf = ({ courseId, type, mode }: Fields): string =>
+  /unit/i.test(textIn(courseId)) ? 'word' : textIn(type || mode) || 'dictation';
+
+/**
+ * By which a session is the same on every device: what was studied of a course on one day. Early records don't say all of
+ * that, some have no id either, and each device gives them this one.
+ */
+export function sessionIdOf(session: Fields, position: number): string {
+  const { coursePackId, courseId, endedAt, completedAt, time, sessionDate, id } = session;
+  const practice = practiceOf(session);
+  const end = endedAt || completedAt || time;
+  const day = textIn(sessionDate) || isoTime(end, CHINA_MS).slice(0, 10);
+  const parts = [textIn(coursePackId), textIn(courseId), practice, day];
+  return parts.every(Boolean) ? parts.join('::') : String(id || [isoTime(end), practice, position].join('-')).trim();
+}
+
+/** Early records have other names for them, and would count once more. */
+const withSeconds = (session: Fields): Fields =>
+  'durationSeconds' in session
+    ? session
+    : { ...session, durationSeconds: session.learnDurationSeconds || session.duration };
+
 /** Both devices have studied one lesson on one day: that is one session. */
 function mergeSession({ base = {}, mine, theirs }: Copies<Fields>, isFirstMeeting: boolean): Fields {
   const both = [theirs, mine].sort(newestFirst(endOf));
@@ -223,7 +259,7 @@ function mergeSessions(copies: Copies<Fields>, isFirstMeeting: boolean): Fields[
   const sessionsOf = (item: Fields | undefined): Fields =>
     Object.fromEntries(
       listIn(item?.sessions).flatMap((session, at) =>
-        isFields(session) ? [[textIn(session.id) || `${endOf(session)}-${at}`, session]] : [],
+        isFields(session) ? [[sessionIdOf(session, at), withSeconds(session)]] : [],
       ),
     );
   const { base, mine, theirs } = copies;
@@ -286,6 +322,17 @@ function mergeProgress({ base, mine, theirs }: Copies<Fields>, isFirstMeeting: b
   };
 }
 
+/** Of a pass that is over by now only those answers count which were given since: for the next one. */
+function withoutFinishedPass(old: Fields, newer: Fields): Fields {
+  if (countIn(newer.completionCount) <= countIn(old.completionCount)) return old;
+  const completedAt = Date.parse(textIn(newer.lastCompletedAt)) || 0;
+  const answeredSince = Object.entries(questionsOf(old)).filter(([, answer]) => {
+    const { s, e = s } = fieldsIn(answer);
+    return countIn(e) > completedAt;
+  });
+  return { ...old, learnDurationSeconds: 0, completedQuestions: Object.fromEntries(answeredSince) };
+}
+
 // ---- The collections
 
 const plainList: Pick<Rule, 'booksOf' | 'listOf'> = {
@@ -344,11 +391,12 @@ export const RULES = {
 
   progress: {
     ...plainList,
-    keyOf: ({ coursePackId, courseId, type }) => [coursePackId, courseId, type].map(textIn).join('::'),
+    keyOf: (item) => [textIn(item.coursePackId), textIn(item.courseId), practiceOf(item)].join('::'),
     resolveConflict: ({ base, mine, theirs }, isFirstMeeting) => ({
       ...mine,
       item: mergeProgress({ base: base?.item, mine: mine.item, theirs: theirs.item }, isFirstMeeting),
     }),
+    withoutOutdated: (old, newer) => ({ ...old, item: withoutFinishedPass(old.item, newer.item) }),
   },
 } satisfies Record<string, Rule>;
 
@@ -403,6 +451,8 @@ function mergeBookFields({ base, mine, theirs }: Copies<BookRow>): BookRow {
 export type MergeOptions = {
   /** Nothing that is in `mine` counts as removed there. */
   keepsMine?: boolean;
+  /** `mine` is from a disk that fell back, and `theirs` knows most of it: there is no base, and what differs is as there. */
+  isMineOld?: boolean;
   /** For whoever has the texts of the entries at hand. */
   isSame?: typeof isEqual;
 };
@@ -418,7 +468,7 @@ export type Merged<Entry> = {
 export function merge<Entry>(
   rule: Rule,
   { base, mine, theirs }: Copies<readonly Entry[]>,
-  { keepsMine = false, isSame = isEqual }: MergeOptions = {},
+  { keepsMine = false, isMineOld = false, isSame = isEqual }: MergeOptions = {},
 ): Merged<Entry> {
   const [before, here, there] = [rowsOf(rule, base ?? []), rowsOf(rule, mine), rowsOf(rule, theirs)];
   const [merged, changes, removedBooks] = [new Map() as Rows, new Map<string, Row | null>(), new Set<string>()];
@@ -439,12 +489,14 @@ export function merge<Entry>(
     if (was && isSameRow(other, was, isSame)) return ours;
     if (was && isSameRow(ours, was, isSame)) return other;
     if (!base && isSameRow(ours, other, isSame)) return ours;
-    if ('item' in ours && 'item' in other) {
-      if (!rule.resolveConflict) return ours;
-      return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: ours, theirs: other }, !base);
+    const [winner, rest] = isMineOld ? [other, ours] : [ours, other];
+    if ('item' in winner && 'item' in rest) {
+      if (!rule.resolveConflict) return winner;
+      const left = isMineOld ? (rule.withoutOutdated?.(rest, winner) ?? rest) : rest;
+      return rule.resolveConflict({ base: was && 'item' in was ? was : undefined, mine: winner, theirs: left }, !base);
     }
-    if ('item' in ours || 'item' in other) return ours;
-    return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: ours, theirs: other });
+    if ('item' in winner || 'item' in rest) return winner;
+    return mergeBookFields({ base: was && 'fields' in was ? was : undefined, mine: winner, theirs: rest });
   }
 
   function join(key: string): Row | null {

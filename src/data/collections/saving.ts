@@ -1,9 +1,11 @@
 import { AppState } from 'react-native';
+import { create } from 'zustand';
 import { createRetry } from '@/app/values/retry';
 import { succeeds } from '@/app/storage/storage';
 import { writeTexts } from '@/app/storage/storedValue';
 import { forEachInChunks } from '@/app/values/slices';
 import { whenIdle } from '@/platform/idle';
+import { page } from '@/platform/page';
 
 // A learner's collections are saved whole, and grow for years. What a save costs must be what changed, not what is
 // there: the JSON text of each record is made once and remembered with it, and a list's text is joined from these.
@@ -63,13 +65,32 @@ export type Writing = {
   texts: readonly (readonly [key: string, text: string])[];
   /** Keys under which nothing stands any more. */
   emptied: readonly string[];
+  /** The cloud has all of it too. */
+  isInCloud: boolean;
   onSaved(): void;
 };
 
 export type Saver = {
   /** Saves what is due in a moment; gives false when the device refused. */
   save(): Promise<boolean>;
+  /** The learner leaves: nothing is due any more. */
+  leave(): void;
 };
+
+/** What the device has refused and nobody has written since, by name: whether it's in the cloud. */
+const refused = new Map<string, boolean>();
+
+/** Where the learner's work outlasts the app: on a full device perhaps in the cloud alone. */
+export const useKeptPlace = create<{ place: 'device' | 'cloud' | 'nowhere' }>()(() => ({ place: 'device' }));
+
+function noteRefusal(name: string, isInCloud: boolean | null): void {
+  if (isInCloud === null) refused.delete(name);
+  else refused.set(name, isInCloud);
+  const place = !refused.size ? 'device' : [...refused.values()].includes(false) ? 'nowhere' : 'cloud';
+  if (place === useKeptPlace.getState().place) return;
+  useKeptPlace.setState({ place });
+  page.askBeforeLeaving(place === 'nowhere');
+}
 
 const waiting = new Set<() => Promise<boolean>>();
 
@@ -87,11 +108,12 @@ export function createSaver(name: string, due: () => Writing | null): Saver {
   async function write(): Promise<boolean> {
     const writing = due();
     if (!writing) return true;
-    const { texts, emptied, onSaved } = writing;
+    const { texts, emptied, isInCloud, onSaved } = writing;
     const isSaved =
       texts.length + emptied.length === 0 ||
       (await succeeds(`[Storage] Set: ${name}`, () => writeTexts(texts, emptied)));
     if (isSaved) onSaved();
+    noteRefusal(name, isSaved ? null : isInCloud);
     retry.ended(isSaved);
     return isSaved;
   }
@@ -124,7 +146,7 @@ export function createSaver(name: string, due: () => Writing | null): Saver {
     return next.done;
   }
 
-  return { save };
+  return { save, leave: () => noteRefusal(name, null) };
 }
 
 /** Writes everything that still waits for a quiet moment; the app is about to lose the screen. */

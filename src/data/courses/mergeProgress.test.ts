@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest';
 import { merge, RULES } from '@/data/collections/merge';
-import { freshProgressItem, normalizeCompletedQuestions, type ProgressItem } from './progressRecords';
+import {
+  freshProgressItem,
+  normalizeCompletedQuestions,
+  normalizeProgressItem,
+  type ProgressItem,
+} from './progressRecords';
 
 /** "2 a b": two completions, and the questions a and b answered since. */
 function item(text: string, courseId = 'c1'): ProgressItem {
@@ -79,4 +84,21 @@ test('what was not changed here is as in the cloud, and what is new here stays',
   const items = meet([old, same], [own, old, same], cloud);
   expect(items.map(({ courseId }) => courseId)).toEqual(['old', 'new', 'same', 'own']);
   expect(items.map(textOf)).toEqual(['0', '1', '1 a', '1 a']);
+});
+
+test('a session without an id counts once when both devices have given it one', () => {
+  const early = { coursePackId: 'p1', courseId: 'c1', sessions: [{ endedAt: '2026-01-02T03:00:00Z', duration: 60 }] };
+  const [read] = [early].flatMap((entry) => normalizeProgressItem(entry, 0) ?? []);
+  const answered = { ...read!, completedQuestions: normalizeCompletedQuestions({ a: {} }) };
+  const cloud = [early] as unknown as ProgressItem[];
+  expect(meet(cloud, [answered], [read!])[0]!.sessions).toMatchObject([{ durationSeconds: 60 }]);
+  expect(meet(undefined, [answered], cloud)[0]!.sessions).toMatchObject([{ durationSeconds: 60 }]);
+});
+
+test.each([
+  ['a finished pass', '1 a b', '2', '2'],
+  ['the present pass', '2 a b', '2 b c', '2 a b c'],
+])('of an old copy, answers of %s: %s and %s become %s', (_what, old, newer, expected) => {
+  const copies = { mine: [item(old)], theirs: [item(newer)] };
+  expect(merge(RULES.progress, copies, { isMineOld: true }).entries.map(textOf)).toEqual([expected]);
 });

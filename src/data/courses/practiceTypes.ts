@@ -1,6 +1,6 @@
 import type { IconName } from '@/app/components/Icon';
 import { PRACTICE_TINTS } from './colors';
-import type { ProgressType } from './progressRecords';
+import type { ProgressType, StoredProgressType } from './progressRecords';
 
 // The ways to practise a lesson: all that differs between them wherever they are shown.
 
@@ -34,5 +34,11 @@ export const practiceTypes: Readonly<Record<PracticeName, PracticeType>> = {
   walkman: { label: '随身听', icon: 'headphones', tint: PRACTICE_TINTS.listening, passMark: 1 },
 };
 
-export const isMistake = (type: PracticeName, accuracyRate: number): boolean =>
-  accuracyRate < practiceTypes[type].passMark;
+/** What a later version of the app has recorded on another device. */
+const UNKNOWN: PracticeType = { label: '其他练习', icon: 'rename', tint: PRACTICE_TINTS.study, passMark: 1 };
+
+export const practiceTypeOf = (type: StoredProgressType): PracticeType =>
+  Object.hasOwn(practiceTypes, type) ? practiceTypes[type as PracticeName] : UNKNOWN;
+
+export const isMistake = (type: StoredProgressType, accuracyRate: number): boolean =>
+  accuracyRate < practiceTypeOf(type).passMark;

@@ -1,6 +1,6 @@
 import { deviceDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
-import { SESSIONS_KEPT } from '@/data/collections/merge';
+import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
 // A learner's way through course packs: one item for each pack, course and practice type, with the questions answered in
 // this pass and the sessions of the past. Whatever comes from outside becomes its normal form here. A record in normal
@@ -8,6 +8,9 @@ import { SESSIONS_KEPT } from '@/data/collections/merge';
 
 const PROGRESS_TYPES = ['word', 'dictation', 'copy', 'choose', 'learn', 'speaking', 'walkman'] as const;
 export type ProgressType = (typeof PROGRESS_TYPES)[number];
+
+/** As it stands in a record: a later version of the app, on another device, may know more ways to practise. */
+export type StoredProgressType = ProgressType | (string & {});
 
 /** One answered question. Practices keep further fields in it. */
 type CompletedQuestion = JsonRecord & { accuracyRate: number };
@@ -20,7 +23,7 @@ export type ProgressSession = JsonRecord & {
   isCourseCompleted: boolean;
   coursePackId: string;
   courseId: string;
-  type: ProgressType;
+  type: StoredProgressType;
   sessionDate: string;
   startedAt: string;
   endedAt: string;
@@ -44,7 +47,7 @@ export type ProgressSession = JsonRecord & {
 export type ProgressItem = JsonRecord & {
   coursePackId: string;
   courseId: string;
-  type: ProgressType;
+  type: StoredProgressType;
   completionCount: number;
   /** Of the present pass. */
   learnDurationSeconds: number;
@@ -105,7 +108,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
   if (!isRecord(session)) return null;
   const coursePackId = toText(session.coursePackId);
   const courseId = toText(session.courseId);
-  const type = normalizeProgressType(session.type || session.mode, courseId);
+  const type = practiceOf(session);
 
   const durationSeconds = normalizeCount(session.durationSeconds || session.learnDurationSeconds || session.duration);
   const endedAt = isoTime(session.endedAt || session.completedAt || session.time) || isoTime(now);
@@ -118,10 +121,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
   const completedCount = isComplete ? totalCount : clampCompletedCount(session.completedCount, totalCount);
   const isPercentGiven = !isComplete && (session.progressPercent !== undefined || !totalCount);
 
-  const isDated = coursePackId && courseId && sessionDate;
-  const id = isDated
-    ? [coursePackId, courseId, type, sessionDate].join('::')
-    : String(session.id || `${endedAt}-${type}-${position}`).trim();
+  const id = sessionIdOf({ ...session, coursePackId, courseId, type, sessionDate, endedAt }, position);
   if (!id) return null;
 
   return {
@@ -236,6 +236,7 @@ export function normalizeProgressItem(item: unknown, now: number): ProgressItem 
     place && {
       ...source,
       ...place,
+      type: practiceOf(source),
       completionCount: typeof source.completionCount === 'number' ? source.completionCount : 0,
       learnDurationSeconds: normalizeCount(source.learnDurationSeconds),
       lastCompletedAt: (source.lastCompletedAt || null) as string | null,

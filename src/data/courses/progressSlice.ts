@@ -192,6 +192,7 @@ export const progressSlice: StateCreator<CourseState, [], [], ProgressSlice> = (
       const now = Date.now();
       await change(place, (item) => {
         const completed: ProgressItem = {
+          ...item,
           ...freshProgressItem(place),
           completionCount: (item?.completionCount ?? 0) + 1,
           lastCompletedAt: new Date(now).toISOString(),

@@ -7,7 +7,7 @@ import { useLearningStore } from '@/data/time/useLearningStore';
 import { DailySyncService } from '@/data/collections/DailySyncService';
 import { claimForAccount } from '@/data/collections/deviceOwner';
 import type { User } from '@/data/learner/learner';
-import { leaveSettings } from './settingsCopy';
+import { leaveSettings, loadSyncedSettings } from './settingsCopy';
 
 // Everything that a learner has on this device, for whatever concerns all of it.
 
@@ -29,6 +29,7 @@ export async function loadLearnerData(userId?: string): Promise<void> {
     useCourseStore.getState().loadProgressFromLocal(), // Home shows it
     ...BOOK_STORES.map((store) => store.getState().loadFromStorage()),
     useLearningStore.getState().setup(false, userId),
+    loadSyncedSettings(),
   ]);
 }
 

@@ -10,24 +10,33 @@ import { storage } from '@/app/storage';
 import { createQueue } from '@/app/values/queue';
 import { asRecord, isRecord, type JsonRecord } from '@/app/values/values';
 import { getInstallationId } from '@/data/learner/deviceInfo';
+import { isOutdated } from '@/data/collections/collections';
 import { isEqual, mergeFields } from '@/data/collections/merge';
 import { learnerDataApi } from '@/data/collections/learnerDataApi';
 
 // The learn-settings document travels like the learner's collections (collectionCopy.ts), whole, and by the same rules:
-// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first.
+// what comes down is taken over, with what was set here meanwhile on top; an upload that got no answer is finished first;
+// marks tell when the disk fell back.
 
 type Synced = {
-  /** What was chosen when the two last agreed; null when they never did. */
-  document?: JsonRecord | null;
+  /** The cloud's document when the two last agreed, also what only later versions know; null when they never did. */
+  document: JsonRecord | null;
   /** The installation that has the copy which came down last, null while it's on its way. */
-  downloadedBy?: string | null;
+  downloadedBy: string | null;
   /** What went up last, as long as nobody knows whether it came through. */
   unconfirmedUpload?: JsonRecord;
+  /** As of a collection. */
+  marks: readonly number[];
 };
 
 const SAVE_FAILURE = '学习设置保存失败，请检查存储空间后重试';
 
-const newSession = () => ({ exchanges: createQueue() });
+const newSession = () => ({
+  exchanges: createQueue(),
+  synced: undefined as Synced | undefined,
+  /** The choices that the cloud may have had from here without our knowing. */
+  mayBeSent: null as JsonRecord | null,
+});
 /** After a sign-out, work that was begun for the learner before finds another session here. */
 let session = newSession();
 
@@ -50,15 +59,33 @@ async function readDocument(): Promise<LearnSettings> {
   return document;
 }
 
+/** What was read once is kept in memory: a full disk may stay behind it. */
 async function readSynced(): Promise<Synced> {
-  const { holder, unanswered, ...synced } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
-  // Earlier versions called these two otherwise.
-  return { downloadedBy: holder as string, unconfirmedUpload: unanswered as JsonRecord, ...synced };
+  const here = session;
+  if (here.synced) return here.synced;
+  const { holder = null, unanswered, ...stored } = asRecord(await storage.get(SYNCED_LEARN_SETTINGS_KEY));
+  const current = await readLearnSettings();
+  if (here.synced) return here.synced;
+  const synced = {
+    document: null,
+    marks: [],
+    // Earlier versions called these two otherwise.
+    downloadedBy: holder as string | null,
+    ...(isRecord(unanswered) && { unconfirmedUpload: unanswered }),
+    ...stored,
+  };
+  Object.assign(here, { synced, mayBeSent: current && choicesIn(current) });
+  return synced;
 }
 
+/** Without marks, only the disk can tell the next start what the cloud has. */
 async function writeSynced(synced: Synced): Promise<void> {
-  if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced))) throw new Error(SAVE_FAILURE);
+  session.synced = synced;
+  if (!(await storage.set(SYNCED_LEARN_SETTINGS_KEY, synced)) && !synced.marks.length) throw new Error(SAVE_FAILURE);
 }
+
+/** To be called at the start: what is set from then on is newer than anything in the cloud. */
+export const loadSyncedSettings = async (): Promise<void> => void (await readSynced());
 
 /** What differs from `unset`, down to the single field. */
 const differing = (value: JsonRecord, unset: JsonRecord): JsonRecord =>
@@ -76,41 +103,94 @@ const choicesIn = (document: unknown): JsonRecord => ({
   isNew: true,
 });
 
+const choicesOf = ({ document }: Synced): JsonRecord => (document ? choicesIn(document) : {});
+
+/** `document` with what was chosen since, also where it has something that this version doesn't know. */
+function withChoices(document: JsonRecord, before: JsonRecord, now: JsonRecord): JsonRecord {
+  const result = { ...document };
+  for (const name of new Set([...Object.keys(before), ...Object.keys(now)])) {
+    const [was, is, stored] = [before[name], now[name], document[name]];
+    if (isEqual(was, is)) continue;
+    if (is === undefined) delete result[name];
+    else result[name] = isRecord(is) && isRecord(stored) ? withChoices(stored, asRecord(was), is) : is;
+  }
+  return result;
+}
+
+/** Each exchange has a later mark than the last, also when the clock was set back. */
+const timeOfNext = ({ marks }: Synced): number => Math.max(Date.now(), (marks.at(-1) ?? 0) + 1);
+
 /** A cloud without a document changes nothing. */
 async function bringDown(userId: string, discard: boolean, assertSameLearner: () => void): Promise<void> {
-  const { document = null } = await readSynced();
-  const before = discard ? choicesIn(await readDocument()) : (document ?? {});
+  const synced = await readSynced();
+  const { document, marks } = synced;
+  const base = discard ? choicesIn(await readDocument()) : choicesOf(synced);
   assertSameLearner();
-  await writeSynced({ document });
-  const cloud = await learnerDataApi.getUserSettings(userId);
+  await writeSynced({ document, marks, downloadedBy: null });
+  const { data, mark, sentSince } = await learnerDataApi.getUserSettings(userId, { time: timeOfNext(synced) });
   assertSameLearner();
-  if (isRecord(cloud)) {
+  if (isRecord(data)) {
+    const cloud = choicesIn(data);
+    // Something went up of which the disk knows nothing: then the cloud's choice holds, but for what was set since the start.
+    const old = !discard && sentSince > (marks[0] ?? 0) ? session.mayBeSent : null;
+    const copies = old
+      ? { base: old, theirs: mergeFields({ base, mine: cloud, theirs: old }) }
+      : { base, theirs: cloud };
     const isSaved = await updateLearnSettings((current) =>
-      normalizeLearnSettings(mergeFields({ base: before, mine: choicesIn(current), theirs: choicesIn(cloud) })),
+      normalizeLearnSettings(mergeFields({ ...copies, mine: choicesIn(current) })),
     );
-    if (!isSaved) throw new Error(SAVE_FAILURE);
+    if (!isSaved && mark === undefined) throw new Error(SAVE_FAILURE);
   }
   const downloadedBy = await getInstallationId();
   assertSameLearner();
-  await writeSynced({ document: isRecord(cloud) ? choicesIn(cloud) : document, downloadedBy });
-  if (isRecord(cloud)) announceLearnSettings();
+  session.mayBeSent = null;
+  await writeSynced({
+    document: isRecord(data) ? data : document,
+    downloadedBy,
+    marks: mark === undefined ? [] : [mark],
+  });
+  if (isRecord(data)) announceLearnSettings();
 }
 
+async function sendOnce(userId: string, assertSameLearner: () => void): Promise<void> {
+  const [choices, synced] = [choicesIn(await readDocument()), await readSynced()];
+  const { document, downloadedBy, marks } = synced;
+  const { mayBeSent } = session;
+  const sent = withChoices(document ?? {}, choicesOf(synced), choices);
+  const time = timeOfNext(synced);
+  const known = marks.length ? [...marks, time] : [];
+  assertSameLearner();
+  session.mayBeSent = choices;
+  await writeSynced({ ...synced, unconfirmedUpload: sent, marks: known });
+  try {
+    await learnerDataApi.syncUserSettings(userId, sent, { time, builtOn: known.length ? known : undefined });
+  } catch (error) {
+    assertSameLearner();
+    if (isOutdated(error)) Object.assign(session, { synced, mayBeSent }); // nothing was taken
+    throw error;
+  }
+  assertSameLearner();
+  session.mayBeSent = null;
+  await writeSynced({ document: sent, downloadedBy, marks: known.slice(-1) });
+}
+
+/** When the cloud knows a newer copy than this device, that comes down first. */
 async function sendUp(userId: string, assertSameLearner: () => void): Promise<void> {
-  const [document, synced] = [choicesIn(await readDocument()), await readSynced()];
-  assertSameLearner();
-  await writeSynced({ ...synced, unconfirmedUpload: document });
-  await learnerDataApi.syncUserSettings(userId, document);
-  assertSameLearner();
-  await writeSynced({ document, downloadedBy: synced.downloadedBy });
+  try {
+    await sendOnce(userId, assertSameLearner);
+  } catch (error) {
+    if (!isOutdated(error)) throw error;
+    await bringDown(userId, false, assertSameLearner);
+    await sendOnce(userId, assertSameLearner);
+  }
 }
 
 /** Whether something was chosen here that the cloud hasn't got. */
 export async function hasUnsentSettings(): Promise<boolean> {
-  const [current, { document }] = await Promise.all([readLearnSettings(), readSynced()]);
+  const [current, synced] = await Promise.all([readLearnSettings(), readSynced()]);
   const withoutQuestions = (choices: JsonRecord) => ({ ...choices, userInfoDialogAutoShownMap: null }); // not chosen
-  const synced = withoutQuestions(document ?? choicesIn({}));
-  return current !== null && !isEqual(withoutQuestions(choicesIn(current)), synced);
+  const sent = withoutQuestions(choicesIn(synced.document));
+  return current !== null && !isEqual(withoutQuestions(choicesIn(current)), sent);
 }
 
 const hasArrived = async ({ downloadedBy }: Synced): Promise<boolean> => downloadedBy === (await getInstallationId());
@@ -130,6 +210,9 @@ export const downloadSettings = (userId: string, { discard = false } = {}): Prom
 
 export const uploadSettings = (userId: string): Promise<void> =>
   exchange(async (assertSameLearner) => {
-    if (!(await hasArrived(await readSynced()))) await bringDown(userId, false, assertSameLearner);
+    const synced = await readSynced();
+    // Services without marks can't tell whether the disk fell back before this start.
+    const mayBeOld = !synced.marks.length && session.mayBeSent !== null && !synced.unconfirmedUpload;
+    if (mayBeOld || !(await hasArrived(synced))) await bringDown(userId, false, assertSameLearner);
     await sendUp(userId, assertSameLearner);
   });

@@ -5,9 +5,12 @@ import { planFaults } from '@/testing/learner';
 
 const load = async () => ({
   ...(await import('@/app/storage')),
+  ...(await import('@/platform/keyValueStore')),
   ...(await import('@/app/settings/useLearnSettings')),
   ...(await import('@/data/sync')),
   ...(await import('@/data/collections/DailySyncService')),
+  ...(await import('@/data/collections/collections')),
+  ...(await import('@/data/collections/learnerDataApi')),
   ...(await import('@/data/books/useMistakeBooksStore')),
   ...(await import('@/data/books/useReviewBooksStore')),
   ...(await import('@/data/books/useFavoriteBooksStore')),
@@ -271,8 +274,7 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await planFaults({ route: 'syncUserSettings', outcome: 'lose reply' });
     await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
     await planFaults();
-    await phone.run(async () => {
-      const { keyValueStore } = await import('@/platform/keyValueStore');
+    await phone.run(async ({ keyValueStore }) => {
       await keyValueStore.set('learn_settings', '{"activeCourseMap":{');
     });
     await restart(phone);
@@ -285,8 +287,7 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await signIn(phone);
     await study(phone, 'cat');
     await sync(phone);
-    await phone.run(async ({ storage }) => {
-      const { keyValueStore } = await import('@/platform/keyValueStore');
+    await phone.run(async ({ storage, keyValueStore }) => {
       await keyValueStore.set('@mistake_books', '[{"id":"book-2026');
       await storage.remove('@favorite_books');
     });
@@ -297,36 +298,143 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
   });
 });
 
-test('an old backup that comes back to its phone takes nothing from the cloud', async () => {
-  const phone = await createDevice(load);
+type Texts = [key: string, text: string][];
+
+const readDisk = (device: Phone): Promise<Texts> =>
+  device.run(async ({ keyValueStore }) => {
+    const keys = await keyValueStore.keys();
+    return (await keyValueStore.getMany(keys)).map((text, index) => [keys[index]!, text!]);
+  });
+
+/** The app is started anew with these texts. */
+async function fallBack(device: Phone, texts: Texts): Promise<void> {
+  await device.run(async ({ keyValueStore }) => {
+    await keyValueStore.clear();
+    await keyValueStore.setMany(texts);
+  });
+  await device.restart();
+}
+
+const endLesson = (device: Phone) => device.run((app) => app.UserDataSyncService.syncUpAfterLesson());
+
+describe('a disk that is older than what the cloud has from it', { timeout: 30_000 }, () => {
+  test.each(['on the same installation', 'on a new one'])('takes nothing from the cloud: %s', async (where) => {
+    const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+    const number = await signIn(phone);
+    await study(phone, 'cat');
+    await sync(phone);
+    const backup = await readDisk(phone);
+    await signIn(tablet, number);
+    await study(tablet, 'owl');
+    await sync(tablet);
+    await study(phone, 'dog');
+    await sync(phone);
+
+    await fallBack(phone, backup);
+    await phone.run(async (app) => {
+      const { deviceIdentity } = await import('@/platform/deviceIdentity');
+      if (where === 'on a new one') vi.spyOn(deviceIdentity, 'installedAt').mockResolvedValue('today');
+      await app.AppSyncService.initialSync();
+    });
+    await study(phone, 'pig');
+    await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 10_000);
+    const all = studied('cat', 'dog', 'owl', 'pig');
+    expect(await everything(phone)).toEqual(all);
+    await sync(tablet);
+    expect(await everything(tablet)).toEqual(all);
+  });
+
+  test('counts once what had gone up since, and keeps what was set since', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    const complete = () => phone.run((app) => stores(app).courses.markCourseCompleted('p', 'c'));
+    const open = (course: string) => phone.run((app) => stores(app).courses.updateActiveCourseMap('p', course));
+    await complete();
+    await open('c1');
+    const pending = await readDisk(phone);
+    await endLesson(phone);
+    await open('c2');
+    await endLesson(phone);
+
+    await fallBack(phone, pending);
+    await phone.run((app) => app.AppSyncService.initialSync());
+    await complete();
+    await endLesson(phone);
+    expect(await phone.run((app) => stores(app).courses.getCourseCompletionCount('p', 'c'))).toBe(2);
+    const opened = await phone.run((app) => stores(app).courses.loadActiveCourseMap());
+    expect(opened).toMatchObject({ p: { courseId: 'c2' } });
+  });
+
+  test('as of two copies of one profile, which are used by turns', async () => {
+    const first = await createDevice(load);
+    const number = await signIn(first);
+    await study(first, 'cat');
+    await sync(first);
+    const profile = await readDisk(first);
+    const second = await createDevice(load);
+    await signIn(second, number);
+    await fallBack(second, profile);
+    await second.run((app) => app.AppSyncService.initialSync());
+    for (const [device, english] of [
+      [second, 'dog'],
+      [first, 'pig'],
+      [second, 'owl'],
+    ] as const) {
+      await study(device, english);
+      await vi.waitFor(async () => expect(await endLesson(device)).toBe(true), 10_000); // the start may still exchange
+    }
+    await sync(first);
+    expect(await everything(first)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
+  });
+});
+
+test('what only a later version of the app knows stays as it came', async () => {
+  const [phone, tablet] = [await createDevice(load), await createDevice(load)];
+  const number = await signIn(phone);
+  await signIn(tablet, number);
+  const settings = { isNew: true, paper: 'blue', bookSettings: { wordInputStyle: 'cloud', paper: 'red' } };
+  const recited = { coursePackId: 'p', courseId: 'c', type: 'recite', completionCount: 2, mood: 'good' };
+  const stamp = { time: Date.now() };
+  await tablet.run(async ({ learnerDataApi }) => {
+    await learnerDataApi.syncUserSettings(`user-${number}`, settings, stamp);
+    await learnerDataApi.syncAllCourseProgressToCloud(`user-${number}`, number, [recited], stamp);
+  });
+
+  await sync(phone);
+  await phone.run(async (app) => {
+    await app.loadLearnSettings();
+    app.changeBookSettings({ keyboardVolume: 30 });
+    await app.saveLearnSettings();
+    await stores(app).courses.markCourseCompleted('p', 'c');
+  });
+  await sync(phone);
+
+  const { data, progress } = await tablet.run(async ({ learnerDataApi, lookAtCollection }) => ({
+    ...(await learnerDataApi.getUserSettings(`user-${number}`, { time: Date.now() })),
+    progress: await lookAtCollection('progress', `user-${number}`),
+  }));
+  expect(data).toEqual({ ...settings, bookSettings: { ...settings.bookSettings, keyboardVolume: 30 } });
+  expect(progress).toMatchObject([recited, { type: 'dictation', completionCount: 1 }]);
+});
+
+test('a lesson on a full device reaches the cloud, and stays there when the app is closed', async () => {
+  const [phone, tablet] = [await createDevice(load), await createDevice(load)];
   const number = await signIn(phone);
   await study(phone, 'cat');
   await sync(phone);
-  const backup = await phone.run(async () => {
-    const { keyValueStore } = await import('@/platform/keyValueStore');
-    const keys = await keyValueStore.keys();
-    return (await keyValueStore.getMany(keys)).map((text, index) => [keys[index]!, text!] as const);
+  const refusal = vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError');
   });
   await study(phone, 'dog');
-  await sync(phone);
-
-  await phone.run(async () => {
-    const { keyValueStore } = await import('@/platform/keyValueStore');
-    await keyValueStore.clear();
-    await keyValueStore.setMany(backup);
-  });
+  await endLesson(phone);
   await phone.restart();
-  await phone.run(async (app) => {
-    const { deviceIdentity } = await import('@/platform/deviceIdentity');
-    vi.spyOn(deviceIdentity, 'installedAt').mockResolvedValue('today');
-    await app.AppSyncService.initialSync();
-  });
+  refusal.mockRestore();
+  await phone.run((app) => app.AppSyncService.initialSync());
   await study(phone, 'pig');
-  await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
-  expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
-  const tablet = await createDevice(load);
+  await endLesson(phone);
   await signIn(tablet, number);
   expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'pig'));
+  expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
 });
 
 test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothing from the device: %s', async (how) => {

@@ -9,7 +9,7 @@ import {
 import { createUserFriendlyError, messageOf, type RequestError, requestError } from '@/app/requests/errorWording';
 import { isMarkup, parseJson, saidBy } from '@/app/requests/request';
 import { asRecord, firstText, isRecord, type JsonRecord, phoneDigits, toText } from '@/app/values/values';
-import { downloadCollection } from '@/data/collections/collections';
+import { lookAtCollection } from '@/data/collections/collections';
 import { getLoginDeviceInfo } from '@/data/learner/deviceInfo';
 import { type Identity, type User, userOf } from '@/data/learner/learner';
 
@@ -174,7 +174,7 @@ export const userApi = {
   },
 
   /** For looking at. Whoever keeps the progress takes it down through the course store. */
-  getLearningProgress: (userId: string) => downloadCollection('progress', userId, { onlyLooks: true }),
+  getLearningProgress: (userId: string) => lookAtCollection('progress', userId),
 
   getAchievements: async (): Promise<never[]> => [],
 };

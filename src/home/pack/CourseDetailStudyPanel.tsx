@@ -5,7 +5,7 @@ import { Icon, type IconName } from '@/app/components/Icon';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useAppTheme } from '@/app/theme/themes';
 import { formatRelativeTime } from '@/app/values/formats';
-import { practiceTypes } from '@/data/courses/practiceTypes';
+import { practiceTypeOf } from '@/data/courses/practiceTypes';
 import { formatStudyDuration } from '../shared/durations';
 import { STUDY_TONES } from './colors';
 import type { PracticeItem, StudyStats } from './practiceHistory';
@@ -265,7 +265,7 @@ function FoldButton({ icon, label, onPress }: { icon: IconName; label: string; o
 function PracticeRow({ item, form: { isCompact, hasProgress } }: { item: PracticeItem; form: Form }) {
   const { dark } = useAppTheme();
   const styles = useCourseDetailStyles();
-  const { label, icon, tint } = practiceTypes[item.type];
+  const { label, icon, tint } = practiceTypeOf(item.type);
   const { bg, fg } = tint[dark ? 'dark' : 'light'];
   return (
     <View style={[styles.courseDetailRecentRow, isCompact && styles.courseDetailRecentRowSidebar]}>

@@ -1,0 +1,36 @@
+import { notify } from '@/app/components/notify';
+import { useKeptPlace } from '@/data/collections/saving';
+
+// On a full device the work of a lesson outlasts the app in the cloud alone, or nowhere.
+
+/** So long it may be on its way to the cloud without a word. */
+const SILENCE_MS = 3000;
+
+const NOTICE_MS = 6000;
+
+const isKept = (): boolean => useKeptPlace.getState().place !== 'nowhere';
+
+const warn = (): void => notify('设备存储空间已满，本次学习尚未保存，请先不要关闭应用', 'error', NOTICE_MS);
+
+const untilKept = (): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = useKeptPlace.subscribe(() => {
+      if (!isKept()) return;
+      stop();
+      resolve();
+    });
+  });
+
+/** At the end of a lesson. Says nothing as long as the device keeps everything. */
+export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
+  const warning = setTimeout(() => isKept() || warn(), SILENCE_MS);
+  await upload;
+  clearTimeout(warning);
+  const wasKept = isKept();
+  if (!wasKept) {
+    warn();
+    await untilKept(); // the upload is tried again, and so is the device
+  }
+  if (useKeptPlace.getState().place === 'cloud') notify('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
+  else if (!wasKept) notify('本次学习已保存');
+}
