@@ -1,5 +1,4 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import { expectedWords } from '../../services/scoring/expected.ts';
 import { SAMPLE_RATE } from '../../services/scoring/mfccFeatures.ts';
 import { openScorer } from '../../services/scoring/scoring.ts';
 import {
@@ -26,7 +25,7 @@ export async function tellScoring(): Promise<void> {
   const names = Object.keys(noises) as Noise[];
   const results = await scoreReadings(booth, texts, names);
   console.log(
-    `\n${SENTENCES} sentences read by ${readers.length} voices: median (5 to 95 %), and how many pass with 60\n`,
+    `\n${SENTENCES} sentences read by ${readers.length} voices: median (5 to 95 %), how many pass with 60, and how many are perfect with 90\n`,
   );
   console.log(row('', names));
   for (const [reading, all] of Map.groupBy(results, (result) => result.reading)) {
@@ -50,7 +49,7 @@ export async function tellScoring(): Promise<void> {
   }
 }
 
-async function tellSpeed({ lexicon }: Booth): Promise<void> {
+async function tellSpeed({ expect }: Booth): Promise<void> {
   const text = 'She walked home after school because it was raining and she had no umbrella.';
   const once = await speak(text, 'aria');
   const scorer = openScorer();
@@ -59,7 +58,7 @@ async function tellSpeed({ lexicon }: Booth): Promise<void> {
   for (const seconds of [5, 10, 60]) {
     const samples = Int16Array.from({ length: seconds * SAMPLE_RATE }, (_, i) => once[i % once.length]!);
     const times = Math.min(6, samples.length / once.length);
-    const expected = expectedWords(`${text} `.repeat(times), lexicon);
+    const expected = expect(`${text} `.repeat(times));
     const began = performance.now();
     await scorer.run({ samples, expected });
     console.log(row(`score of ${seconds} s of speech`, [`${(performance.now() - began).toFixed(0)} ms`]));
@@ -76,7 +75,8 @@ const percent = (values: number[], isCounted: (value: number) => boolean) =>
 function totalsOf(results: Result[]): string {
   const totals = results.map(({ total }) => total);
   const [low, middle, high] = [0.05, 0.5, 0.95].map((share) => rank(totals, share).toFixed(0));
-  return `${middle} (${low}-${high}) ${percent(totals, (total) => total >= 60).padStart(6)}`;
+  const [passed, perfect] = [60, 90].map((mark) => percent(totals, (total) => total >= mark).padStart(6));
+  return `${middle} (${low}-${high}) ${passed} ${perfect}`;
 }
 
 const noticed = (results: Result[]) =>
@@ -92,5 +92,5 @@ const doubted = (results: Result[]) =>
   );
 
 function row(title: string, cells: string[]): string {
-  return title.padEnd(40) + cells.map((cell) => cell.padStart(24)).join('');
+  return title.padEnd(40) + cells.map((cell) => cell.padStart(28)).join('');
 }

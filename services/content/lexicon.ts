@@ -20,6 +20,8 @@ export type Lexicon = {
   verbMeaning(entry: Entry): Meaning | undefined;
   /** The phonetic of each word of a text, or undefined where one is unknown. */
   pronounce(text: string, accent: 'us' | 'uk'): (string | undefined)[];
+  /** What lessons teach, in all forms. */
+  taughtForms(): string[];
 };
 
 /** Learners' data refers to words by these ids for years: they hang on the spelling alone. */
@@ -190,6 +192,7 @@ export function openLexicon(taught: Word[]): Lexicon {
   return {
     find,
     verbMeaning,
+    taughtForms: () => [...new Set([...entries.keys(), ...forms.keys()])],
     findById: (id) => {
       const headword = ids.get(id) ?? otherIds().get(id) ?? offlineWords[id - 1];
       return headword ? find(headword) : undefined;

@@ -1,4 +1,4 @@
-import type { ExpectedWord } from './expected.ts';
+import type { ExpectedWord, Way } from './expected.ts';
 import { PARTS, PHONES, SILENCE, STATES, type Model } from './model.ts';
 
 /** A phone with its first frame, the one after its last, and how well it fits them together. */
@@ -133,25 +133,32 @@ export function align(
   return { words: alignment, likelihood };
 }
 
-/** How well phones in a row fit the frames from `start` to `end`, when they fill them (ln). */
-export function fitOfRow(
-  { transitions }: Model,
-  fits: Float32Array,
-  row: readonly number[],
-  start: number,
-  end: number,
-): number {
-  const scores = new Float64Array(row.length * PARTS).fill(-Infinity);
+/** How well a way to say a word fits the frames in which `sounds` were heard, when it fills them all (ln). */
+export function fitOfWay({ transitions }: Model, fits: Float32Array, way: Way, sounds: readonly HeardSound[]): number {
+  const phones = way.flat().map((name) => PHONES.indexOf(name));
+  const scores = new Float64Array(phones.length * PARTS).fill(-Infinity);
   const rate = (phone: number, part: number, next: number) => transitions[(phone * PARTS + part) * (PARTS + 1) + next]!;
+  const [start, end] = [sounds[0]!.start, sounds.at(-1)!.end];
   for (let frame = start; frame < end; frame++) {
-    for (let i = scores.length - 1; i >= 0; i--) {
-      const [phone, part] = [row[Math.floor(i / PARTS)]!, i % PARTS];
-      const before = part ? rate(phone, part - 1, part) : i ? rate(row[i / PARTS - 1]!, PARTS - 1, PARTS) : 0;
-      const came = i ? scores[i - 1]! + before : frame === start ? 0 : -Infinity;
-      scores[i] = Math.max(came, scores[i]! + rate(phone, part, part)) + fits[frame * STATES + phone * PARTS + part]!;
+    // From the last sound to the first, so that each still finds the one before it as it was a frame ago.
+    for (let sound = way.length - 1, after = phones.length; sound >= 0; sound--) {
+      const first = after - way[sound]!.length;
+      let entry = sound || frame > start ? -Infinity : 0;
+      for (let place = first - (way[sound - 1]?.length ?? 0); place < first; place++)
+        entry = Math.max(entry, scores[place * PARTS + PARTS - 1]! + rate(phones[place]!, PARTS - 1, PARTS));
+      for (let place = first; place < after; place++) {
+        const phone = phones[place]!;
+        for (let part = PARTS - 1; part >= 0; part--) {
+          const i = place * PARTS + part;
+          const came = part ? scores[i - 1]! + rate(phone, part - 1, part) : entry;
+          scores[i] =
+            Math.max(came, scores[i]! + rate(phone, part, part)) + fits[frame * STATES + phone * PARTS + part]!;
+        }
+      }
+      after = first;
     }
   }
-  return scores.at(-1)!;
+  return Math.max(...way.at(-1)!.map((_, i) => scores.at(-1 - i * PARTS)!));
 }
 
 /** Another phone costs a little, so that no noise falls into a hundred of them. */

@@ -1,5 +1,5 @@
-import { fitOfRow, type HeardSound } from './alignment.ts';
-import type { ExpectedWord } from './expected.ts';
+import { fitOfWay, type HeardSound } from './alignment.ts';
+import type { ExpectedWord, Way } from './expected.ts';
 import { PHONES, type Model } from './model.ts';
 
 /**
@@ -21,11 +21,19 @@ const confusions: [expected: string, said: string, distance: number][] = [
   ['EY', 'EH', 7],
 ];
 
-const rows = confusions.map(([expected, said, distance]) => ({
-  expected: PHONES.indexOf(expected),
-  said: PHONES.indexOf(said),
-  distance,
-}));
+/** These too, but the model can't tell a word with the wrong one from the right word. */
+const unheard = [
+  ['AE', 'EH'],
+  ['N', 'NG'],
+];
+
+const accent = Map.groupBy([...confusions, ...unheard], ([expected]) => expected);
+
+/** How Chinese speakers may say it: "think" with an s too, and "very" with a w. */
+export const withAccent = (way: Way): Way =>
+  way.map((choice) => [
+    ...new Set(choice.flatMap((phone) => [phone, ...(accent.get(phone) ?? []).map(([, said]) => said!)])),
+  ]);
 
 /** Whether one sound of the word was clearly another one: "sink" for "think". */
 export function hasWrongSound(
@@ -34,16 +42,33 @@ export function hasWrongSound(
   { ways }: ExpectedWord,
   sounds: readonly HeardSound[],
 ): boolean {
-  const phones = sounds.map(({ phone }) => phone);
-  const isAllowed = (row: number[]) =>
-    ways.some((way) => way.length === row.length && way.every((choice, i) => choice.includes(PHONES[row[i]!]!)));
-  const fitOf = (row: number[]) => fitOfRow(model, fits, row, sounds[0]!.start, sounds.at(-1)!.end);
+  const phones = sounds.map(({ phone }) => PHONES[phone]!);
+  const isAllowed = (row: string[]) =>
+    ways.some((way) => way.length === row.length && way.every((choice, i) => choice.includes(row[i]!)));
+  const fitOf = (row: string[]) =>
+    fitOfWay(
+      model,
+      fits,
+      row.map((phone) => [phone]),
+      sounds,
+    );
   let right: number | undefined;
   return phones.some((phone, i) =>
-    rows.some(({ expected, said, distance }) => {
+    confusions.some(([expected, said, distance]) => {
       if (phone !== expected) return false;
       const wrong = phones.with(i, said);
       return !isAllowed(wrong) && fitOf(wrong) - (right ??= fitOf(phones)) > distance;
     }),
   );
+}
+
+/** By how much the best of the word's rivals is likelier than the word itself, in whatever accent (ln). */
+export function leadOfRivals(
+  model: Model,
+  fits: Float32Array,
+  { ways, rivals = [] }: ExpectedWord,
+  sounds: readonly HeardSound[],
+): number {
+  const bestOf = (all: readonly Way[]) => Math.max(...all.map((way) => fitOfWay(model, fits, way, sounds)));
+  return bestOf(rivals) - bestOf(ways.map(withAccent));
 }

@@ -2,8 +2,15 @@ import type { Lexicon } from '../content/lexicon.ts';
 import { soundsOf } from '../content/phonetics.ts';
 import { wordsOf } from '../content/source.ts';
 
-/** The ways in which a word may be said. Each is a row of sounds, and each sound one of several phones. */
-export type ExpectedWord = { text: string; ways: string[][][] };
+/** A row of sounds. Each may be any of several phones. */
+export type Way = string[][];
+/** A word and the ways in which it may be said. */
+export type ExpectedWord = {
+  text: string;
+  ways: Way[];
+  /** Other words that sound alike, and may have been said in place of it. */
+  rivals?: Way[];
+};
 
 /** One for each piece of the text between blanks. A word that nobody knows has no ways, and neither has a dash. */
 export function expectedWords(text: string, lexicon: Lexicon): ExpectedWord[] {
@@ -120,7 +127,7 @@ const phones: Record<string, string> = {
 };
 
 /** None for a sign that is no sound. */
-function phonesOf(sound: string): string[][] {
+function phonesOf(sound: string): Way {
   if (sound.startsWith('?')) return [];
   return (phones[sound] ?? sound.toUpperCase()).split(' ').map((choice) => choice.split('|'));
 }

@@ -5,25 +5,31 @@ const BEST = 4;
 
 /**
  * How well each frame fits each state, which is a Gaussian mixture, as a logarithm: [frame][state]. Spectra change slowly,
- * so only every `step`th frame is worked out and holds for the next ones.
+ * so only every `step`th frame is worked out and holds for the next ones. Only the states of the given phones are.
  */
-export function likelihoods({ compare, weights }: Model, features: Float32Array, step: number): Float32Array {
+export function likelihoods(
+  { compare, weights }: Model,
+  features: Float32Array,
+  step: number,
+  phones: Iterable<number> = PHONES.keys(),
+): Float32Array {
   const count = features.length / (STREAMS * DIMENSIONS);
   const result = new Float32Array(count * STATES);
   const places = new Int32Array(BEST);
   const values = new Float64Array(BEST);
   // List by list, since one list fits into the processor's nearest memory, and all of them don't.
-  for (let phone = 0; phone < PHONES.length; phone++) {
+  for (const phone of phones) {
     for (let stream = 0; stream < STREAMS; stream++) {
       const list = phone * STREAMS + stream;
       for (let frame = 0; frame < count; frame += step) {
         findBest(compare(list, features, (frame * STREAMS + stream) * DIMENSIONS), places, values);
+        let top = -Infinity;
+        for (let i = 0; i < BEST; i++) top = Math.max(top, values[i]!);
+        for (let i = 0; i < BEST; i++) values[i] = Math.exp(values[i]! - top);
         for (let state = phone * PARTS; state < (phone + 1) * PARTS; state++) {
           const row = (state * STREAMS + stream) * DENSITIES;
-          let top = -Infinity;
-          for (let i = 0; i < BEST; i++) top = Math.max(top, values[i]! + weights[row + places[i]!]!);
           let sum = 0;
-          for (let i = 0; i < BEST; i++) sum += Math.exp(values[i]! + weights[row + places[i]!]! - top);
+          for (let i = 0; i < BEST; i++) sum += values[i]! * weights[row + places[i]!]!;
           const place = frame * STATES + state;
           result[place] = result[place]! + top + Math.log(sum);
         }

@@ -10,6 +10,7 @@ export const FRAMES_PER_SECOND = 100;
 const STEP = SAMPLE_RATE / FRAMES_PER_SECOND;
 const FRAME_LENGTH = 410;
 const FFT_SIZE = 512;
+const BINS = FFT_SIZE / 2 + 1;
 const BANDS = 25;
 
 /** Where somebody speaks, with 150 ms on both sides; undefined when all is equally loud, or silent. */
@@ -29,9 +30,15 @@ export function findSpeech(samples: Int16Array): Int16Array | undefined {
   return samples.subarray(Math.max(0, blocks[0]! * STEP - margin), (blocks.at(-1)! + 3) * STEP + margin);
 }
 
+/** The energy at each pitch, frame after frame. */
+export type Spectra = { frames: number; energies: Float32Array };
+
 /** 39 numbers for each frame: 13 for the spectrum, 13 for its change, 13 for the change of that. */
-export function featuresOf(samples: Int16Array): Float32Array {
-  const cepstra = cepstraOf(withoutNoise(withFloor(bandsOf(samples))));
+export function featuresOf(spectra: Spectra, size: SpeakerSize): Float32Array {
+  const bands = bandsOf(spectra, size);
+  raiseFloor(bands);
+  lowerNoise(bands);
+  const cepstra = cepstraOf(bands);
   const count = cepstra.length / DIMENSIONS;
   const features = new Float32Array(count * 3 * DIMENSIONS);
   for (let frame = 0; frame < count; frame++) {
@@ -51,35 +58,63 @@ const window = Float64Array.from(
   (_, i) => 0.54 - 0.46 * Math.cos((2 * Math.PI * i) / (FRAME_LENGTH - 1)),
 );
 
-/** The energy in each band of pitch, evenly spaced for the ear. */
-function bandsOf(samples: Int16Array): Float64Array[] {
-  const count = Math.max(0, Math.floor((samples.length - FRAME_LENGTH) / STEP) + 1);
+export function spectraOf(samples: Int16Array): Spectra {
+  const frames = Math.max(0, Math.floor((samples.length - FRAME_LENGTH) / STEP) + 1);
+  const energies = new Float32Array(frames * BINS);
   const real = new Float64Array(FFT_SIZE);
   const imaginary = new Float64Array(FFT_SIZE);
-  return Array.from({ length: count }, (_, frame) => {
-    real.fill(0);
-    imaginary.fill(0);
+  const load = (part: Float64Array, frame: number) => {
+    part.fill(0);
+    if (frame >= frames) return;
     for (let i = 0; i < FRAME_LENGTH; i++) {
       const place = frame * STEP + i;
-      real[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
+      part[i] = (samples[place]! - 0.97 * (samples[place - 1] ?? 0)) * window[i]!;
     }
+  };
+  // Two frames in one transform: what is even in its result belongs to the first, what is odd to the second.
+  for (let frame = 0; frame < frames; frame += 2) {
+    load(real, frame);
+    load(imaginary, frame + 1);
     transform(real, imaginary);
-    return Float64Array.from(filters, ({ start, weights }) => {
+    for (let bin = 0; bin < BINS; bin++) {
+      const mirrored = (FFT_SIZE - bin) % FFT_SIZE;
+      const re = real[bin]!;
+      const im = imaginary[bin]!;
+      energies[frame * BINS + bin] = ((re + real[mirrored]!) ** 2 + (im - imaginary[mirrored]!) ** 2) / 4;
+      energies[(frame + 1) * BINS + bin] = ((re - real[mirrored]!) ** 2 + (im + imaginary[mirrored]!) ** 2) / 4;
+    }
+  }
+  return { frames, energies };
+}
+
+/** The energy in each band of pitch, evenly spaced for the ear: [frame][band]. */
+function bandsOf({ frames, energies }: Spectra, size: SpeakerSize): Float64Array {
+  const bands = new Float64Array(frames * BANDS);
+  for (const [band, { start, weights }] of filterBanks.get(size)!.entries()) {
+    for (let frame = 0; frame < frames; frame++) {
       let energy = 0;
-      for (let i = 0; i < weights.length; i++)
-        energy += weights[i]! * (real[start + i]! ** 2 + imaginary[start + i]! ** 2);
-      return energy;
-    });
-  });
+      for (let i = 0; i < weights.length; i++) energy += weights[i]! * energies[frame * BINS + start + i]!;
+      bands[frame * BANDS + band] = energy;
+    }
+  }
+  return bands;
 }
 
 const BIN = SAMPLE_RATE / FFT_SIZE;
-const filters = (() => {
+
+/** How much higher all resonances of a speaker's mouth are than those of the voices that the model knows. */
+export const SPEAKER_SIZES = [0.88, 0.94, 1, 1.06, 1.12] as const;
+export type SpeakerSize = (typeof SPEAKER_SIZES)[number];
+
+const filterBanks = new Map(SPEAKER_SIZES.map((size) => [size, filtersFor(size)]));
+
+/** Stretched by the speaker's size, they see a child's vowel where they see a man's. */
+function filtersFor(size: SpeakerSize): { start: number; weights: number[] }[] {
   const toMel = (hertz: number) => 2595 * Math.log10(1 + hertz / 700);
   const [low, high] = [toMel(130), toMel(6800)];
   const edges = Array.from({ length: BANDS + 2 }, (_, i) => {
     const mel = low + (i * (high - low)) / (BANDS + 1);
-    return Math.round((700 * (10 ** (mel / 2595) - 1)) / BIN) * BIN;
+    return Math.round((size * 700 * (10 ** (mel / 2595) - 1)) / BIN) * BIN;
   });
   return Array.from({ length: BANDS }, (_, band) => {
     const [left, centre, right] = edges.slice(band, band + 3) as [number, number, number];
@@ -91,7 +126,7 @@ const filters = (() => {
     });
     return { start, weights };
   });
-})();
+}
 
 const cosines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => Math.cos((2 * Math.PI * i) / FFT_SIZE));
 const sines = Float64Array.from({ length: FFT_SIZE / 2 }, (_, i) => -Math.sin((2 * Math.PI * i) / FFT_SIZE));
@@ -124,23 +159,24 @@ function transform(real: Float64Array, imaginary: Float64Array): void {
 }
 
 /** Raises what is silent to what a quiet room sounds like: digital silence is like no sound that the model knows. */
-function withFloor(frames: Float64Array[]): Float64Array[] {
-  const energies = frames.map((bands) => bands.reduce((sum, energy) => sum + energy, 0) / BANDS).sort((a, b) => a - b);
-  const floor = 1e-4 * (energies[Math.floor(0.9 * (energies.length - 1))] ?? 0);
-  return frames.map((bands) => bands.map((energy) => energy + floor));
+function raiseFloor(bands: Float64Array): void {
+  const means = new Float64Array(bands.length / BANDS);
+  for (let i = 0; i < bands.length; i++) means[Math.floor(i / BANDS)]! += bands[i]! / BANDS;
+  const floor = 1e-4 * (means.sort()[Math.floor(0.9 * (means.length - 1))] ?? 0);
+  for (let i = 0; i < bands.length; i++) bands[i]! += floor;
 }
 
 /** Follows the noise in each band and lowers what doesn't stand out from it. */
-function withoutNoise(frames: Float64Array[]): Float64Array[] {
+function lowerNoise(bands: Float64Array): void {
   const lower = (old: number, now: number) => (now >= old ? 0.999 * old + 0.001 * now : 0.5 * old + 0.5 * now);
-  const power = Float64Array.from(frames[0] ?? []);
+  const power = bands.slice(0, BANDS);
   const noise = power.slice();
   const floor = power.map((energy) => energy / 20);
   const peak = new Float64Array(BANDS);
   const gains = new Float64Array(BANDS);
-  return frames.map((bands) => {
+  for (let frame = 0; frame < bands.length; frame += BANDS) {
     for (let band = 0; band < BANDS; band++) {
-      power[band] = 0.7 * power[band]! + 0.3 * bands[band]!;
+      power[band] = 0.7 * power[band]! + 0.3 * bands[frame + band]!;
       noise[band] = lower(noise[band]!, power[band]!);
       let signal = Math.max(1, power[band]! - noise[band]!);
       floor[band] = lower(floor[band]!, signal);
@@ -151,13 +187,13 @@ function withoutNoise(frames: Float64Array[]): Float64Array[] {
       signal = Math.max(signal, floor[band]!);
       gains[band] = Math.min(20, Math.max(1 / 20, signal / power[band]!));
     }
-    return bands.map((energy, band) => {
+    for (let band = 0; band < BANDS; band++) {
       const [first, last] = [Math.max(0, band - 4), Math.min(BANDS - 1, band + 4)];
       let sum = 0;
       for (let i = first; i <= last; i++) sum += gains[i]!;
-      return (energy * sum) / (last - first + 1);
-    });
-  });
+      bands[frame + band]! *= sum / (last - first + 1);
+    }
+  }
 }
 
 const waves = Float64Array.from({ length: DIMENSIONS * BANDS }, (_, place) => {
@@ -167,17 +203,20 @@ const waves = Float64Array.from({ length: DIMENSIONS * BANDS }, (_, place) => {
 });
 
 /** The shape of each spectrum, less that of the whole recording: what stays is speech, not the microphone. */
-function cepstraOf(frames: Float64Array[]): Float32Array {
-  const cepstra = new Float32Array(frames.length * DIMENSIONS);
+function cepstraOf(bands: Float64Array): Float32Array {
+  const frames = bands.length / BANDS;
+  const cepstra = new Float32Array(frames * DIMENSIONS);
   const mean = new Float64Array(DIMENSIONS);
-  for (const [frame, bands] of frames.entries()) {
-    const loudness = bands.map((energy) => Math.log(energy + 1e-4));
+  const loudness = new Float64Array(BANDS);
+  for (let frame = 0; frame < frames; frame++) {
+    for (let band = 0; band < BANDS; band++) loudness[band] = Math.log(bands[frame * BANDS + band]! + 1e-4);
     for (let i = 0; i < DIMENSIONS; i++) {
       let sum = 0;
       for (let band = 0; band < BANDS; band++) sum += loudness[band]! * waves[i * BANDS + band]!;
       cepstra[frame * DIMENSIONS + i] = sum;
-      mean[i] = mean[i]! + sum / frames.length;
+      mean[i]! += sum / frames;
     }
   }
-  return cepstra.map((value, place) => value - mean[place % DIMENSIONS]!);
+  for (let i = 0; i < cepstra.length; i++) cepstra[i]! -= mean[i % DIMENSIONS]!;
+  return cepstra;
 }

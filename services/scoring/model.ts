@@ -20,7 +20,7 @@ export const STREAMS = 3;
 export type Model = {
   /** With the densities of a phone in a stream; list: [phone][stream]. */
   compare: Compare;
-  /** Of a density in a state, as logarithms: [state][stream][density] */
+  /** Of a density in a state: [state][stream][density] */
   weights: Float32Array;
   /** [phone][part][next part], the fourth one being the end. */
   transitions: Float32Array;
@@ -51,9 +51,8 @@ export function readModel(): Model {
     return -0.5 * own.reduce((sum, variance) => sum + variance + Math.log(2 * Math.PI), 0);
   });
   const rows = STREAMS * DENSITIES;
-  const weights = Float32Array.from(
-    { length: STATES * rows },
-    (_, i) => packedWeights[(i % rows) * STATES + Math.floor(i / rows)]! * WEIGHT_UNIT,
+  const weights = Float32Array.from({ length: STATES * rows }, (_, i) =>
+    Math.exp(packedWeights[(i % rows) * STATES + Math.floor(i / rows)]! * WEIGHT_UNIT),
   );
   const transitions = counts.map((count, i) => {
     const row = Math.floor(i / (PARTS + 1)) * (PARTS + 1);

@@ -1,9 +1,10 @@
 import { align, freeRun, type HeardSound } from './alignment.ts';
-import { hasWrongSound } from './confusions.ts';
+import { hasWrongSound, leadOfRivals } from './confusions.ts';
 import type { ExpectedWord } from './expected.ts';
-import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE } from './mfccFeatures.ts';
+import { featuresOf, findSpeech, FRAMES_PER_SECOND, SAMPLE_RATE, spectraOf } from './mfccFeatures.ts';
 import { likelihoods } from './likelihood.ts';
 import { STATES, type Model } from './model.ts';
+import { speakerSizeOf } from './speakerSize.ts';
 
 /** All from 0 to 100. */
 export type Scores = { total: number; fluency: number; completeness: number; words: number[] };
@@ -17,7 +18,8 @@ export type Heard = { fits: Float32Array; free: Float32Array; best: Float32Array
 export function hear(model: Model, samples: Int16Array): Heard | undefined {
   const speech = findSpeech(samples);
   if (!speech) return undefined;
-  const features = featuresOf(speech);
+  const spectra = spectraOf(speech);
+  const features = featuresOf(spectra, speakerSizeOf(model, spectra));
   const fits = likelihoods(model, features, speech.length > LONG_SAMPLES ? 3 : 2);
   const best = new Float32Array(fits.length / STATES).fill(-Infinity);
   for (let i = 0; i < fits.length; i++) {
@@ -45,12 +47,20 @@ export function judge(
 
   const qualities = alignment.words.map((sounds) => sounds.map((sound) => qualityOf(sound, heard!)));
   const sentence = mean(qualities.flatMap((sounds) => (sounds.length ? sounds : SKIPPED_WORD)));
+  const areOthers = known.map((word, i) => {
+    const sounds = qualities[i]!;
+    // Comparing it with its rivals takes time, and a word without a doubtful sound was said.
+    if (!word.rivals?.length || !sounds.some((quality) => quality < DOUBTFUL_SOUND)) return false;
+    const lead = leadOfRivals(model, heard!.fits, word, alignment.words[i]!);
+    return lead > LEAST_LEAD && doubtOf(sounds, sentence, lead) > MOST_DOUBT;
+  });
   const scores = qualities.map((sounds, i) => {
     if (!sounds.length) return 0;
     const score = 100 / (1 + Math.exp(-1.3 * (mean(sounds) + 0.9 * sentence + 6.2)));
+    if (areOthers[i]) return Math.min(score, OTHER_WORD);
     return hasWrongSound(model, heard!.fits, known[i]!, alignment.words[i]!) ? Math.min(score, WRONG_SOUND) : score;
   });
-  const weights = known.map(({ ways }, i) => qualities[i]!.length || ways[0]!.length);
+  const weights = known.map(({ ways }, i) => (qualities[i]!.length || ways[0]!.length) * (areOthers[i] ? 2 : 1));
   const total = sum(scores.map((score, i) => score * weights[i]!)) / sum(weights);
   // What nobody knows how to say counts like the rest.
   const words = expected.map((word) => (word.ways.length ? scores[known.indexOf(word)]! : total));
@@ -62,6 +72,21 @@ export function judge(
 
 /** The best score of a word with a sound that was clearly another one: the result marks it, and it still counts as said. */
 const WRONG_SOUND = 65;
+
+/** The best score of a word when another one was said. It weighs twice in the total, else nine right ones hide it. */
+const OTHER_WORD = 30;
+const DOUBTFUL_SOUND = -2.5;
+/** By how much a rival has to be likelier (ln): what is nearest to the word itself, in an accent, was this word. */
+const LEAST_LEAD = 10;
+const MOST_DOUBT = 2;
+
+/**
+ * Whether it was another word: "paint" for "point" has three of four sounds right, so the worst sound counts, and by how
+ * much a rival is likelier. Where the whole recording is bad, bad sounds tell less.
+ */
+function doubtOf(sounds: number[], sentence: number, lead: number): number {
+  return 0.048 * Math.min(80, lead) - 0.29 * mean(sounds) - 0.285 * Math.min(...sounds) + 0.25 * sentence - 2;
+}
 
 const SKIPPED_WORD = [-7, -7, -7];
 

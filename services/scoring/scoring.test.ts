@@ -9,6 +9,8 @@ import { hear, scoreReading } from './score.ts';
 import { openBooth, readers, scoreReadings, type Reading } from './table.ts';
 
 const PASS = 60;
+const PERFECT = 90;
+const OTHER_WORD = 30;
 
 describe('a reading', () => {
   const booth = openBooth();
@@ -39,7 +41,7 @@ describe('a reading', () => {
     const phonetics = booth.lexicon.pronounce(text, 'us');
     const words = text.split(' ').map((text, i) => ({ text, phonetic: phonetics[i] }));
     const slipped = words.map(({ text, phonetic }) => ({ text, phonetic: slips[text] ?? phonetic }));
-    const expected = expectedWords(text, booth.lexicon);
+    const expected = booth.expect(text);
     for (const voice of readers) {
       const [right, wrong] = await Promise.all(
         [words, slipped].map(async (words) => {
@@ -52,6 +54,22 @@ describe('a reading', () => {
       expect([voice, ...losses]).toEqual([voice, ...Object.keys(slips)]);
       expect(Math.min(...right!.words)).toBeGreaterThan(80);
       expect(wrong!.total).toBeGreaterThan(PASS);
+      // An accent is no other word: "sank" for "thank".
+      expect(Math.min(...wrong!.words)).toBeGreaterThan(OTHER_WORD);
+    }
+  });
+
+  it.each([
+    ['Excuse me, where is the check-in desk?', 'Excuse me, there is the kitchen disk?', 'where check-in'],
+    ['He put the point of the pen on the paper.', 'He put the paint of the pen on the paper.', 'point'],
+  ])('is not perfect when other words were said that sound alike: %s', async (text, said, others) => {
+    const expected = booth.expect(text);
+    for (const voice of readers) {
+      const { total, words } = scoreReading(booth.model, hear(booth.model, await speak(said, voice)), expected);
+      const found = expected.filter((_, i) => words[i]! <= OTHER_WORD).map(({ text }) => text);
+      expect(found, voice).not.toEqual([]);
+      expect(others.split(' '), voice).toEqual(expect.arrayContaining(found));
+      expect(total, voice).toBeLessThan(PERFECT);
     }
   });
 
@@ -68,7 +86,7 @@ describe('a reading', () => {
     ['noise', (i: number) => ((i * 48_271) % 2000) - 1000],
   ])('is worth nothing when all there is is %s', (_, wave) => {
     const samples = Int16Array.from({ length: 48_000 }, (_, i) => wave(i));
-    const expected = expectedWords('I like tea.', booth.lexicon);
+    const expected = booth.expect('I like tea.');
     const { total, fluency } = scoreReading(booth.model, hear(booth.model, samples), expected);
     expect(Math.max(total, fluency)).toBeLessThan(12);
   });
@@ -77,7 +95,7 @@ describe('a reading', () => {
     const text = 'Ask Zorbulon for 3 tomatoes - and a bottle of water.';
     for (const voice of readers) {
       const speech = await speak(text.replace('Zorbulon', 'him'), voice);
-      const { words } = scoreReading(booth.model, hear(booth.model, speech), expectedWords(text, booth.lexicon));
+      const { words } = scoreReading(booth.model, hear(booth.model, speech), booth.expect(text));
       expect(words).toHaveLength(11);
       expect(Math.min(...words)).toBeGreaterThan(50);
     }

@@ -4,6 +4,7 @@ import type { VoiceName } from '../voices/speech.ts';
 import { speak } from '../voices/speak.ts';
 import { expectedWords, type ExpectedWord } from './expected.ts';
 import { readModel } from './model.ts';
+import { openRivals } from './rivals.ts';
 import { hear, scoreReading } from './score.ts';
 
 /** Has the voices read sentences of the content in all ways, and scores them: a right reading, half of one, and so on. */
@@ -11,6 +12,7 @@ import { hear, scoreReading } from './score.ts';
 export type Reading =
   | 'right'
   | 'one word replaced'
+  | 'by one that sounds alike'
   | 'a small word replaced'
   | 'one word left out'
   | 'first half only'
@@ -30,11 +32,14 @@ export type Result = {
 export const noises = { clean: Infinity, 'in a room (20 dB)': 20, 'on a bus (10 dB)': 10 };
 export type Noise = keyof typeof noises;
 
-export const readers: VoiceName[] = ['aria', 'ryan', 'scott'];
+export const readers: VoiceName[] = ['aria', 'alysa', 'ryan', 'scott'];
 
 export const openBooth = () => {
   const { words, lessons } = readSources();
-  return { lexicon: openLexicon(words), model: readModel(), lessons };
+  const lexicon = openLexicon(words);
+  const addRivals = openRivals(lexicon);
+  const expect = (text: string) => addRivals(expectedWords(text, lexicon));
+  return { lexicon, model: readModel(), lessons, addRivals, expect };
 };
 export type Booth = ReturnType<typeof openBooth>;
 
@@ -47,7 +52,7 @@ export function someSentences({ lessons }: Booth, count: number): string[] {
 }
 
 export async function scoreReadings(
-  { lexicon, model }: Booth,
+  { model, addRivals, expect }: Booth,
   texts: readonly string[],
   noiseNames: readonly Noise[],
 ): Promise<Result[]> {
@@ -61,16 +66,20 @@ export async function scoreReadings(
       const another = texts[(i + 1 + (i % (texts.length - 1))) % texts.length]!;
       const stranger = another.split(' ').toSorted((one, other) => other.length - one.length)[0]!;
       const small = words.findIndex((word) => word.length <= 3);
-      const expected: [Reading, string, replaced?: number][] = [
-        ['right', text],
-        ['one word replaced', words.with(place, stranger).join(' '), place],
-        ['one word left out', words.toSpliced(place, 0, stranger).join(' ')],
-        ['another sentence', another],
+      const right = expect(text);
+      const alike = right[place]!.rivals!.slice(0, 1);
+      const expected: [Reading, ExpectedWord[], replaced?: number][] = [
+        ['right', right],
+        ['one word replaced', expect(words.with(place, stranger).join(' ')), place],
+        ['one word left out', expect(words.toSpliced(place, 0, stranger).join(' '))],
+        ['another sentence', expect(another)],
       ];
+      if (alike.length)
+        expected.push(['by one that sounds alike', addRivals(right.with(place, { text: '', ways: alike })), place]);
       if (small >= 0)
         expected.push([
           'a small word replaced',
-          words.with(small, words[small] === 'for' ? 'in' : 'for').join(' '),
+          expect(words.with(small, words[small] === 'for' ? 'in' : 'for').join(' ')),
           small,
         ]);
       for (const noise of noiseNames) {
@@ -78,7 +87,7 @@ export async function scoreReadings(
         const heard = hear(model, recording);
         const half = hear(model, recording.subarray(0, recording.length / 2));
         for (const [reading, wanted, replaced] of expected) {
-          const { total, words } = scoreReading(model, heard, expectedWords(wanted, lexicon));
+          const { total, words } = scoreReading(model, heard, wanted);
           results.push({
             voice,
             noise,
@@ -88,7 +97,7 @@ export async function scoreReadings(
             word: replaced === undefined ? undefined : words[replaced],
           });
         }
-        const { total, words } = scoreReading(model, half, expectedWords(text, lexicon));
+        const { total, words } = scoreReading(model, half, right);
         results.push({ voice, noise, reading: 'first half only', total, words });
       }
     }
@@ -100,18 +109,18 @@ export async function scoreReadings(
 const slips = 'TH S,DH Z,V W,W V,R L,L R,N L,L N,IY IH,IH IY,EY EH,AE EH,N NG'.split(',');
 
 /** For each slip the scores of words that were said right, and those of the same words with that one sound wrong. */
-export async function scoreSlips({ lexicon, model }: Booth, texts: readonly string[]) {
+export async function scoreSlips({ model, addRivals, expect }: Booth, texts: readonly string[]) {
   const scores = new Map(slips.map((slip) => [slip, [] as { right: number; wrong: number }[]]));
   for (const voice of readers) {
     for (const text of texts) {
       const heard = hear(model, await speak(text, voice));
-      const expected = expectedWords(text, lexicon);
+      const expected = expect(text);
       const right = scoreReading(model, heard, expected).words;
       for (const [slip, words] of scores) {
         const [wanted = '', said = ''] = slip.split(' ');
         const place = expected.findIndex(({ ways }) => ways.length && ways.every((way) => has(way, said)));
         if (place < 0) continue;
-        const changed = expected.with(place, replaced(expected[place]!, said, wanted));
+        const changed = expected.with(place, addRivals([replaced(expected[place]!, said, wanted)])[0]!);
         words.push({ right: right[place]!, wrong: scoreReading(model, heard, changed).words[place]! });
       }
     }

@@ -1,0 +1,78 @@
+import type { Lexicon } from '../content/lexicon.ts';
+import { withAccent } from './confusions.ts';
+import { expectedWords, type ExpectedWord, type Way } from './expected.ts';
+
+const MOST_RIVALS = 60;
+/** Of the longer word's sounds. Where more of them are others, nobody takes one word for the other. */
+const MOST_CHANGED = 0.6;
+
+/** Gives each word its rivals: the taught words that sound most like it. A long one has few, or none. */
+export type AddRivals = (words: readonly ExpectedWord[]) => ExpectedWord[];
+
+/** Takes a moment, since it looks up how all taught words sound. */
+export function openRivals(lexicon: Lexicon): AddRivals {
+  const ways = lexicon.taughtForms().flatMap((form) => expectedWords(form, lexicon).flatMap(({ ways }) => ways));
+  const taught = [...new Map(ways.map((way) => [JSON.stringify(way), way])).values()].map((way) => ({
+    way,
+    row: rowOf(way),
+  }));
+
+  function rivalsOf({ ways }: ExpectedWord): Way[] {
+    const rows = ways.map(rowOf);
+    // Whoever says "sink" for "think" has an accent, and meant the right word.
+    const accents = ways.map((way) => rowOf(withAccent(way)));
+    const near: { way: Way; distance: number }[] = [];
+    for (const { way, row } of taught) {
+      const distance = Math.min(...rows.map((own) => distanceOf(own, row)));
+      if (distance < Infinity && !accents.some((own) => isSame(own, row))) near.push({ way, distance });
+    }
+    near.sort((one, other) => one.distance - other.distance);
+    return near.slice(0, MOST_RIVALS).map(({ way }) => way);
+  }
+
+  return (words) => words.map((word) => ({ ...word, rivals: rivalsOf(word) }));
+}
+
+/**
+ * Ways are compared sound by sound: a long number has millions of them, if each choice of phones makes another one. Each
+ * choice has a number here, and a row that tells which others have a phone in common with it.
+ */
+const choices: string[][] = [];
+const areAlike: boolean[][] = [];
+
+const rowOf = (way: Way): number[] => way.map(numberOf);
+
+function numberOf(choice: string[]): number {
+  const known = choices.findIndex((other) => other.join() === choice.join());
+  if (known >= 0) return known;
+  const number = choices.push(choice) - 1;
+  areAlike.push([]);
+  for (const [i, other] of choices.entries())
+    areAlike[i]![number] = areAlike[number]![i] = choice.some((phone) => other.includes(phone));
+  return number;
+}
+
+const isSame = (one: number[], other: number[]) =>
+  one.length === other.length && one.every((choice, i) => areAlike[choice]![other[i]!]);
+
+const line: number[] = [];
+
+/** How many sounds have to be changed, added or left out (Levenshtein); Infinity when they are too many. */
+function distanceOf(one: number[], other: number[]): number {
+  const limit = MOST_CHANGED * Math.max(one.length, other.length);
+  if (Math.abs(one.length - other.length) > limit) return Infinity;
+  for (let j = 0; j < other.length; j++) line[j] = j + 1;
+  let left = 0;
+  for (let i = 0; i < one.length; i++) {
+    const alike = areAlike[one[i]!]!;
+    let corner = i;
+    left = i + 1;
+    for (let j = 0; j < other.length; j++) {
+      const above = line[j]!;
+      left = Math.min(alike[other[j]!] ? corner : corner + 1, above + 1, left + 1);
+      line[j] = left;
+      corner = above;
+    }
+  }
+  return left > limit ? Infinity : left;
+}
