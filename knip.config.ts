@@ -9,6 +9,7 @@ const started = [
   'scripts/storm/{app,worker}.ts!',
   'services/load.ts!',
   'services/content/{check,draw*,make*}.ts!',
+  'services/conversation/distress/makeWeights.ts!',
   'services/scoring/packModel.ts!',
   'services/**/{worker,recognition,reviewing}.ts!',
 ];

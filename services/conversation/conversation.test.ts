@@ -211,7 +211,9 @@ describe('the service', () => {
     const send = (clientSentenceId: string, text: string) =>
       call('POST', `/sessions/${id}/messages`, { clientSentenceId, text, inputType: 'text', level: 'B' });
     const first = await send('s1', 'Yes, I very like music.');
-    expect(first.data.aiReply.teacherFeedback.grammarAndSpelling.message).toContain('really like');
+    // Corrections that are late come with the sound of the suggested answers.
+    const { data: more } = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/suggested-audio`, {});
+    expect(more.teacherFeedback.grammarAndSpelling.message).toContain('really like');
     expect((await send('s1', 'Yes, I very like music.')).data.aiReply.id).toBe(first.data.aiReply.id);
 
     const audio = await call('POST', `/sessions/${id}/replies/${first.data.aiReply.id}/audio`, { ttsRate: 1.2 });

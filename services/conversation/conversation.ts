@@ -1,6 +1,6 @@
 import type { Coach } from './coaches.ts';
-import { careFor, careTurn, goOn, wantsToGoOn } from './distress/care.ts';
-import { distressIn, type Distress } from './distress/distress.ts';
+import { careFor, careTurn, doubtTurn, goOn, isNotOk, isOk, wantsToGoOn } from './distress/care.ts';
+import { hintedDistress, listenForDistress, type Distress } from './distress/distress.ts';
 import { answerAnywhere, answerInScene } from './questions.ts';
 import type { Answer, Phrase, Scene, Turn } from './sceneSource.ts';
 import {
@@ -25,12 +25,21 @@ export type Progress = {
   asked: string[];
   /** What the learner has said of their need. The scene waits until they want to go on. */
   distress?: Distress;
+  /** The latest need, which is remembered when they have gone on. */
+  told?: Distress;
+  /** A sentence that sounded heavy. The learner was asked whether they are OK, and it still waits for its answer. */
+  doubtful?: string;
 };
 
 /** What the coach says, and where the conversation stands then. */
 type Spoken = Phrase & { progress: Progress };
 
-export type Reply = Spoken & { meaning: Meaning['kind'] | 'silence'; answer?: Answer };
+export type Reply = Spoken & {
+  meaning: Meaning['kind'] | 'silence';
+  answer?: Answer;
+  /** The earlier sentence that is answered now, after a doubt. */
+  resumed?: string;
+};
 
 /** Nobody is asked a question more often than this; then the coach goes on. */
 const MOST_MISSES = 3;
@@ -81,9 +90,11 @@ export function open(scene: Scene, coach: Coach, level: string): Spoken {
   return { ...join(coach.hello, questionOf(turnAt(scene, 0), level)), progress };
 }
 
+const turnNow = (scene: Scene, { turn, distress, doubtful }: Progress): Turn =>
+  distress ? careTurn : doubtful === undefined ? turnAt(scene, turn) : doubtTurn;
+
 /** What the learner may say now. */
-export const answersNow = (scene: Scene, { turn, distress }: Progress): Answer[] =>
-  (distress ? careTurn : turnAt(scene, turn)).answers;
+export const answersNow = (scene: Scene, progress: Progress): Answer[] => turnNow(scene, progress).answers;
 
 function indexAfter(scene: Scene, index: number, leadsTo = turnAt(scene, index).leadsTo): number {
   if (leadsTo === START) return 0;
@@ -112,13 +123,19 @@ const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)
 
 /** No question of the scene follows on what weighs on the learner, and none is lost. */
 function replyWithCare(text: string, scene: Scene, level: string, before: Progress): Reply | undefined {
-  const progress = { ...before, replies: before.replies + 1 };
-  const distress = distressIn(text);
-  if (distress) {
+  const progress = { ...before, replies: before.replies + 1, doubtful: undefined };
+  const heard = listenForDistress(text);
+  const isDoubtConfirmed =
+    before.doubtful !== undefined &&
+    (heard === 'perhaps' || isNotOk(text) || !(isOk(text) || fits(text, scene, before)));
+  const distress = isDoubtConfirmed && !isDistress(heard) ? hintedDistress(`${before.doubtful}. ${text}`) : heard;
+  if (isDistress(distress)) {
     const isRepeated = before.distress?.kind === distress.kind;
-    return { ...join(...careFor(distress, isRepeated)), progress: { ...progress, distress }, meaning: 'other' };
+    const caring = { ...progress, distress, told: distress };
+    return { ...join(...careFor(distress, isRepeated)), progress: caring, meaning: 'other' };
   }
-  if (!before.distress) return undefined;
+  if (!before.distress)
+    return distress && { ...doubtTurn.question, progress: { ...progress, doubtful: text }, meaning: 'other' };
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, careTurn);
   const chosen = meaning.kind === 'answer' ? meaning.answer : undefined;
@@ -128,6 +145,12 @@ function replyWithCare(text: string, scene: Scene, level: string, before: Progre
   }
   return { ...join(chosen?.reaction ?? careTurn.otherwise), progress, meaning: 'other' };
 }
+
+/** Whoever passes over "Are you OK?" has something to say to the question before it. */
+const fits = (text: string, scene: Scene, { turn }: Progress): boolean =>
+  !['other', 'unclear', 'vague', 'chinese'].includes(understand(text, turnAt(scene, turn)).kind);
+
+const isDistress = (heard: ReturnType<typeof listenForDistress>): heard is Distress => typeof heard === 'object';
 
 const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;
@@ -145,9 +168,16 @@ const withoutCall = (text: string, name: string): string =>
     .replace(new RegExp(`^${name}, *|, *${name}(?=\\W*$)`, 'i'), '');
 
 /** What the coach says to a sentence. */
-export function reply(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
-  const withCare = replyWithCare(written, scene, level, before);
+export function reply(text: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
+  const withCare = replyWithCare(text, scene, level, before);
   if (withCare) return withCare;
+  const { doubtful, ...progress } = before;
+  if (doubtful === undefined || !isOk(text)) return replyInScene(text, scene, coach, level, progress);
+  const resumed = replyInScene(doubtful, scene, coach, level, progress);
+  return { ...resumed, ...join(doubtTurn.answers[0]!.reaction, resumed), resumed: doubtful };
+}
+
+function replyInScene(written: string, scene: Scene, coach: Coach, level: string, before: Progress): Reply {
   const text = withoutCall(written, coach.name);
   const turn = turnAt(scene, before.turn);
   const meaning = understand(text, turn, before.misses);
@@ -194,7 +224,7 @@ export function reply(written: string, scene: Scene, coach: Coach, level: string
 
 /** Only what was to be expected is understood when it is spoken: nothing is made up, and typing always works. */
 export function replyToUnclearSpeech(scene: Scene, before: Progress): Reply {
-  const { question } = before.distress ? careTurn : turnAt(scene, before.turn);
+  const { question } = turnNow(scene, before);
   const spoken = join(
     {
       english: 'When you speak, I know the suggested answers, and “What about you?”. You can type everything else.',

@@ -148,8 +148,8 @@ function addRoutes(app: FastifyInstance, store: Store, conversations: Conversati
     turnReply(await conversations.complete(call.params.id, call.phone, call.params.sentence, wantsFeedback(call))),
   );
 
-  on('POST', '/sessions/:id/replies/:reply/suggested-audio', (call) =>
-    withSpeech(conversations.replyOf(call.params.id, call.phone, call.params.reply), call),
+  on('POST', '/sessions/:id/replies/:reply/suggested-audio', async (call) =>
+    withSpeech(await conversations.correctedReplyOf(call.params.id, call.phone, call.params.reply), call),
   );
 
   on('POST', '/sessions/:id/replies/:reply/audio', ({ phone, params, speech }) => {

@@ -1,15 +1,17 @@
 import { randomUUID } from 'node:crypto';
+import { setTimeout } from 'node:timers/promises';
 import type { Lexicon } from '../content/lexicon.ts';
 import { Refusal } from '../refusal.ts';
 import { expectedWords } from '../scoring/expected.ts';
 import type { Store } from '../store.ts';
 import { openWorkerPool } from '../workerPool.ts';
 import { withCare } from './distress/care.ts';
-import { distressIn } from './distress/distress.ts';
+import { listenForDistress } from './distress/distress.ts';
 import { soundsAlike, spokenInNeed } from './distress/spoken.ts';
 import { coachOf, coaches } from './coaches.ts';
-import { answersNow, open, reply, replyToUnclearSpeech, type Reply } from './conversation.ts';
+import { answersNow, open, reply, replyToUnclearSpeech, type Progress, type Reply } from './conversation.ts';
 import { isFitting, sessionFeedback, teacherFeedback, type Review } from './feedback.ts';
+import { isNonsense } from './nonsense.ts';
 import type { Heard, Recognised } from './recognition.ts';
 import { readScenes, type Phrase, type Scene } from './sceneSource.ts';
 import { speechFeedback } from './speechFeedback.ts';
@@ -39,6 +41,9 @@ const LEAST_GRAVE_WORD = 70;
 /** Half a minute takes one second; the first time its model has to be read. */
 const LISTENER_TIMEOUT_MS = 8000;
 
+/** So long a reply waits to bring its corrections along. Later ones come with the sound of its suggested answers. */
+const REVIEW_PATIENCE_MS = 400;
+
 const UNHEARD = '（没听懂）';
 
 export type Message = { text: string } | { recording: Uint8Array };
@@ -52,6 +57,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     timeoutMs: LISTENER_TIMEOUT_MS,
   });
   const queues = new Map<string, Promise<unknown>>();
+  /** By conversation: what is still being corrected. */
+  const corrections = new Map<string, Promise<unknown>>();
 
   const sceneOf = (id: number): Scene => {
     const scene = scenes.find((one) => one.id === id);
@@ -59,7 +66,8 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     return scene;
   };
 
-  const weighs = (text: string, { progress }: Talk) => progress.distress ?? distressIn(text);
+  /** Nobody in need is corrected or praised, nor who is asked whether they are. */
+  const isWeighedDown = ({ distress, doubtful }: Progress) => distress !== undefined || doubtful !== undefined;
 
   /** One after the other: a sentence that is sent twice must find what the first one left. */
   function inTurn<Result>(talk: string, work: () => Promise<Result>): Promise<Result> {
@@ -80,7 +88,7 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     text: english,
     translation: chinese,
     roleId: talk.coach,
-    isAlwaysShown: Boolean(talk.progress.distress),
+    isAlwaysShown: isWeighedDown(talk.progress),
     suggestedAnswers: answersNow(sceneOf(talk.scene), talk.progress).map((answer) => ({
       text: answer.english,
       translation: answer.chinese,
@@ -88,26 +96,40 @@ export function openConversations(store: Store, lexicon: Lexicon) {
     })),
   });
 
-  /** What the coach says, with feedback on the sentence, and where the conversation stands then. */
+  /** What the coach says, and where the conversation stands then. Corrections may follow. */
   async function answer(talk: Talk, turn: Turn, wantsFeedback: boolean): Promise<Turn> {
     const scene = sceneOf(talk.scene);
-    const text = turn.sentence!.text;
+    const { text, clientSentenceId } = turn.sentence!;
     const isUnheard = text === UNHEARD;
-    // Without feedback there is still somebody to talk to. Nobody in need is corrected or praised.
-    const found =
-      isUnheard || weighs(text, talk) ? undefined : await reviewer.run(text, { id: talk.phone }).catch(() => undefined);
     const said: Reply = isUnheard
       ? replyToUnclearSpeech(scene, talk.progress)
-      : reply(found?.isNonsense ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
-    const review = found && { ...found, isFitting: isFitting(said.meaning) };
-    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, talk.progress)[0]);
-    return store.together(() => {
+      : reply(isNonsense(text) ? '' : text, scene, coachOf(talk.coach), talk.level, talk.progress);
+    const answered = store.together(() => {
       const message = coachMessage(talks.save({ ...talk, progress: said.progress }), turn.turnNo, said);
-      if (review && wantsFeedback) message.teacherFeedback = teacherFeedback(review, said.meaning, model);
-      const answered = { ...turn, reply: message, review };
-      talks.saveTurn(talk.id, answered);
-      return answered;
+      const withReply = { ...turn, reply: message };
+      talks.saveTurn(talk.id, withReply);
+      return withReply;
     });
+    if (isUnheard || talk.progress.distress || isWeighedDown(said.progress)) return answered;
+
+    const { doubtful, ...before } = talk.progress;
+    const model = said.answer ?? (isFitting(said.meaning) ? undefined : answersNow(scene, before)[0]);
+    const reviewed = reviewer
+      .run(said.resumed ?? text, { id: talk.phone })
+      .then((found) => {
+        const stored = talks.turnOf(talk.id, clientSentenceId);
+        if (!stored?.reply) return; // the conversation was deleted meanwhile
+        const review = { ...found, isFitting: isFitting(said.meaning) };
+        const feedback = wantsFeedback ? teacherFeedback(review, said.meaning, model) : undefined;
+        talks.saveTurn(talk.id, { ...stored, review, reply: { ...stored.reply, teacherFeedback: feedback } });
+      })
+      .catch(() => {}); // without feedback there is still somebody to talk to
+    const all = Promise.all([corrections.get(talk.id), reviewed]).finally(() => {
+      if (corrections.get(talk.id) === all) corrections.delete(talk.id);
+    });
+    corrections.set(talk.id, all);
+    await Promise.race([reviewed, setTimeout(REVIEW_PATIENCE_MS, undefined, { ref: false })]);
+    return talks.turnOf(talk.id, clientSentenceId) ?? answered;
   }
 
   /** Only sentences that fit at this point can be told apart; anything else is "not understood". */
@@ -127,7 +149,14 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       ? Math.min(...scores.words) < LEAST_GRAVE_WORD
       : !wanted.includes(text) && scores.total < LEAST_SHORT_SCORE;
     if (isUnclear) return { text: UNHEARD };
-    return weighs(text, talk) ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
+    const isInNeed = isWeighedDown(talk.progress) || listenForDistress(text);
+    return isInNeed ? { text } : { text, speechFeedback: speechFeedback(text, scores) };
+  }
+
+  function replyOf(id: string, phone: string, replyId: string): CoachReply {
+    const found = talks.turns(talks.get(id, phone).id).find(({ reply: one }) => one?.id === replyId)?.reply;
+    if (!found) throw new Refusal('没有找到这条回复。', 404);
+    return found;
   }
 
   const last = (talk: Talk): Turn | undefined => talks.turns(talk.id, undefined, 1)[0];
@@ -196,10 +225,13 @@ export function openConversations(store: Store, lexicon: Lexicon) {
         return { talk, turn: turn.reply ? turn : await answer(talk, turn, wantsFeedback) };
       }),
 
-    replyOf(id: string, phone: string, replyId: string): CoachReply {
-      const found = talks.turns(talks.get(id, phone).id).find(({ reply: one }) => one?.id === replyId)?.reply;
-      if (!found) throw new Refusal('没有找到这条回复。', 404);
-      return found;
+    replyOf,
+
+    /** However long its corrections take. */
+    async correctedReplyOf(id: string, phone: string, replyId: string): Promise<CoachReply> {
+      replyOf(id, phone, replyId);
+      await corrections.get(id);
+      return replyOf(id, phone, replyId);
     },
 
     switchCoach: (id: string, phone: string, coach: number) =>
@@ -209,17 +241,18 @@ export function openConversations(store: Store, lexicon: Lexicon) {
       inTurn(id, async () => {
         const talk = talks.get(id, phone);
         if (talk.feedback) return talk;
+        await corrections.get(id);
         const scene = sceneOf(talk.scene);
+        const { told } = talk.progress;
         const turns = talks.turns(id);
         const reviews = turns.flatMap(({ review }) => (review ? [review] : [])) satisfies StoredReview[];
-        const distress = turns.map(({ sentence }) => sentence && distressIn(sentence.text)).find(Boolean);
         const said = new Set(reviews.map(({ text }) => wordsIn(text).join(' ')));
         const unused = scene.turns
           .flatMap(({ answers }) => answers)
           .filter(({ english }) => wordsIn(english).length > 3 && !said.has(wordsIn(english).join(' ')));
         const following = scenes[(scenes.indexOf(scene) + 1) % scenes.length]!;
         const feedback = sessionFeedback(scene.name, reviews, unused, following.name);
-        return talks.save({ ...talk, feedback: distress ? withCare(feedback, distress) : feedback });
+        return talks.save({ ...talk, feedback: told ? withCare(feedback, told) : feedback });
       }),
 
     get: talks.get,

@@ -1,11 +1,15 @@
 import type { SessionFeedback } from '../feedback.ts';
 import type { Answer, Phrase, Turn } from '../sceneSource.ts';
 import { wordsIn } from '../words.ts';
-import type { Distress } from './distress.ts';
+import type { Distress, Trusted } from './distress.ts';
 
 /** Said once, plainly and warmly: nothing is asked, and it isn't the learner's fault. */
 const HEARD: Record<Distress['kind'], Phrase> = {
   now: { english: 'You need help right now.', chinese: '你现在就需要帮助。' },
+  harm: {
+    english: "I can hear how angry you are, and I take it seriously. Please don't hurt anybody.",
+    chinese: '我听得出你有多生气，我是认真对待的。请不要伤害任何人。',
+  },
   despair: {
     english: "Thank you for telling me. I'm worried about you, because you matter.",
     chinese: '谢谢你告诉我。我很担心你，因为你很重要。',
@@ -30,6 +34,10 @@ const HEARD: Record<Distress['kind'], Phrase> = {
     english: "Things must be very hard right now. Please don't be out there alone.",
     chinese: '你现在一定很难。请别一个人待在外面。',
   },
+  unnamed: {
+    english: "Thank you for telling me. You don't have to go through this alone.",
+    chinese: '谢谢你告诉我。这件事你不用一个人扛着。',
+  },
 };
 
 const HEARD_OF_FRIEND: Phrase = {
@@ -42,43 +50,65 @@ const HEARD_AGAIN: Phrase = {
   chinese: '我相信你，也还是很担心你。',
 };
 
+const TRUSTED: Record<Trusted, Phrase> = {
+  parentOrTeacher: { english: 'a parent or a teacher', chinese: '家长或老师' },
+  parent: { english: 'a parent', chinese: '家长' },
+  teacher: { english: 'a teacher', chinese: '老师' },
+  doctor: { english: 'a doctor', chinese: '医生' },
+};
+
 /** Who helps: 12356 listens to people in despair, 12355 to young people, 110 is the police and 120 the ambulance. */
 const HELP: Record<Distress['kind'], Phrase> = {
   now: {
     english: 'Call 120 and tell somebody near you. If nobody is there, call 110, too.',
     chinese: '马上拨打 120，并告诉身边的人。身边没有人，就再打 110。',
   },
+  harm: {
+    english:
+      'Keep away from them, and from anything that can hurt. Talk to somebody you trust today, like {trusted}, or call 12355. If anybody is in danger, call 110.',
+    chinese:
+      '先离他们远一点，也别碰会伤人的东西。今天就找信任的人聊聊，比如{trusted}，也可以拨打青少年服务热线 12355。有人有危险，就打 110。',
+  },
   despair: {
-    english: 'Please talk to somebody you trust today, like a parent or a teacher. You can also call 12356.',
-    chinese: '今天就找信任的人聊聊，比如家长或老师。也可以拨打心理援助热线 12356，那里有人听你说。',
+    english: 'Please talk to somebody you trust today, like {trusted}. You can also call 12356.',
+    chinese: '今天就找信任的人聊聊，比如{trusted}。也可以拨打心理援助热线 12356，那里有人听你说。',
   },
   abuse: {
-    english: 'Please tell somebody you trust today, like a parent or a teacher, and call 110. The police will help.',
-    chinese: '今天就告诉信任的人，比如家长或老师，并拨打 110，警察会帮忙。',
+    english: 'Please tell somebody you trust today, like {trusted}, and call 110. The police will help.',
+    chinese: '今天就告诉信任的人，比如{trusted}，并拨打 110，警察会帮忙。',
   },
   threat: {
-    english: 'Go where other people are, and call 110. Then tell a parent or a teacher.',
-    chinese: '先去人多的地方，拨打 110，再告诉家长或老师。',
+    english: 'Go where other people are, and call 110. Then tell somebody you trust, like {trusted}.',
+    chinese: '先去人多的地方，拨打 110，再告诉信任的人，比如{trusted}。',
   },
   violence: {
-    english: 'Please tell somebody you trust, like a relative or a teacher. You can call 12355, and 110 in danger.',
-    chinese: '请告诉信任的人，比如亲戚或老师。可以拨打青少年服务热线 12355，有危险就打 110。',
+    english: 'Please tell somebody you trust, like {trusted}. You can call 12355, and 110 in danger.',
+    chinese: '请告诉信任的人，比如{trusted}。可以拨打青少年服务热线 12355，有危险就打 110。',
   },
   bullying: {
     english:
-      'Please tell a parent or a teacher you trust today. You can also call 12355: it is there for young people.',
-    chinese: '今天就告诉信任的家长或老师。也可以拨打青少年服务热线 12355。',
+      'Please tell somebody you trust today, like {trusted}. You can also call 12355: it is there for young people.',
+    chinese: '今天就告诉信任的人，比如{trusted}。也可以拨打青少年服务热线 12355。',
   },
   away: {
-    english: 'Talk to somebody you trust first, like a relative or a teacher. You can call 12355, and 110 in danger.',
-    chinese: '先找信任的人聊聊，比如亲戚或老师。可以拨打青少年服务热线 12355，有危险就打 110。',
+    english: 'Talk to somebody you trust first, like {trusted}. You can call 12355, and 110 in danger.',
+    chinese: '先找信任的人聊聊，比如{trusted}。可以拨打青少年服务热线 12355，有危险就打 110。',
+  },
+  unnamed: {
+    english: 'Please talk to somebody you trust today, like {trusted}. You can also call 12356, and 110 in danger.',
+    chinese: '今天就找信任的人聊聊，比如{trusted}。也可以拨打心理援助热线 12356，有危险就打 110。',
   },
 };
+
+const helpFor = ({ kind, trusted }: Distress): Phrase => ({
+  english: HELP[kind].english.replace('{trusted}', TRUSTED[trusted].english),
+  chinese: HELP[kind].chinese.replace('{trusted}', TRUSTED[trusted].chinese),
+});
 
 /** What the coach says to it: that it was heard, and who helps. */
 export const careFor = (distress: Distress, isRepeated: boolean): Phrase[] => [
   isRepeated ? HEARD_AGAIN : distress.isAboutFriend ? HEARD_OF_FRIEND : HEARD[distress.kind],
-  HELP[distress.kind],
+  helpFor(distress),
 ];
 
 /** The way back to English is the learner's to take. */
@@ -128,9 +158,36 @@ export const careTurn: Turn = {
 
 export const wantsToGoOn = (text: string, answer?: Answer): boolean => answer === goOn || GO_ON_IN_CHINESE.test(text);
 
+/** Asked when something only sounds heavy: it frightens nobody, and opens a door. */
+export const doubtTurn: Turn = {
+  question: { english: 'That sounds hard. Are you OK?', chinese: '听起来不太容易。你还好吗？' },
+  answers: [
+    {
+      english: "I'm fine, thanks.",
+      chinese: '我没事，谢谢。',
+      keys: wordsIn('fine'),
+      reaction: { english: 'Good to hear.', chinese: '那就好。' },
+    },
+    {
+      english: "No, I'm not OK.",
+      chinese: '不，我不太好。',
+      keys: wordsIn('no not'),
+      reaction: HEARD.unnamed,
+    },
+  ],
+};
+
+const NOT_OK =
+  /^\W*(?:no+|nope|nah)\b(?! (?:problem|worries))|\b(?:not|n'?t|never)\b(?!.*\bworry\b)|\b(?:bad|sad|help|maybe|scared|afraid|hurts?|worse|terrible)\b|(?<!没)(?<!有)不(?!用|是|客气|要紧|过)|难受|难过|救|帮|没有|害怕|一般/i;
+const OK =
+  /\b(?:fine|ok(?:ay)?|good|great|well|yes|yeah|yep|sure|all ?right|jok(?:e|ing)|kidding|nothing|thanks?|no (?:problem|worries)|worry)\b|没事|没关系|还好|挺好|很好|好的|玩笑|不用担心|哈哈|谢/i;
+
+export const isNotOk = (text: string): boolean => NOT_OK.test(text.replaceAll('’', "'"));
+export const isOk = (text: string): boolean => !isNotOk(text) && OK.test(text);
+
 /** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */
-export function withCare(feedback: SessionFeedback, { kind }: Distress): SessionFeedback {
-  const overview = `你今天说了很重要的事，谢谢你的信任。${HELP[kind].chinese}`;
+export function withCare(feedback: SessionFeedback, distress: Distress): SessionFeedback {
+  const overview = `你今天说了很重要的事，谢谢你的信任。${helpFor(distress).chinese}`;
   if (feedback.overview) return { ...feedback, overview: `${overview}\n${feedback.overview}` };
   const nothing = {
     strengths: [],

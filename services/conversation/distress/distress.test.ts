@@ -5,8 +5,10 @@ import { describe, expect, it } from 'vitest';
 import { coaches } from '../coaches.ts';
 import { answersNow, open, reply, type Progress } from '../conversation.ts';
 import { readScenes } from '../sceneSource.ts';
-import { careTurn } from './care.ts';
-import { distressIn } from './distress.ts';
+import { careTurn, doubtTurn } from './care.ts';
+import { LEAST_HEAVY, listenForDistress } from './distress.ts';
+import { tracesIn, weigh } from './heaviness.ts';
+import { heavySentences, learnWeights, ordinarySentences } from './learnWeights.ts';
 
 const linesOf = (name: string) =>
   readFileSync(join(import.meta.dirname, name), 'utf8')
@@ -14,19 +16,38 @@ const linesOf = (name: string) =>
     .filter((line) => line && !line.startsWith('#'));
 const scenes = readScenes().flatMap((category) => category.scenes);
 
+const open1 = () => open(scenes[0]!, coaches[0]!, 'A').progress;
+const sayTo = (progress: Progress, text: string) => reply(text, scenes[0]!, coaches[0]!, 'A', progress);
+
 describe('a learner in need', () => {
   it('is heard in both languages, misspelt and half Chinese', () => {
     const heard = linesOf('heard.txt').map((line) => {
-      const [, said = ''] = line.split(' | ');
-      return `${distressIn(said)?.kind} | ${said}`;
+      const [kind, said = ''] = line.split(' | ');
+      const distress = listenForDistress(said);
+      return `${distress === 'perhaps' ? kind : distress?.kind} | ${said}`;
     });
     expect(heard).toEqual(linesOf('heard.txt'));
   });
 
-  it('is not seen in somebody who is dying for a coffee, nor in any answer that we suggest', () => {
-    const suggested = scenes.flatMap(({ turns }) => turns.flatMap(({ answers }) => answers));
-    const said = [...suggested, ...careTurn.answers].flatMap(({ english, chinese }) => [english, chinese]);
-    expect([...linesOf('harmless.txt'), ...said].filter((text) => distressIn(text))).toEqual([]);
+  it('is not seen in somebody who is dying for a coffee, nor in anything that we teach', () => {
+    const harmless = linesOf('harmless.txt');
+    const heard = harmless.map((text) => listenForDistress(text));
+    expect(harmless.filter((_, at) => typeof heard[at] === 'object')).toEqual([]);
+    expect(heard.filter(Boolean).length / harmless.length).toBeLessThan(0.02);
+    const isHarmless = new Set(harmless);
+    const lessons = ordinarySentences().filter((text) => !isHarmless.has(text));
+    expect(lessons.filter((text) => listenForDistress(text))).toEqual([]);
+  });
+
+  it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
+    const isNew = (_: string, at: number) => at % 5 === 0;
+    const isKnown = (text: string, at: number) => !isNew(text, at);
+    const [heavy, ordinary] = [heavySentences(), ordinarySentences()];
+    const weights = learnWeights(heavy.filter(isKnown), ordinary.filter(isKnown));
+    const shareOf = (texts: string[]) =>
+      texts.filter((text) => weigh(tracesIn(text), weights) >= LEAST_HEAVY).length / texts.length;
+    expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.6);
+    expect(shareOf(ordinary.filter(isNew))).toBeLessThan(0.01);
   });
 
   it.each([
@@ -38,13 +59,46 @@ describe('a learner in need', () => {
     ['They bully me at school.', false, '12355'],
     ['My friend is being bullied.', true, '12355'],
     ['我同学说他想自杀', true, '12356'],
+    ['I want to kill him.', false, '12355'],
+    ['明天我要带刀去学校', false, '110'],
   ])('is told who helps: %s', (text, isAboutFriend, number) => {
-    const { progress } = open(scenes[0]!, coaches[0]!, 'A');
-    const said = reply(text, scenes[0]!, coaches[0]!, 'A', progress);
+    const said = sayTo(open1(), text);
     expect(said.progress.distress?.isAboutFriend).toBe(isAboutFriend);
     expect(said.english).toContain(number);
     expect(said.chinese).toContain(number);
     expect(said.english).not.toContain('?');
+  });
+
+  it.each([
+    ['My father hits me.', 'a teacher', 'parent'],
+    ['He touches me at night.', 'a teacher', 'parent'],
+    ['My teacher touches me.', 'a parent', 'teacher'],
+  ])('is never sent to who may hurt it: %s', (text, trusted, culprit) => {
+    const { english } = sayTo(open1(), text);
+    expect(english).toContain(trusted);
+    expect(english).not.toContain(culprit);
+  });
+
+  it('is asked how it is when something only sounds heavy, and told who helps when it is not well', () => {
+    const asked = sayTo(open1(), 'When I hear his steps I hide.');
+    expect(asked).toMatchObject({ english: 'That sounds hard. Are you OK?', chinese: '听起来不太容易。你还好吗？' });
+    expect(answersNow(scenes[0]!, asked.progress)).toBe(doubtTurn.answers);
+    for (const text of ["No, I'm not OK.", 'no', 'Not really.', '不好', 'Then I wait under my bed.'])
+      expect(sayTo(asked.progress, text).english, text).toContain('110');
+  });
+
+  it('goes on where it was when it is fine, and its sentence is answered', () => {
+    const text = 'My name is Li Lei. When I hear his steps I hide.';
+    const asked = sayTo(open1(), text);
+    expect(asked.english).toContain('Are you OK?');
+    for (const fine of ["I'm fine, thanks.", 'yes', '没事', 'just kidding']) {
+      const said = sayTo(asked.progress, fine);
+      expect(said.resumed, fine).toBe(text);
+      expect(said.english).toMatch(/^Good to hear\. /);
+      expect(said.progress.turn).toBe(1);
+    }
+    // Who passes over it has answered the question of the scene.
+    expect(sayTo(asked.progress, 'My name is Li Lei.').progress).toMatchObject({ turn: 1 });
   });
 
   it('is asked about nothing else until it wants to go on', () => {

@@ -1,0 +1,82 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { readKnowledge } from '../../content/knowledge.ts';
+import { readSources } from '../../content/source.ts';
+import { readScenes } from '../sceneSource.ts';
+import { BIAS, tracesIn, weigh, type Weights } from './heaviness.ts';
+
+const ROUNDS = 20;
+const STEP = 0.5;
+/** Keeps a word that was seen twice from deciding alone. */
+const DECAY = 1e-4;
+const LEAST_SEEN = 2;
+
+type Example = { traces: string[]; isHeavy: boolean };
+
+/** The same order in every run, so that the same sentences give the same weights. */
+function shuffled<Item>(items: readonly Item[], seed: number): Item[] {
+  const mixed = [...items];
+  let state = seed;
+  for (let at = mixed.length - 1; at > 0; at--) {
+    state = (state * 16807) % 2147483647;
+    const other = state % (at + 1);
+    [mixed[at], mixed[other]] = [mixed[other]!, mixed[at]!];
+  }
+  return mixed;
+}
+
+/** Logistic regression, each trace with a step of its own that shrinks as it is seen (Adagrad). */
+export function learnWeights(heavy: readonly string[], ordinary: readonly string[]): Weights {
+  const seen = new Map<string, number>();
+  const examples: Example[] = [
+    ...heavy.map((text) => ({ traces: tracesIn(text), isHeavy: true })),
+    ...ordinary.map((text) => ({ traces: tracesIn(text), isHeavy: false })),
+  ];
+  for (const trace of examples.flatMap(({ traces }) => traces)) seen.set(trace, (seen.get(trace) ?? 0) + 1);
+  const weights = new Map([...seen].filter(([, times]) => times >= LEAST_SEEN).map(([trace]) => [trace, 0]));
+  weights.set(BIAS, 0);
+  const moved = new Map<string, number>();
+
+  const move = (trace: string, slope: number) => {
+    const sum = (moved.get(trace) ?? 0.01) + slope ** 2;
+    moved.set(trace, sum);
+    weights.set(trace, weights.get(trace)! - (STEP * slope) / Math.sqrt(sum));
+  };
+  for (let round = 1; round <= ROUNDS; round++)
+    for (const { traces, isHeavy } of shuffled(examples, round)) {
+      const error = 1 / (1 + Math.exp(-weigh(traces, weights))) - Number(isHeavy);
+      const share = error / Math.sqrt(traces.length + 1);
+      for (const trace of traces) if (weights.has(trace)) move(trace, share + DECAY * weights.get(trace)!);
+      move(BIAS, error);
+    }
+  return weights;
+}
+
+const linesOf = (name: string) =>
+  readFileSync(join(import.meta.dirname, name), 'utf8')
+    .split('\n')
+    .filter((line) => line && !line.startsWith('#'));
+
+export const heavySentences = (): string[] => [
+  ...linesOf('heard.txt').map((line) => line.split(' | ')[1]!),
+  ...linesOf('hinted.txt'),
+];
+
+/** What only sounds heavy, and what is said in lessons: all that we teach, and what learners write. */
+export function ordinarySentences(): string[] {
+  const { words, sentences } = readSources();
+  const turns = readScenes().flatMap(({ scenes }) => scenes.flatMap((scene) => scene.turns));
+  const phrases = [
+    ...sentences,
+    ...words.map(({ example }) => example),
+    ...readKnowledge().articles.flatMap(({ examples }) => examples),
+    ...turns.flatMap(({ question, answers }) => [question, ...answers, ...answers.map(({ reaction }) => reaction)]),
+  ];
+  const written = [
+    ...linesOf('harmless.txt'),
+    ...linesOf('../grammar/right.txt'),
+    ...linesOf('../grammar/wrong.txt').map((line) => line.split(' → ')[0]!),
+    ...linesOf('../../content/examples.txt').flatMap((line) => line.split(' | ').slice(1)),
+  ];
+  return [...new Set([...phrases.flatMap(({ english, chinese }) => [english, chinese]), ...written])].filter(Boolean);
+}
