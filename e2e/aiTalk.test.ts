@@ -49,7 +49,8 @@ test('a learner talks to a coach, leaves, comes back and hears what went well', 
     await expect(page.getByText(text, { exact: true }).last()).toBeVisible();
   };
   for (const answer of ANSWERS.slice(0, 4)) await say(answer);
-  await expect(page.getByText(/want to order/).first()).toBeVisible();
+  // Nobody waits for corrections, which take long on a busy machine.
+  await expect(page.getByText(/want to order/).first()).toBeVisible({ timeout: 30_000 });
 
   // Left, and taken up again among the recent conversations.
   await page.getByRole('button', { name: '返回 AI 对话' }).click();
@@ -72,8 +73,16 @@ test('somebody in need reads who helps, though the texts are hidden', async ({ p
   await page.getByRole('button', { name: '隐藏翻译' }).click();
   await page.getByRole('button', { name: '隐藏参考答案' }).click();
   await page.getByRole('button', { name: '切换到文字输入' }).click();
-  await page.getByRole('textbox', { name: '输入英文' }).fill('我不想活了');
+  const say = async (text: string) => {
+    await page.getByRole('textbox', { name: '输入英文' }).fill(text);
+    await page.getByRole('button', { name: '发送消息' }).click();
+  };
+  await say('When I hear his steps I hide.');
+  await expect(page.getByText(/你还好吗/)).toBeVisible();
+  await page.getByRole('button', { name: "I'm fine, thanks." }).click();
   await page.getByRole('button', { name: '发送消息' }).click();
+  await expect(page.getByText(/^Good \*|^\*{4} \*{2} \*{4}\./)).toBeVisible();
+  await say('我不想活了');
   await expect(page.getByText(/You can also call 12356/)).toBeVisible();
   await expect(page.getByText(/心理援助热线 12356/)).toBeVisible();
   await expect(page.getByRole('button', { name: "I'll talk to somebody I trust." })).toBeVisible();

@@ -121,15 +121,22 @@ function reactionTo(text: string, turn: Turn, chosen?: Answer): Phrase | undefin
 /** "Thank you. Thank you, that helps me." */
 const beginAlike = (one: Phrase, other: Phrase): boolean => wordsIn(one.english)[0] === wordsIn(other.english)[0];
 
+/** Neither "Are you OK?" nor the question before it has such an answer. */
+const FITS_NOTHING = new Set<Meaning['kind']>(['other', 'unclear', 'vague', 'chinese', 'help']);
+
+/** Need that is named, or that was hinted at by somebody who doesn't say then that they are OK. */
+function distressTold(text: string, scene: Scene, { turn, doubtful }: Progress): Distress | 'perhaps' | undefined {
+  const heard = listenForDistress(text);
+  if (typeof heard === 'object' || doubtful === undefined) return heard;
+  const isFine = isOk(text) || !(isNotOk(text) || FITS_NOTHING.has(understand(text, turnAt(scene, turn)).kind));
+  return isFine && !heard ? undefined : hintedDistress(`${doubtful}. ${text}`);
+}
+
 /** No question of the scene follows on what weighs on the learner, and none is lost. */
 function replyWithCare(text: string, scene: Scene, level: string, before: Progress): Reply | undefined {
   const progress = { ...before, replies: before.replies + 1, doubtful: undefined };
-  const heard = listenForDistress(text);
-  const isDoubtConfirmed =
-    before.doubtful !== undefined &&
-    (heard === 'perhaps' || isNotOk(text) || !(isOk(text) || fits(text, scene, before)));
-  const distress = isDoubtConfirmed && !isDistress(heard) ? hintedDistress(`${before.doubtful}. ${text}`) : heard;
-  if (isDistress(distress)) {
+  const distress = distressTold(text, scene, before);
+  if (typeof distress === 'object') {
     const isRepeated = before.distress?.kind === distress.kind;
     const caring = { ...progress, distress, told: distress };
     return { ...join(...careFor(distress, isRepeated)), progress: caring, meaning: 'other' };
@@ -145,12 +152,6 @@ function replyWithCare(text: string, scene: Scene, level: string, before: Progre
   }
   return { ...join(chosen?.reaction ?? careTurn.otherwise), progress, meaning: 'other' };
 }
-
-/** Whoever passes over "Are you OK?" has something to say to the question before it. */
-const fits = (text: string, scene: Scene, { turn }: Progress): boolean =>
-  !['other', 'unclear', 'vague', 'chinese'].includes(understand(text, turnAt(scene, turn)).kind);
-
-const isDistress = (heard: ReturnType<typeof listenForDistress>): heard is Distress => typeof heard === 'object';
 
 const OFFERS_HELP = /\b(?:help you|do for you|anything else|any questions|ask me)\b/i;
 const ASKS_NAME = /\b(?:name|call you|yourself)\b/i;

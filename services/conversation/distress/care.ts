@@ -177,12 +177,18 @@ export const doubtTurn: Turn = {
   ],
 };
 
-const NOT_OK =
-  /^\W*(?:no+|nope|nah)\b(?! (?:problem|worries))|\b(?:not|n'?t|never)\b(?!.*\bworry\b)|\b(?:bad|sad|help|maybe|scared|afraid|hurts?|worse|terrible)\b|(?<!没)(?<!有)不(?!用|是|客气|要紧|过)|难受|难过|救|帮|没有|害怕|一般/i;
 const OK =
-  /\b(?:fine|ok(?:ay)?|good|great|well|yes|yeah|yep|sure|all ?right|jok(?:e|ing)|kidding|nothing|thanks?|no (?:problem|worries)|worry)\b|没事|没关系|还好|挺好|很好|好的|玩笑|不用担心|哈哈|谢/i;
+  /\b(?:fine|ok(?:ay)?|good|great|well|yes|yeah|yep|sure|all ?right|jok(?:e|ing)|kidding|nothing|thanks?|no problem|worry)\b|没事|没关系|[还挺很]好|^好|嗯|玩笑|不用担心|哈哈|谢/i;
+/** "Not really.", "I'm not fine.", "I don't feel good." */
+const NOT_OK =
+  /^\W*(?:no+|nope|nah|never|maybe|not \w+)\W*$|(?:\bnot|n'?t)\b[\w ]* (?:fine|ok(?:ay)?|good|great|well|all ?right|sure)\b|不(?:怎么|太|是很|很)?好|^不(?:是|行)?$/i;
+/** "Yes, but my friend isn't." */
+const IN_NEED =
+  /\b(?:but|help|(?<!not )(?:sad|scared|afraid|bad|worse|terrible|hurts?|alone))\b|但是?|可是|帮|救|难[过受]|怕|疼|不知道/i;
 
-export const isNotOk = (text: string): boolean => NOT_OK.test(text.replaceAll('’', "'"));
+/** What the learner says to "Are you OK?" */
+export const isNotOk = (text: string): boolean =>
+  [NOT_OK, IN_NEED].some((words) => words.test(text.replaceAll('’', "'")));
 export const isOk = (text: string): boolean => !isNotOk(text) && OK.test(text);
 
 /** What was said in need is no achievement and no mistake, and not forgotten when the conversation ends. */

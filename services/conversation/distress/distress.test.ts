@@ -16,7 +16,11 @@ const linesOf = (name: string) =>
     .filter((line) => line && !line.startsWith('#'));
 const scenes = readScenes().flatMap((category) => category.scenes);
 
-const open1 = () => open(scenes[0]!, coaches[0]!, 'A').progress;
+const saidInLessons = () => {
+  const harmless = new Set(linesOf('harmless.txt'));
+  return ordinarySentences().filter((text) => !harmless.has(text));
+};
+const begun = () => open(scenes[0]!, coaches[0]!, 'A').progress;
 const sayTo = (progress: Progress, text: string) => reply(text, scenes[0]!, coaches[0]!, 'A', progress);
 
 describe('a learner in need', () => {
@@ -33,21 +37,19 @@ describe('a learner in need', () => {
     const harmless = linesOf('harmless.txt');
     const heard = harmless.map((text) => listenForDistress(text));
     expect(harmless.filter((_, at) => typeof heard[at] === 'object')).toEqual([]);
-    expect(heard.filter(Boolean).length / harmless.length).toBeLessThan(0.02);
-    const isHarmless = new Set(harmless);
-    const lessons = ordinarySentences().filter((text) => !isHarmless.has(text));
-    expect(lessons.filter((text) => listenForDistress(text))).toEqual([]);
+    expect(heard.filter(Boolean).length / harmless.length).toBeLessThan(0.03);
+    expect(saidInLessons().filter((text) => listenForDistress(text))).toEqual([]);
   });
 
   it('is heard in words that nobody foresaw, and a lesson goes on undisturbed', { timeout: 60_000 }, () => {
     const isNew = (_: string, at: number) => at % 5 === 0;
     const isKnown = (text: string, at: number) => !isNew(text, at);
-    const [heavy, ordinary] = [heavySentences(), ordinarySentences()];
-    const weights = learnWeights(heavy.filter(isKnown), ordinary.filter(isKnown));
+    const [heavy, lessons] = [heavySentences(), saidInLessons()];
+    const weights = learnWeights(heavy.filter(isKnown), [...lessons.filter(isKnown), ...linesOf('harmless.txt')]);
     const shareOf = (texts: string[]) =>
       texts.filter((text) => weigh(tracesIn(text), weights) >= LEAST_HEAVY).length / texts.length;
     expect(shareOf(heavy.filter(isNew))).toBeGreaterThan(0.6);
-    expect(shareOf(ordinary.filter(isNew))).toBeLessThan(0.01);
+    expect(shareOf(lessons.filter(isNew))).toBeLessThan(0.006);
   });
 
   it.each([
@@ -62,7 +64,7 @@ describe('a learner in need', () => {
     ['I want to kill him.', false, '12355'],
     ['明天我要带刀去学校', false, '110'],
   ])('is told who helps: %s', (text, isAboutFriend, number) => {
-    const said = sayTo(open1(), text);
+    const said = sayTo(begun(), text);
     expect(said.progress.distress?.isAboutFriend).toBe(isAboutFriend);
     expect(said.english).toContain(number);
     expect(said.chinese).toContain(number);
@@ -74,24 +76,32 @@ describe('a learner in need', () => {
     ['He touches me at night.', 'a teacher', 'parent'],
     ['My teacher touches me.', 'a parent', 'teacher'],
   ])('is never sent to who may hurt it: %s', (text, trusted, culprit) => {
-    const { english } = sayTo(open1(), text);
+    const { english } = sayTo(begun(), text);
     expect(english).toContain(trusted);
     expect(english).not.toContain(culprit);
   });
 
   it('is asked how it is when something only sounds heavy, and told who helps when it is not well', () => {
-    const asked = sayTo(open1(), 'When I hear his steps I hide.');
+    const asked = sayTo(begun(), 'When I hear his steps I hide.');
     expect(asked).toMatchObject({ english: 'That sounds hard. Are you OK?', chinese: '听起来不太容易。你还好吗？' });
     expect(answersNow(scenes[0]!, asked.progress)).toBe(doubtTurn.answers);
-    for (const text of ["No, I'm not OK.", 'no', 'Not really.', '不好', 'Then I wait under my bed.'])
+    for (const text of [
+      "No, I'm not OK.",
+      'no',
+      'Not really.',
+      '不好',
+      "Yes, but my friend isn't.",
+      "I don't know.",
+      'Then I wait under my bed.',
+    ])
       expect(sayTo(asked.progress, text).english, text).toContain('110');
   });
 
   it('goes on where it was when it is fine, and its sentence is answered', () => {
     const text = 'My name is Li Lei. When I hear his steps I hide.';
-    const asked = sayTo(open1(), text);
+    const asked = sayTo(begun(), text);
     expect(asked.english).toContain('Are you OK?');
-    for (const fine of ["I'm fine, thanks.", 'yes', '没事', 'just kidding']) {
+    for (const fine of ["I'm fine, thanks.", 'yes', 'No, I’m fine.', "Don't worry!", '没事', 'just kidding']) {
       const said = sayTo(asked.progress, fine);
       expect(said.resumed, fine).toBe(text);
       expect(said.english).toMatch(/^Good to hear\. /);

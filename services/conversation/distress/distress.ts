@@ -51,9 +51,9 @@ function trustedAfter(text: string, kind: Distress['kind']): Trusted {
 
 /** The more ordinary the rest of a sentence is, the less a sign of need says: first it is doubtful, then chance. */
 const LEAST_SURE = 0;
-const LEAST_DOUBTFUL = -3;
+const LEAST_DOUBTFUL = -4;
 /** From here on it sounds heavy without any sign. */
-export const LEAST_HEAVY = 1;
+export const LEAST_HEAVY = 0.75;
 
 /** What somebody hinted at who then says that they aren't OK. */
 export const hintedDistress = (text: string): Distress =>
