@@ -17,8 +17,12 @@ type Session = {
 };
 
 export const test = journey.extend<Session>({
-  async openSignedIn({ page, services, learner }, use) {
+  async openSignedIn({ page, services, learner, expectedErrors }, use) {
+    let hasSession = false;
     await use(async (address = '/', known = {}) => {
+      // Of a second session the services don't know what the browser holds: its first uploads wait for their copy.
+      if (hasSession) expectedErrors.push(/409/);
+      hasSession = true;
       await leaveSession(page, await Device.signIn(services.url, learner.phone, services.codes), known);
       services.codes.delete(learner.phone); // used; the next one is the test's own
       await page.goto(address);
