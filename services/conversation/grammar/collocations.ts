@@ -45,12 +45,16 @@ function wordsOf(text: string): Word[] {
   });
 }
 
+/** "Match" is no verb in "a match", "a good match" and "a football match". */
 function isVerbAt(words: readonly Word[], index: number): boolean {
-  const before = words[index - 1];
+  const [before, word] = [words[index - 1], words[index]!];
   const isAfterNounSign =
     before &&
-    (DETERMINERS.has(before.name) || is(before, 'best', 'better') || (is(before, 'adj') && !is(before, 'adv')));
-  return !isAfterNounSign && is(words[index]!, 'do', 'does', 'did', 'done', 'doing');
+    (DETERMINERS.has(before.name) ||
+      is(before, 'best', 'better') ||
+      (is(before, 'adj') && !is(before, 'adv')) ||
+      (is(before, 'thing', 'stuff') && !is(before, 'do', 'adj', 'name') && is(word, 'thing')));
+  return !isAfterNounSign && is(word, 'do', 'does', 'did', 'done', 'doing');
 }
 
 /** What must be known of a word: one of the pairs, or else the place or time well known that it ends in. */
@@ -179,13 +183,15 @@ let known: Map<string, number> | undefined;
 
 function readKnown(): Map<string, number> {
   const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
-  const right = [
+  const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
+  const sentences = [
     ...taughtSentences(),
-    ...readSources().words.flatMap(({ phrases }) => phrases.map(({ english }) => english)),
     ...readProof('right'),
     ...readProof('wrong').map((line) => line.split(' → ')[1]!),
   ];
-  for (const pair of right.flatMap(collocationsOf).flatMap(({ pairs }) => pairs))
+  // "Football match" is a phrase, but in a sentence it has its article.
+  const phrases = readSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
+  for (const pair of [...pairsOf(sentences), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
     counts.set(pair, (counts.get(pair) ?? 0) + 1);
   return counts;
 }
