@@ -1,7 +1,7 @@
 import type { LocalLinter } from 'harper.js';
 import type { Reply } from './conversation.ts';
-import { findMistakes, isDoubtful, type Mistake } from './grammar/findMistakes.ts';
-import { asModel } from './grammar/isSound.ts';
+import { asModel } from './grammar/asModel.ts';
+import { findMistakes, type Mistake } from './grammar/findMistakes.ts';
 import { isNonsense } from './nonsense.ts';
 import type { Answer, Phrase } from './sceneSource.ts';
 import { meantWord } from './spelling.ts';
@@ -47,8 +47,7 @@ export async function review(text: string): Promise<Review> {
     ...slips,
     ...more.mistakes.map((mistake) => ({ ...mistake, said: asSaid(mistake.said) })),
   ];
-  const written = asModel(more.corrected);
-  const model = written && !isDoubtful(written) ? written : undefined;
+  const model = asModel(more.corrected);
   return {
     text,
     corrected: (mistakes.length && model) || more.corrected,

@@ -1,5 +1,5 @@
 import { isSound } from './isSound.ts';
-import { doubts, rules } from './rules.ts';
+import { rules } from './rules.ts';
 import { findIn, tag } from './sentence.ts';
 
 export type Mistake = { said: string; better: string; reason: string };
@@ -32,12 +32,6 @@ export function findMistakes(text: string): { corrected: string; mistakes: Mista
     }))
     .filter(({ said, better }) => said !== better);
   return { corrected, mistakes };
-}
-
-/** Whether something is left that is probably wrong, though no rule is sure enough to correct it. */
-export function isDoubtful(text: string): boolean {
-  const { tags } = tag(text);
-  return doubts.some((pattern) => tags.search(pattern) >= 0);
 }
 
 /** "I am work since" became "I work since" before it became "I have worked since": for the learner that is one change. */

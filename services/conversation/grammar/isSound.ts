@@ -2,19 +2,23 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { compile, splitAt } from './pattern.ts';
 import { tag } from './sentence.ts';
-import { wordOf } from './wordKinds.ts';
+import { inTense, partIn, tenses } from './tenses.ts';
 
 /** A part, perhaps with a "?" or "*" behind it, or patterns of which each may fit. */
 type Step = { part: string; sign: string } | { patterns: RegExp[]; sign: string };
 
-/** What each part of a sentence may be made of. */
-const parts = new Map<string, Step[][]>();
+const lines = readFileSync(join(import.meta.dirname, 'sound.txt'), 'utf8')
+  .split('\n')
+  .filter((line) => line.trim() && !line.startsWith('#'));
 
-let last: Step[][] = [];
-for (const line of readFileSync(join(import.meta.dirname, 'sound.txt'), 'utf8').split('\n')) {
-  if (!line.trim() || line.startsWith('#')) continue;
-  if (line.startsWith(' ')) last.push(readSteps(line.trim()));
-  else parts.set(line, (last = []));
+/** What each part of a sentence may be made of, in any tense ("clause") and in each ("clause past"). */
+const parts = new Map<string, Step[][]>();
+for (const tense of ['', ...Object.keys(tenses)]) {
+  let part = '';
+  for (const line of lines) {
+    if (line.startsWith(' ')) parts.get(partIn(tense, part))!.push(readSteps(inTense(tense, part, line.trim())));
+    else parts.set(partIn(tense, (part = line)), []);
+  }
 }
 for (const steps of [...parts.values()].flat(2))
   if ('part' in steps && !parts.has(steps.part)) throw new Error(`No part of a sentence is named "${steps.part}".`);
@@ -42,45 +46,25 @@ function readSteps(line: string): Step[] {
  * Whether every sentence of a text is made as English sentences are: with a verb, in the form that its subject asks
  * for, and with nouns that have their article. Better no for a right sentence than yes for a wrong one.
  */
-export const isSound = (text: string): boolean => isMadeOf('statement', text);
+export const isSound = (text: string): boolean =>
+  sentencesOf(tag(text).tags).every((sentence) => isMadeOf('statement', sentence));
 
-function isMadeOf(statement: string, text: string): boolean {
-  return tag(text)
-    .tags.split(/(?<=[.!?…]\/\S* )(?![.!?…]\/)/)
-    .filter((sentence) => sentence.trim())
-    .every((sentence) => {
-      const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');
-      return endsOf(/\?\/\S* $/.test(sentence) ? 'question' : statement, words).includes(words.length);
-    });
+export const sentencesOf = (tags: string): string[] =>
+  tags.split(/(?<=[.!?…]\/\S* )(?![.!?…]\/)/).filter((sentence) => sentence.trim());
+
+/** Whether a tagged sentence is a question or one kind of statement, in any tense or the one that is named. */
+export function isMadeOf(statement: string, sentence: string, tense = ''): boolean {
+  const words = sentence.replace(/(?:[.!?…"“”]\/\S* )+$/, '');
+  const whole = partIn(tense, /\?\/\S* $/.test(sentence) ? 'question' : statement);
+  return endsOf(whole, words).includes(words.length);
 }
-
-/**
- * The text as a teacher would write it on the board, or undefined where it isn't sound. "My father is a driver, he
- * drives a bus." are two sentences.
- */
-export function asModel(text: string): string | undefined {
-  const written = text
-    .replace(/\bi\b(?!\.)/g, 'I')
-    .replace(/^[a-z]|(?<=[.!?] )[a-z]/g, (letter) => letter.toUpperCase())
-    .replace(/\b[a-z]{4,}\b/g, (word) => (isName(word) ? word.charAt(0).toUpperCase() + word.slice(1) : word))
-    .replace(/[\w)]$/, '$&.');
-  if (isSound(written)) return written;
-  for (const { index } of written.matchAll(/, /g)) {
-    const first = `${written.slice(0, index)}.`;
-    const others = isMadeOf('whole-statement', first) ? asModel(written.slice(index + 2)) : undefined;
-    if (others) return `${first} ${others}`;
-  }
-  return undefined;
-}
-
-/** English and Monday, which are never typed small on a board. */
-const isName = (word: string) => /^[VC]?N[VC]?$/.test(wordOf(word).kinds);
 
 /** Where a part that begins at the start of a sentence can end. All ways are followed, and each part only once. */
 function endsOf(whole: string, tags: string): readonly number[] {
-  const known = new Map<string, Map<number, readonly number[]>>([...parts.keys()].map((part) => [part, new Map()]));
+  const known = new Map<string, Map<number, readonly number[]>>();
   const ends = (part: string, start: number): readonly number[] => {
-    const before = known.get(part)!;
+    const before = known.get(part) ?? new Map<number, readonly number[]>();
+    known.set(part, before);
     const found = before.get(start);
     if (found) return found;
     before.set(start, []);

@@ -23,6 +23,9 @@ const PLACES: Record<string, string> = {
   start: String.raw`(?<=^|[.,!?;:"()—…]/\S* |(?<![^ ])(?:yes|yeah|oh|well|hi|hello|sorry|ok|okay|actually|maybe|um|haha|wow)/\S* )`,
   end: String.raw`(?=$|[.,!?;:"()—…]/)`,
   stop: String.raw`(?=$|[.!?;]/)`,
+  dot: String.raw`(?:\./\S* )`,
+  /** An adverb that can't be an adjective, as "friendly" is. */
+  slowly: String.raw`(?:(?<![^ ])[a-z]+ly/(?!\w*a)\w*r\w*=\S* )`,
   /** A question mark follows, and no comma before it. */
   question: String.raw`(?=[^.!;,]*\?/)`,
   /** Whatever stands up to there in the same sentence. */

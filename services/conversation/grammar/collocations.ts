@@ -1,0 +1,209 @@
+import { readSources } from '../../content/source.ts';
+import { tag } from './sentence.ts';
+import { readProof, taughtSentences } from './taught.ts';
+import { KINDS, type Kind } from './wordKinds.ts';
+
+// Which words go together, as all sentences show that are known to be right: "afraid" has "of" behind it, "enjoy" a
+// thing or "doing", and nobody arrives a place.
+
+type Word = { name: string; kinds: string; bases: string[] };
+
+const setOf = (words: string) => new Set(words.split(/\s+/));
+const PREPOSITIONS = setOf(`about across against along among around at away back behind below beside besides between by
+  down for from in inside into like near of off on onto out over past than through to toward towards under up with without`);
+/** They make clear that a noun follows, or need nothing behind them themselves. */
+const DETERMINERS = setOf(`a an the my your his our their its this these those some any no every each all both another
+  many much more most other several few little enough such lots plenty one lot first second third o'clock 's`);
+const OBJECTS = setOf('me you him her it us them myself yourself himself herself itself ourselves themselves');
+const SUBJECTS = setOf('i he she we they that what where when why how who which if whether there');
+/** They may stand behind any word. */
+const ADVERBS = setOf(`very really so too quite pretty always often usually sometimes never also still just already ever
+  only now then here not after before until till during as while well hard fast late early together again please even yet`);
+const OPENING = setOf('that which who whom what how where');
+const COMPARING = setOf('more less rather other');
+const VERBS_OF_GRAMMAR = setOf('have has had do does did like');
+
+/** Where one of these stands, the others may stand as well. Whether "he" goes with "is" others judge. */
+const ALIKE = new Map(
+  `i you he she it we they, me him us them, my your his its our their, can could will would shall should may might must, do
+  does did, a an, this that, these those, monday tuesday wednesday thursday friday saturday sunday, yesterday today tomorrow
+  tonight, always often usually sometimes never, someone somebody everyone everybody anyone nobody, myself yourself himself
+  herself ourselves themselves`
+    .split(/,\s+/)
+    .flatMap((words) => words.split(/\s+/).map((word, _, [first]) => [word, first!] as const)),
+);
+
+const is = ({ kinds }: Word, ...wanted: Kind[]) => wanted.some((kind) => kinds.includes(KINDS[kind]));
+const isNoun = (word: Word | undefined) => word !== undefined && is(word, 'thing', 'things', 'stuff');
+
+function wordsOf(text: string): Word[] {
+  const tagged = tag(text).tags.trim().split(' ');
+  return tagged.map((word) => {
+    const slash = word.lastIndexOf('/');
+    const [kinds = '', ...bases] = word.slice(slash + 1).split('=');
+    return { name: word.slice(0, slash), kinds, bases: bases.filter(Boolean) };
+  });
+}
+
+/** "Match" is no verb in "a match", "a good match" and "a football match". */
+function isVerbAt(words: readonly Word[], index: number): boolean {
+  const [before, word] = [words[index - 1], words[index]!];
+  const isAfterNounSign =
+    before &&
+    (DETERMINERS.has(before.name) ||
+      is(before, 'best', 'better') ||
+      (is(before, 'adj') && !is(before, 'adv')) ||
+      (is(before, 'thing', 'stuff') && !is(before, 'do', 'adj', 'name') && is(word, 'thing')));
+  return !isAfterNounSign && is(word, 'do', 'does', 'did', 'done', 'doing');
+}
+
+/** What must be known of a word: one of the pairs, or else the place or time well known that it ends in. */
+type Collocation = { pairs: string[]; place?: string[] };
+
+/** Of each pair there are as many as a word has base forms: saw, see. */
+const COLLOCATIONS: ((words: readonly Word[], index: number) => Collocation | undefined)[] = [
+  /** The form itself: clothes, but never "cloths". */
+  (words, index) => {
+    const word = words[index]!;
+    return word.kinds && !is(word, 'name', 'number', 'ordinal', 'year') ? { pairs: [word.name] } : undefined;
+  },
+  /** How a word and its neighbours are built: "too happy to sing". */
+  (words, index) => ({ pairs: [[-1, 0, 1].map((step) => shapeOf(words[index + step])).join(' ')] }),
+  followerOf,
+  /** A basketball player, but no "basketball play". */
+  (words, index) => {
+    const [before, word] = [words[index - 1], words[index]!];
+    const isOther = !isNoun(word) || is(word, 'does', 'doing', 'did', 'adj', 'adv', 'name');
+    if (!before || isOther || DETERMINERS.has(before.name)) return undefined;
+    if (!is(before, 'thing', 'stuff') || is(before, 'do', 'did', 'done', 'adj', 'name')) return undefined;
+    return { pairs: word.bases.map((base) => `${before.name} + ${base}`) };
+  },
+  /** Without an article stand "breakfast" and "music", but no "composition". */
+  (words, index) => {
+    const [word, next] = [words[index]!, words[index + 1]];
+    const isOther = !is(word, 'thing', 'stuff') || is(word, 'name', 'things', 'adj', 'adv', 'doing');
+    if (isOther || isVerbAt(words, index) || isNoun(next) || (next && is(next, 'name'))) return undefined;
+    const before = words
+      .slice(0, index)
+      .findLast(
+        (one) => DETERMINERS.has(one.name) || !is(one, 'adj', 'thing', 'stuff', 'name', 'ordinal', 'best', 'better'),
+      );
+    const isBare = !before || !(DETERMINERS.has(before.name) || is(before, 'number'));
+    return isBare ? { pairs: [`bare ${word.name}`] } : undefined;
+  },
+  nounOf,
+];
+
+/** A word of grammar as it is, any other as what it is most of all: "he is too a to v". */
+function shapeOf(word: Word | undefined): string {
+  if (!word || /^[.!?]$/.test(word.name)) return 'end';
+  const kind = /[^VC]/.exec(word.kinds)?.[0];
+  return kind && !VERBS_OF_GRAMMAR.has(word.name) ? kind : (ALIKE.get(word.name) ?? word.name);
+}
+
+/** "Listen to", "want to do", "explain a thing". */
+function followerOf(words: readonly Word[], index: number): Collocation | undefined {
+  const word = words[index]!;
+  const isVerb = isVerbAt(words, index);
+  const follower = followerAt(words, index + 1);
+  // "Explain me the rule" is as wrong as "explain to me" is right.
+  const next = isVerb && follower === 'me' ? followerAt(words, index + 2) : '';
+  if (!follower || next === undefined) return undefined;
+  if (!isVerb) {
+    const isOther = DETERMINERS.has(word.name) || !(word.kinds || PREPOSITIONS.has(word.name));
+    if (isOther || !(follower === 'to do' || PREPOSITIONS.has(follower))) return undefined;
+  }
+  const isFree = isVerb || isNoun(word) || is(word, 'name');
+  return {
+    pairs: word.bases.map((base) => `${base} ${follower} ${next}`),
+    place: isFree ? placeAt(words, index + (next ? 2 : 1)) : [],
+  };
+}
+
+/** What stands somewhere: "of", "to do", "a thing". Undefined for what may stand anywhere. */
+function followerAt(words: readonly Word[], index: number): string | undefined {
+  const [word, next] = words.slice(index, index + 2);
+  const before = words.slice(0, index);
+  // "The present that I got" has what is missing at its end.
+  if (!word || !/^\w/.test(word.name)) return before.some(({ name }) => OPENING.has(name)) ? undefined : 'end';
+  if (word.name === 'than' && before.some((one) => COMPARING.has(one.name) || is(one, 'better'))) return undefined;
+  if (word.name === 'to' && next && is(next, 'do') && !is(next, 'name', 'things')) return 'to do';
+  if (PREPOSITIONS.has(word.name)) return word.name;
+  if (SUBJECTS.has(word.name)) return 'clause';
+  if (OBJECTS.has(word.name)) return 'me';
+  if (DETERMINERS.has(word.name) || is(word, 'number', 'name')) return 'a thing';
+  if (ADVERBS.has(word.name)) return undefined;
+  if (is(word, 'adj')) return isNoun(next) ? 'a thing' : 'adj';
+  if (isNoun(word)) return 'a thing';
+  return is(word, 'doing') ? 'doing' : is(word, 'do') ? 'do' : undefined;
+}
+
+/** What they go with must be known: a light is turned on, not opened, and one is on a bus, but in a car. */
+const WITH_THEIR_NOUN =
+  setOf(`in on at open close see look watch read learn study do make say speak tell talk take play eat
+  drink hold join raise give turn`);
+
+function nounOf(words: readonly Word[], index: number): Collocation | undefined {
+  const { name, bases } = words[index]!;
+  const isChosen = PREPOSITIONS.has(name) || isVerbAt(words, index);
+  const chosen = isChosen ? bases.filter((base) => WITH_THEIR_NOUN.has(base)) : [];
+  const noun = chosen.length ? nounBehind(words, index) : undefined;
+  return noun && { pairs: chosen.flatMap((base) => noun.bases.map((one) => `${base} … ${one}`)) };
+}
+
+/** The "garden" of "in the small garden". */
+function nounBehind(words: readonly Word[], index: number): Word | undefined {
+  let found: Word | undefined;
+  for (const word of words.slice(index + 1)) {
+    if (isNoun(word)) found = word;
+    else if (found || !(DETERMINERS.has(word.name) || ADVERBS.has(word.name) || is(word, 'adj', 'number', 'ordinal')))
+      break;
+  }
+  return found;
+}
+
+const IN_A_NAMED_PLACE = 'in … name';
+
+/** "In … park" and "in … Beijing", which may stand behind any thing and whatever is done. */
+function placeAt(words: readonly Word[], index: number): string[] {
+  const [word, next] = words.slice(index, index + 2);
+  if (!word || !['in', 'on', 'at'].includes(word.name)) return [];
+  const noun = nounBehind(words, index);
+  if (noun) return noun.bases.map((base) => `${word.name} … ${base}`);
+  return word.name === 'in' && next && is(next, 'name', 'year') ? [IN_A_NAMED_PLACE] : [];
+}
+
+const collocationsOf = (text: string): Collocation[] => {
+  const words = wordsOf(text);
+  return words.flatMap((_, index) => COLLOCATIONS.flatMap((of) => of(words, index) ?? []));
+};
+
+/** How often each is found in what is known to be right. Read when it is first asked for. */
+let known: Map<string, number> | undefined;
+
+function readKnown(): Map<string, number> {
+  const counts = new Map([[IN_A_NAMED_PLACE, Infinity]]);
+  const pairsOf = (texts: string[]) => texts.flatMap(collocationsOf).flatMap(({ pairs }) => pairs);
+  const sentences = [
+    ...taughtSentences(),
+    ...readProof('right'),
+    ...readProof('wrong').map((line) => line.split(' → ')[1]!),
+  ];
+  // "Football match" is a phrase, but in a sentence it has its article.
+  const phrases = readSources().words.flatMap((word) => word.phrases.map(({ english }) => english));
+  for (const pair of [...pairsOf(sentences), ...pairsOf(phrases).filter((one) => !one.startsWith('bare '))])
+    counts.set(pair, (counts.get(pair) ?? 0) + 1);
+  return counts;
+}
+
+/** So often is a place or time named that it may stand behind any noun: "the trees in the park". */
+const WELL_KNOWN = 3;
+
+/** What goes together in a text though no sentence is known in which it does. */
+export function unknownCollocations(text: string): string[] {
+  const counts = (known ??= readKnown());
+  const isKnown = (pairs: string[], times: number) => pairs.some((pair) => (counts.get(pair) ?? 0) >= times);
+  return collocationsOf(text)
+    .filter(({ pairs, place = [] }) => !isKnown(pairs, 1) && !isKnown(place, WELL_KNOWN))
+    .map(({ pairs }) => pairs[0]!);
+}

@@ -1,0 +1,136 @@
+import { compile } from './pattern.ts';
+
+/**
+ * The verbs of `sound.txt` when a sentence is read in one tense only: "{is}" is "was" in the past, and `NEVER` what that
+ * tense doesn't have. Before a part of a sentence may stand how its tense follows from that of the whole: what comes
+ * behind "when" is `later`, what somebody knows today may be `free`.
+ */
+type Tense = { verbs: Record<string, string>; later: string; free: string };
+
+/** No word is that. */
+const NEVER = '(?!)';
+const noWords = (words: string) => Object.fromEntries(words.split(' ').map((word) => [word, NEVER]));
+const PRESENT = {
+  ...noWords('{did} was were did had used'),
+  '{is}': "[is|'s]",
+  '{be}': "[am|is|are|'s]",
+  '{aux}': '[do|does]',
+  '{can}': '[can|will|shall|may|must|should|might|would(?=[{pronoun}|like|love|rather|prefer])|could(?={pronoun})]',
+};
+
+/** What is done again and again, or always true. "It has rained" isn't, nor is "I am doing my homework". */
+const HABIT: Tense = {
+  verbs: {
+    ...PRESENT,
+    ...noWords('have has'),
+    '{is}': "[is|'s](?!{going on})",
+    am: 'am(?!{going on})',
+    is: 'is(?!{going on})',
+    are: 'are(?!{going on})',
+    '{can}': '[can|may|must|should]',
+  },
+  later: 'open',
+  free: '',
+};
+
+export const tenses: Record<string, Tense> = {
+  past: {
+    verbs: {
+      ...noWords('{do} {does} am is are has have do does'),
+      '{is}': 'was',
+      '{be}': '[was|were]',
+      '{aux}': 'did',
+      '{can}': '[could|would|might|should]',
+    },
+    later: 'past',
+    free: 'past',
+  },
+  habit: HABIT,
+  /** Without a word like "often" only some verbs can be a habit: "he plays football", but never "he waits for me". */
+  usual: {
+    ...HABIT,
+    verbs: { ...HABIT.verbs, '{do}': '(?={do}){usually done}', '{does}': '(?={does}){usually done}' },
+  },
+  /** Of today and tomorrow, which is no habit: "I want to", "I am going to", never "I go". */
+  now: {
+    verbs: {
+      ...PRESENT,
+      '{do}': '(?={do}){true now}',
+      '{does}': '(?={does}){true now}',
+      do: 'do(?=not? {pronoun}? {true now})',
+      does: 'does(?=not? {pronoun}? {true now})',
+    },
+    later: 'open',
+    free: 'now',
+  },
+  /** What may be said of today in the middle of a story: "I bought a dress yesterday. I like it very much." */
+  lasting: {
+    verbs: {
+      ...PRESENT,
+      ...noWords('{is} {be} {aux} am is are do does'),
+      '{do}': '(?={do}){still true}',
+      '{does}': '(?={does}){still true}',
+      have: 'have(?={often}? {done})',
+      has: 'has(?={often}? {done})',
+      '{can}': '[can|will]',
+    },
+    later: 'open',
+    free: '',
+  },
+  /** "If it rains", "when I will arrive" never. */
+  open: { verbs: { ...PRESENT, '{can}': '[can|must|should]' }, later: 'open', free: 'open' },
+  perfect: {
+    verbs: noWords('{do} {does} {did} {is} {be} {aux} {can} am is are was were do does did'),
+    later: 'past',
+    free: 'past',
+  },
+  future: {
+    verbs: {
+      ...PRESENT,
+      ...noWords('{do} {does} {aux} has have do does'),
+      '{is}': 'is(?=not? going)',
+      am: 'am(?=not? going)',
+      is: 'is(?=not? going)',
+      are: 'are(?=not? going)',
+    },
+    later: 'open',
+    free: 'future',
+  },
+};
+
+/** Parts of a sentence in which the verbs have a tense. */
+const WITH_TENSE = /clause|fin|there|asked|yes-or-no|it-was|turned|exclamation|question|tag|helper|under/;
+
+/** The name of a part of a sentence that is read in one tense. */
+export const partIn = (tense: string, part: string): string => (tense ? `${tense}:${part}` : part);
+
+/** A line of `sound.txt` as it reads in a tense. */
+export function inTense(tense: string, part: string, line: string): string {
+  const { verbs, later, free } = tenses[tense] ?? { verbs: {}, later: '', free: '' };
+  const found = WITH_TENSE.test(part)
+    ? line.replace(/\{[^}]*\}|<[a-z][^>]*>|[a-z]+/g, (word) => verbs[word] ?? word)
+    : line;
+  return found.replace(/<(?:(past|now|later|free) )?([a-z][^>]*)>/g, (_, how: string | undefined, name: string) => {
+    const other = how === 'later' ? later : how === 'free' ? free : tense && (how ?? tense);
+    return `<${partIn(other, name)}>`;
+  });
+}
+
+/** The tenses that go with a time: the first that is named decides. */
+const TIMES = [
+  ['{no model time}', []],
+  ['since [{some}|half|{number}] {period} (?!ago)', []],
+  ['since', ['perfect']],
+  ['{past time}', ['past']],
+  ['{coming time}', ['now']],
+  ['{this time}', ['past', 'now']],
+  ['lately', ['perfect']],
+  ['{recent time}', ['past', 'perfect']],
+  ['(?!{any}{habit}){any}for {some} {period}', ['past', 'perfect', 'future']],
+  ['[if|unless|as soon as|once]', ['past', 'now']],
+  ['{habit}', ['past', 'habit', 'now']],
+].map(([time, possible]) => ({ time: compile(time as string), possible: possible as string[] }));
+
+/** In which tenses a sentence can be told, as the time asks for that it names. Undefined where it names none. */
+export const tensesOfTime = (sentence: string): readonly string[] | undefined =>
+  TIMES.find(({ time }) => sentence.search(time) >= 0)?.possible;
