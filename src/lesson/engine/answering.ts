@@ -5,7 +5,7 @@ import { isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';
-import { focusWord, NO_BLANKS, type Question } from './question';
+import { focusWord, type Question } from './question';
 
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
@@ -137,7 +137,6 @@ function askAgain(lesson: Lesson, wrong: Question['wrongWords'], { settings }: L
         ...question,
         wrongWords,
         texts: question.texts.map((text, place) => (wrong.some(({ word }) => word === place) ? '' : text)),
-        blanks: NO_BLANKS,
         showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
       wrong[0]?.word ?? -1,

@@ -6,6 +6,20 @@ import type { Question } from '../../engine/question';
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
 // always lies over the reference, place by place.
 
+declare module '../../engine/question' {
+  interface Question {
+    /** Places and letters of the reference text that were ever wrong, and the place of a refused letter. */
+    copied?: {
+      mistyped: readonly number[];
+      mistypedLetters: readonly number[];
+      refusedAt: number | null;
+      refusals: number;
+    };
+  }
+}
+
+const NOTHING_COPIED = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
+
 /** "é" is typed as "e". */
 const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
 
@@ -110,7 +124,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   // Behind a wrong letter no punctuation comes by itself: the next Backspace would take that, and leave the letter.
   const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
   const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
-  const { copied } = question;
+  const { copied = NOTHING_COPIED } = question;
   if (answer === null) {
     return { ...question, copied: { ...copied, refusedAt: previous.length, refusals: copied.refusals + 1 } };
   }
@@ -132,7 +146,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
 export function copyAccuracy({ words, copied }: Question): number {
   const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
-  const wrong = Math.min(letters, copied.mistypedLetters.length);
+  const wrong = Math.min(letters, copied?.mistypedLetters.length ?? 0);
   return wholePercent((letters - wrong) / letters) / 100;
 }
 
@@ -157,9 +171,9 @@ export function findSlip({ texts, words }: Question, matchMode: string): { typed
 /** How a place of the reference looks. */
 export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';
-  if (copied.refusedAt === place) return 'refused';
+  if (copied?.refusedAt === place) return 'refused';
   if (place === text.length) return 'caret';
   if (place > text.length) return 'pending';
   if (!isCopyCharMatched(text[place], words[0]?.[place], matchMode)) return 'wrong';
-  return copied.mistyped.includes(place) ? 'corrected' : 'right';
+  return copied?.mistyped.includes(place) ? 'corrected' : 'right';
 }
