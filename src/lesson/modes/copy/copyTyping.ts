@@ -1,4 +1,4 @@
-import { wholePercent } from '@/app/values/values';
+import { wholePercent, withoutAccents } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { inCaseOf } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
@@ -20,18 +20,15 @@ declare module '../../engine/question' {
 
 const NOTHING_COPIED = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
 
-/** "é" is typed as "e". */
-const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
-
 const isLetter = (character: string | undefined): boolean =>
-  character !== undefined && /[a-z0-9]/i.test(plain(character));
+  character !== undefined && /[a-z0-9]/i.test(withoutAccents(character));
 const isBlank = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
 const isPunctuation = (character: string | undefined): boolean =>
   character !== undefined && !isLetter(character) && !isBlank(character);
 
 /** What a learner types of a text. */
 const strip = (text: string): string =>
-  plain(text)
+  withoutAccents(text)
     .replace(/[^a-z0-9\s]/gi, '')
     .replace(/\s/g, ' ');
 
@@ -43,7 +40,8 @@ export const copyTarget = (english: unknown): string => normalizeLearnSentenceDi
 function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
   return (
-    (isBlank(typed) && isBlank(target)) || inCaseOf(plain(typed), matchMode) === inCaseOf(plain(target), matchMode)
+    (isBlank(typed) && isBlank(target)) ||
+    inCaseOf(withoutAccents(typed), matchMode) === inCaseOf(withoutAccents(target), matchMode)
   );
 }
 
