@@ -23,14 +23,18 @@ export interface Question {
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
-  /** How often the learner has asked to hear it in this phase; below 0 once they have silenced it. */
-  asked: number;
+  /** How often the learner has asked to hear it in this phase. */
+  timesAsked: number;
+  /** The learner has stopped its sound, and not asked for it again. */
+  isSilenced: boolean;
   /** Reading aloud has begun: nothing else may sound. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
   /** Counts up when the active word's field should have the focus. */
   focusAsked: number;
 }
+
+export const NOTHING_ASKED = { timesAsked: 0, isSilenced: false };
 
 const NOTHING_TYPED = { words: [], skipped: [] };
 
@@ -58,7 +62,7 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     phase: 'asking',
     showsMeaning: false,
     isDone: false,
-    asked: 0,
+    ...NOTHING_ASKED,
     isSpoken: false,
     lastAnswer: null,
     focusAsked: 0,

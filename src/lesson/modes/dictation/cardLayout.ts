@@ -2,7 +2,7 @@ import { clamp } from '@/app/values/values';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE } from '../../views/lessonSizes';
 import { resolveDictationAdaptiveFitMetrics } from '@/text/dictationFit';
 import { DICTATION_MULTI_WORD_ROW_GAP } from '@/text/fontFit';
-import { DESKTOP_MIN_WIDTH, MIDDLE_WIDTH, PHONE_MAX_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
+import { DESKTOP_MIN_WIDTH, MIDDLE_WIDTH, SMALL_PHONE_MAX_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { roundHalfUp } from '@/text/rounding';
@@ -35,7 +35,7 @@ const LEAST_FITTED_SIZE = 12;
 /** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
 export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
   if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
-  return width > PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
+  return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
 }
 
 /** 1: less between the title and the words. 2: all of it as small as beside a phone's keyboard. */
