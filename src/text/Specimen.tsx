@@ -20,7 +20,7 @@ import {
   type AdaptiveFontSizeField,
   adaptiveSizesFor,
   clampWordFontSizeLevel,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   type WordFontLevel,
 } from './fontLevels';
 import {
@@ -297,7 +297,7 @@ export default function Specimen() {
     [window, chosenWidth, look, isDarkMode],
   );
   const SizeSlider =
-    window.width <= PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
+    window.width <= SMALL_PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
   return (
     <SafeAreaScrollView containerStyle={{ backgroundColor: colors.background }}>
       <View style={styles.settings}>

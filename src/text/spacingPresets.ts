@@ -3,7 +3,7 @@ import {
   clampWordFontSizeLevel,
   DESKTOP_MIN_WIDTH,
   MIDDLE_WIDTH,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveAdaptiveSliderRank,
   resolveStyleOnlySliderRank,
   resolveStyleOnlyWordFontLevel,
@@ -29,8 +29,8 @@ const isWidth = (width: number | undefined): width is number => Number.isFinite(
 export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFlags {
   const width = isWidth(windowWidth) ? windowWidth : 0;
   return {
-    isSmallMobileWordSizeMode: width <= PHONE_MAX_WIDTH,
-    isAdaptiveScreen: width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH,
+    isSmallMobileWordSizeMode: width <= SMALL_PHONE_MAX_WIDTH,
+    isAdaptiveScreen: width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH,
     isAdaptiveFixed768Screen: width === MIDDLE_WIDTH,
     isAdaptiveRangeScreen: width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH,
   };
@@ -185,7 +185,7 @@ const isTopThirdRank = (rank: number): boolean => rank <= 3;
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
 
 const shouldUseStyleOnlyTopThirdAnchor = ({ windowWidth, ...choice }: AnchorChoice): boolean =>
-  isWidth(windowWidth) && windowWidth <= PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
+  isWidth(windowWidth) && windowWidth <= SMALL_PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
 
 const shouldUseAdaptive768TopThirdAnchor = ({
   windowWidth,

@@ -15,7 +15,7 @@ import {
   getLevelFontSize,
   MIDDLE_WIDTH,
   MOBILE_FONT_SIZES,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
 } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
@@ -67,7 +67,7 @@ export type LessonSizes = {
 export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextCopied: boolean): LessonSizes {
   const { width } = window;
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
-  const isMiddleWidth = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
+  const isMiddleWidth = width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
   const phone = (field: keyof typeof MOBILE_FONT_SIZES) => getLevelFontSize(MOBILE_FONT_SIZES[field], level);
   const adaptive = (field: AdaptiveFontSizeField, mobile: number) =>
     isMiddleWidth ? getLevelFontSize(adaptiveSizesFor(field, width), level) : mobile;
@@ -76,7 +76,7 @@ export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextC
   const adaptiveEnglish = adaptive('adaptiveEnglishFontSize', getLevelFontSize(FONT_SIZE_BY_LEVEL, level));
   const isFixedWidth = width === MIDDLE_WIDTH;
   const copied = isFixedWidth ? getLevelFontSize(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, level) : adaptiveEnglish;
-  const typed = width <= PHONE_MAX_WIDTH ? mobileWord : adaptiveEnglish;
+  const typed = width <= SMALL_PHONE_MAX_WIDTH ? mobileWord : adaptiveEnglish;
   return {
     layoutScale: layoutScaleOf(window),
     isMiddleWidth,
@@ -99,7 +99,7 @@ export function titleSizeOf(
   width: number,
 ): number {
   const wide = isMiddleWidth ? adaptiveTitle : resolveLinkedExplanationTitleSize(english);
-  return Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? mobileTitle : wide));
+  return Math.max(12, roundHalfUp(width <= SMALL_PHONE_MAX_WIDTH ? mobileTitle : wide));
 }
 
 export function useLessonSizes(): LessonSizes {

@@ -3,7 +3,7 @@ import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
 import {
   DESKTOP_MIN_WIDTH,
   MIDDLE_WIDTH,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
   resolveLinkedPosFontSize,
   resolveLinkedRoleFontSize,
@@ -50,7 +50,7 @@ type Answer = {
 };
 
 function titleGap(width: number, phoneGap: number): number {
-  if (width <= PHONE_MAX_WIDTH) return phoneGap;
+  if (width <= SMALL_PHONE_MAX_WIDTH) return phoneGap;
   if (width < MIDDLE_WIDTH) return 5;
   return width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH ? 10 : 40;
 }
@@ -170,7 +170,7 @@ export function layOutAnswer({
       rowGap: gap(fit!.chunkRowGap, 8),
       columnGap: gap(spacing.wordGap, 6),
       border: 4,
-      radius: roundHalfUp(8 + 8 * clamp((width - PHONE_MAX_WIDTH) / 649, 0, 1)),
+      radius: roundHalfUp(8 + 8 * clamp((width - SMALL_PHONE_MAX_WIDTH) / 649, 0, 1)),
     };
   }
 }
