@@ -219,3 +219,38 @@ export function resolveMergedAnchorY({
   const height = Math.max(0, roundHalfUp(centeringViewportHeight || 0));
   return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
 }
+
+/** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
+export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
+  if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
+  return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
+}
+
+/** Up to here a card grows with its window. */
+const MAX_CARD_WIDTH = 1120;
+
+/** What a lesson's card has around its texts, in a window of this width. */
+export function cardFrameOf(windowWidth: number, choice: WordFontChoice) {
+  const { responsiveWordSpacingLevel, shouldUseTopThirdMergedAnchor, ...widthClass } = resolveMergedAnchorDecision({
+    windowWidth,
+    ...choice,
+  });
+  const isSmallPhone = widthClass.isSmallMobileWordSizeMode;
+  const spacing = resolveResponsiveWordSpacingPreset({
+    ...widthClass,
+    basePreset: resolveDictationSpacingPreset(choice),
+    wordFontSizeLevel: responsiveWordSpacingLevel,
+    screenWidth: windowWidth,
+  });
+  const titleWidth = roundHalfUp(Math.min(windowWidth, MAX_CARD_WIDTH) * (isSmallPhone ? 0.92 : 1) - 16);
+  return {
+    spacing,
+    titleWidth: Math.max(120, titleWidth),
+    titleTextWidth: Math.max(120, titleWidth - 2 * spacing.translationTitlePaddingHorizontal),
+    titleGap: resolveTranslationToWordGapByWidth(
+      windowWidth,
+      isSmallPhone ? resolveStyleOnlyTranslationToWordGap(choice) : 40,
+    ),
+    shouldUseTopThirdMergedAnchor,
+  };
+}

@@ -1,5 +1,5 @@
 import { clamp } from '@/app/values/values';
-import { estimateDictationInputTextWidth } from '@/text/dictationFit';
+import { estimateDictationInputTextWidth } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
 import { wordWidth } from '@/text/wordWidth';
 

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { titleSizeOf, useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
@@ -56,7 +56,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const words = referenceWords(english);
   const isLow = height < LOW_WINDOW || (width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
   const isCramped = isLow && words.length > MAX_LARGE_WORDS;
-  const wantedTitle = Math.min(titleSizeOf(sizes, width), isCramped ? LOW_TITLE_SIZE : Infinity);
+  const wantedTitle = Math.min(roundHalfUp(sizes.title), isCramped ? LOW_TITLE_SIZE : Infinity);
   const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
   const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
