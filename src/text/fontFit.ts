@@ -1,9 +1,9 @@
 import { clamp } from '@/app/values/values';
 import { readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// Lesson cards fit their text to the window without measuring it: every width and height is estimated from the kinds
-// of characters, so that a fit is plain arithmetic within a view's layout. A whole bundle of sizes (main word, title,
-// labels) shrinks by one common scale.
+// How much room a text takes, estimated from the kinds of its characters, and how a text is fitted to its room: plain
+// arithmetic within a view's layout. The sizes of a sentence's answer (words, title, labels) shrink by one common scale.
+// Words in the lesson's own fonts have measured widths (`wordWidth.ts`).
 
 const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
 

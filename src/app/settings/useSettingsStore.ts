@@ -9,8 +9,8 @@ import {
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// A flat copy of some lesson preferences for the layout and the settings panel. It has no storage of its own:
-// it reads them from the learn-settings document and writes the fields that changed back into it.
+// A flat copy of some lesson preferences, for the layout, the page 设置 and whoever says a word outside of lessons. It has no
+// storage of its own: it reads them from the learn-settings document and writes the fields that changed back into it.
 
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
