@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { DEFAULT_PRACTICE_SETTINGS, type PracticeSettings } from '../src/app/settings/learnSettings.ts';
+import { DEFAULT_PRACTICE_SETTINGS } from '../src/app/settings/learnSettings.ts';
+import type { PracticeMode } from '../src/data/courses/practiceTypes.ts';
 import { expectForEverybody } from './forEverybody.ts';
 import { expect, test } from './session.ts';
 
@@ -23,19 +24,26 @@ const dialog = (page: Page) => expect(page.getByRole('dialog')).toBeVisible();
 
 type State = {
   address: string;
-  mode?: PracticeSettings['mode'];
+  mode?: PracticeMode;
   reach?: (page: Page) => Promise<unknown>;
   /** What is seen then. */
   shows: string | RegExp;
 };
 
+/** Every way to practise, but for the one in which a lesson opens by itself. */
+const exercises: Record<Exclude<PracticeMode, 'dictation'>, State> = {
+  copy: { address: TEXT, shows: /打扰一下/ },
+  choose: { address: TEXT, shows: '请选择单词拼成句子...' },
+  speaking: { address: TEXT, shows: '点击说话' },
+  learn: { address: TEXT, shows: '原谅' },
+  walkman: { address: LONG_TEXT, shows: /第 1/ },
+};
+
 const states: Record<string, State> = {
-  'a text that is copied': { address: TEXT, mode: 'copy', shows: /打扰一下/ },
-  'a text that is put in order': { address: TEXT, mode: 'choose', shows: '请选择单词拼成句子...' },
-  'a text that is read aloud': { address: TEXT, mode: 'speaking', shows: '点击说话' },
-  'a text that is learned': { address: TEXT, mode: 'learn', shows: '原谅' },
+  ...Object.fromEntries(
+    Object.entries(exercises).map(([mode, state]) => [`a text in "${mode}"`, { ...state, mode: mode as PracticeMode }]),
+  ),
   'a tapped word': { address: TEXT, mode: 'learn', reach: (page) => press(page, 'where'), shows: /在哪里；/ },
-  'a text that is heard': { address: LONG_TEXT, mode: 'walkman', shows: /第 1/ },
   'the answer to a text': {
     address: TEXT,
     mode: 'copy',
@@ -75,7 +83,7 @@ for (const [name, { address, mode, reach, shows }] of Object.entries(states)) {
 for (const [name, { address, mode, reach }, height] of [
   ['a text', { address: TEXT, mode: 'dictation', reach: undefined }, 450],
   ['a word', { address: WORD, mode: 'dictation', reach: undefined }, LOWEST_ROOM],
-  ['a copied text', states['a text that is copied']!, 450],
+  ['a copied text', { ...exercises.copy, mode: 'copy' }, 450],
   ['a practised word', states['a practised word']!, 450],
 ] as const) {
   test(`${name} stands with its field above a phone's open keyboard`, async ({

@@ -44,7 +44,7 @@ const paperSettings = {
 const Root =
   (process.env.NODE_ENV !== 'production' &&
     {
-      '#specimen': lazy(() => import('@/text/Specimen')),
+      '#specimen': lazy(() => import('@/text/specimen/Specimen')),
       '#words': lazy(() => import('@/dictionary/WordSpecimen')),
     }[globalThis.location?.hash]) ||
   AppNavigator;

@@ -120,7 +120,6 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
   });
   const { mode } = machine.getState();
   const filedUnder = placeName(pack, course, mode.id);
-  const isTyped = mode.typing !== null;
 
   function send(event: LessonEvent): void {
     const before = machine.getState();
@@ -132,13 +131,12 @@ export async function learnLesson(options: LessonOptions, witness: Witness): Pro
 
   function answer(isRight: boolean): void {
     const { question, items, index } = machine.getState();
-    if (mode.id === 'choose') send({ type: 'judged', rate: isRight ? 1 : 0, counts: isRight });
-    else if (mode.id === 'speaking') send({ type: 'judged', rate: isRight ? 0.9 : 0.4, counts: isRight });
-    else if (mode.playsByItself) send({ type: 'heard', item: index });
-    if (!isTyped) return;
+    if (mode.playsByItself) return send({ type: 'heard', item: index });
+    if (mode.isOnlyRead) return;
     const word = String(items[index]!.english);
-    if (!isRight) witness.missed(word);
-    else if (!review) witness.learned(word);
+    if (!isRight && mode.filesMistakes) witness.missed(word);
+    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.4, counts: isRight });
+    if (isRight && !review) witness.learned(word);
     if (isCopied(mode)) {
       send({ type: 'typed', word: 0, text: isRight ? word : word.replace(/[a-z]/gi, 'x') });
       return send({ type: 'submitted', reveals: true });

@@ -4,6 +4,7 @@ import { Device, hasMarks, SECOND_TRY } from './device.ts';
 import { changesBetween, type Deed, faultsIn, isReplacement, KEPT_UNDER, type Kind } from './diary.ts';
 import { differenceBetween } from './difference.ts';
 import { course, DEEDS, EVENTS, type Step, word } from './steps.ts';
+import { LESSON_MODES } from './ways.ts';
 import { createWorld, type World } from './world.ts';
 
 /** How long anything may take on a bad network. */
@@ -20,8 +21,6 @@ const LONGEST_LESSON = 600;
 
 /** A running clock writes this often. */
 const SECONDS_UNTIL_SAVED = 10;
-
-const MODES = ['dictation', 'copy', 'choose', 'speaking', 'learn', 'dictation'] as const;
 
 /** What lessons write down is watched on its way to the disk. */
 const UNSEEN = { missed() {}, learned() {}, answered() {}, completed() {} };
@@ -203,7 +202,7 @@ export class Storm {
     const who = this.whoOn(device);
     const words = [0, 1, 2].map((place) => word(who, place));
     const options = { pack: 'pack', course: `Text of ${course(who, choice)}`, words, stopsAfter: 1 + (choice % 12) };
-    const mode = MODES[choice % MODES.length]!;
+    const mode = LESSON_MODES[choice % LESSON_MODES.length]!;
     await this.count(device, LONGEST_LESSON, () =>
       device.app.learnLesson({ ...options, mode, wrongShare: 0.3 }, UNSEEN),
     );

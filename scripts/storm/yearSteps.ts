@@ -2,6 +2,7 @@ import { DAY } from '../../src/app/values/days.ts';
 import type { BookName } from './app.ts';
 import type { Device } from './device.ts';
 import { mishap } from './steps.ts';
+import { LESSON_MODES } from './ways.ts';
 import { BEGIN } from './world.ts';
 import type { Year } from './year.ts';
 
@@ -21,7 +22,6 @@ const HOUR = 3_600_000;
 
 type Act = (year: Year, device: Device, choice: number) => void | Promise<unknown>;
 
-const LESSON_MODES = ['dictation', 'copy', 'choose', 'speaking', 'learn', 'walkman'] as const;
 const TYPING_MODES = ['recall', 'both', 'copy'] as const;
 
 const readBook =

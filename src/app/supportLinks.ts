@@ -1,4 +1,5 @@
 import { env } from '@/app/config/env';
+import { isMobileWidth } from '@/app/screen/screen';
 
 /** Where a learner talks to customer service. */
 export const CONTACT_SUPPORT_URL = env.SUPPORT_URL;
@@ -6,11 +7,9 @@ export const CONTACT_PHONE_NUMBER = env.SUPPORT_PHONE;
 export const CONTACT_EMAIL_ADDRESS = env.SUPPORT_EMAIL;
 
 /** A wider window belongs to a device that calls nobody. */
-const MAX_PHONE_WIDTH = 767;
-
 export function canOpenPhoneLink(windowWidth: unknown): boolean {
   const width = Number(windowWidth);
-  return width > 0 && width <= MAX_PHONE_WIDTH;
+  return width > 0 && isMobileWidth(width);
 }
 
 /** The link behind a way to reach customer service; empty when there is none here. */

@@ -40,6 +40,17 @@ describe('moving on', () => {
     expect(Object.values(learner.lesson.answers)).toMatchObject([{ accuracyRate: 0.4 }]);
   });
 
+  it.each([
+    [false, ['record']],
+    [true, ['mistake', 'record']],
+  ])('files what an exercise judges as wrong where its row says so: %s', (filesMistakes, effects) => {
+    const learner = openLesson(['one', 'two'], 'choose');
+    learner.send({ type: 'modeChosen', mode: { ...modes.choose, filesMistakes } });
+    learner.send({ type: 'answersRestored', answers: {} }).take();
+    learner.send({ type: 'judged', rate: 0, counts: false }).send({ type: 'judged', rate: 1, counts: true });
+    expect(learner.take()).toEqual(effects);
+  });
+
   it('stays with its item when the content comes again in another form, and when none comes', () => {
     const learner = openLesson(['one', 'two', 'three']).wait(1000).send({ type: 'next' });
     const items = learner.lesson.items.slice(1);

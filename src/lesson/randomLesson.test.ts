@@ -152,12 +152,9 @@ function play(seed: number): void {
   /** Answers as somebody would who knows most of it. */
   function answer({ mode, question, items, index }: Lesson, send: (event: LessonEvent) => void): void {
     const isRight = chance(0.75);
-    if (mode.id === 'choose' || mode.id === 'speaking') {
-      const rate = isRight ? 1 : 0.3;
-      return send({ type: 'judged', rate, counts: isRight });
-    }
     if (mode.playsByItself) return send({ type: 'heard', item: index });
     if (mode.isOnlyRead) return send({ type: 'left' });
+    if (!mode.typing) return send({ type: 'judged', rate: isRight ? 1 : 0.3, counts: isRight });
     if (isCopied(mode)) {
       const text = String(items[index]!.english);
       for (let length = 1; length <= text.length; length += 1)

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import {
+  estimateDictationInputTextWidth,
   estimateTextWidth,
   estimateTokenColumnWidth,
   estimateWrappedRowCount,
@@ -114,3 +115,12 @@ describe('a translation title on one line', () => {
     expect(fit(text, maxWidth)).toEqual({ translationTitleFontSize: size, translationTitleLineHeight: lineHeight }),
   );
 });
+
+it.each([
+  ['cat', 59],
+  ['', 0],
+  ['Windows', Math.ceil((0.62 + 0.3 + 0.46 * 3 + 0.56 + 0.46 + 0.34) * 36)],
+  ['house.', Math.ceil((0.46 * 5 + 0.3 + 0.46) * 36)],
+  ['B2', Math.ceil((0.54 + 0.5 + 0.24 + 0.16) * 36)],
+  ['café', Math.ceil((0.46 * 3 + 0.92 + 0.24) * 36)],
+])('%j takes %i in an input', (word, width) => expect(estimateDictationInputTextWidth(word, 36)).toBe(width));

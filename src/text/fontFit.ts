@@ -1,9 +1,9 @@
 import { clamp } from '@/app/values/values';
 import { readNumber, roundDecimal, roundHalfUp } from './rounding';
 
-// Lesson cards fit their text to the window without measuring it: every width and height is estimated from the kinds
-// of characters, so that a fit is plain arithmetic within a view's layout. A whole bundle of sizes (main word, title,
-// labels) shrinks by one common scale.
+// How much room a text takes, estimated from the kinds of its characters, and how a text is fitted to its room: plain
+// arithmetic within a view's layout. The sizes of a sentence's answer (words, title, labels) shrink by one common scale.
+// Words in the lesson's own fonts have measured widths (`wordWidth.ts`).
 
 const DEFAULT_MOBILE_TRANSLATION_TITLE_FONT_SIZE = 18;
 
@@ -45,6 +45,35 @@ export function estimateTextWidth(text: string, fontSize: number): number {
   }
   const ascii = text.length - others;
   return Math.ceil(ascii * fontSize * 0.62 + capitals * fontSize * 0.12 + others * fontSize);
+}
+
+const GLYPH_WIDTHS: Readonly<Record<string, number>> = Object.fromEntries(
+  (
+    [
+      ['0123456789', 0.5],
+      ['MWQGODR', 0.62],
+      ['IJLTF', 0.36],
+      ['ABCEHKNPSUVXYZ', 0.54],
+      ['mw', 0.56],
+      ['il!|.,;:\'"` ', 0.3],
+    ] as const
+  ).flatMap(([glyphs, width]) => Array.from(glyphs, (glyph) => [glyph, width])),
+);
+
+const glyphWidth = (glyph: string): number => GLYPH_WIDTHS[glyph] ?? (glyph < '\u0080' ? 0.46 : 0.92);
+
+/** Room to the right of a word, where the caret stands. */
+function tailWidth(word: string): number {
+  if (word.length <= 4) return 0.24;
+  return word.length >= 8 || /[.,;:!?)]$/.test(word) ? 0.46 : 0.34;
+}
+
+/** Of a word in its input, with room for the caret. */
+export function estimateDictationInputTextWidth(word: string, fontSize: number): number {
+  if (!word) return 0;
+  const glyphs = Array.from(word).reduce((width, glyph) => width + fontSize * glyphWidth(glyph), 0);
+  const mixed = /[a-z]/i.test(word) && /\d/.test(word) ? 0.16 : 0;
+  return Math.ceil(glyphs + fontSize * tailWidth(word) + fontSize * mixed);
 }
 
 function translationCharacterWidth(character: string): number {

@@ -11,8 +11,8 @@ export const LOWEST_WORD_FONT_LEVEL = -3;
 export const DEFAULT_WORD_FONT_LEVEL = 0;
 export const HIGHEST_WORD_FONT_LEVEL = 4;
 
-/** Up to PHONE_MAX_WIDTH a window takes a phone's sizes, from DESKTOP_MIN_WIDTH on a desktop's. */
-export const PHONE_MAX_WIDTH = 375;
+/** Texts have a small phone's sizes up to the first width, a desktop's from the last on, and others in between. */
+export const SMALL_PHONE_MAX_WIDTH = 375;
 export const MIDDLE_WIDTH = 768;
 export const DESKTOP_MIN_WIDTH = 1280;
 
@@ -48,7 +48,7 @@ const MOBILE_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(12, 16, 20, 24, 28, 
 const MOBILE_POS_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
 const MOBILE_GRAMMAR_FONT_SIZE_BY_LEVEL = share(MOBILE_WORD_FONT_SIZE_BY_LEVEL, ROLE_RATIO);
 
-export const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
+const FIXED_768_WORD_FONT_SIZE_BY_LEVEL = byLevel(22, 30, 38, 45, 52, 60, 69, 90);
 /** From level 1 up the title is as large as the word. */
 const FIXED_768_TRANSLATION_TITLE_FONT_SIZE_BY_LEVEL = byLevel(18, 24, 27, 32, 52, 60, 69, 90);
 const small768 = share(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, SMALL_RATIO);
@@ -94,7 +94,7 @@ function blendTables(width: number | undefined, [phone, desktop, at768 = desktop
   const known = width !== undefined && Number.isFinite(width) ? width : DESKTOP_MIN_WIDTH;
   const [narrow, wide, start, end] =
     known <= MIDDLE_WIDTH
-      ? [phone, at768, PHONE_MAX_WIDTH, MIDDLE_WIDTH]
+      ? [phone, at768, SMALL_PHONE_MAX_WIDTH, MIDDLE_WIDTH]
       : [at768, desktop, MIDDLE_WIDTH, DESKTOP_MIN_WIDTH];
   const t = (known - start) / (end - start);
   return tabulate((level) =>
@@ -163,7 +163,7 @@ export const resolveLinkedRoleFontSize = linkedSize(roleByLevel);
 export function sizesForLevel(wordFontSizeLevel: number, width: number): Partial<BookSettings> {
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
   const fields = Object.keys(ADAPTIVE_FONT_TABLES) as AdaptiveFontSizeField[];
-  const isAdaptive = width > PHONE_MAX_WIDTH && width <= DESKTOP_MIN_WIDTH;
+  const isAdaptive = width > SMALL_PHONE_MAX_WIDTH && width <= DESKTOP_MIN_WIDTH;
   return {
     wordFontSizeLevel: level,
     englishFontSize: getLevelFontSize(FONT_SIZE_BY_LEVEL, level),

@@ -3,7 +3,7 @@ import {
   clampWordFontSizeLevel,
   DESKTOP_MIN_WIDTH,
   MIDDLE_WIDTH,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveAdaptiveSliderRank,
   resolveStyleOnlySliderRank,
   resolveStyleOnlyWordFontLevel,
@@ -29,8 +29,8 @@ const isWidth = (width: number | undefined): width is number => Number.isFinite(
 export function resolveLearnViewportFlags(windowWidth?: number): LearnViewportFlags {
   const width = isWidth(windowWidth) ? windowWidth : 0;
   return {
-    isSmallMobileWordSizeMode: width <= PHONE_MAX_WIDTH,
-    isAdaptiveScreen: width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH,
+    isSmallMobileWordSizeMode: width <= SMALL_PHONE_MAX_WIDTH,
+    isAdaptiveScreen: width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH,
     isAdaptiveFixed768Screen: width === MIDDLE_WIDTH,
     isAdaptiveRangeScreen: width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH,
   };
@@ -185,7 +185,7 @@ const isTopThirdRank = (rank: number): boolean => rank <= 3;
 type AnchorChoice = WordFontChoice & { windowWidth?: number };
 
 const shouldUseStyleOnlyTopThirdAnchor = ({ windowWidth, ...choice }: AnchorChoice): boolean =>
-  isWidth(windowWidth) && windowWidth <= PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
+  isWidth(windowWidth) && windowWidth <= SMALL_PHONE_MAX_WIDTH && isTopThirdRank(resolveStyleOnlySliderRank(choice));
 
 const shouldUseAdaptive768TopThirdAnchor = ({
   windowWidth,
@@ -218,4 +218,39 @@ export function resolveMergedAnchorY({
 }): number {
   const height = Math.max(0, roundHalfUp(centeringViewportHeight || 0));
   return roundHalfUp(height / (shouldUseTopThirdMergedAnchor ? 3 : 2));
+}
+
+/** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
+export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
+  if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
+  return width > SMALL_PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
+}
+
+/** Up to here a card grows with its window. */
+const MAX_CARD_WIDTH = 1120;
+
+/** What a lesson's card has around its texts, in a window of this width. */
+export function cardFrameOf(windowWidth: number, choice: WordFontChoice) {
+  const { responsiveWordSpacingLevel, shouldUseTopThirdMergedAnchor, ...widthClass } = resolveMergedAnchorDecision({
+    windowWidth,
+    ...choice,
+  });
+  const isSmallPhone = widthClass.isSmallMobileWordSizeMode;
+  const spacing = resolveResponsiveWordSpacingPreset({
+    ...widthClass,
+    basePreset: resolveDictationSpacingPreset(choice),
+    wordFontSizeLevel: responsiveWordSpacingLevel,
+    screenWidth: windowWidth,
+  });
+  const titleWidth = roundHalfUp(Math.min(windowWidth, MAX_CARD_WIDTH) * (isSmallPhone ? 0.92 : 1) - 16);
+  return {
+    spacing,
+    titleWidth: Math.max(120, titleWidth),
+    titleTextWidth: Math.max(120, titleWidth - 2 * spacing.translationTitlePaddingHorizontal),
+    titleGap: resolveTranslationToWordGapByWidth(
+      windowWidth,
+      isSmallPhone ? resolveStyleOnlyTranslationToWordGap(choice) : 40,
+    ),
+    shouldUseTopThirdMergedAnchor,
+  };
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { SPECIMEN_SENTENCES } from './specimenSentences';
+import { SPECIMEN_SENTENCES } from './specimen/specimenSentences';
 import {
   estimateSyntaxBlockHeight,
   resolveSyntaxLayoutMetrics,

@@ -3,6 +3,7 @@ import {
   alignHintPartsToWordTokens,
   isPunctuationOnlyWordToken,
   normalizeLearnSentenceDisplayText,
+  resolveDictationFitMeanings,
   splitLearnSentenceToWordTokens,
 } from './tokens';
 
@@ -77,4 +78,12 @@ it.each([
   [['你好'], [], []],
 ])('gives the hints %j to the tokens %j', (hints, tokens, aligned) =>
   expect(alignHintPartsToWordTokens(hints, tokens)).toEqual(aligned),
+);
+
+it.each([
+  [{ chinese_split: '你好， 世界' }, ['你好', '', '世界']],
+  [{ chinese_split: '你好,，', chinese: '你好，世界' }, []],
+  [{ chinese: '你好' }, []],
+])('%j tells the meanings %j', (item, meanings) =>
+  expect(resolveDictationFitMeanings(item, ['Hello', ',', 'world'])).toEqual(meanings),
 );

@@ -94,6 +94,17 @@ export function alignHintPartsToWordTokens(
   return tokens.map((token) => (hasLetterOrDigit(token) ? (rest.shift() ?? '') : ''));
 }
 
+export type DictationFitWord = { chinese?: unknown; chinese_split?: unknown };
+
+/** The meaning of each word, as far as the item tells them apart. */
+export function resolveDictationFitMeanings(
+  { chinese, chinese_split: split }: DictationFitWord,
+  words: readonly string[],
+): readonly string[] {
+  const parts = toText(split) ? toText(split).split(/[，,]/) : [toText(chinese)];
+  return alignHintPartsToWordTokens(parts.map((part) => part.trim()).filter(Boolean), words);
+}
+
 /** Each word with the marks behind it: drawn as one, no line begins with a question mark. */
 export function groupWithMarks<Token>(tokens: readonly Token[], isMark: (token: Token) => boolean): Token[][] {
   const groups: Token[][] = [];

@@ -1,3 +1,5 @@
+import { withoutAccents } from '@/app/values/values';
+
 // What of a word is typed. Signs that no keyboard of a learner has at hand stand there already: the apostrophe of
 // "don't", the accent of "café".
 
@@ -29,7 +31,7 @@ export const lettersToType = (spelling: string): string =>
     .map(({ text }) => text)
     .join('');
 
-const plain = (sign: string): string => sign.normalize('NFD').charAt(0).toLowerCase();
+const plain = (sign: string): string => withoutAccents(sign).toLowerCase();
 
 /** An apostrophe always stands there already. Chinese keyboards also write one, or a narrow blank: "co'lour". */
 const NEVER_TYPED = /['‘’\u2006]/;

@@ -1,3 +1,4 @@
+import { withoutAccents } from '@/app/values/values';
 import type { Due, Turn } from '@/study/machine';
 
 // A word written from its meaning. It's judged by itself once it has all its letters.
@@ -31,13 +32,7 @@ const lettersOf = (text: string, target: string): string =>
     .slice(0, target.length);
 
 /** Phones write another apostrophe than dictionaries, and few keyboards have an é. */
-const fold = (text: string): string =>
-  text
-    .trim()
-    .toLowerCase()
-    .replace(/[‘’]/g, "'")
-    .normalize('NFD')
-    .replace(/\p{Diacritic}/gu, '');
+const fold = (text: string): string => withoutAccents(text).trim().toLowerCase().replace(/[‘’]/g, "'");
 
 export function stepSpelling(spelling: Spelling, event: SpellingEvent, turn: Turn<SpellingEffect>): Spelling {
   const { target, result } = spelling;

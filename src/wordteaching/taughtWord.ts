@@ -1,4 +1,4 @@
-import { asRecord, firstText, isRecord, toText } from '@/app/values/values';
+import { asRecord, firstText, isRecord, toText, withoutAccents } from '@/app/values/values';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import type { Span } from '@/sound/plan';
 import { pronunciationAccent } from '@/dictionary/addresses';
@@ -47,8 +47,7 @@ const IDEOGRAPHIC_SPACES = '\u3000\u3000';
 
 /** "Ice cream" and "ice-cream" are one word. */
 const lettersOf = (text: unknown): string =>
-  toText(text)
-    .normalize('NFD')
+  withoutAccents(toText(text))
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toLowerCase();
 

@@ -1,6 +1,9 @@
 import { Dimensions } from 'react-native';
 
-/** Widths up to this are a phone's, up to the next a tablet's, above a desktop's. */
+/**
+ * Widths up to this are a phone's, up to the next a tablet's, above a desktop's. Whatever else changes with the width has a
+ * limit of its own beside it, named for what it has room for.
+ */
 const MOBILE_MAX_WIDTH = 767;
 export const TABLET_MAX_WIDTH = 1024;
 

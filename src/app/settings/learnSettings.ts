@@ -21,6 +21,8 @@ export const DEFAULT_BOOK_SHORTCUT_KEYS = {
 };
 
 export type ShortcutAction = keyof typeof DEFAULT_BOOK_SHORTCUT_KEYS;
+/** Those that learners find in their settings. */
+export type ListedShortcut = Exclude<ShortcutAction, 'sideAnswer'>;
 export type ShortcutKeys = Record<ShortcutAction, string> & Record<string, string>;
 
 /** What the shortcuts were before: whoever never changed one of them follows along. */

@@ -6,69 +6,63 @@ import {
   DEFAULT_BOOK_SETTINGS,
   DEFAULT_BOOK_SHORTCUT_KEYS,
   type LearnSettings,
-  type ShortcutKeys,
 } from './learnSettings';
 import { readLearnSettings, updateLearnSettings } from './updateLearnSettings';
 
-// A flat copy of some lesson preferences for the layout and the settings panel. It has no storage of its own:
-// it reads them from the learn-settings document and writes the fields that changed back into it.
+// A flat copy of some lesson preferences, for the layout, the page 设置 and whoever says a word outside of lessons. It has no
+// storage of its own: it reads them from the learn-settings document and writes the fields that changed back into it.
 
 export const PRONUNCIATION_OPTIONS = [
   { value: 'american', label: '美式发音' },
   { value: 'british', label: '英式发音' },
 ] as const;
 
-/** What a new learner has. */
-const FIRST = DEFAULT_BOOK_SETTINGS;
-
-const initialSettings = () => ({
-  fullscreenEnabled: FIRST.isFullscreen,
-  sidebarCollapsed: FIRST.isSidebarCollapsed,
-  keyboardSound: FIRST.keyboardSound,
-  effectSound: FIRST.effectSound,
-  autoPlaySound: FIRST.autoPlaySound,
-  autoPlayEnglish: FIRST.autoPlayEnglish,
-  typingSoundType: FIRST.typingSoundType,
-  keyboardVolume: FIRST.keyboardVolume,
-  correctEffectVolume: FIRST.correctEffectVolume,
-  errorEffectVolume: FIRST.errorEffectVolume,
-  pronunciationVolume: FIRST.pronunciationVolume,
-  pronunciationRate: FIRST.pronunciationRate,
-  pronunciation: FIRST.pronunciation,
-  showWordsWidth: true,
-  useSpaceSubmit: FIRST.useSpaceSubmit,
-  autoNextQuestion: FIRST.autoNextQuestion,
-  showErrorTip: FIRST.autoShowAnswer,
-  chineseFontSize: FIRST.chineseFontSize,
-  englishFontSize: FIRST.englishFontSize,
-  wordFontFamily: FIRST.wordFontFamily,
-  wordColor: FIRST.wordColor,
-  wordInputStyle: FIRST.wordInputStyle,
-  mobileWordFontSize: FIRST.mobileWordFontSize,
-  shortcutKeys: { ...DEFAULT_BOOK_SHORTCUT_KEYS } as ShortcutKeys,
-});
-
-export type Settings = ReturnType<typeof initialSettings>;
-type Field = keyof Settings;
-
-/** Fields that stand under another name in the document; null: not there at all. */
-const DOCUMENT_KEYS: Partial<Record<Field, keyof BookSettings | null>> = {
+/** The fields, and under which name each stands in the document. */
+const DOCUMENT_KEYS = {
   fullscreenEnabled: 'isFullscreen',
   sidebarCollapsed: 'isSidebarCollapsed',
+  keyboardSound: 'keyboardSound',
+  effectSound: 'effectSound',
+  autoPlaySound: 'autoPlaySound',
+  autoPlayEnglish: 'autoPlayEnglish',
+  typingSoundType: 'typingSoundType',
+  keyboardVolume: 'keyboardVolume',
+  correctEffectVolume: 'correctEffectVolume',
+  errorEffectVolume: 'errorEffectVolume',
+  pronunciationVolume: 'pronunciationVolume',
+  pronunciationRate: 'pronunciationRate',
+  pronunciation: 'pronunciation',
+  useSpaceSubmit: 'useSpaceSubmit',
+  autoNextQuestion: 'autoNextQuestion',
   showErrorTip: 'autoShowAnswer',
-  showWordsWidth: null,
-};
+  chineseFontSize: 'chineseFontSize',
+  englishFontSize: 'englishFontSize',
+  wordFontFamily: 'wordFontFamily',
+  wordColor: 'wordColor',
+  wordInputStyle: 'wordInputStyle',
+  mobileWordFontSize: 'mobileWordFontSize',
+  shortcutKeys: 'shortcutKeys',
+} as const satisfies Record<string, keyof BookSettings>;
 
-const MIRRORED = (Object.keys(initialSettings()) as Field[]).flatMap((field) => {
-  const key = DOCUMENT_KEYS[field];
-  return key === null ? [] : [[field, key ?? (field as keyof BookSettings)] as const];
-});
+type DocumentKeys = typeof DOCUMENT_KEYS;
+
+export type Settings = { [Field in keyof DocumentKeys]: BookSettings[DocumentKeys[Field]] } & {
+  /** Not in the document. */
+  showWordsWidth: boolean;
+};
+type Field = keyof Settings;
+
+const MIRRORED = Object.entries(DOCUMENT_KEYS) as [Field, keyof BookSettings][];
 
 const mapBookSettingsToStore = (book: Partial<BookSettings>): Partial<Settings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (book[key] === undefined ? [] : [[field, book[key]]])));
 
 const mapStoreToBookSettings = (settings: Settings, fields: readonly Field[]): Partial<BookSettings> =>
   Object.fromEntries(MIRRORED.flatMap(([field, key]) => (fields.includes(field) ? [[key, settings[field]]] : [])));
+
+/** What a new learner has. */
+const initialSettings = (): Settings =>
+  ({ ...mapBookSettingsToStore(DEFAULT_BOOK_SETTINGS), showWordsWidth: true }) as Settings;
 
 /** What a document says of the settings here: just the default shortcuts when it holds no preferences yet. */
 const settingsOf = ({ bookSettings }: LearnSettings): Partial<Settings> =>

@@ -52,6 +52,9 @@ export function getStableHash(text: string): number {
   return Math.abs(hash);
 }
 
+/** "café" is typed as "cafe" on most keyboards. */
+export const withoutAccents = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
+
 /** The digits of what was typed or pasted: a Chinese keyboard may write them "１３８". */
 export const digitsOf = (text: string): string => text.normalize('NFKC').replace(/\D/g, '');
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import type { RouteProps } from '@/app/navigation';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import type { ReviewBook } from '@/data/books/reviewRules';
@@ -21,7 +22,7 @@ const COMPACT_WIDTH = 1120;
 
 /** From the window's width: the room beside the sidebar, and whether panels stand below each other. */
 function layoutOf(width: number) {
-  const isPhone = width < 768;
+  const isPhone = isMobileWidth(width);
   const available = isPhone ? width : width - SIDEBAR_WIDTH;
   const margin = isPhone || available < 860 ? 16 : 52;
   const contentWidth = Math.max(0, available - 2 * margin);

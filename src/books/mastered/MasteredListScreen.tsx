@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Empty } from '@/app/components/Empty';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { isKnown } from '@/data/books/createLearnerBook';
@@ -85,7 +86,7 @@ export function MasteredListScreen() {
   const onToggle = useCallback((id: string) => setSelection((before) => toggle(before, id)), []);
   const { colors } = useAppTheme();
   const { width } = useWindow();
-  const isNarrow = width < 768;
+  const isNarrow = isMobileWidth(width);
 
   return (
     <View style={[styles.page, { backgroundColor: colors.background }]}>

@@ -5,6 +5,7 @@ import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
 import { useBackLayer } from '@/app/screen/useBackLayer';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { digitsOf } from '@/app/values/values';
@@ -38,7 +39,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
   const sortLabel = PRIMARY_SORT_FIELDS.find(({ value }) => value === filter.primarySortField)?.label ?? '错题日期';
   const arrow = (menu: Menu) => (openMenu === menu ? 'chevron-up' : 'chevron-down');
   return (
-    <View style={[styles.bar, { marginTop: width < 768 ? 12 : 24 }]}>
+    <View style={[styles.bar, { marginTop: isMobileWidth(width) ? 12 : 24 }]}>
       {openMenu && <Pressable aria-hidden style={styles.veil} onPress={() => setOpenMenu(null)} />}
       <View style={styles.group}>
         <Chip
@@ -63,7 +64,7 @@ export function FilterToolbar({ filter, onChange, searchKey, isEditing, hasAnyMi
       <View style={styles.rest}>
         <SearchField
           key={searchKey}
-          width={width < 430 ? 128 : width < 768 ? 158 : 220}
+          width={width < 430 ? 128 : isMobileWidth(width) ? 158 : 220}
           isCollapsible={width < 430}
           onChangeText={(searchQuery) => onChange({ searchQuery })}
         />

@@ -3,7 +3,7 @@ import {
   DEFAULT_WORD_FONT_LEVEL,
   DESKTOP_MIN_WIDTH,
   FONT_SIZE_BY_LEVEL,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
   resolveLinkedPosFontSize,
 } from '@/text/fontLevels';
@@ -46,7 +46,7 @@ export type SentenceSizes = {
 
 /** Phones and wide windows take the learner's word size and what is linked to it, those between their own sizes. */
 export function sentenceSizesFor(width: number, sizes: SentenceSizes) {
-  const isBetween = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
+  const isBetween = width > SMALL_PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
   const own = (size: number | undefined) => (isBetween && Number.isFinite(size) ? size : undefined);
   const given = own(sizes.adaptiveEnglishFontSize) ?? sizes.englishFontSize;
   const word = given !== undefined && Number.isFinite(given) ? given : FONT_SIZE_BY_LEVEL[DEFAULT_WORD_FONT_LEVEL];

@@ -1,15 +1,15 @@
 import { useMemo } from 'react';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 
 /** Between the cards of a row, and below each card. */
 export const COURSE_PACKS_CARD_GAP = 12;
 
-const TABLET = 768;
 const DESKTOP = 1024;
 
 /** The window as libraries and packs are laid out in it. */
 export function responsiveWindow(width: number, height: number) {
-  const isMobile = width < TABLET;
+  const isMobile = isMobileWidth(width);
   const isDesktop = width >= DESKTOP;
   return {
     width,

@@ -71,7 +71,7 @@ function HomeScreen({ navigation }: RouteProps<'Home'>) {
     <ScrollView showsVerticalScrollIndicator={false} style={[homeStyles.page, { backgroundColor: pageBg }]}>
       <Bookshelf frame={frame} books={shelf} onOpen={open} onAdd={openLibrary} />
       <View style={[homeStyles.column, homeStyles.bottomSection, { paddingHorizontal: frame.padding }]}>
-        {frame.isMobileScreen ? (
+        {frame.showsGoal ? (
           <View style={[homeStyles.goalAndBooks, frame.isWide && homeStyles.besideEachOther]}>
             <View style={frame.isWide && homeStyles.goalColumn}>
               <ReadingGoal

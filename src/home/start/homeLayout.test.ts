@@ -7,7 +7,7 @@ test.each([
   [1280, 899, 'goal'],
   [768, 900, 'statistics'],
 ])('a window of %i × %i shows the %s', (width, height, shown) => {
-  expect(homeFrame({ width, height }).isMobileScreen ? 'goal' : 'statistics').toBe(shown);
+  expect(homeFrame({ width, height }).showsGoal ? 'goal' : 'statistics').toBe(shown);
 });
 
 test.each([

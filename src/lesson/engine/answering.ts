@@ -1,11 +1,12 @@
 import { revealCountOf } from '@/app/settings/bookSettingRules';
+import { isMistake } from '@/data/courses/practiceTypes';
 import { isWithin } from '@/study/machine';
 import { createRecord } from '@/study/records';
 import { isSameSentence } from './compareAnswers';
 import type { Item } from '@/study/content/items';
 import type { Lesson, LessonEvent, LessonSettings, LessonTurn } from './lesson';
 import type { Typing } from './mode';
-import { focusWord, NO_BLANKS, type Question } from './question';
+import { focusWord, NOTHING_ASKED, type Question } from './question';
 
 /** The same answer again so soon is the same press of a key. */
 const SAME_ANSWER_MS = 420;
@@ -83,11 +84,11 @@ function grade(lesson: Lesson, { item, typing, reveals }: Handed, turn: LessonTu
   if (lastAnswer?.text === text && isWithin(SAME_ANSWER_MS, lastAnswer.at, turn.now)) return lesson;
 
   const isRight = isSameSentence(given, expected, matchMode);
-  const rate = typing.rate(question, isRight, matchMode);
+  const rate = question.firstRate ?? typing.rate(question, isRight, matchMode);
   const judged: Lesson = {
     ...lesson,
     due: null,
-    question: { ...question, firstRate: question.firstRate ?? rate, lastAnswer: { text, at: turn.now } },
+    question: { ...question, firstRate: rate, lastAnswer: { text, at: turn.now } },
   };
   if (isRight) return acceptAnswer(judged, item, rate, turn);
   const rejected = rejectAnswer(judged, item, turn);
@@ -109,20 +110,25 @@ function acceptAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn
       wrongWords: [],
       showsMeaning: false,
       // While the question stays on the screen, what was asked for or silenced stays so: it isn't said once more.
-      ...(!turn.settings.autoNextQuestion && { phase: 'answer', asked: 0 }),
+      ...(!turn.settings.autoNextQuestion && { phase: 'answer', ...NOTHING_ASKED }),
     },
   };
 }
 
+function countMiss(lesson: Lesson, item: Item, { effects }: LessonTurn): Lesson {
+  const { question, mode } = lesson;
+  if (mode.filesMistakes) effects.push({ type: 'mistake', item, isFirst: question.misses === 0 });
+  return { ...lesson, question: { ...question, misses: question.misses + 1 } };
+}
+
 function rejectAnswer(lesson: Lesson, item: Item, turn: LessonTurn): Lesson {
-  const { question } = lesson;
-  turn.effects.push({ type: 'sound', name: 'error', question: question.number });
-  turn.effects.push({ type: 'mistake', item, isFirst: question.misses === 0 });
-  return { ...lesson, question: { ...question, misses: question.misses + 1, result: 'wrong' } };
+  turn.effects.push({ type: 'sound', name: 'error', question: lesson.question.number });
+  const missed = countMiss(lesson, item, turn);
+  return { ...missed, question: { ...missed.question, result: 'wrong' } };
 }
 
 function revealAnswer(lesson: Lesson, item: Item, rate: number, turn: LessonTurn): Lesson {
-  const shown = { phase: 'answer', isDone: true, wrongWords: [], asked: 0 } as const;
+  const shown = { phase: 'answer', isDone: true, wrongWords: [], ...NOTHING_ASKED } as const;
   return { ...record(lesson, item, rate, turn), question: { ...lesson.question, ...shown } };
 }
 
@@ -137,7 +143,6 @@ function askAgain(lesson: Lesson, wrong: Question['wrongWords'], { settings }: L
         ...question,
         wrongWords,
         texts: question.texts.map((text, place) => (wrong.some(({ word }) => word === place) ? '' : text)),
-        blanks: NO_BLANKS,
         showsMeaning: question.showsMeaning || isAnswerDue(question, settings),
       },
       wrong[0]?.word ?? -1,
@@ -154,11 +159,12 @@ type Judged = Extract<LessonEvent, { type: 'judged' }>;
 export function judge(lesson: Lesson, { rate, counts }: Judged, turn: LessonTurn): Lesson {
   const item = currentItem(lesson);
   if (!item) return lesson;
-  const first = lesson.firstRates[item.key];
-  const judged = first === undefined ? { ...lesson, firstRates: { ...lesson.firstRates, [item.key]: rate } } : lesson;
+  const counted = isMistake(lesson.mode.id, rate) ? countMiss(lesson, item, turn) : lesson;
+  const first = lesson.firstRates[item.key] ?? rate;
+  const judged = { ...counted, firstRates: { ...lesson.firstRates, [item.key]: first } };
   const filed = lesson.answers[item.key];
   const isFiled = filed !== undefined && !(lesson.mode.isJudgedAnew && filed.s < lesson.startedAt);
-  return counts && !isFiled ? record(judged, item, first ?? rate, turn) : judged;
+  return counts && !isFiled ? record(judged, item, first, turn) : judged;
 }
 
 /** Heard to its end by the walkman: in its own order, not in the lesson's. */

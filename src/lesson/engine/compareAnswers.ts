@@ -1,12 +1,13 @@
+import { withoutAccents } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 
 // When two answers are the same: letters and digits count, punctuation never does.
 
-/** "café" is typed as "cafe" on most keyboards, and right. */
-const withoutAccents = (text: string): string => text.normalize('NFKD').replace(/\p{M}/gu, '');
+/** As most keyboards write it: "café" is right as "cafe", and a Chinese keyboard's wide "ａ" is an "a". */
+const plain = (text: unknown): string => withoutAccents(String(text ?? '').normalize('NFKC'));
 
 const cleanAnswer = (text: unknown): string =>
-  withoutAccents(String(text ?? ''))
+  plain(text)
     .replace(/[^a-zA-Z0-9\s]/g, '')
     .replace(/\s+/g, ' ')
     .trim();
@@ -25,7 +26,7 @@ export const isSameSentence = (one: string, other: string, matchMode: string): b
   isSameAnswer(normalizeLearnSentenceDisplayText(one), normalizeLearnSentenceDisplayText(other), matchMode);
 
 /** Something in it has to be typed: a comma or a dash stands there by itself. */
-export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(withoutAccents(String(word ?? '')));
+export const isGradable = (word: unknown): boolean => /[a-z0-9]/i.test(plain(word));
 
 /** Whether enough is typed to be judged: an Enter in the middle of a copied sentence isn't an answer. */
 export const isWholeLength = (typed: string, answer: string): boolean =>

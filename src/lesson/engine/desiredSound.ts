@@ -33,17 +33,18 @@ const gapOf = (seconds: unknown): number => clamp(Number(seconds) || 1, 1, 5) * 
 export function desiredSound(lesson: Lesson, settings: LessonSettings): DesiredSound | null {
   const { question, stage, isFocused, isPaused, mode, place } = lesson;
   const item = currentItem(lesson);
-  const isSilent = stage !== 'working' || !isFocused || isPaused || question.isSpoken || mode.playsByItself;
-  if (!item || isSilent || question.asked < 0) return null;
+  const isSilent =
+    stage !== 'working' || !isFocused || isPaused || question.isSpoken || question.isSilenced || mode.playsByItself;
+  if (!item || isSilent) return null;
 
   const isAnswer = question.phase === 'answer';
-  const isAsked = question.asked > 0;
+  const isAsked = question.timesAsked > 0;
   if (!isAsked && !(isAnswer ? settings.autoPlaySound : settings.autoPlayEnglish)) return null;
   const [loopMode, seconds] = isAnswer
     ? [settings.answerLoopMode, settings.answerAutoPlayIntervalSec]
     : [settings.loopMode, settings.autoPlayIntervalSec];
   return {
-    token: `${question.number}:${question.phase}:${question.asked}`,
+    token: `${question.number}:${question.phase}:${question.timesAsked}`,
     item,
     isAnswer,
     times: timesOf(loopMode),

@@ -184,10 +184,12 @@ function takeEvent(before: Lesson, event: LessonEvent, turn: LessonTurn): Lesson
       return goToPrevious(judgeDue(lesson, turn), turn);
     case 'jumped':
       return jumpTo(judgeDue(lesson, turn), event.index, turn);
-    case 'soundAsked':
-      return { ...lesson, question: { ...lesson.question, asked: Math.abs(lesson.question.asked) + 1 } };
+    case 'soundAsked': {
+      const timesAsked = lesson.question.timesAsked + 1;
+      return { ...lesson, question: { ...lesson.question, timesAsked, isSilenced: false } };
+    }
     case 'soundStopped':
-      return { ...lesson, question: { ...lesson.question, asked: -Math.max(1, Math.abs(lesson.question.asked)) } };
+      return { ...lesson, question: { ...lesson.question, isSilenced: true } };
     case 'speechBegan':
       return { ...lesson, question: { ...lesson.question, isSpoken: true } };
     case 'meaningToggled':

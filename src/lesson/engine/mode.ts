@@ -17,6 +17,8 @@ export type Mode = {
   typing: Typing | null;
   /** An item that is left without a verdict is filed with this rate; null: it stays open. */
   rateWhenLeft: number | null;
+  /** What was answered wrong comes into the mistake book. */
+  filesMistakes: boolean;
   /** What was filed on an earlier visit doesn't count. */
   isJudgedAnew: boolean;
   /** Enter goes on, and there is no progress to show. */

@@ -3,7 +3,8 @@ import type { Item } from '@/study/content/items';
 import type { LessonSettings } from './lesson';
 import type { Mode } from './mode';
 
-export type Question = {
+/** What only one way to practise remembers of a question is declared beside its rules (`declare module`), as optional. */
+export interface Question {
   /** Counts up: whatever comes back late names the question that it belongs to. */
   number: number;
   startedAt: number;
@@ -18,36 +19,22 @@ export type Question = {
   misses: number;
   /** How much of the first answer was right. */
   firstRate: number | null;
-  /** Copying: places and letters of the reference text that were ever wrong, and the place of a refused letter. */
-  copied: {
-    mistyped: readonly number[];
-    mistypedLetters: readonly number[];
-    refusedAt: number | null;
-    refusals: number;
-  };
   result: 'right' | 'wrong' | null;
   phase: 'asking' | 'answer';
   showsMeaning: boolean;
   isDone: boolean;
-  /** How often the learner has asked to hear it in this phase; below 0 once they have silenced it. */
-  asked: number;
+  /** How often the learner has asked to hear it in this phase. */
+  timesAsked: number;
+  /** The learner has stopped its sound, and not asked for it again. */
+  isSilenced: boolean;
   /** Reading aloud has begun: nothing else may sound. */
   isSpoken: boolean;
   lastAnswer: { text: string; at: number } | null;
   /** Counts up when the active word's field should have the focus. */
   focusAsked: number;
-  /** When the space bar last left a word: some keyboards also send the blank as text. */
-  spacePressedAt: number;
-  /** In which word the space bar led nowhere, and how many letters stood there each time. */
-  blanks: { word: number; at: readonly number[] };
-  /** Letters of each word that were typed into the one before it. Its own field may lack them just after `earlyAt`. */
-  early: readonly string[];
-  earlyAt: number;
-};
+}
 
-export const NOTHING_COPIED: Question['copied'] = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
-
-export const NO_BLANKS: Question['blanks'] = { word: -1, at: [] };
+export const NOTHING_ASKED = { timesAsked: 0, isSilenced: false };
 
 const NOTHING_TYPED = { words: [], skipped: [] };
 
@@ -71,19 +58,14 @@ export function beginQuestion({ item, mode, number, now, settings }: Beginning):
     wrongWords: [],
     misses: 0,
     firstRate: null,
-    copied: NOTHING_COPIED,
     result: null,
     phase: 'asking',
     showsMeaning: false,
     isDone: false,
-    asked: 0,
+    ...NOTHING_ASKED,
     isSpoken: false,
     lastAnswer: null,
     focusAsked: 0,
-    spacePressedAt: 0,
-    blanks: NO_BLANKS,
-    early: words.map(() => ''),
-    earlyAt: 0,
   };
   return { ...question, activeWord: Math.max(0, findOpenWord(question, 0)) };
 }

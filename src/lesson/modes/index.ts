@@ -10,6 +10,7 @@ const usual = {
   needsWholeSentences: true,
   typing: null,
   rateWhenLeft: null,
+  filesMistakes: false,
   isJudgedAnew: false,
   isOnlyRead: false,
   playsByItself: false,
@@ -22,9 +23,10 @@ export const modes: Readonly<Record<PracticeMode, Mode>> = {
     id: 'dictation',
     needsWholeSentences: false,
     typing: fromMemory,
+    filesMistakes: true,
     settings: ['shownContent', 'skippedWords'],
   },
-  copy: { ...usual, id: 'copy', typing: overText, settings: ['copying'] },
+  copy: { ...usual, id: 'copy', typing: overText, filesMistakes: true, settings: ['copying'] },
   // Passing on an untouched sentence may mean "I know this". One that was put in order on an earlier visit is judged anew;
   // one that was read aloud stays passed.
   choose: { ...usual, id: 'choose', rateWhenLeft: 1, isJudgedAnew: true },

@@ -10,16 +10,15 @@ import {
   adaptiveSizesFor,
   clampWordFontSizeLevel,
   DESKTOP_MIN_WIDTH,
-  FIXED_768_WORD_FONT_SIZE_BY_LEVEL,
   FONT_SIZE_BY_LEVEL,
   getLevelFontSize,
-  MIDDLE_WIDTH,
   MOBILE_FONT_SIZES,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   resolveLinkedExplanationTitleSize,
+  resolveLinkedPosFontSize,
+  resolveLinkedRoleFontSize,
 } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, resolveWordTextColor, type WordFontFamilyStyle } from '@/text/fonts';
-import { roundHalfUp } from '@/text/rounding';
 
 // How large everything of a lesson's card is: from the one size level that the learner chose, and the window.
 
@@ -50,56 +49,47 @@ export const SOFT_KEYBOARD_SCALE = 0.72;
 
 export type LessonSizes = {
   layoutScale: number;
+  isDesktop: boolean;
+  /** The word or sentence that is practised. */
   english: number;
-  /** Between a phone's width and a desktop's. */
-  isMiddleWidth: boolean;
-  adaptiveEnglish: number;
-  adaptivePos: number;
-  adaptivePhonetic: number;
-  adaptiveGrammar: number;
-  adaptiveRole: number;
-  adaptiveTitle: number;
-  mobilePos: number;
-  mobileGrammar: number;
-  mobileTitle: number;
+  /** What it means, above it. */
+  title: number;
+  pos: number;
+  grammar: number;
+  phonetic: number;
+  meaning: number;
 };
 
 export function lessonSizesOf(wordFontSizeLevel: number, window: Window, isTextCopied: boolean): LessonSizes {
   const { width } = window;
   const level = clampWordFontSizeLevel(wordFontSizeLevel);
-  const isMiddleWidth = width > PHONE_MAX_WIDTH && width < DESKTOP_MIN_WIDTH;
-  const phone = (field: keyof typeof MOBILE_FONT_SIZES) => getLevelFontSize(MOBILE_FONT_SIZES[field], level);
-  const adaptive = (field: AdaptiveFontSizeField, mobile: number) =>
-    isMiddleWidth ? getLevelFontSize(adaptiveSizesFor(field, width), level) : mobile;
+  const isSmallPhone = width <= SMALL_PHONE_MAX_WIDTH;
+  const isDesktop = width >= DESKTOP_MIN_WIDTH;
+  const onPhone = (field: keyof typeof MOBILE_FONT_SIZES) => getLevelFontSize(MOBILE_FONT_SIZES[field], level);
+  const between = (field: AdaptiveFontSizeField) => getLevelFontSize(adaptiveSizesFor(field, width), level);
 
-  const mobileWord = phone('mobileWordFontSize');
-  const adaptiveEnglish = adaptive('adaptiveEnglishFontSize', getLevelFontSize(FONT_SIZE_BY_LEVEL, level));
-  const isFixedWidth = width === MIDDLE_WIDTH;
-  const copied = isFixedWidth ? getLevelFontSize(FIXED_768_WORD_FONT_SIZE_BY_LEVEL, level) : adaptiveEnglish;
-  const typed = width <= PHONE_MAX_WIDTH ? mobileWord : adaptiveEnglish;
+  const onDesktop = isTextCopied ? onPhone('mobileWordFontSize') : getLevelFontSize(FONT_SIZE_BY_LEVEL, level);
+  const wide = isDesktop ? onDesktop : between('adaptiveEnglishFontSize');
+  const english = isSmallPhone ? onPhone('mobileWordFontSize') : wide;
+  const sizeOf = (
+    mobile: keyof typeof MOBILE_FONT_SIZES,
+    adaptive: AdaptiveFontSizeField,
+    linkedTo: (english: number) => number,
+  ) => (isSmallPhone ? onPhone(mobile) : isDesktop ? linkedTo(english) : between(adaptive));
   return {
     layoutScale: layoutScaleOf(window),
-    isMiddleWidth,
-    english: !isTextCopied ? typed : isMiddleWidth ? copied : mobileWord,
-    adaptiveEnglish,
-    adaptivePos: adaptive('adaptivePosFontSize', phone('mobilePosFontSize')),
-    adaptivePhonetic: adaptive('adaptivePhoneticFontSize', phone('mobilePosFontSize')),
-    adaptiveGrammar: adaptive('adaptiveGrammarFontSize', phone('mobileGrammarFontSize')),
-    adaptiveRole: adaptive('adaptiveRoleFontSize', phone('mobileGrammarFontSize')),
-    adaptiveTitle: adaptive('adaptiveTranslationTitleFontSize', phone('mobileTranslationTitleFontSize')),
-    mobilePos: phone('mobilePosFontSize'),
-    mobileGrammar: phone('mobileGrammarFontSize'),
-    mobileTitle: phone('mobileTranslationTitleFontSize'),
+    isDesktop,
+    english,
+    title: sizeOf(
+      'mobileTranslationTitleFontSize',
+      'adaptiveTranslationTitleFontSize',
+      resolveLinkedExplanationTitleSize,
+    ),
+    pos: sizeOf('mobilePosFontSize', 'adaptivePosFontSize', resolveLinkedPosFontSize),
+    grammar: sizeOf('mobileGrammarFontSize', 'adaptiveGrammarFontSize', resolveLinkedRoleFontSize),
+    phonetic: sizeOf('mobilePosFontSize', 'adaptivePhoneticFontSize', resolveLinkedPosFontSize),
+    meaning: sizeOf('mobileGrammarFontSize', 'adaptiveRoleFontSize', resolveLinkedRoleFontSize),
   };
-}
-
-/** Of the Chinese title over words that are read aloud or put in order. */
-export function titleSizeOf(
-  { mobileTitle, adaptiveTitle, isMiddleWidth, english }: LessonSizes,
-  width: number,
-): number {
-  const wide = isMiddleWidth ? adaptiveTitle : resolveLinkedExplanationTitleSize(english);
-  return Math.max(12, roundHalfUp(width <= PHONE_MAX_WIDTH ? mobileTitle : wide));
 }
 
 export function useLessonSizes(): LessonSizes {

@@ -8,7 +8,7 @@ import {
 } from '@/app/settings/answerEffects';
 import { DEFAULT_BOOK_SETTINGS } from '@/app/settings/learnSettings';
 import { changeBookSettings } from '@/app/settings/useLearnSettings';
-import { PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
+import { SMALL_PHONE_MAX_WIDTH, sizesForLevel } from '@/text/fontLevels';
 import { getWordFontFamilyStyle, normalizeWordFontFamily, WORD_FONT_FAMILY_OPTIONS } from '@/text/fonts';
 import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from '@/text/fontSliders';
 import { OptionChips } from '@/text/OptionChips';
@@ -104,7 +104,8 @@ function MainWordSize() {
   const { isDark } = usePanelColors();
   const { width } = useWindow();
   const [wordFontSizeLevel] = useBookSetting('wordFontSizeLevel');
-  const Control = width <= PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
+  const Control =
+    width <= SMALL_PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
   return (
     <Control
       isDarkMode={isDark}

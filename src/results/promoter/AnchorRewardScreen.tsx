@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { isMobileWidth } from '@/app/screen/screen';
 import { Label } from '@/app/components/Label';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useAppNavigation } from '@/app/navigation';
@@ -17,7 +18,6 @@ import { RulesModal } from './RulesModal';
 import { TalentOnlyModal } from './TalentOnlyModal';
 import { WithdrawModal } from './WithdrawModal';
 
-const PHONE_BELOW_WIDTH = 760;
 const WIDE_FROM_WIDTH = 1120;
 
 /** What a promoter earns; everybody else hears whom the page is for. */
@@ -62,7 +62,7 @@ const TABS = [
 function Dashboard({ nickname }: { nickname: string }) {
   const colors = usePromoterColors();
   const { width } = useWindowDimensions();
-  const isPhone = width < PHONE_BELOW_WIDTH;
+  const isPhone = isMobileWidth(width);
   const insets = useResolvedSafeAreaInsets({ minimumBottomInset: 12 });
   const [tab, setTab] = useState<'orders' | 'withdrawals'>('orders');
   const [filter, setFilter] = useState<OrderFilter>({ status: '全部', start: '', end: '', query: '' });
@@ -136,7 +136,7 @@ const count = (orders: number) => `${orders} 笔订单`;
 
 function Figures({ width }: { width: number }) {
   const isWide = width >= WIDE_FROM_WIDTH;
-  const isPhone = width < PHONE_BELOW_WIDTH;
+  const isPhone = isMobileWidth(width);
   const third = isWide ? 0 : isPhone ? 90 : 180;
   const half = isWide ? 0 : isPhone ? 140 : 260;
   const cards = [

@@ -4,21 +4,22 @@ import { DialogButton } from '@/app/components/DialogButton';
 import { Label } from '@/app/components/Label';
 import { showShortcut } from '@/app/keys/keyPress';
 import { tellOfShortcutConflict } from '@/app/keys/shortcutConflict';
-import type { ShortcutAction } from '@/app/settings/learnSettings';
+import type { ListedShortcut, ShortcutAction } from '@/app/settings/learnSettings';
 import { useSettingsStore } from '@/app/settings/useSettingsStore';
 import { useAppTheme } from '@/app/theme/themes';
 import { SectionTitle, SettingCard } from '../SettingCard';
 import { ShortcutEditModal } from './ShortcutEditModal';
 
-const SHORTCUT_KEY_LIST: readonly { key: ShortcutAction; label: string }[] = [
-  { key: 'sound', label: '播放发音' },
-  { key: 'answer', label: '显示/隐藏答案' },
-  { key: 'mastered', label: '标记已掌握' },
-  { key: 'pause', label: '暂停/继续' },
-  { key: 'favorite', label: '加入收藏' },
-  { key: 'previous', label: '上一题' },
-  { key: 'skip', label: '下一题/跳过' },
-];
+const LABELS: Record<ListedShortcut, string> = {
+  sound: '播放发音',
+  answer: '显示/隐藏答案',
+  mastered: '标记已掌握',
+  pause: '暂停/继续',
+  favorite: '加入收藏',
+  previous: '上一题',
+  skip: '下一题/跳过',
+};
+const SHORTCUT_KEY_LIST = (Object.keys(LABELS) as ListedShortcut[]).map((key) => ({ key, label: LABELS[key] }));
 
 /** The keys that drive a lesson. */
 export function ShortcutSettings() {

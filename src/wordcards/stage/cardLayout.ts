@@ -3,13 +3,14 @@ import { STACK_DEFAULTS } from '../timing';
 
 // The sizes of the stage and its cards, by window.
 
-const WIDEST_STAGE = 1280;
-const SMALLEST_WIDE_WINDOW = 640;
+export const WIDEST_STAGE = 1280;
+/** From this width on the stage is made smaller as a whole, and its letters have gaps between them. */
+export const WIDE_STAGE_MIN_WIDTH = 640;
 
 type Window = { width: number; height: number };
 
 const stageScale = ({ width, height }: Window): number =>
-  width < SMALLEST_WIDE_WINDOW ? 1 : Math.max(0.62, Math.min(1, width / 1320, height / 860));
+  width < WIDE_STAGE_MIN_WIDTH ? 1 : Math.max(0.62, Math.min(1, width / 1320, height / 860));
 
 const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 420, 650);
 
@@ -17,11 +18,12 @@ const stageHeight = (height: number): number => clamp(Math.floor(height - 120), 
 export const stageLift = (height: number): number =>
   Math.min(96, Math.max(0, Math.floor((height - stageHeight(height)) / 2) - 8));
 
-const WIDEST_UPRIGHT_PHONE = 480;
+/** A phone that is held upright, with its keyboard open, is higher than one on its side. */
+const UPRIGHT_MAX_WIDTH = 480;
 
 /** The keyboard of a phone leaves room for the cards alone. */
 export const hasRoomForActions = ({ width, height }: Window): boolean =>
-  height >= (width > WIDEST_UPRIGHT_PHONE ? 300 : 600);
+  height >= (width > UPRIGHT_MAX_WIDTH ? 300 : 600);
 
 const CARD_HEIGHT = 350;
 const HEIGHT_WITH_PICTURE = 480;

@@ -1,10 +1,9 @@
 import { clamp } from '@/app/values/values';
 import type { Sign } from '../letters';
+import { WIDE_STAGE_MIN_WIDTH, WIDEST_STAGE } from './cardLayout';
 
 // The sizes of letters, by word and window.
 
-const WIDEST_STAGE = 1280;
-const WIDEST_PHONE = 640;
 const WRAPPED_SCALE = 0.5;
 
 /**
@@ -12,7 +11,7 @@ const WRAPPED_SCALE = 0.5;
  * in one row: there, nothing is free between them.
  */
 const cardIn = (windowWidth: number) =>
-  windowWidth < WIDEST_PHONE
+  windowWidth < WIDE_STAGE_MIN_WIDTH
     ? { room: (windowWidth - 24) * 0.8 - 32, margin: 0, leastScale: 0.3 }
     : { room: Math.min(windowWidth, WIDEST_STAGE) * 0.8 - 96, margin: 4, leastScale: WRAPPED_SCALE };
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { clamp } from '@/app/values/values';
 import { formatPhonetic } from '@/dictionary/phonetics';
@@ -10,7 +11,6 @@ import { AnimatedView } from '../motion/AnimatedView';
 import { useWordDetails } from './useWordDetails';
 import type { WalkmanEntry } from './walkmanItems';
 
-const SMALL_WINDOW = 768;
 /** On lower ones the controls need the room of the picture. */
 const LEAST_HEIGHT_WITH_PICTURE = 700;
 /** How far cards move as they change, points. */
@@ -74,7 +74,7 @@ function Face({ item, picture, showsText }: Shown & { showsText: boolean }) {
   const colors = usePracticeColors();
   const window = useWindow();
   const { width, height } = window;
-  const isSmall = width < SMALL_WINDOW;
+  const isSmall = isMobileWidth(width);
   const pictureSize = isSmall ? { height: clamp(Math.round((width - 48) * 0.42), 0, 132) } : { aspectRatio: 1.78 };
   const [largest, phonetic, meaning] = isSmall ? [34, 18, 15] : [42, 22, 16];
   const word = headingSizeFor(item?.english ?? '', largest, cardWidth(window) - 2 * PADDING);

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { whenPressed } from '@/app/components/whenPressed';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useRoles } from '@/app/theme/themes';
 import { closePanel, openPanel, useLessonPanels } from '@/lesson/machine/lessonPanels';
@@ -15,8 +16,6 @@ import { type LessonTitles, titleParts } from './titles';
 
 /** Narrower than this the title is left out, and the contents that it opens stand in the menu. */
 const TITLE_MIN_WIDTH = 560;
-/** From here on every button has its place in the bar. */
-const WIDE_WIDTH = 768;
 const LARGE_TITLE_WIDTH = 641;
 
 type LessonToolbarProps = {
@@ -39,7 +38,7 @@ export function LessonToolbar({ titles, isPaused, children, ...on }: LessonToolb
   const colors = useLessonColors();
   const { width } = useWindow();
   const isMenuOpen = useLessonPanels(({ open }) => open === 'options');
-  const isWide = width >= WIDE_WIDTH;
+  const isWide = !isMobileWidth(width); // every button has its place in the bar
   const ink = { iconColor: colors.onSurfaceVariant, iconActiveColor: colors.primary };
   const hasTitle = width >= TITLE_MIN_WIDTH;
   const showsContents = !hasTitle && typeof titleParts(titles) !== 'string';

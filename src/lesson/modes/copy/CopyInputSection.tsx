@@ -79,7 +79,7 @@ const explainSlip = (slip: ReturnType<typeof findSlip>): string =>
 
 /** A letter that no longer fits in is felt. */
 function useRefusal(): void {
-  const refusals = useLesson(({ question }) => question.copied.refusals);
+  const refusals = useLesson(({ question }) => question.copied?.refusals);
   useEffect(() => {
     if (refusals) Vibration.vibrate(REFUSED_MS);
   }, [refusals]);

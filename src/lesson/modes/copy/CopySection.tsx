@@ -5,7 +5,6 @@ import { clamp, toText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson } from '../../machine/lessonContext';
 import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
-import { DESKTOP_MIN_WIDTH, PHONE_MAX_WIDTH, resolveLinkedExplanationTitleSize } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
 import { ItemMark } from '../../views/ItemMark';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE, useLessonSizes } from '../../views/lessonSizes';
@@ -19,12 +18,10 @@ type Layout = { sizes: LessonSizes; width: number; hasSoftKeyboard: boolean; chi
 export function layOutCopy({ sizes, width, hasSoftKeyboard, chinese }: Layout) {
   const scale = hasSoftKeyboard ? SOFT_KEYBOARD_SCALE : 1;
   const sizeOf = (size: number) => Math.max(LEAST_SIZE, roundHalfUp(size * scale));
-  const isLinked = width > PHONE_MAX_WIDTH && width >= DESKTOP_MIN_WIDTH;
-  const titleSize = isLinked ? resolveLinkedExplanationTitleSize(sizes.english) : sizes.adaptiveTitle;
   const maxWidth = Math.max(140, roundHalfUp(Math.min(width, 1120) - 32));
   const title = resolveSingleLineTranslationTitleMetrics({
     text: chinese,
-    fontSize: sizeOf(Math.max(LEAST_SIZE, titleSize)),
+    fontSize: sizeOf(sizes.title),
     maxWidth,
     minFontSize: LEAST_SIZE,
   });

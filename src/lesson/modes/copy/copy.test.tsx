@@ -16,11 +16,9 @@ import { layOutCopy } from './CopySection';
 
 it('a card for copying is set smaller while the keyboard is on the screen', () => {
   const sizes = lessonSizesOf(0, { width: 360, height: 640 }, true);
-  const layOut = (width: number, hasSoftKeyboard: boolean) =>
-    layOutCopy({ sizes: { ...sizes, english: 45, adaptiveTitle: 20 }, width, hasSoftKeyboard, chinese: '苹果' });
-  expect(layOut(375, true)).toMatchObject({ englishSize: 32, title: { fontSize: 14 } });
-  expect(layOut(375, false)).toMatchObject({ englishSize: 45, title: { fontSize: 20 } });
-  expect(layOut(1280, false).title.fontSize).toBe(32);
+  const layOut = (hasSoftKeyboard: boolean) => layOutCopy({ sizes, width: 360, hasSoftKeyboard, chinese: '苹果' });
+  expect(layOut(true)).toMatchObject({ englishSize: 24, title: { fontSize: 17 } });
+  expect(layOut(false)).toMatchObject({ englishSize: 34, title: { fontSize: 24 } });
 });
 
 it.each([

@@ -1,4 +1,4 @@
-import { wholePercent } from '@/app/values/values';
+import { wholePercent, withoutAccents } from '@/app/values/values';
 import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { inCaseOf } from '../../engine/compareAnswers';
 import type { Question } from '../../engine/question';
@@ -6,18 +6,29 @@ import type { Question } from '../../engine/question';
 // Typing over a reference text: the learner types letters, digits and blanks, all else puts itself in. So the typed text
 // always lies over the reference, place by place.
 
-/** "é" is typed as "e". */
-const plain = (text: string): string => text.normalize('NFD').replace(/\p{M}/gu, '');
+declare module '../../engine/question' {
+  interface Question {
+    /** Places and letters of the reference text that were ever wrong, and the place of a refused letter. */
+    copied?: {
+      mistyped: readonly number[];
+      mistypedLetters: readonly number[];
+      refusedAt: number | null;
+      refusals: number;
+    };
+  }
+}
+
+const NOTHING_COPIED = { mistyped: [], mistypedLetters: [], refusedAt: null, refusals: 0 };
 
 const isLetter = (character: string | undefined): boolean =>
-  character !== undefined && /[a-z0-9]/i.test(plain(character));
+  character !== undefined && /[a-z0-9]/i.test(withoutAccents(character));
 const isBlank = (character: string | undefined): boolean => character !== undefined && /\s/.test(character);
 const isPunctuation = (character: string | undefined): boolean =>
   character !== undefined && !isLetter(character) && !isBlank(character);
 
 /** What a learner types of a text. */
 const strip = (text: string): string =>
-  plain(text)
+  withoutAccents(text)
     .replace(/[^a-z0-9\s]/gi, '')
     .replace(/\s/g, ' ');
 
@@ -29,7 +40,8 @@ export const copyTarget = (english: unknown): string => normalizeLearnSentenceDi
 function isCopyCharMatched(typed: string | undefined, target: string | undefined, matchMode: string): boolean {
   if (typed === undefined || target === undefined) return false;
   return (
-    (isBlank(typed) && isBlank(target)) || inCaseOf(plain(typed), matchMode) === inCaseOf(plain(target), matchMode)
+    (isBlank(typed) && isBlank(target)) ||
+    inCaseOf(withoutAccents(typed), matchMode) === inCaseOf(withoutAccents(target), matchMode)
   );
 }
 
@@ -110,7 +122,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
   // Behind a wrong letter no punctuation comes by itself: the next Backspace would take that, and leave the letter.
   const isSlip = bare !== null && !isCopyCharMatched(bare.at(-1), target[bare.length - 1], matchMode);
   const answer = isDeleting || isSlip ? bare : buildAutoPunctuatedCopyText(typed, target, true);
-  const { copied } = question;
+  const { copied = NOTHING_COPIED } = question;
   if (answer === null) {
     return { ...question, copied: { ...copied, refusedAt: previous.length, refusals: copied.refusals + 1 } };
   }
@@ -132,7 +144,7 @@ export function typeCopy(question: Question, { text, matchMode }: Typed): Questi
 export function copyAccuracy({ words, copied }: Question): number {
   const letters = countLetters(words[0] ?? '');
   if (!letters) return 1;
-  const wrong = Math.min(letters, copied.mistypedLetters.length);
+  const wrong = Math.min(letters, copied?.mistypedLetters.length ?? 0);
   return wholePercent((letters - wrong) / letters) / 100;
 }
 
@@ -157,9 +169,9 @@ export function findSlip({ texts, words }: Question, matchMode: string): { typed
 /** How a place of the reference looks. */
 export function copyMark({ texts, words, copied }: Question, place: number, matchMode: string): CopyMark {
   const text = texts[0] ?? '';
-  if (copied.refusedAt === place) return 'refused';
+  if (copied?.refusedAt === place) return 'refused';
   if (place === text.length) return 'caret';
   if (place > text.length) return 'pending';
   if (!isCopyCharMatched(text[place], words[0]?.[place], matchMode)) return 'wrong';
-  return copied.mistyped.includes(place) ? 'corrected' : 'right';
+  return copied?.mistyped.includes(place) ? 'corrected' : 'right';
 }

@@ -1,6 +1,6 @@
 import { isWholeLength } from '../../engine/compareAnswers';
 import type { Typing, TypingStep } from '../../engine/mode';
-import { NOTHING_COPIED, type Question, readOneField } from '../../engine/question';
+import { type Question, readOneField } from '../../engine/question';
 import { getNextExpectedChar } from '../../chrome/keyboard/fingerGuide';
 import { copyAccuracy, copyTarget, findSlip, isCopyComplete, typeCopy, typedLength } from './copyTyping';
 
@@ -23,7 +23,7 @@ export const overText: Typing = {
     const isHandedIn = step.submitsIn !== null && useSpaceSubmit && question.texts[0]?.endsWith(' ');
     return isHandedIn ? { question, submitsIn: 0 } : step;
   },
-  forgive: (question, matchMode) => judgeSoon({ ...question, copied: NOTHING_COPIED }, matchMode),
+  forgive: (question, matchMode) => judgeSoon({ ...question, copied: undefined }, matchMode),
   findGap: ({ texts, words }) => (isWholeLength(texts[0] ?? '', words[0] ?? '') ? -1 : 0),
   read: readOneField,
   rate: copyAccuracy,

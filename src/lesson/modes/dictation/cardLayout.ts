@@ -1,23 +1,19 @@
-import { clamp } from '@/app/values/values';
+import { clamp, toText } from '@/app/values/values';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE } from '../../views/lessonSizes';
-import { resolveDictationAdaptiveFitMetrics } from '@/text/dictationFit';
-import { DICTATION_MULTI_WORD_ROW_GAP } from '@/text/fontFit';
-import { DESKTOP_MIN_WIDTH, MIDDLE_WIDTH, PHONE_MAX_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
+import {
+  ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE,
+  DICTATION_MULTI_WORD_ROW_GAP,
+  resolveSingleLineTranslationTitleMetrics,
+  resolveTranslationTitleFontSizeByWordSize,
+} from '@/text/fontFit';
+import { MIDDLE_WIDTH, resolveLinkedRoleFontSize } from '@/text/fontLevels';
 import type { WordFontFamilyStyle } from '@/text/fonts';
 import { getHandwritingTextLineBoxStyle } from '@/text/handwriting';
 import { roundHalfUp } from '@/text/rounding';
-import {
-  resolveDictationSpacingPreset,
-  resolveMergedAnchorDecision,
-  resolveResponsiveWordSpacingPreset,
-  resolveStyleOnlyTranslationToWordGap,
-} from '@/text/spacingPresets';
+import { cardFrameOf } from '@/text/spacingPresets';
 import { wordWidth } from '@/text/wordWidth';
 
 // Where everything of a dictation card stands, and how large it is.
-
-/** Up to here the title doesn't grow with the window. */
-const MAX_CARD_WIDTH = 1120;
 
 /** Where the lesson's progress bar begins: on a phone a compact card begins below it. */
 const PROGRESS_START = 48;
@@ -26,17 +22,12 @@ const PROGRESS_START = 48;
 const COMPACT_ROW_GAP = 10;
 
 const LEAST_WORD_SIZE = 18;
+const LEAST_HINT_SIZE = 12;
 /** Of what stands between the title and the words. */
 const CLOSE_GAP = 0.3;
 
 /** A word that is wider than the window is set smaller, but not below this. */
 const LEAST_FITTED_SIZE = 12;
-
-/** Between the title and the inputs; windows between a phone's and a desktop's width have less. */
-export function resolveTranslationToWordGapByWidth(width: number, gap: number): number {
-  if (width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH) return 10;
-  return width > PHONE_MAX_WIDTH && width < MIDDLE_WIDTH ? 5 : gap;
-}
 
 /** 1: less between the title and the words. 2: all of it as small as beside a phone's keyboard. */
 export type Closeness = 0 | 1 | 2;
@@ -71,39 +62,30 @@ export function layOutDictation({
   const scale = isCompact ? SOFT_KEYBOARD_SCALE : 1;
   const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));
 
-  const choice = { wordFontSizeLevel: card.wordFontSizeLevel, wordSize };
-  const { responsiveWordSpacingLevel, ...widthClass } = resolveMergedAnchorDecision({ windowWidth: width, ...choice });
-  const spacing = resolveResponsiveWordSpacingPreset({
-    ...widthClass,
-    basePreset: resolveDictationSpacingPreset(choice),
-    wordFontSizeLevel: responsiveWordSpacingLevel,
-    screenWidth: width,
+  const { spacing, titleWidth, titleTextWidth, titleGap } = cardFrameOf(width, {
+    wordFontSizeLevel: card.wordFontSizeLevel,
+    wordSize,
   });
-  const isPhone = widthClass.isSmallMobileWordSizeMode;
-  const gap = resolveTranslationToWordGapByWidth(width, isPhone ? resolveStyleOnlyTranslationToWordGap(choice) : 40);
-
-  const isDesktop = !isPhone && !sizes.isMiddleWidth;
-  const titleWidth = Math.max(120, roundHalfUp(Math.min(width, MAX_CARD_WIDTH) * (isPhone ? 0.92 : 1) - 16));
-  const { fitMetrics: fit } = resolveDictationAdaptiveFitMetrics({
-    enableAdaptiveFontFit: false,
-    currentWord: item,
-    inputFontSize: wordSize,
-    basePhoneticFontSize: isDesktop ? Math.max(14, roundHalfUp(wordSize * 0.48)) : sizes.adaptivePhonetic,
-    baseInputMeaningFontSize: isDesktop ? resolveLinkedRoleFontSize(wordSize) : sizes.adaptiveRole,
-    dictationSpacingPreset: spacing,
-    translationTextMaxWidthBase: titleWidth,
+  const title = resolveSingleLineTranslationTitleMetrics({
+    text: toText(item.chinese),
+    fontSize: resolveTranslationTitleFontSizeByWordSize(wordSize),
+    maxWidth: titleTextWidth,
+    minFontSize: ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE,
   });
+  const [phoneticSize, meaningSize] = sizes.isDesktop
+    ? [Math.max(14, wordSize * 0.48), resolveLinkedRoleFontSize(wordSize)]
+    : [sizes.phonetic, sizes.meaning];
 
   // The page keeps this free beside the card.
   const sidePadding = Math.max(8, roundHalfUp(20 * layoutScale));
-  const inset = isCompact ? 0 : Math.max(2, roundHalfUp(fit.wordInputPaddingHorizontal));
+  const inset = isCompact ? 0 : Math.max(2, roundHalfUp(spacing.wordInputPaddingHorizontal));
   const blockPadding = isCompact ? 0 : spacing.wordContainerPaddingHorizontal;
   const isAtStart = isCompact && width < MIDDLE_WIDTH;
   const leading = isAtStart ? PROGRESS_START - sidePadding : 0;
   const rowWidth = width - leading - 2 * (sidePadding + blockPadding);
   const widest = Math.max(...words.map((word) => wordWidth(word, font.fontFamily)));
   const fitting = Math.floor((rowWidth - 2 * inset - 20) / widest);
-  const size = Math.max(Math.min(LEAST_FITTED_SIZE, fit.inputFontSize), Math.min(fit.inputFontSize, fitting));
+  const size = Math.max(LEAST_FITTED_SIZE, Math.min(wordSize, fitting));
 
   return {
     hasKeyboard,
@@ -112,12 +94,12 @@ export function layOutDictation({
     isAtStart,
     leading,
     title: {
-      fontSize: fit.translationTitleFontSize,
-      lineHeight: fit.translationTitleLineHeight,
+      fontSize: title.translationTitleFontSize,
+      lineHeight: title.translationTitleLineHeight,
       maxWidth: titleWidth,
       paddingHorizontal: isCompact ? 0 : spacing.translationTitlePaddingHorizontal,
       paddingVertical: isCompact || closeness ? 0 : spacing.translationTitlePaddingVertical,
-      marginBottom: roundHalfUp(gap * (closeness ? CLOSE_GAP : scale)),
+      marginBottom: roundHalfUp(titleGap * (closeness ? CLOSE_GAP : scale)),
     },
     field: fieldSizes({
       size,
@@ -126,8 +108,8 @@ export function layOutDictation({
       font,
       isCompact,
     }),
-    phoneticSize: fit.phoneticFontSize,
-    meaningSize: fit.inputMeaningFontSize,
+    phoneticSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(phoneticSize)),
+    meaningSize: Math.max(LEAST_HINT_SIZE, roundHalfUp(meaningSize)),
     /** Above and below the words. */
     margin: Math.max(6, roundHalfUp(16 * clamp(layoutScale * scale, 0.58, 1))),
     blockPadding,

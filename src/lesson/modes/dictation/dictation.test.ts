@@ -2,7 +2,8 @@ import { describe, expect, it } from 'vitest';
 import { getWordFontFamilyStyle } from '@/text/fonts';
 import { wordWidth } from '@/text/wordWidth';
 import { lessonSizesOf } from '../../views/lessonSizes';
-import { type Closeness, layOutDictation, resolveTranslationToWordGapByWidth } from './cardLayout';
+import { type Closeness, layOutDictation } from './cardLayout';
+import { resolveTranslationToWordGapByWidth } from '@/text/spacingPresets';
 import { fieldWidthOf } from './inputWidths';
 import { meaningsOf, phoneticsOf } from './wordHints';
 

@@ -26,9 +26,8 @@ export const fromMemory: Typing = {
       wrong: findWrongWords(question, matchMode).map((word) => ({ word, text: typedWord(question, word, matchMode) })),
     };
   },
-  /** The first answer counts: of a sentence, the share of its words that were right. */
+  /** Of a sentence, the share of its words that were right. */
   rate(question, isRight, matchMode) {
-    if (question.firstRate !== null) return question.firstRate;
     if (isRight) return 1;
     const open = question.words.filter((_, word) => isOpenWord(question, word)).length;
     if (isOneField(question) || !open) return 0;

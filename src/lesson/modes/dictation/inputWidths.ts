@@ -1,5 +1,5 @@
 import { clamp } from '@/app/values/values';
-import { estimateDictationInputTextWidth as estimateTextWidth } from '@/text/dictationFit';
+import { estimateDictationInputTextWidth } from '@/text/fontFit';
 import { roundHalfUp } from '@/text/rounding';
 import { wordWidth } from '@/text/wordWidth';
 
@@ -69,11 +69,11 @@ function getInputWidth({ expected, size, padding, floor = 56 }: Word): number {
   const { length } = expected;
   if (length <= 1) {
     const [pad, low, high] = ONE_LETTER[kindOfLetter(expected)].map(([least, share]) => atLeast(least, share));
-    const width = estimateTextWidth(expected || ' ', size) + pad!;
+    const width = estimateDictationInputTextWidth(expected || ' ', size) + pad!;
     return Math.max(floor, Math.min(high!, Math.max(low!, width)) + padding);
   }
 
-  const text = estimateTextWidth(expected, size);
+  const text = estimateDictationInputTextWidth(expected, size);
   const hasMark = ENDS_WITH_MARK.test(expected);
   const reserve = length >= 7 || /[A-Z]/.test(expected) ? atLeast(8, 0.28) : 0;
   const short = SHORT_WORDS.find(([letters]) => length <= letters);

@@ -1,6 +1,5 @@
 import type { Item } from '@/study/content/items';
-import { resolveDictationFitMeanings } from '@/text/dictationFit';
-import { alignHintPartsToWordTokens } from '@/text/tokens';
+import { alignHintPartsToWordTokens, resolveDictationFitMeanings } from '@/text/tokens';
 import { formatPhonetic, phoneticOf } from '@/dictionary/phonetics';
 
 // The lines above and below the words of a dictated sentence: how each is spoken, and what it means.

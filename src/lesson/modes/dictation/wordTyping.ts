@@ -14,6 +14,17 @@ import {
 
 // A field for each word of the answer: how a typed text is tidied, when a word is finished, and which one is next.
 
+declare module '../../engine/question' {
+  interface Question {
+    /** When the space bar last left a word: some keyboards also send the blank as text. */
+    spacePressedAt?: number;
+    /** In which word the space bar led nowhere, and how many letters stood there each time. A miss begins anew. */
+    blanks?: { word: number; misses: number; at: readonly number[] };
+    /** Letters of a word that were typed into the one before it. Its own field may lack them just after `at`. */
+    early?: { letters: Readonly<Record<number, string>>; at: number };
+  }
+}
+
 /** A keyboard that sends the space bar as a key sends its blank as text too, within this time. */
 const SAME_SPACE_MS = 120;
 
@@ -67,14 +78,17 @@ function givenAfter(question: Question, word: number): readonly string[] {
 
 const isOneOf = (given: readonly string[], text: string): boolean => given.some((word) => isSameAnswer(word, text, ''));
 
+const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[] =>
+  blanks?.word === word && blanks.misses === misses ? blanks.at : [];
+
 /**
  * Behind the last asked word the space bar leads nowhere: whoever types the sentence on has "wrng" and "good" in one field.
  * Gives the part that was meant for the field.
  */
 function ownPart(question: Question, word: number): string {
   const text = (question.texts[word] ?? '').trim();
-  if (question.blanks.word !== word) return text;
-  const ends = question.blanks.at.filter((end) => end < text.length);
+  const ends = blanksIn(question, word).filter((end) => end < text.length);
+  if (!ends.length) return text;
   const parts = [0, ...ends].map((start, place) => text.slice(start, ends[place]));
   const before = givenBefore(question, word);
   const after = givenAfter(question, word);
@@ -98,9 +112,8 @@ function commitWord(question: Question, word: number, useSpaceSubmit: boolean): 
   const next = nextWord(committed, word, true);
   if (next < 0 && useSpaceSubmit) return submitting(committed);
   if (next >= 0) return stay(focusWord(committed, next));
-  const earlier = question.blanks.word === word ? question.blanks.at : [];
-  const at = [...earlier.filter((end) => end < text.length), text.length];
-  return stay(focusWord({ ...committed, blanks: { word, at } }, word));
+  const at = [...blanksIn(question, word).filter((end) => end < text.length), text.length];
+  return stay(focusWord({ ...committed, blanks: { word, misses: question.misses, at } }, word));
 }
 
 function goBack(question: Question, word: number): TypingStep {
@@ -129,19 +142,19 @@ const EARLY_LETTERS_MS = 500;
  * what follows it, comes without them.
  */
 function addEarlyLetters(question: Question, { word, text, now }: Typed): { question: Question; text: string } {
-  const letters = question.early[word];
+  const { early } = question;
+  const letters = early?.letters[word];
   if (!letters) return { question, text };
   const isThere = text.startsWith(letters) || letters.startsWith(text);
-  if (isThere || !isWithin(EARLY_LETTERS_MS, question.earlyAt, now))
-    return { question: { ...question, early: replaceAt(question.early, word, '') }, text };
+  if (isThere || !isWithin(EARLY_LETTERS_MS, early.at, now))
+    return { question: { ...question, early: { ...early, letters: { ...early.letters, [word]: '' } } }, text };
   const place = [...text].findIndex((letter, index) => letter !== letters[index]); // some may have been written
-  return { question: { ...question, earlyAt: now }, text: letters + text.slice(place) };
+  return { question: { ...question, early: { ...early, at: now } }, text: letters + text.slice(place) };
 }
 
 /** A Backspace takes blanks away, too. */
-function blanksIn(texts: readonly string[], { blanks }: Question): Question['blanks'] {
-  const { length } = texts[blanks.word] ?? '';
-  return blanks.at.every((end) => end <= length) ? blanks : { ...blanks, at: blanks.at.filter((end) => end <= length) };
+function blanksLeft(texts: readonly string[], { blanks }: Question): Question['blanks'] {
+  return blanks && { ...blanks, at: blanks.at.filter((end) => end <= (texts[blanks.word] ?? '').length) };
 }
 
 export function typeWord(before: Question, typed: Typed): TypingStep {
@@ -151,7 +164,7 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
   const expected = question.words[word];
   if (expected === undefined || question.skipped[word]) return stay(question);
   const texts = replaceAt(question.texts, word, normalizeTypedWordText(text, expected));
-  const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt, now);
+  const isEcho = isWithin(SAME_SPACE_MS, question.spacePressedAt ?? 0, now);
   if (/\s\u200B*$/.test(text)) {
     if (isEcho) return stay(question);
     const left = { ...question, texts };
@@ -162,14 +175,14 @@ export function typeWord(before: Question, typed: Typed): TypingStep {
     const { activeWord } = question;
     const begun = question.texts[activeWord] ?? '';
     const begins = letters.startsWith(begun) ? letters : begun + letters; // the left word may still hold the first of them
-    const early = replaceAt(question.early, activeWord, begins);
-    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early, earlyAt: now });
+    const early = { letters: { ...question.early?.letters, [activeWord]: begins }, at: now };
+    return stay({ ...question, texts: replaceAt(question.texts, activeWord, begins), early });
   }
   // Nothing took the place of nothing: a Backspace, from a keyboard that only tells of texts.
   const isBackspace = !text && !question.texts[word] && !isOneField(question);
   if (isBackspace) return isEcho ? stay(question) : goBack(question, word);
   const isSame = texts === question.texts && word === question.activeWord;
-  return stay(isSame ? question : { ...question, texts, blanks: blanksIn(texts, question), activeWord: word });
+  return stay(isSame ? question : { ...question, texts, blanks: blanksLeft(texts, question), activeWord: word });
 }
 
 export function leaveTypedWord(question: Question, { word, key, now, settings }: Left): TypingStep {
@@ -180,7 +193,7 @@ export function leaveTypedWord(question: Question, { word, key, now, settings }:
     case 'Space': {
       const left = { ...question, spacePressedAt: now };
       // A phone that was busy for a moment hears of two words from one field.
-      const ended = question.early[question.activeWord] ? question.activeWord : word;
+      const ended = question.early?.letters[question.activeWord] ? question.activeWord : word;
       return isOneField(question) ? leaveOneField(left, useSpaceSubmit) : commitWord(left, ended, useSpaceSubmit);
     }
     case 'Enter': {

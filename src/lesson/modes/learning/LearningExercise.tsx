@@ -27,10 +27,10 @@ export function LearningExercise() {
       sentenceWordsData={words}
       wordFontFamilyStyle={font}
       englishFontSize={sizes.english}
-      adaptiveEnglishFontSize={sizes.adaptiveEnglish}
-      adaptiveTranslationTitleFontSize={sizes.adaptiveTitle}
-      adaptivePosFontSize={sizes.adaptivePos}
-      adaptivePhoneticFontSize={sizes.adaptivePhonetic}
+      adaptiveEnglishFontSize={sizes.english}
+      adaptiveTranslationTitleFontSize={sizes.title}
+      adaptivePosFontSize={sizes.pos}
+      adaptivePhoneticFontSize={sizes.phonetic}
     />
   );
 }

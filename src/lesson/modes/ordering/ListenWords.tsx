@@ -6,7 +6,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { clamp, firstText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
-import { titleSizeOf, useLessonSizes } from '../../views/lessonSizes';
+import { useLessonSizes } from '../../views/lessonSizes';
 import { playSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
@@ -91,7 +91,7 @@ function useTitle() {
   const text = useLesson((lesson) => firstText(currentItem(lesson)?.chinese, currentItem(lesson)?.translation));
   const { width } = useWindow();
   const maxWidth = Math.min(width - 2 * SIDES, 896);
-  const wanted = titleSizeOf(useLessonSizes(), width);
+  const wanted = roundHalfUp(useLessonSizes().title);
   // Chinese characters are square. Rather a little smaller than with one last character on a line of its own.
   const oneLine = Math.floor(maxWidth / Math.max(1, text.length));
   const fontSize = clamp(oneLine, Math.min(wanted, LEAST_TITLE_SIZE), wanted);

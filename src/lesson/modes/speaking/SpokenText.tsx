@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
-import { titleSizeOf, useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
@@ -24,9 +24,9 @@ const LOW_WINDOW = 700;
 const LOW_SENTENCE_SIZE = 22;
 const LOW_TITLE_SIZE = 17;
 const MAX_LARGE_WORDS = 3;
-/** On any phone, more words are as cramped. */
-const PHONE_WIDTH = 500;
-const MAX_WORDS_ON_PHONE = 12;
+/** In a narrow window more words are as cramped, however high it is. */
+const NARROW_WIDTH = 500;
+const MAX_WORDS_WHEN_NARROW = 12;
 
 /** Beside the title, at most. */
 const SIDES = 64;
@@ -54,9 +54,9 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const { color: _, ...font } = useWordStyle();
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
   const words = referenceWords(english);
-  const isLow = height < LOW_WINDOW || (width < PHONE_WIDTH && words.length > MAX_WORDS_ON_PHONE);
+  const isLow = height < LOW_WINDOW || (width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
   const isCramped = isLow && words.length > MAX_LARGE_WORDS;
-  const wantedTitle = Math.min(titleSizeOf(sizes, width), isCramped ? LOW_TITLE_SIZE : Infinity);
+  const wantedTitle = Math.min(roundHalfUp(sizes.title), isCramped ? LOW_TITLE_SIZE : Infinity);
   const titleSize = fitLine(chinese, wantedTitle, width - SIDES);
   const wordSize = Math.min(roundHalfUp(sizes.english), isCramped ? LOW_SENTENCE_SIZE : Infinity);
   const page = useRef<ComponentRef<typeof ScrollView>>(null);

@@ -1,11 +1,11 @@
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Icon, type IconName } from '@/app/components/Icon';
+import { isMobileWidth } from '@/app/screen/screen';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { PlayCount } from '@/practice/walkman/PlayCount';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 
-const NARROW_WIDTH = 768;
 /** A lower window, as of a phone held sideways, has one row for all buttons: the sentence needs the room. */
 const LEAST_HEIGHT_WITH_ROWS = 500;
 
@@ -38,7 +38,7 @@ export function WalkmanSection({
   const { width, height } = useWindow();
   const { english } = useLessonSizes();
   const wordStyle = useWordStyle();
-  const isNarrow = width < NARROW_WIDTH;
+  const isNarrow = isMobileWidth(width);
   const englishSize = isNarrow ? Math.min(english, Math.round(english * 0.72)) : english;
   const chineseSize = isNarrow ? Math.max(14, Math.min(16, Math.round(englishSize * 0.6))) : 16;
   return (

@@ -1,21 +1,8 @@
 import { clamp } from '@/app/values/values';
 import { resolveSingleLineTranslationTitleMetrics } from '@/text/fontFit';
-import {
-  DESKTOP_MIN_WIDTH,
-  MIDDLE_WIDTH,
-  PHONE_MAX_WIDTH,
-  resolveLinkedExplanationTitleSize,
-  resolveLinkedPosFontSize,
-  resolveLinkedRoleFontSize,
-} from '@/text/fontLevels';
+import { SMALL_PHONE_MAX_WIDTH } from '@/text/fontLevels';
 import { roundHalfUp } from '@/text/rounding';
-import {
-  resolveDictationSpacingPreset,
-  resolveMergedAnchorDecision,
-  resolveMergedAnchorY,
-  resolveResponsiveWordSpacingPreset,
-  resolveStyleOnlyTranslationToWordGap,
-} from '@/text/spacingPresets';
+import { cardFrameOf, resolveMergedAnchorY } from '@/text/spacingPresets';
 import { blankWidth } from '@/text/wordWidth';
 import { estimateSyntaxBlockHeight, resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk } from '@/text/syntaxFit';
 import type { LessonSizes } from '../lessonSizes';
@@ -26,9 +13,6 @@ import type { SyntaxLook } from './SyntaxStructure';
 const LEAST_WORD_SIZE = 18;
 const LEAST_TITLE_SIZE = 12.6;
 const LEAST_LABEL_SIZE = 12;
-
-/** Up to here the title's box grows with the window. */
-const MAX_CARD_WIDTH = 1120;
 
 /** What the page keeps free beside the blocks of a sentence. */
 const SIDES = 56;
@@ -49,12 +33,6 @@ type Answer = {
   showsMeaning: boolean;
 };
 
-function titleGap(width: number, phoneGap: number): number {
-  if (width <= PHONE_MAX_WIDTH) return phoneGap;
-  if (width < MIDDLE_WIDTH) return 5;
-  return width > MIDDLE_WIDTH && width < DESKTOP_MIN_WIDTH ? 10 : 40;
-}
-
 export function layOutAnswer({
   window: { width },
   height,
@@ -65,44 +43,26 @@ export function layOutAnswer({
   ...shown
 }: Answer) {
   const wordSize = Math.max(LEAST_WORD_SIZE, sizes.english);
-  const choice = { wordFontSizeLevel, wordSize };
-  const { responsiveWordSpacingLevel, shouldUseTopThirdMergedAnchor, ...widthClass } = resolveMergedAnchorDecision({
-    windowWidth: width,
-    ...choice,
-  });
-  const isPhone = widthClass.isSmallMobileWordSizeMode;
-  const byWidth = (phone: number, middle: number, linked: (size: number) => number) =>
-    isPhone ? phone : sizes.isMiddleWidth ? middle : linked(wordSize);
-  const spacing = resolveResponsiveWordSpacingPreset({
-    ...widthClass,
-    basePreset: resolveDictationSpacingPreset(choice),
-    wordFontSizeLevel: responsiveWordSpacingLevel,
-    screenWidth: width,
+  const { spacing, titleWidth, titleTextWidth, titleGap, shouldUseTopThirdMergedAnchor } = cardFrameOf(width, {
+    wordFontSizeLevel,
+    wordSize,
   });
 
   // A sentence begins with its badges, which stand apart from the title on any window.
-  const marginBottom = Math.max(chunks ? 14 : 0, titleGap(width, resolveStyleOnlyTranslationToWordGap(choice)));
-  const boxWidth = Math.max(120, roundHalfUp(Math.min(width, MAX_CARD_WIDTH) * (isPhone ? 0.92 : 1) - 16));
-  const textWidth = Math.max(120, boxWidth - 2 * spacing.translationTitlePaddingHorizontal);
-  const titleSize = Math.max(
-    LEAST_TITLE_SIZE,
-    byWidth(sizes.mobileTitle, sizes.adaptiveTitle, resolveLinkedExplanationTitleSize),
-  );
-
+  const marginBottom = Math.max(chunks ? 14 : 0, titleGap);
+  const titleSize = Math.max(LEAST_TITLE_SIZE, sizes.title);
   const blocksWidth = Math.max(220, roundHalfUp(width - SIDES));
-  const posSize = byWidth(sizes.mobilePos, sizes.adaptivePos, resolveLinkedPosFontSize);
-  const roleSize = byWidth(sizes.mobileGrammar, sizes.adaptiveGrammar, resolveLinkedRoleFontSize);
   const fit =
     chunks &&
     resolveTwoRowSyntaxLayoutMetrics({
       chunks,
       maxWidth: blocksWidth,
       wordFontSize: wordSize,
-      posFontSize: posSize,
-      roleFontSize: roleSize,
+      posFontSize: sizes.pos,
+      roleFontSize: sizes.grammar,
       translationText: chinese,
       translationFontSize: titleSize,
-      translationMaxWidth: textWidth,
+      translationMaxWidth: titleTextWidth,
       maxBundleHeight: Math.max(160, roundHalfUp(height * 0.74) - marginBottom - 28),
       preferredMaxRows: 2,
       fallbackMaxRows: 3,
@@ -112,7 +72,7 @@ export function layOutAnswer({
   const title = resolveSingleLineTranslationTitleMetrics({
     text: chinese,
     fontSize: fit?.translationTitleFontSize ?? roundHalfUp(titleSize),
-    maxWidth: textWidth,
+    maxWidth: titleTextWidth,
     minFontSize: LEAST_TITLE_SIZE,
   });
   return {
@@ -120,7 +80,7 @@ export function layOutAnswer({
     title: {
       fontSize: title.translationTitleFontSize,
       lineHeight: title.translationTitleLineHeight,
-      maxWidth: boxWidth,
+      maxWidth: titleWidth,
       paddingHorizontal: spacing.translationTitlePaddingHorizontal,
       paddingVertical: spacing.translationTitlePaddingVertical,
       marginBottom,
@@ -133,7 +93,7 @@ export function layOutAnswer({
   function blocksLook(): SyntaxLook {
     const { wordFontSize: size, wordLineHeight } = fit!;
     const share = clamp(size / wordSize, 0.08, 1);
-    const labelSize = Math.max(LEAST_LABEL_SIZE, roundHalfUp(roleSize * share));
+    const labelSize = Math.max(LEAST_LABEL_SIZE, roundHalfUp(sizes.grammar * share));
     const lines = (least: number, part: number, leastLine: number, linePart: number) => ({
       size: Math.max(least, roundHalfUp(size * part)),
       lineHeight: Math.max(leastLine, roundHalfUp(size * linePart)),
@@ -159,7 +119,7 @@ export function layOutAnswer({
     return {
       width: blocksWidth,
       word: { size, lineHeight: wordLineHeight },
-      badgeSize: Math.max(LEAST_LABEL_SIZE, roundHalfUp(posSize * share)),
+      badgeSize: Math.max(LEAST_LABEL_SIZE, roundHalfUp(sizes.pos * share)),
       role: { size: labelSize, lineHeight: roundHalfUp((labelSize * 10) / 7), gap: gap(fit!.wordToRoleGap, 3) },
       phonetic,
       meaning,
@@ -170,7 +130,7 @@ export function layOutAnswer({
       rowGap: gap(fit!.chunkRowGap, 8),
       columnGap: gap(spacing.wordGap, 6),
       border: 4,
-      radius: roundHalfUp(8 + 8 * clamp((width - PHONE_MAX_WIDTH) / 649, 0, 1)),
+      radius: roundHalfUp(8 + 8 * clamp((width - SMALL_PHONE_MAX_WIDTH) / 649, 0, 1)),
     };
   }
 }

@@ -15,38 +15,34 @@ import {
   POS_BADGE_PADDING_VERTICAL,
   resolveSingleLineTranslationTitleMetrics,
   type TranslationTitleMetrics,
-} from './fontFit';
+} from '../fontFit';
 import {
   type AdaptiveFontSizeField,
   adaptiveSizesFor,
   clampWordFontSizeLevel,
-  PHONE_MAX_WIDTH,
+  SMALL_PHONE_MAX_WIDTH,
   type WordFontLevel,
-} from './fontLevels';
+} from '../fontLevels';
 import {
   getWordFontFamilyStyle,
   resolveWordTextColor,
   WORD_FONT_FAMILY_OPTIONS,
   type WordColor,
   type WordFontFamily,
-} from './fonts';
-import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from './fontSliders';
-import { getHandwritingTextLineBoxStyle } from './handwriting';
-import { getWordInputGlassFill, getWordInputStyleFrameStyle, type WordInputStyleType } from './inputStyles';
-import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from './labels';
-import { OptionChips } from './OptionChips';
-import { roundHalfUp } from './rounding';
-import {
-  resolveDictationSpacingPreset,
-  resolveMergedAnchorDecision,
-  resolveResponsiveWordSpacingPreset,
-} from './spacingPresets';
+} from '../fonts';
+import { WordFontSizeControlAdaptiveSliderStyles, WordFontSizeControlStyleOnly } from '../fontSliders';
+import { getHandwritingTextLineBoxStyle } from '../handwriting';
+import { getWordInputGlassFill, getWordInputStyleFrameStyle, type WordInputStyleType } from '../inputStyles';
+import { normalizePOSLabel, normalizeRoleLabel, resolvePOSPalette, resolveRolePalette } from '../labels';
+import { OptionChips } from '../OptionChips';
+import { roundHalfUp } from '../rounding';
+import { cardFrameOf } from '../spacingPresets';
 import { SPECIMEN_SENTENCES } from './specimenSentences';
-import { resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk, type SyntaxLayoutMetrics } from './syntaxFit';
-import { isPunctuationOnlyWordToken, splitLearnSentenceToWordTokens } from './tokens';
-import WordColorControl from './WordColorControl';
-import { WordInputStylePreviewLine } from './WordInputStylePreviewLine';
-import WordInputStyleSelector from './WordInputStyleSelector';
+import { resolveTwoRowSyntaxLayoutMetrics, type SyntaxChunk, type SyntaxLayoutMetrics } from '../syntaxFit';
+import { isPunctuationOnlyWordToken, splitLearnSentenceToWordTokens } from '../tokens';
+import WordColorControl from '../WordColorControl';
+import { WordInputStylePreviewLine } from '../WordInputStylePreviewLine';
+import WordInputStyleSelector from '../WordInputStyleSelector';
 
 // A page for whoever works on lesson cards; no learner sees it. It shows their text on real sentences in every look,
 // size and width.
@@ -59,17 +55,7 @@ type Look = { font: WordFontFamily; color: WordColor; input: WordInputStyleType;
 function cardFor({ width, height }: WindowSize, look: Look, isDarkMode: boolean) {
   const { level } = look;
   const sizeOf = (field: AdaptiveFontSizeField) => adaptiveSizesFor(field, width)[level];
-  const { responsiveWordSpacingLevel, ...anchor } = resolveMergedAnchorDecision({
-    windowWidth: width,
-    wordFontSizeLevel: level,
-  });
-  const spacing = resolveResponsiveWordSpacingPreset({
-    ...anchor,
-    basePreset: resolveDictationSpacingPreset({ wordFontSizeLevel: level }),
-    wordFontSizeLevel: responsiveWordSpacingLevel,
-    screenWidth: width,
-  });
-  const titleWidth = Math.round(Math.min(width, 1120) * (anchor.isSmallMobileWordSizeMode ? 0.92 : 1)) - 16;
+  const { spacing, titleWidth, titleTextWidth } = cardFrameOf(width, { wordFontSizeLevel: level });
   return {
     width,
     height,
@@ -82,7 +68,7 @@ function cardFor({ width, height }: WindowSize, look: Look, isDarkMode: boolean)
     roleSize: sizeOf('adaptiveGrammarFontSize'),
     spacing,
     titleWidth,
-    titleTextWidth: titleWidth - 2 * spacing.translationTitlePaddingHorizontal,
+    titleTextWidth,
   };
 }
 
@@ -297,7 +283,7 @@ export default function Specimen() {
     [window, chosenWidth, look, isDarkMode],
   );
   const SizeSlider =
-    window.width <= PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
+    window.width <= SMALL_PHONE_MAX_WIDTH ? WordFontSizeControlStyleOnly : WordFontSizeControlAdaptiveSliderStyles;
   return (
     <SafeAreaScrollView containerStyle={{ backgroundColor: colors.background }}>
       <View style={styles.settings}>

@@ -1,22 +1,11 @@
 import { describe, expect, it } from 'vitest';
 import {
   type DictationFitInput,
-  estimateDictationInputTextWidth,
   estimateDictationStableInputWidth,
   resolveDictationAdaptiveFitMetrics,
-  resolveDictationFitMeanings,
 } from './dictationFit';
-import { resolveDictationSpacingPreset } from './spacingPresets';
-import { splitLearnSentenceToWordTokens } from './tokens';
-
-it.each([
-  ['cat', 59],
-  ['', 0],
-  ['Windows', Math.ceil((0.62 + 0.3 + 0.46 * 3 + 0.56 + 0.46 + 0.34) * 36)],
-  ['house.', Math.ceil((0.46 * 5 + 0.3 + 0.46) * 36)],
-  ['B2', Math.ceil((0.54 + 0.5 + 0.24 + 0.16) * 36)],
-  ['café', Math.ceil((0.46 * 3 + 0.92 + 0.24) * 36)],
-])('%j takes %i in an input', (word, width) => expect(estimateDictationInputTextWidth(word, 36)).toBe(width));
+import { resolveDictationSpacingPreset } from '../spacingPresets';
+import { splitLearnSentenceToWordTokens } from '../tokens';
 
 it.each([
   ['cat', 0, 63],
@@ -26,14 +15,6 @@ it.each([
   ['wonderful', 0, 170],
 ])('the input of %j with a padding of %i is %i wide', (word, padding, width) =>
   expect(estimateDictationStableInputWidth(word, 36, padding)).toBe(width),
-);
-
-it.each([
-  [{ chinese_split: '你好， 世界' }, ['你好', '', '世界']],
-  [{ chinese_split: '你好,，', chinese: '你好，世界' }, []],
-  [{ chinese: '你好' }, []],
-])('%j tells the meanings %j', (item, meanings) =>
-  expect(resolveDictationFitMeanings(item, ['Hello', ',', 'world'])).toEqual(meanings),
 );
 
 describe('the dictation card', () => {

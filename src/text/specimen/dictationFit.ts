@@ -5,6 +5,7 @@ import {
   type AdaptiveScaleResult,
   atLeast,
   DICTATION_MULTI_WORD_ROW_GAP,
+  estimateDictationInputTextWidth,
   estimateTextWidth,
   estimateWrappedRowCount,
   resolveAdaptiveScaleWithRowFallback,
@@ -14,15 +15,14 @@ import {
   resolveTranslationTitleFontSizeByWordSize,
   type RowLimits,
   type TranslationTitleMetrics,
-} from './fontFit';
-import { clamp01, roundHalfUp } from './rounding';
-import type { WordSpacingPreset } from './spacingPresets';
-import { alignHintPartsToWordTokens, isPunctuationOnlyWordToken } from './tokens';
+} from '../fontFit';
+import { clamp01, roundHalfUp } from '../rounding';
+import type { WordSpacingPreset } from '../spacingPresets';
+import { type DictationFitWord, isPunctuationOnlyWordToken, resolveDictationFitMeanings } from '../tokens';
 
 // The dictation card as one block: a translation title above one input per word, each with its phonetic and meaning
-// lines. The block is worked out at a scale, and the largest scale is searched at which it ends inside its viewport.
-
-type DictationFitWord = { chinese?: unknown; chinese_split?: unknown };
+// lines. The block is worked out at a scale, and the largest scale is searched at which it ends inside its viewport. Lessons
+// scroll instead: they have the sizes that the learner chose (`lesson/modes/dictation/cardLayout.ts`).
 
 /** Heights and places are in px, measured from the top of the dictation layout. */
 export type DictationFitInput = RowLimits & {
@@ -76,35 +76,6 @@ export type DictationFitMetrics = TranslationTitleMetrics & {
   availableHeightFromInputAnchor: number;
 };
 
-const GLYPH_WIDTHS: Readonly<Record<string, number>> = Object.fromEntries(
-  (
-    [
-      ['0123456789', 0.5],
-      ['MWQGODR', 0.62],
-      ['IJLTF', 0.36],
-      ['ABCEHKNPSUVXYZ', 0.54],
-      ['mw', 0.56],
-      ['il!|.,;:\'"` ', 0.3],
-    ] as const
-  ).flatMap(([glyphs, width]) => Array.from(glyphs, (glyph) => [glyph, width])),
-);
-
-const glyphWidth = (glyph: string): number => GLYPH_WIDTHS[glyph] ?? (glyph < '\u0080' ? 0.46 : 0.92);
-
-/** Room to the right of a word, where the caret stands. */
-function tailWidth(word: string): number {
-  if (word.length <= 4) return 0.24;
-  return word.length >= 8 || /[.,;:!?)]$/.test(word) ? 0.46 : 0.34;
-}
-
-/** Of a word in its input. */
-export function estimateDictationInputTextWidth(word: string, fontSize: number): number {
-  if (!word) return 0;
-  const glyphs = Array.from(word).reduce((width, glyph) => width + fontSize * glyphWidth(glyph), 0);
-  const mixed = /[a-z]/i.test(word) && /\d/.test(word) ? 0.16 : 0;
-  return Math.ceil(glyphs + fontSize * tailWidth(word) + fontSize * mixed);
-}
-
 /** What a drawn word may be wider than its estimate. */
 function resolveDictationMeasuredWidthBuffer({ length }: string, fontSize: number): number {
   if (length <= 1) return clamp(roundHalfUp(fontSize * 0.04), 1, 3);
@@ -122,15 +93,6 @@ export function estimateDictationStableInputWidth(text: string, fontSize: number
   return word
     ? Math.max(least, Math.ceil(width + padding + resolveDictationMeasuredWidthBuffer(word, fontSize) + 2))
     : least;
-}
-
-/** The meaning of each word, as far as the item tells them apart. */
-export function resolveDictationFitMeanings(
-  { chinese, chinese_split: split }: DictationFitWord,
-  words: readonly string[],
-): readonly string[] {
-  const parts = toText(split) ? toText(split).split(/[，,]/) : [toText(chinese)];
-  return alignHintPartsToWordTokens(parts.map((part) => part.trim()).filter(Boolean), words);
 }
 
 type FontSizes = Pick<DictationFitMetrics, 'inputFontSize' | 'phoneticFontSize' | 'inputMeaningFontSize'>;

@@ -1,4 +1,4 @@
-import type { SyntaxChunk } from './syntaxFit';
+import type { SyntaxChunk } from '../syntaxFit';
 
 // Sentences of the content as a lesson card gets them: short ones, and the longest there are.
 
