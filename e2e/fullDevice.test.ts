@@ -12,39 +12,38 @@ const fillStorage = (page: Page) =>
     };
   });
 
-test('a lesson that a full browser can’t keep is in the cloud, or its learner is warned', async ({
-  page,
-  openSignedIn,
-  device,
-  expectedErrors,
-}) => {
-  expectedErrors.push(/404|409|QuotaExceeded|上传|同步|Storage/);
-  await openSignedIn();
-  const wordFor = await readAnswers(page, LESSON);
-  await shortenLesson(page, LESSON, 2);
-  await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
-  await page.getByRole('button', { name: '仅默写' }).tap();
-  await page.getByRole('button', { name: '开始学习' }).tap();
-  const first = await nextCard(page);
-  await page.keyboard.type(wordFor(first));
-  const second = await nextCard(page, first);
+test(
+  'a lesson that a full browser can’t keep is in the cloud, or its learner is warned',
+  { tag: '@offline' },
+  async ({ page, openSignedIn, device, expectedErrors }) => {
+    expectedErrors.push(/404|409|QuotaExceeded|上传|同步|Storage/);
+    await openSignedIn();
+    const wordFor = await readAnswers(page, LESSON);
+    await shortenLesson(page, LESSON, 2);
+    await page.goto(`/wordlearn/${LESSON}?coursePackId=s_394`);
+    await page.getByRole('button', { name: '仅默写' }).tap();
+    await page.getByRole('button', { name: '开始学习' }).tap();
+    const first = await nextCard(page);
+    await page.keyboard.type(wordFor(first));
+    const second = await nextCard(page, first);
 
-  await device.goOffline();
-  await fillStorage(page);
-  await page.keyboard.type(wordFor(second));
-  await expect(page.getByText('设备存储空间已满，本次学习尚未保存，请先不要关闭应用')).toBeVisible();
-  const question = page.waitForEvent('dialog');
-  await page.close({ runBeforeUnload: true });
-  expect((await question).type()).toBe('beforeunload');
-  await (await question).dismiss();
+    await device.goOffline();
+    await fillStorage(page);
+    await page.keyboard.type(wordFor(second));
+    await expect(page.getByText('设备存储空间已满，本次学习尚未保存，请先不要关闭应用')).toBeVisible();
+    const question = page.waitForEvent('dialog');
+    await page.close({ runBeforeUnload: true });
+    expect((await question).type()).toBe('beforeunload');
+    await (await question).dismiss();
 
-  await device.goOnline();
-  await expect(page.getByText('设备存储空间已满，本次学习已保存到云端')).toBeVisible({ timeout: 30_000 });
-  const closed = page.waitForEvent('close');
-  await page.close({ runBeforeUnload: true });
-  await closed; // nothing was asked
+    await device.goOnline();
+    await expect(page.getByText('设备存储空间已满，本次学习已保存到云端')).toBeVisible({ timeout: 30_000 });
+    const closed = page.waitForEvent('close');
+    await page.close({ runBeforeUnload: true });
+    await closed; // nothing was asked
 
-  const later = await page.context().newPage();
-  await later.goto('/');
-  await expect.poll(() => storedText(later, '@course_progress')).toContain('"completionCount":1');
-});
+    const later = await page.context().newPage();
+    await later.goto('/');
+    await expect.poll(() => storedText(later, '@course_progress')).toContain('"completionCount":1');
+  },
+);

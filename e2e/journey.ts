@@ -83,7 +83,7 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     });
     // The next journey has the same browser.
     await context.setOffline(false);
-    await slowDown(1);
+    if (!page.isClosed()) await slowDown(1);
   },
 
   setFaults: async ({ request }, use) => {
