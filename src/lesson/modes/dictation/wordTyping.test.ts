@@ -82,6 +82,9 @@ describe('a dictated sentence', () => {
     ['Gate 12 is open.', ['gate', '12', 'is', 'open']],
     ['6 pages', ['6', 'pages']],
     ['Call 555 0199 now.', ['call', '555', '0199', 'now']],
+    ['She sleeps 16 hours a day.', ['she', 'sleeps', 'sixteen', 'hours', 'a', 'day']],
+    ['It has 1,600 rooms.', ['it', 'has', 'one', 'thousand', 'six', 'hundred', 'rooms']],
+    ['We get up at 6:30.', ['we', 'get', 'up', 'at', 'six', 'thirty']],
   ])('takes the numbers that are given in "%s" from whoever types them too', (sentence, typed) => {
     const learner = openLesson([sentence]);
     for (const [place, text] of typed.entries()) {

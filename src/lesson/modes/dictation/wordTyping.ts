@@ -76,7 +76,12 @@ function givenAfter(question: Question, word: number): readonly string[] {
   return question.words.slice(word + 1, next < 0 ? undefined : next).filter(isGradable);
 }
 
-const isOneOf = (given: readonly string[], text: string): boolean => given.some((word) => isSameAnswer(word, text, ''));
+/** "16" is heard as "sixteen", and "6:30" as two words. */
+const NUMBER_WORDS =
+  /^(zero|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|(thir|fif|six|seven|eigh|nine)(teen|ty)|fourteen|twenty|forty|hundred|thousand|million|and|percent|-)+$/i;
+
+const isOneOf = (given: readonly string[], text: string): boolean =>
+  given.some((word) => isSameAnswer(word, text, '') || (/\d/.test(word) && NUMBER_WORDS.test(text)));
 
 const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[] =>
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
