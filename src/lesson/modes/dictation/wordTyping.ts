@@ -102,9 +102,18 @@ function ownPart(question: Question, word: number): string {
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
+/** Whoever hears "check-in" or "o'clock" may type two words: that blank stands for the sign between them. */
+function withSignForBlank(text: string, expected: string): string | null {
+  const signs = [...expected.matchAll(/(?<=\w)-(?=\w)|(?<=^o)['’]/gi)];
+  const sign = signs.find(({ index }) => isSameAnswer(expected.slice(0, index), text, ''));
+  return sign ? text + sign[0] : null;
+}
+
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
+  const begun = withSignForBlank(text, expected);
+  if (begun) return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, begun) }, word));
   const before = givenBefore(question, word);
   // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
