@@ -144,10 +144,10 @@ test('a text is copied letter by letter, and taken up where it was left', async 
   // A wrong letter is explained, and has to be allowed, once and for all.
   await expect(field).toBeFocused();
   const second = await title(page).innerText();
-  await page.keyboard.type('zz');
-  await expect(page.getByText(/^输入了 z，这里是 .，按退格键改正$/)).toBeVisible();
   await page.keyboard.press('Enter');
   await expect(page.getByText('还没抄完，接着输入')).toBeVisible();
+  await page.keyboard.type('zz');
+  await expect(page.getByText(/^输入了 z，这里是 .，按退格键改正$/)).toBeVisible();
   await page.keyboard.type(
     answerTo(second)
       .replace(/[^a-zA-Z ]/g, '')

@@ -122,3 +122,14 @@ test('on the smallest phone, whoever goes back to the first word can read the qu
   await fields.first().focus();
   await expect(question).toBeInViewport({ ratio: 1 });
 });
+
+test('on a small phone the whole of a tapped word is read', async ({ page, openSignedIn, expectedErrors }) => {
+  expectedErrors.push(/404/);
+  await page.setViewportSize({ width: 360, height: 740 });
+  const practiceSettings = { ...DEFAULT_PRACTICE_SETTINGS, mode: 'learn' };
+  await openSignedIn('/lesson/Text_weekend', { settings: { practiceSettings } });
+  await press(page, 'weekend');
+  const word = page.getByRole('dialog').getByRole('heading', { name: 'weekend' });
+  await expect(word).toBeVisible();
+  expect(await word.evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBeLessThanOrEqual(0);
+});

@@ -3,8 +3,10 @@ import { estimateTextWidth } from '@/text/fontFit';
 /** Heavy letters are wider than the estimate. */
 const HEAVY = 1.15;
 
-/** As large as wanted, unless the longest piece of a heading would not fit into a line. */
-export function headingSizeFor(text: string, size: number, room: number): number {
-  const widest = Math.max(...text.split(/[\s-]+/).map((piece) => estimateTextWidth(piece, size)));
-  return Math.min(size, (size * room) / (widest * HEAVY || 1));
-}
+/** As large as wanted, unless a heading would not fit into its one line. */
+export const oneLineSizeFor = (text: string, size: number, room: number): number =>
+  Math.min(size, (size * room) / (estimateTextWidth(text, size) * HEAVY || 1));
+
+/** The same for a heading with more lines, of which each takes a piece at least. */
+export const headingSizeFor = (text: string, size: number, room: number): number =>
+  Math.min(...text.split(/[\s-]+/).map((piece) => oneLineSizeFor(piece, size, room)));

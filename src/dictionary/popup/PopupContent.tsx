@@ -4,11 +4,11 @@ import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import { readableOn } from '@/app/theme/contrast';
 import type { FavoriteCandidate } from '@/data/books/favoriteRules';
-import { estimateTextWidth } from '@/text/fontFit';
 import { MONOSPACE } from '@/text/lessonStyles/base';
 import { type resolveSentenceViewModalTheme, SENTENCE_VIEW_ACCENTS } from '@/text/colors';
 import type { Accent } from '../addresses';
 import { cleanWordForLookup } from '../cleanWord';
+import { oneLineSizeFor } from '../headingSize';
 import { LineIcon, type LineIconName } from '../LineIcon';
 import { ToolbarButton } from '../ToolbarButton';
 import { useWordSound } from '../useWordSound';
@@ -34,7 +34,7 @@ export function PopupContent({ tapped, theme, width, pronunciation = 'american',
   const { document, failure } = useTokenDocument(word);
   const record = normalizeWordDetailForModal(document);
   const { title, phonetic, meaning, details = failure ?? NOT_FOUND, badge, badgeLook } = popupTexts(tapped, record);
-  const titleSize = TITLE_SIZE * Math.min(1, (width - BESIDE_TITLE) / estimateTextWidth(title, TITLE_SIZE));
+  const titleSize = oneLineSizeFor(title, TITLE_SIZE, width - BESIDE_TITLE);
   const picture = useLoadedPicture(record && illustrationOf(word, meaning, document));
   const isLoading = document === undefined && failure === undefined;
 

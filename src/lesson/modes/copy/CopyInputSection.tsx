@@ -67,7 +67,7 @@ function SlipLine({ isEarly }: { isEarly: boolean }) {
   const isInChinese = useIsTypedInChinese();
   return (
     <Label aria-live="polite" style={[styles.slip, { color: quiet }]}>
-      {isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : isEarly ? '还没抄完，接着输入' : slip}
+      {isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : slip || (isEarly && '还没抄完，接着输入')}
     </Label>
   );
 }

@@ -58,9 +58,12 @@ const pressEnter = () =>
     () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),
   );
 
-it('whoever left out a letter, and has no room to go on, reads how to mend it', async () => {
+it.each([
+  ['has no room to go on', 'S how was it'],
+  ['hands it in before its end', 'S how'],
+])('whoever left out a letter, and %s, reads how to mend it', async (_, typed) => {
   const lesson = await drawCopying('So, how was it?');
-  for (const text of ['S', 'S ', 'S how was it']) act(() => lesson.send({ type: 'typed', word: 0, text }));
+  for (const text of ['S', 'S ', typed]) act(() => lesson.send({ type: 'typed', word: 0, text }));
   pressEnter();
   expect(explanation()).toBe('输入了 空格，这里是 o，按退格键改正');
 });

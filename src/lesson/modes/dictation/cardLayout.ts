@@ -1,4 +1,5 @@
 import { clamp, toText } from '@/app/values/values';
+import { isGradable } from '../../engine/compareAnswers';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE } from '../../views/lessonSizes';
 import {
   ADAPTIVE_FIT_MIN_TRANSLATION_TITLE_FONT_SIZE,
@@ -29,13 +30,16 @@ const CLOSE_GAP = 0.3;
 /** A word that is wider than the window is set smaller, but not below this. */
 const LEAST_FITTED_SIZE = 12;
 
+/** In words. What is longer is a sentence: a learner's own books have them among their words. */
+const LONGEST_PHRASE = 4;
+
 /** 1: less between the title and the words. 2: all of it as small as beside a phone's keyboard. */
 export type Closeness = 0 | 1 | 2;
 
 export type DictationCard = {
   item: { chinese?: unknown };
   words: readonly string[];
-  isSentence: boolean;
+  isSentenceLesson: boolean;
   /** Besides the one on the screen. */
   hasKeyboard: boolean;
   closeness: Closeness;
@@ -48,7 +52,7 @@ export type DictationCard = {
 export function layOutDictation({
   item,
   words,
-  isSentence,
+  isSentenceLesson,
   hasKeyboard,
   closeness,
   window,
@@ -58,6 +62,7 @@ export function layOutDictation({
 }: DictationCard) {
   const { width } = window;
   const { layoutScale } = sizes;
+  const isSentence = isSentenceLesson || words.filter(isGradable).length > LONGEST_PHRASE;
   const isCompact = isSentence && (!hasKeyboard || closeness === 2);
   const scale = isCompact ? SOFT_KEYBOARD_SCALE : 1;
   const wordSize = Math.max(LEAST_WORD_SIZE, roundHalfUp(sizes.english * scale));

@@ -42,14 +42,14 @@ describe('the card', () => {
     width: number,
     height: number,
     word = 'apple',
-    { hasKeyboard = true, level = 0, closeness = 0 as Closeness } = {},
+    { hasKeyboard = true, level = 0, closeness = 0 as Closeness, isSentenceLesson = true } = {},
   ) => {
     const window = { width, height };
     const sizes = lessonSizesOf(level, window, false);
     return layOutDictation({
       item: { chinese: '苹果' },
-      words: [word],
-      isSentence: true,
+      words: word.split(' '),
+      isSentenceLesson,
       hasKeyboard,
       closeness,
       window,
@@ -66,6 +66,14 @@ describe('the card', () => {
       title: { paddingHorizontal: 0 },
     });
     expect(layOut(360, 640)).toMatchObject({ isCompact: false, rowGap: 30 });
+  });
+
+  it.each([
+    ['I have a cat .', false],
+    ['When Maria got stuck , everyone tried to help .', true],
+  ])("leaves room for the keyboard among a book's words: %s", (text, isCompact) => {
+    const card = { hasKeyboard: false, isSentenceLesson: false };
+    expect(layOut(360, 640, text, card)).toMatchObject({ isCompact });
   });
 
   it('moves closer together step by step, the words last', () => {

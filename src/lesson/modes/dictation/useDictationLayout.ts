@@ -9,7 +9,7 @@ import { useHasKeyboard } from '../../views/useHasKeyboard';
 import { type Closeness, type DictationLayout, layOutDictation } from './cardLayout';
 
 export function useDictationLayout(closeness: Closeness): DictationLayout {
-  const isSentence = useLessonHost().place.courseMode === 'sentenceMode';
+  const isSentenceLesson = useLessonHost().place.courseMode === 'sentenceMode';
   const item = useLesson(currentItem);
   const words = useLesson(({ question }) => question.words);
   const window = useWindow();
@@ -22,7 +22,7 @@ export function useDictationLayout(closeness: Closeness): DictationLayout {
       layOutDictation({
         item: item ?? {},
         words,
-        isSentence,
+        isSentenceLesson,
         hasKeyboard,
         closeness,
         window,
@@ -30,6 +30,6 @@ export function useDictationLayout(closeness: Closeness): DictationLayout {
         font,
         wordFontSizeLevel,
       }),
-    [item, words, isSentence, hasKeyboard, closeness, window, sizes, font, wordFontSizeLevel],
+    [item, words, isSentenceLesson, hasKeyboard, closeness, window, sizes, font, wordFontSizeLevel],
   );
 }

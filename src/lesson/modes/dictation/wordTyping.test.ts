@@ -82,7 +82,12 @@ describe('a dictated sentence', () => {
     ['Gate 12 is open.', ['gate', '12', 'is', 'open']],
     ['6 pages', ['6', 'pages']],
     ['Call 555 0199 now.', ['call', '555', '0199', 'now']],
-  ])('takes the numbers that are given in "%s" from whoever types them too', (sentence, typed) => {
+    ['She sleeps 16 hours a day.', ['she', 'sleeps', 'sixteen', 'hours', 'a', 'day']],
+    ['It has 1,600 rooms.', ['it', 'has', 'one', 'thousand', 'six', 'hundred', 'rooms']],
+    ['We get up at 6:30.', ['we', 'get', 'up', 'at', 'six', 'thirty']],
+    ['Where is the check-in desk?', ['where', 'is', 'the', 'check', 'in', 'desk']],
+    ["It's nine o'clock.", ["it's", 'nine', 'o', 'clock']],
+  ])('takes "%s" from whoever types what they hear', (sentence, typed) => {
     const learner = openLesson([sentence]);
     for (const [place, text] of typed.entries()) {
       const { activeWord: word, texts } = learner.question;

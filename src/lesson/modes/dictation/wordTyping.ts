@@ -76,7 +76,12 @@ function givenAfter(question: Question, word: number): readonly string[] {
   return question.words.slice(word + 1, next < 0 ? undefined : next).filter(isGradable);
 }
 
-const isOneOf = (given: readonly string[], text: string): boolean => given.some((word) => isSameAnswer(word, text, ''));
+/** "16" is heard as "sixteen", and "6:30" as two words. */
+const NUMBER_WORDS =
+  /^(zero|one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|(thir|fif|six|seven|eigh|nine)(teen|ty)|fourteen|twenty|forty|hundred|thousand|million|and|percent|-)+$/i;
+
+const isOneOf = (given: readonly string[], text: string): boolean =>
+  given.some((word) => isSameAnswer(word, text, '') || (/\d/.test(word) && NUMBER_WORDS.test(text)));
 
 const blanksIn = ({ blanks, misses }: Question, word: number): readonly number[] =>
   blanks?.word === word && blanks.misses === misses ? blanks.at : [];
@@ -97,9 +102,18 @@ function ownPart(question: Question, word: number): string {
   return parts.slice(first, next < 0 ? undefined : next).join(' ');
 }
 
+/** Whoever hears "check-in" or "o'clock" may type two words: that blank stands for the sign between them. */
+function withSignForBlank(text: string, expected: string): string | null {
+  const signs = [...expected.matchAll(/(?<=\w)-(?=\w)|(?<=^o)['’]/gi)];
+  const sign = signs.find(({ index }) => isSameAnswer(expected.slice(0, index), text, ''));
+  return sign ? text + sign[0] : null;
+}
+
 function commitWord(question: Question, word: number, useSpaceSubmit: boolean): TypingStep {
   const expected = question.words[word] ?? '';
   const text = normalizeCommittedWordText(question.texts[word] ?? '', expected);
+  const begun = withSignForBlank(text, expected);
+  if (begun) return stay(focusWord({ ...question, texts: replaceAt(question.texts, word, begun) }, word));
   const before = givenBefore(question, word);
   // Handed in by the space bar, the answer is judged before the learner has typed the words behind the last one.
   const after = useSpaceSubmit && question.misses ? givenAfter(question, word) : [];
