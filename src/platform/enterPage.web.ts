@@ -34,12 +34,12 @@ function findAgain(control: HTMLElement | undefined, page: Element): HTMLElement
   return [control, ...alike].find((one) => page.contains(one) && isSeen(one));
 }
 
-/** Gives the heading the focus. It can't be operated, so nothing is drawn around it. */
-function focusHeading(heading: HTMLElement, title: string): void {
+function findHeading(page: Element): HTMLElement | undefined {
+  const heading = [...page.querySelectorAll<HTMLElement>('h1, h2, [role=heading]')].find(isSeen);
+  if (!heading) return undefined;
   heading.tabIndex = -1;
-  heading.style.outline = 'none';
-  heading.focus({ preventScroll: true });
-  if (!heading.textContent.includes(title)) announce(title);
+  heading.style.outline = 'none'; // it can't be operated
+  return heading;
 }
 
 export const enterPage = ((address, title) => {
@@ -54,16 +54,17 @@ export const enterPage = ((address, title) => {
   timer = setInterval(() => {
     const waited = performance.now() - startedAt;
     const page = [...document.querySelectorAll(PAGE)].findLast(isSeen);
-    const { activeElement } = document;
-    const isTaken = page?.contains(activeElement); // by a field of the page itself
-    if (isTaken || waited > PAGE_TIMEOUT_MS) return clearInterval(timer);
+    const focused = document.activeElement;
+    // By one of the steps below, or a field of the page itself.
+    if (page?.contains(focused)) {
+      clearInterval(timer);
+      if (!focused?.textContent.includes(title)) announce(title);
+    } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
     // The dialog that led here keeps the focus until it has faded out.
-    if (!page || activeElement?.closest('[aria-modal]')) return;
-
-    const known = findAgain(control, page);
-    if (known) known.focus({ preventScroll: true });
-    if (known || (control && waited < RETURN_TIMEOUT_MS)) return;
-    const heading = [...page.querySelectorAll<HTMLElement>('h1, h2, [role=heading]')].find(isSeen);
-    if (heading) focusHeading(heading, title);
+    else if (page && !focused?.closest('[aria-modal]')) {
+      const isControlDue = control && waited < RETURN_TIMEOUT_MS;
+      const goal = findAgain(control, page) ?? (isControlDue ? undefined : findHeading(page));
+      goal?.focus({ preventScroll: true });
+    }
   }, LOOK_INTERVAL_MS);
 }) satisfies typeof contract;
