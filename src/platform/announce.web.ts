@@ -8,8 +8,8 @@ const KEPT_MS = 5000;
 const host = document.body.appendChild(document.createElement('div'));
 host.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; clip-path: inset(50%)';
 const lines = host.attachShadow({ mode: 'closed' }).appendChild(document.createElement('div'));
-lines.role = 'log';
-lines.ariaLive = 'polite';
+lines.setAttribute('role', 'log');
+lines.setAttribute('aria-live', 'polite');
 
 export const announce = ((text) => {
   const line = document.createElement('p');

@@ -14,7 +14,8 @@ const left = new Map<string, HTMLElement>();
 let entered: string | null = null;
 let timer: ReturnType<typeof setInterval>;
 
-const isSeen = (element: Element): boolean => element.checkVisibility() && !element.closest('[aria-hidden=true]');
+const isSeen = (element: Element): boolean =>
+  element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
 
 // Keys click too. Before the press is heard: it may lead away.
 document.addEventListener(
@@ -29,7 +30,7 @@ document.addEventListener(
 /** The same control, also on a page that was made anew, and where "开始学习：在机场" is "继续学习：在机场" by now. */
 function findAgain(control: HTMLElement | undefined, page: Element): HTMLElement | undefined {
   if (!control) return undefined;
-  const subject = control.ariaLabel?.replace(/^.+?(?=：)/, '');
+  const subject = control.getAttribute('aria-label')?.replace(/^.+?(?=：)/, '');
   const alike = subject ? page.querySelectorAll<HTMLElement>(`[aria-label$=${JSON.stringify(subject)}]`) : [];
   return [control, ...alike].find((one) => page.contains(one) && isSeen(one));
 }
