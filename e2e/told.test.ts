@@ -70,10 +70,10 @@ test('each field of a dictation says what is asked there, and what was wrong', a
   await page.keyboard.press('Enter');
   await expect(page.getByRole('textbox', { name: '第2个单词，我，刚才输入 you' })).toBeFocused();
   await expect.poll(said).toEqual([QUESTION, '回答错误，请再试一次']);
-  for (const _ of [2, 3]) {
-    await page.keyboard.type('you');
+  for (const wrong of ['my', 'her']) {
+    await page.keyboard.type(wrong);
     await page.keyboard.press('Enter');
-    await page.waitForTimeout(400); // a second Enter at once belongs to the first
+    await expect(page.getByRole('textbox', { name: `刚才输入 ${wrong}` })).toBeFocused();
   }
   await expect
     .poll(said)
