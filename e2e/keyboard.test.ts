@@ -199,3 +199,22 @@ test('Enter leaves a word that is being spelt as it is', async ({ page, openSign
   await page.keyboard.type('u');
   await expect(field).toHaveValue('lau');
 });
+
+test('a new page begins at its heading, and whoever leaves a lesson is back at its row', async ({
+  page,
+  openSignedIn,
+}) => {
+  await openSignedIn('/course/lexivo_book1012');
+  const row = page.getByRole('button', { name: /^(开始|继续)学习：在飞机上$/ });
+  await press(page, row);
+  await press(page, page.getByRole('dialog').getByRole('button', { name: '开始学习', exact: true }));
+  await expect(page.getByRole('textbox').first()).toBeFocused();
+  await page.keyboard.press('Escape');
+  await press(page, page.getByRole('dialog').getByRole('button', { name: /退出/ }));
+  await expect(row).toBeFocused();
+
+  await press(page, button(page, '返回书库'));
+  await expect(page.getByRole('heading', { name: '书库', exact: true })).toBeFocused();
+  await press(page, page.getByRole('button', { name: /^我和我的朋友/ }));
+  await expect(page.getByRole('heading', { name: '我和我的朋友' })).toBeFocused();
+});

@@ -32,7 +32,7 @@ test('a learner finds an article, reads it, and practises it to the end', async 
   await expect(options.last()).toBeChecked();
   await page.getByRole('radio', { name: /^[A-D] an$/ }).click();
   await goOn('提交并继续');
-  await expect(page.getByRole('status').filter({ hasText: '参考答案' })).toContainText('an');
+  await expect(page.getByRole('group', { name: '参考答案' })).toContainText('an');
   await goOn('下一题');
   await page.getByRole('radio', { name: /a useful book$/ }).click();
   await goOn('提交并继续');

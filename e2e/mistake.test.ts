@@ -8,7 +8,7 @@ import { expect, storedText, test } from './session.ts';
 const MISSES = 3;
 
 const title = (page: Page) => page.getByRole('heading').first();
-const answer = (page: Page) => page.getByRole('status', { name: '答案' });
+const answer = (page: Page) => page.getByRole('group', { name: '答案' });
 const missesIn = async (page: Page): Promise<number> => {
   const books = JSON.parse((await storedText(page, '@mistake_books')) || '[]');
   return books.flatMap((book: { mistakes?: { wrongCount: number }[] }) => book.mistakes ?? [])[0]?.wrongCount ?? 0;

@@ -117,7 +117,7 @@ test('the lesson is made ready behind the mode picker, and whoever changes their
   const copying = page.getByRole('radio', { name: /抄写模式/ });
   const start = page.getByRole('button', { name: '开始学习', exact: true });
   // Found while it isn't seen, too.
-  const dictated = page.locator('input[aria-label="第1个单词"]');
+  const dictated = page.locator('input[aria-label^="第1个单词"]');
   const copied = page.locator('input[aria-label="照着输入英文"]');
   async function leave(): Promise<void> {
     await page.waitForFunction(() => history.state?.layers === 1); // the lesson's own way back

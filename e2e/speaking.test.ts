@@ -37,8 +37,9 @@ test('a sentence is read aloud: silence and other words are told so, a right rea
   await expect(page.getByText('口语评测未达标，请重新评测')).toBeVisible();
   await result(page).getByRole('button', { name: '再试一次' }).tap();
 
-  const sentence = await page.getByLabel('朗读').innerText();
-  await sayNext(sentence.replace(/\s+/g, ' '));
+  const toRead = page.getByRole('main').getByRole('heading').last().locator('+ *');
+  const sentence = await toRead.innerText();
+  await sayNext(sentence);
   await page.keyboard.press('v');
   await expect(page.getByText('正在录音')).toBeVisible();
   await expect(page.getByText('正在录音')).toBeHidden({ timeout: 20_000 });
@@ -49,7 +50,7 @@ test('a sentence is read aloud: silence and other words are told so, a right rea
   await expect(result(page).getByRole('button', { name: '我的发音' })).toBeEnabled();
   await page.keyboard.press('Enter');
   await expect(result(page)).toBeHidden();
-  await expect(page.getByLabel('朗读')).not.toHaveText(sentence);
+  await expect(toRead).not.toHaveText(sentence);
 });
 
 test(

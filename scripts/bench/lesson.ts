@@ -69,7 +69,7 @@ async function openLesson(): Promise<number> {
     .find(({ textContent }) => textContent.includes('开始学习'))
     ?.click();
   // A lesson may be in the page before the tap, unseen: then its fields can't have the focus.
-  await seen(() => document.activeElement?.matches('[aria-label="第1个单词"]'));
+  await seen(() => document.activeElement?.matches('[aria-label^="第1个单词"]'));
   return (performance.now() - began) / 1000;
 }
 

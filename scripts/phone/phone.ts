@@ -21,6 +21,8 @@ export class PhoneState {
   readonly unplayable = new Set<string>();
   /** Addresses opened outside the app. */
   readonly opened: string[] = [];
+  /** What its screen reader was given to say. */
+  readonly told: string[] = [];
   /** What the lock screen says of the sound that plays. */
   lockScreen: { title: string } | null = null;
   playlist: { pressNext(): void } | undefined;

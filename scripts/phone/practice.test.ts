@@ -22,6 +22,7 @@ test('an answer is typed on the screen, and the next question comes', async () =
   phone.submit();
   await phone.press('下一题');
   await phone.see('航班；飞行');
+  expect(phone.state.told).toEqual(expect.arrayContaining(['课程学习', '机场', '航班；飞行']));
   phone.pressKey('ArrowUp');
   await phone.see('机场');
   expect(phone.complaints()).toEqual([]);

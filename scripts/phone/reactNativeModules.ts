@@ -49,7 +49,8 @@ export function createReactNativeModules(
     KeyboardObserver: constants({}),
     ToastAndroid: { ...constants({}), ...silent('show') },
     AccessibilityInfo: {
-      ...silent('setAccessibilityFocus', 'announceForAccessibility'),
+      ...silent('setAccessibilityFocus'),
+      announceForAccessibility: (text: string) => void phone.told.push(text),
       isReduceMotionEnabled: (answer: (isOn: boolean) => void) => answer(false),
       isTouchExplorationEnabled: (answer: (isOn: boolean) => void) => answer(false),
     },

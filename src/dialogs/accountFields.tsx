@@ -29,7 +29,9 @@ export function Field({ ref, label, icon, mark, control, button, hint, ...input 
   const borderColor = mark ? look.error : hasFocus ? look.primary : look.inputBorder;
   return (
     <View>
-      <Text style={[styles.label, { color: colors.onSurface }]}>{label}</Text>
+      <Text aria-hidden style={[styles.label, { color: colors.onSurface }]}>
+        {label}
+      </Text>
       <View style={styles.row}>
         <View style={[styles.box, { borderColor, backgroundColor: look.cardBg }]}>
           <Icon name={icon} size={20} color={look.inputIcon} />

@@ -12,9 +12,11 @@ import { type Practice, typeOf } from './usePractice';
 /** A soft keyboard reports one Enter twice, as a key and as "done": within this time it is the same press. */
 const ONE_PRESS_MS = 150;
 
+export const VERDICT_TEXTS = { right: '回答正确', wrong: '答案不一致' } as const;
+
 const verdicts = {
-  right: { icon: 'check-circle', text: '回答正确', color: VERDICTS.right },
-  wrong: { icon: 'close-circle', text: '答案不一致', color: VERDICTS.wrong },
+  right: { icon: 'check-circle', color: VERDICTS.right },
+  wrong: { icon: 'close-circle', color: VERDICTS.wrong },
 } as const;
 
 export function AnswerField({ practice }: { practice: Practice }) {
@@ -72,9 +74,9 @@ export function AnswerField({ practice }: { practice: Practice }) {
         />
       </View>
       {verdict ? (
-        <View role="status" style={styles.row}>
+        <View style={styles.row}>
           <Icon name={verdicts[verdict].icon} size={18} color={verdicts[verdict].color} />
-          <Label style={[styles.verdict, { color: verdicts[verdict].color }]}>{verdicts[verdict].text}</Label>
+          <Label style={[styles.verdict, { color: verdicts[verdict].color }]}>{VERDICT_TEXTS[verdict]}</Label>
         </View>
       ) : null}
     </View>

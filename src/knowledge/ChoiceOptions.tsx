@@ -32,7 +32,7 @@ function Option({ text, place, practice }: { text: string; place: number; practi
     <Pressable
       role="radio"
       aria-checked={place === practice.picked}
-      aria-label={`${optionLetter(place)} ${text}`}
+      aria-label={`${optionLetter(place)} ${text}${look === 'right' ? '，正确答案' : look === 'wrong' ? '，选错了' : ''}`}
       disabled={practice.submitted}
       onPress={() => practice.pick(place)}
       style={whenPressed([

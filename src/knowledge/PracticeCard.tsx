@@ -1,10 +1,12 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { DoubleTapShield } from '@/app/screen/DoubleTapShield';
 import { useIsMobile } from '@/app/screen/useWindow';
+import { announce } from '@/platform/announce';
 import { AccentButton } from './AccentButton';
-import { AnswerField } from './AnswerField';
+import { AnswerField, VERDICT_TEXTS } from './AnswerField';
 import { ChoiceOptions } from './ChoiceOptions';
 import { ON_ANSWER } from './colors';
 import { useKnowledgeLook } from './knowledgeLook';
@@ -19,6 +21,10 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   const isMobile = useIsMobile();
   const { card, quiet, title: look, soft, accentInk } = useKnowledgeLook();
   const { exercise, place, mode, validation, submitted } = practice;
+  const told = submitted ? toldAnswer(practice) : place ? getExerciseQuestion(exercise) : '';
+  useEffect(() => {
+    if (told) announce(told);
+  }, [told]);
   return (
     <View style={[card, styles.card, isMobile ? styles.narrow : styles.wide]}>
       <View style={[styles.head, { backgroundColor: quiet }]}>
@@ -58,13 +64,21 @@ export function PracticeCard({ title, count, practice }: PracticeCardProps) {
   );
 }
 
+/** For who doesn't see the colours. */
+function toldAnswer({ exercise, mode, verdict, picked, correctIndex }: Practice): string {
+  const choice = mode === 'choice' && correctIndex >= 0 ? (picked === correctIndex ? 'right' : 'wrong') : undefined;
+  const judged = verdict ?? choice;
+  const answer = `参考答案：${String(exercise.answer || '暂无参考答案')}`;
+  return [judged && VERDICT_TEXTS[judged], answer, exercise.explanation].filter(Boolean).join('，');
+}
+
 function ReferenceAnswer({ practice: { exercise, mode, verdict } }: { practice: Practice }) {
   const { border, quiet, title, text } = useKnowledgeLook();
   const tone = useTone(mode === 'choice' ? answerTones.right : verdict && answerTones[verdict]);
   const ink = tone ? { color: tone.ink } : text;
   const box = { borderColor: tone?.border ?? border, backgroundColor: tone?.ground ?? quiet };
   return (
-    <View role="status" style={[styles.reference, box]}>
+    <View role="group" aria-label="参考答案" style={[styles.reference, box]}>
       <Label style={[styles.small, styles.bold, tone ? ink : title]}>参考答案</Label>
       <Label style={[styles.answer, tone ? ink : title]}>{String(exercise.answer || '暂无参考答案')}</Label>
       {exercise.explanation ? (

@@ -1,8 +1,9 @@
 import { composition } from './composition';
 import type { HardwareKeys } from './hardwareKeys';
 
+/** What merely holds the focus for readers of the screen, such as a heading, has no keys. */
 const isControl = ({ target }: Event): boolean =>
-  target instanceof Element && target.matches(':is(button, a, [role]):not(input, textarea)');
+  target instanceof Element && target.matches(':is(button, a, [role]):not(input, textarea, [tabindex="-1"])');
 
 export const hardwareKeys = {
   listen(onKey) {

@@ -1,14 +1,22 @@
-import { NavigationContainer, type Theme } from '@react-navigation/native';
+import {
+  NavigationContainer,
+  type NavigationState,
+  type Theme,
+  useNavigationContainerRef,
+} from '@react-navigation/native';
 import { useEffect, useMemo } from 'react';
 import { Linking } from 'react-native';
 import { initUmeng } from '@/app/analytics';
 import { env } from '@/app/config/env';
+import { type RouteName, routeEntry, routeTable } from '@/app/routeTable';
 import { ClosingShield } from '@/app/screen/DoubleTapShield';
 import { useAppState } from '@/app/screen/useAppState';
 import { cacheStorage } from '@/app/storage';
 import { useAppTheme } from '@/app/theme/themes';
+import { enterPage } from '@/platform/enterPage';
 import { whenIdle } from '@/platform/idle';
 import { page } from '@/platform/page';
+import { getActiveRoute } from './currentRoute';
 import { InitialPrivacyConsentModal } from './InitialPrivacyConsentModal';
 import { getPathFromState, getStateFromPath, linkPrefixes } from './links';
 import { RootNavigator } from './RootNavigator';
@@ -30,6 +38,14 @@ const linking = {
 const documentTitle = {
   formatter: (options: { title?: string } | undefined) => [options?.title, 'Lexivo'].filter(Boolean).join(' - '),
 };
+
+function followPage(state: NavigationState | undefined): void {
+  if (!state) return;
+  const path = getPathFromState(state);
+  lastLink = `lexivo:/${path}`;
+  const name = getActiveRoute(state)?.name ?? '';
+  if (Object.hasOwn(routeTable, name)) enterPage(path.split('?')[0]!, routeEntry(name as RouteName).title);
+}
 
 /** The app below its theme. */
 export const AppNavigator = () => (
@@ -53,14 +69,17 @@ function CurrentPhase() {
 }
 
 function Navigation() {
+  const container = useNavigationContainerRef();
   return (
     <NavigationContainer
+      ref={container}
+      onReady={() => followPage(container.getRootState())}
       theme={useNavigationTheme()}
       linking={linking}
       fallback={<StartPage />}
       documentTitle={documentTitle}
       onStateChange={(state) => {
-        if (state) lastLink = `lexivo:/${getPathFromState(state)}`;
+        followPage(state);
         whenIdle(() => void checkUpdate(), 5000);
       }}
     >

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { Announcement } from '@/app/components/Announcement';
 import { DialogWindow } from '@/app/components/DialogWindow';
 import { Veil } from '@/app/components/DialogCard';
 import { useAppTheme } from '@/app/theme/themes';
@@ -12,8 +11,9 @@ import WordDetailCard from '@/dictionary/card/WordDetailCard';
 import { MODES_VEIL } from './colors';
 import { ModeCard } from './intro/ModeCard';
 import { closePanel, usePracticePanels } from './panels';
-import { cardModeOf, showsCheckmark } from './practice';
+import { cardModeOf } from './practice';
 import { usePractice, usePracticeHost, useSendPractice } from './practiceContext';
+import { useToldPractice } from './useToldPractice';
 import { favoriteItem } from './useWordActions';
 
 /** Whatever opens over a practice. */
@@ -22,14 +22,10 @@ export function PracticeLayers() {
   const word = usePracticePanels((panels) => panels.word);
   const { leave, place } = usePracticeHost();
   const isWalkman = usePractice((practice) => practice.isWalkman);
-  const verdict = usePractice((practice) => {
-    if (showsCheckmark(practice)) return '拼写正确';
-    return practice.phase === 'checking' && practice.errors.length ? '拼写错误' : '';
-  });
   const { dark } = useAppTheme();
+  useToldPractice();
   return (
     <>
-      <Announcement text={verdict} />
       <ModeSwitch isOpen={open === 'modes'} />
       <ExitConfirmModal
         visible={open === 'exit'}

@@ -3,12 +3,13 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useWindow } from '@/app/screen/useWindow';
 import type { WordLearnWord } from '@/study/content/wordLesson';
 import { useNativeDriver } from '@/platform/animation';
+import { announce } from '@/platform/announce';
 import { LearnStep } from './steps/LearnStep';
 import { PhonicsStep, SplitStep } from './steps/PuzzleSteps';
 import { SpellStep } from './steps/SpellStep';
 import type { StepProps } from './steps/StepFrame';
 import { TranslateStep } from './steps/TranslateStep';
-import { SLIDE_MS, type StepName, type Teaching } from './teaching';
+import { SLIDE_MS, type StepName, type Teaching, teachingSteps } from './teaching';
 import type { TranslateQuestion } from './translateQuestion';
 import { useTaughtWord } from './useTaughtWord';
 
@@ -32,6 +33,7 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
   const { taught, isLoading } = useTaughtWord(word);
   const { step, leaving, direction } = teaching;
   const shown = leaving ? [leaving, step] : [step];
+  useToldStep(step, word);
   return (
     <View style={styles.area}>
       {shown.map((name) => {
@@ -44,6 +46,14 @@ export function SlidingSteps({ word, teaching, question, send }: SlidingStepsPro
       })}
     </View>
   );
+}
+
+/** The button that led to a step is gone with the one before. */
+function useToldStep(step: StepName, { display, chinese }: WordLearnWord): void {
+  const { label, description } = teachingSteps[step];
+  const asked = { learn: display, translate: display, split: '', phonics: '', spell: chinese }[step];
+  const text = [label, description, asked].filter(Boolean).join('，');
+  useEffect(() => announce(text), [text]);
 }
 
 type LayerProps = { isLeaving: boolean; isMoving: boolean; direction: 1 | -1; children: ReactNode };

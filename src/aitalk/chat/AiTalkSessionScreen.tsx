@@ -101,7 +101,7 @@ function Toolbar({ sceneName, onBack, children }: ToolbarProps) {
         <View style={s.sessionToolbarPath}>
           <Label style={s.sessionToolbarTitle}>AI 对话</Label>
           <Label style={s.sessionToolbarDivider}>·</Label>
-          <Label style={s.sessionToolbarScene} numberOfLines={1}>
+          <Label role="heading" style={s.sessionToolbarScene} numberOfLines={1}>
             {sceneName || '英语口语练习'}
           </Label>
         </View>

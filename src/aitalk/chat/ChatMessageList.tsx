@@ -1,15 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { Spinner } from '@/app/components/Spinner';
 import type { User } from '@/data/learner/learner';
+import { announce } from '@/platform/announce';
 import type { Coach, SessionFeedback, TalkMessage } from '../aiTalkApi';
 import { Press } from '../Press';
 import { WAITING } from '../styles/colors';
 import { useAiTalkStyles } from '../theme';
 import { CoachLine, type Display } from './CoachLine';
 import { LearnerLine } from './LearnerLine';
-import { feedbackByTurn, pickHintAnswers, updatePicks, type Pick } from './messageRules';
+import { feedbackByTurn, pickHintAnswers, toldReply, updatePicks, type Pick } from './messageRules';
 import SessionFeedbackCard from './SessionFeedbackCard';
 import { CoachAvatar } from './TalkAvatar';
 import { useFollowEnd } from './useFollowEnd';
@@ -57,6 +58,13 @@ export default function ChatMessageList({
   const display = useDisplay(showAssistantText, showTranslations);
   const [picks, togglePick] = usePicks(messages, autoShowHints);
   const feedback = feedbackByTurn(messages);
+  const told = toldReply(messages, autoPlayMessageId, {
+    hasText: display.isRevealed,
+    hasTranslation: display.hasTranslations,
+    hasFeedback: showTeacherFeedback,
+  });
+  const tell = useEffectEvent(() => told && announce(told));
+  useEffect(() => void tell(), [autoPlayMessageId]);
   const coachOf = ({ roleId }: TalkMessage) =>
     roles.find((role) => roleId !== undefined && Number(role.roleId) === Number(roleId)) ?? assistantRole;
 

@@ -26,7 +26,11 @@ export function StreamingText({
   const shown = useTyped(text, isTyped, delayMs);
   // A reader of the screen gets the whole sentence, once.
   return (
-    <Label {...props} aria-label={isTyped && !mask && shown < text.length ? text : undefined}>
+    <Label
+      {...props}
+      role={mask ? 'img' : undefined}
+      aria-label={mask ? '英文已隐藏' : isTyped && shown < text.length ? text : undefined}
+    >
       {mask ? maskText(text.slice(0, shown)) : text.slice(0, shown)}
     </Label>
   );

@@ -9,7 +9,7 @@ export function CoachAvatar({ coach }: { coach?: Coach | null }) {
   const s = useAiTalkStyles();
   const picture = getRoleAvatar(coach);
   return (
-    <View style={s.talkAvatar}>
+    <View accessible role="img" aria-label={coach?.name ?? 'AI 助教'} style={s.talkAvatar}>
       {picture ? (
         <Image source={picture} style={s.talkAvatarImage} resizeMode="contain" />
       ) : (
@@ -23,7 +23,7 @@ export function LearnerAvatar({ user }: { user: User | null }) {
   const s = useAiTalkStyles();
   const address = String(user?.avatar ?? '').trim();
   return (
-    <View style={[s.talkAvatar, s.userTalkAvatar]}>
+    <View accessible role="img" aria-label="我" style={[s.talkAvatar, s.userTalkAvatar]}>
       {address ? (
         <Image source={{ uri: address }} style={[s.talkAvatarImage, s.userTalkAvatarImage]} resizeMode="cover" />
       ) : (

@@ -33,6 +33,25 @@ export function updatePicks(picks: Record<string, Pick>, messages: TalkMessage[]
   return { ...picks, ...(Object.fromEntries(added) as Record<string, Pick>) };
 }
 
+/** What screen readers say when the coach answers: what to say better, then the reply, as far as it's shown. */
+export function toldReply(
+  messages: readonly TalkMessage[],
+  id: string | null,
+  shown: { hasText: boolean; hasTranslation: boolean; hasFeedback: boolean },
+): string {
+  const reply = messages.find((message) => message.id === id);
+  if (!reply) return '';
+  const { text, translation, isAlwaysShown = false, teacherFeedback: feedback } = reply;
+  const better = feedback?.naturalness?.recommendedReply || feedback?.recommendedReply;
+  const parts = [
+    shown.hasFeedback && (feedback?.summary || feedback?.feedback),
+    shown.hasFeedback && better && `更自然说法：${better}`,
+    (shown.hasText || isAlwaysShown) && text,
+    ((shown.hasTranslation && !shown.hasText) || isAlwaysShown) && translation,
+  ];
+  return parts.filter(Boolean).join('\n');
+}
+
 /** The feedback on a sentence comes with the reply of the same turn. */
 export const feedbackByTurn = (messages: TalkMessage[]): Map<number | undefined, TeacherFeedback> =>
   new Map(

@@ -66,7 +66,7 @@ export default function SentenceStructureView(props: SentenceStructureViewProps)
             <View style={[styles.rule, { backgroundColor: theme.cyan }]} />
           </View>
         ) : null}
-        <View onLayout={onWordsLayout} style={styles.words}>
+        <View role="group" aria-label={englishSentence} onLayout={onWordsLayout} style={styles.words}>
           {rows.map((row, index) => (
             <WordBlock
               key={index}

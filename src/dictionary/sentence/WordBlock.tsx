@@ -45,7 +45,7 @@ export function WordBlock(props: WordBlockProps) {
   const wordSize = props.wordFontSize * Math.min(1, (room - 2 * WORD_PADDING) / widest);
   return (
     <View style={[styles.block, { maxWidth: room }]}>
-      <View style={styles.phoneticSlot}>
+      <View aria-hidden style={styles.phoneticSlot}>
         {phonetic ? (
           <View style={[styles.phonetic, { backgroundColor: theme.phoneticBg, borderColor: theme.phoneticBorder }]}>
             <Label
@@ -58,7 +58,13 @@ export function WordBlock(props: WordBlockProps) {
         ) : null}
       </View>
       <Animated.View style={pressedStyle}>
-        <Pressable role="button" onPress={onPress} {...press} style={[styles.word, { backgroundColor: theme.wordBg }]}>
+        <Pressable
+          role="button"
+          aria-label={[word, translation, posName].filter(Boolean).join('，')}
+          onPress={onPress}
+          {...press}
+          style={[styles.word, { backgroundColor: theme.wordBg }]}
+        >
           <Label
             numberOfLines={1}
             style={[styles.wordText, lineOf(wordFontFamilyStyle, wordSize), wordFontFamilyStyle, { color: ink }]}
@@ -68,7 +74,7 @@ export function WordBlock(props: WordBlockProps) {
           <View style={[styles.bar, { backgroundColor: color }]} />
         </Pressable>
       </Animated.View>
-      <View style={[styles.meaning, { minHeight: meaningHeight(meaningSize) }]}>
+      <View aria-hidden style={[styles.meaning, { minHeight: meaningHeight(meaningSize) }]}>
         <Label
           numberOfLines={meaningSize >= 36 ? 3 : 2}
           style={[
@@ -79,7 +85,7 @@ export function WordBlock(props: WordBlockProps) {
           {translation}
         </Label>
       </View>
-      <View style={styles.posSlot}>
+      <View aria-hidden style={styles.posSlot}>
         {posName ? (
           <View
             style={[

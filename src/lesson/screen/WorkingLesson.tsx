@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Announcement } from '@/app/components/Announcement';
 import { useResolvedSafeAreaInsets } from '@/app/components/safeArea';
 import { useWindow } from '@/app/screen/useWindow';
 import { useLearnSettings } from '@/app/settings/useLearnSettings';
@@ -16,12 +15,11 @@ import { LessonBar } from './LessonBar';
 import { LessonLayers } from './LessonLayers';
 import { LessonTips } from './LessonTips';
 import { useLessonKeys } from './useLessonKeys';
+import { useToldAnswer } from './useToldAnswer';
 
 /** Below the buttons of the focus mode. */
 const FOCUS_TOP_PADDING = 58;
 const LEAST_BOTTOM_PADDING = 8;
-
-const VERDICTS = { right: '回答正确', wrong: '回答错误，请再试一次' } as const;
 
 /** The toolbar above, the exercise, the tips bar below. */
 export function WorkingLesson() {
@@ -35,6 +33,7 @@ export function WorkingLesson() {
   const window = useWindow();
   const { sideMargin, showsKeyboard, keyboardScale } = lessonLayout(window, mode, withKeyboard);
   useLessonKeys();
+  useToldAnswer();
   const Exercise = exercises[mode.id];
   return (
     <View style={styles.page}>
@@ -48,7 +47,6 @@ export function WorkingLesson() {
         ]}
       >
         {!isFocusMode && <LessonBar />}
-        <Verdict />
         <View style={[styles.page, { paddingHorizontal: sideMargin, paddingTop: isFocusMode ? FOCUS_TOP_PADDING : 0 }]}>
           <View style={styles.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
             <Exercise height={height} sideMargin={sideMargin} />
@@ -60,11 +58,6 @@ export function WorkingLesson() {
       <LessonLayers />
     </View>
   );
-}
-
-function Verdict() {
-  const result = useLesson(({ question }) => question.result);
-  return <Announcement text={result ? VERDICTS[result] : ''} />;
 }
 
 const styles = StyleSheet.create({ page: { flex: 1 } });

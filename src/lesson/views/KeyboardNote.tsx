@@ -14,7 +14,7 @@ export function KeyboardNote() {
   const { colors } = useAppTheme();
   if (!useIsTypedInChinese()) return null;
   return (
-    <Text role="status" style={{ fontSize: 13, lineHeight: 18, color: colors.error }}>
+    <Text role="alert" style={{ fontSize: 13, lineHeight: 18, color: colors.error }}>
       {ASK_FOR_ENGLISH_KEYBOARD}
     </Text>
   );

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
+import { ToldAsOne } from '@/platform/toldAsOne';
 import { type GuideColors, PIECE_COLORS } from './colors';
 import type { ChunkExample, SkeletonExample, SkeletonStep } from './guideContent';
 import type { GuidePartProps } from './GuidePage';
@@ -118,7 +119,7 @@ type StyledLineProps = { pieces: readonly StyledPiece[]; colors: GuideColors; is
 
 function StyledLine({ pieces, colors, isEnglish = false }: StyledLineProps) {
   return (
-    <View accessible aria-label={pieces.map(({ text }) => text).join('')} style={own.line}>
+    <ToldAsOne text={pieces.map(({ text }) => text).join('')} style={own.line}>
       {expandSegments(pieces).map(({ text, style }, place) => {
         const letters = [own.piece, isEnglish ? own.english : own.chinese];
         if (style === 'normal') {
@@ -135,7 +136,7 @@ function StyledLine({ pieces, colors, isEnglish = false }: StyledLineProps) {
           </View>
         );
       })}
-    </View>
+    </ToldAsOne>
   );
 }
 

@@ -70,7 +70,7 @@ export const FrontCard = memo(function FrontCard({ mode, hasPicture, paddingTop,
           {...keepFocus}
           role="button"
           tabIndex={-1}
-          aria-label="打开键盘"
+          aria-label={mode === 'copy' ? `${spelling}，打开键盘` : '打开键盘'}
           onPress={onLettersPress}
           style={styles.letters}
         >

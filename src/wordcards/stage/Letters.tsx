@@ -16,7 +16,7 @@ import { getNativeLetterBlurModel, type LetterLayout, letterLayout, rowsOf } fro
 
 type LettersProps = { spelling: string; mode: TaskMode };
 
-/** The word on the front card, letter by letter. Each letter follows the practice by itself. */
+/** The word on the front card, letter by letter; its button tells it as one. Each letter follows the practice by itself. */
 export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const window = useWindow();
   const signs = useMemo(() => signsOf(spelling), [spelling]);
@@ -27,7 +27,7 @@ export const Letters = memo(function Letters({ spelling, mode }: LettersProps) {
   const hint = mode === 'copy' ? 'ghost' : hidesHint ? 'none' : 'blurred';
   const rows = useMemo(() => rowsOf(signs, layout.perRow), [signs, layout]);
   return (
-    <View style={[styles.letters, hasErrors && styles.roomForBadges]}>
+    <View aria-hidden style={[styles.letters, hasErrors && styles.roomForBadges]}>
       {rows.map((row, place) => {
         const gap = place === rows.length - 1 ? 0 : hasErrors ? layout.gapWithErrors : layout.gap;
         return (

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { withTimeout } from '@/app/values/withTimeout';
+import { announce } from '@/platform/announce';
 import { playSound } from '@/sound/effects';
 import type { Span } from '@/sound/plan';
 import { useWordSound, type WordSound } from '@/dictionary/useWordSound';
@@ -9,7 +10,7 @@ import { usePalette } from '../colors';
 import { syllableSpan } from '../taughtWord';
 import { openSlot, promptedSlot, type PuzzleEffect, startPuzzle, stepPuzzle } from '../tilePuzzle';
 import { useStepMachine } from '../useStepMachine';
-import { SoundButton, StepFrame, type StepProps } from './StepFrame';
+import { SoundButton, StepFrame, type StepProps, WRONG } from './StepFrame';
 import { TileRows } from './TileRows';
 
 const PROMPT_DELAY_MS = 260;
@@ -22,8 +23,9 @@ const usePuzzle = (parts: readonly string[], judgesFullRow: boolean, onRight: ()
     () => startPuzzle(parts, judgesFullRow),
     stepPuzzle,
     (effect: PuzzleEffect) => {
-      if (effect === 'right') onRight();
-      else void playSound('error', ANSWER_SOUND_GAIN);
+      if (effect === 'right') return onRight();
+      announce(WRONG);
+      void playSound('error', ANSWER_SOUND_GAIN);
     },
   );
 

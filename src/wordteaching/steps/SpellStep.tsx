@@ -2,13 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Label } from '@/app/components/Label';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
+import { announce } from '@/platform/announce';
 import { type FieldKey, RuledField, type RuledFieldHandle } from '@/platform/ruledField';
 import { playSound } from '@/sound/effects';
 import { usePalette } from '../colors';
 import { isReady, missingLetters, type SpellingEffect, startSpelling, stepSpelling } from '../spelling';
 import { useIsTight } from '../useIsTight';
 import { useStepMachine } from '../useStepMachine';
-import { StepFrame, type StepProps } from './StepFrame';
+import { StepFrame, type StepProps, WRONG } from './StepFrame';
 
 const FOCUS_DELAY_MS = 300;
 const WRONG_SOUND_GAIN = 0.7;
@@ -26,7 +27,10 @@ function Spelling({ word, isMoving, send }: StepProps) {
     () => startSpelling(word.text),
     stepSpelling,
     (effect: SpellingEffect) => {
-      if (effect === 'wrong') return void playSound('error', WRONG_SOUND_GAIN);
+      if (effect === 'wrong') {
+        announce(WRONG);
+        return void playSound('error', WRONG_SOUND_GAIN);
+      }
       field.current?.blur();
       send({ type: 'solved' });
     },
@@ -58,7 +62,7 @@ function Spelling({ word, isMoving, send }: StepProps) {
         <Label style={[styles.small, { color: palette.muted }]}>提示</Label>
         {word.meaning ? <Label style={[styles.meaning, { color: palette.text }]}>{word.meaning}</Label> : null}
       </View>
-      <Label role="status" style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>
+      <Label style={[styles.line, isTight && styles.tightLine, { color: palette.muted }]}>
         {textInChinese === spelling.text ? ASK_FOR_ENGLISH_KEYBOARD : missing ? `还差 ${missing} 个字母` : '正在检查…'}
       </Label>
       <RuledField
@@ -68,7 +72,10 @@ function Spelling({ word, isMoving, send }: StepProps) {
         subscribe={machine.subscribe}
         onText={(text) => sendSpelling({ type: 'typed', text })}
         onKey={press}
-        onChinese={() => setTextInChinese(spelling.text)}
+        onChinese={() => {
+          setTextInChinese(spelling.text);
+          announce(ASK_FOR_ENGLISH_KEYBOARD);
+        }}
         placeholder={Array.from(spelling.target, () => '_').join(' ')}
         placeholderTextColor={palette.muted}
         returnKeyType="done"

@@ -7,6 +7,9 @@ import type { TaughtWord } from '../taughtWord';
 import { type StepName, type TeachingEvent, teachingSteps } from '../teaching';
 import type { TranslateQuestion } from '../translateQuestion';
 
+/** Told to who doesn't see the colours. */
+export const WRONG = '答案不对，请再试一次';
+
 export type StepProps = {
   word: TaughtWord;
   /** The word's document is still on its way. */

@@ -3,11 +3,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Icon } from '@/app/components/Icon';
 import { Label } from '@/app/components/Label';
 import { ON_MAIN } from '@/app/theme/roles';
+import { announce } from '@/platform/announce';
 import { playSound } from '@/sound/effects';
 import { useWordSound } from '@/dictionary/useWordSound';
 import { type MobileWordLibraryPalette, usePalette } from '../colors';
 import type { TranslateOption } from '../translateQuestion';
-import { StepFrame, type StepProps } from './StepFrame';
+import { StepFrame, type StepProps, WRONG } from './StepFrame';
 import { useFirstSound } from './useFirstSound';
 import { WordTitle } from './WordTitle';
 
@@ -30,6 +31,7 @@ export function TranslateStep({ word, question, isMoving, send }: StepProps) {
     if (!option) return;
     if (option.isCorrect) return send({ type: 'solved' });
     setWrong(option.id);
+    announce(WRONG);
     void playSound('error', WRONG_SOUND_GAIN);
     clearTimeout(timer.current);
     timer.current = setTimeout(() => {

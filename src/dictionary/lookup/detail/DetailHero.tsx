@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Label } from '@/app/components/Label';
+import { announce } from '@/platform/announce';
 import { Picture } from '@/platform/picture';
 import { headingSizeFor } from '../../headingSize';
 import { LineIcon } from '../../LineIcon';
@@ -20,6 +21,8 @@ export function DetailHero({ detail, onPlayAudio, styles }: DetailHeroProps) {
   const { word, phonetic, phonetics, audioUrls, definitions, imageUrl } = detail;
   const [width, setWidth] = useState(Infinity);
   const fontSize = headingSizeFor(word, styles.detailWordTitle.fontSize, width - BESIDE_TITLE);
+  const told = [word, ...definitions.slice(0, MOST_DEFINITIONS).map(({ text }) => text)].join('，');
+  useEffect(() => announce(told), [told]); // the field that asked for it is gone
   const picture = imageUrl ? <HeroPicture key={imageUrl} address={imageUrl} styles={styles} /> : null;
   return (
     <View style={styles.detailHeroCard}>

@@ -5,7 +5,9 @@ import { useLearnSettings } from '@/app/settings/useLearnSettings';
 import { useAppTheme, useRoles } from '@/app/theme/themes';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonPanels } from '../../machine/lessonPanels';
+import { announce } from '@/platform/announce';
 import { ASK_FOR_ENGLISH_KEYBOARD } from '@/platform/answerTyping';
+import { ToldAsOne } from '@/platform/toldAsOne';
 import { roundHalfUp } from '@/text/rounding';
 import { AnswerField } from '../../views/AnswerField';
 import { useIsTypedInChinese } from '../../views/KeyboardNote';
@@ -15,6 +17,9 @@ import { ErrorsAllowedDialog } from './ErrorsAllowedDialog';
 import { useCopyEnter } from './useCopyEnter';
 
 const REFUSED_MS = 20;
+
+/** A slip that is corrected at once is nothing to be told of. */
+const SLIP_DEBOUNCE_MS = 700;
 
 /** Of the unseen field. */
 const LINE_HEIGHT = 4;
@@ -39,11 +44,11 @@ export function CopyInputSection({ englishFontSize, compactScale }: CopyInputPro
   return (
     <View style={[styles.section, { marginVertical: Math.max(6, roundHalfUp(18 * compactScale)) }]}>
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-        <View style={styles.words}>
+        <ToldAsOne text={text} style={styles.words}>
           {words.map(({ start, word }) => (
             <CopyWord key={start} start={start} text={word} fontSize={englishFontSize} looks={looks} />
           ))}
-        </View>
+        </ToldAsOne>
         <AnswerField
           word={0}
           label="照着输入英文"
@@ -65,11 +70,13 @@ function SlipLine({ isEarly }: { isEarly: boolean }) {
   const matchMode = useLearnSettings(({ bookSettings }) => bookSettings.matchMode);
   const slip = useLesson(({ question }) => explainSlip(findSlip(question, matchMode)));
   const isInChinese = useIsTypedInChinese();
-  return (
-    <Label aria-live="polite" style={[styles.slip, { color: quiet }]}>
-      {isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : slip || (isEarly && '还没抄完，接着输入')}
-    </Label>
-  );
+  const text = isInChinese ? ASK_FOR_ENGLISH_KEYBOARD : slip || (isEarly ? '还没抄完，接着输入' : '');
+  useEffect(() => {
+    if (!text) return;
+    const timer = setTimeout(() => announce(text), SLIP_DEBOUNCE_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+  return <Label style={[styles.slip, { color: quiet }]}>{text}</Label>;
 }
 
 const nameOf = (letter: string): string => (letter.trim() ? letter : '空格');

@@ -9,6 +9,7 @@ import { roundHalfUp } from '@/text/rounding';
 import { ItemMark } from '../../views/ItemMark';
 import { type LessonSizes, SOFT_KEYBOARD_SCALE, useLessonSizes } from '../../views/lessonSizes';
 import { useSoftKeyboardVisible } from '../../views/useSoftKeyboardVisible';
+import { useToldQuestion } from '../../views/useToldQuestion';
 import { CopyInputSection } from './CopyInputSection';
 
 const LEAST_SIZE = 12;
@@ -40,6 +41,10 @@ export function CopySection() {
   const sizes = useLessonSizes();
   const hasSoftKeyboard = useSoftKeyboardVisible();
   const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
+  useToldQuestion(
+    chinese,
+    useLesson(({ question }) => question.words[0] ?? ''),
+  );
   const layout = layOutCopy({ sizes, width, hasSoftKeyboard, chinese });
   return (
     <View style={[styles.card, { marginBottom: layout.marginBottom }]}>

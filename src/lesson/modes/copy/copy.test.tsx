@@ -52,7 +52,7 @@ async function drawCopying(english: string) {
   return lesson;
 }
 
-const explanation = () => document.querySelector('[aria-live=polite]')?.textContent;
+const explanation = () => screen.queryByText(/，(按退格键改正|接着输入)$/)?.textContent ?? '';
 const pressEnter = () =>
   act(
     () => void screen.getByRole('textbox').dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true })),

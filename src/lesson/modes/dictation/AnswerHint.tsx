@@ -48,13 +48,14 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
   const width = useWindow().width - 2 * sideMargin - marginLeft - BESIDE_ANSWER;
   const room = { width, height, wordSize: field.size };
   const grammar = useGrammar(room);
+  const text = useLesson((lesson) => normalizeLearnSentenceDisplayText(currentItem(lesson)?.english));
   const words = useWordOverlays();
   const isSyntax = grammar !== null && settings.answerHintViewMode === 'syntax';
   return (
     <>
       <View
         {...keepFocus}
-        role="status"
+        role="group"
         aria-label="答案"
         style={[
           styles.card,
@@ -65,6 +66,7 @@ function OpenHint({ height, sideMargin, layout }: AnswerHintProps) {
         <ScrollView keyboardShouldPersistTaps="always" style={[styles.answer, { maxHeight: height / 2 }]}>
           {isSyntax ? (
             <SyntaxStructure
+              text={text}
               {...grammar}
               font={font}
               onWordPress={(word) => cleanWordForLookup(word.word) && words.openPopup(word)}

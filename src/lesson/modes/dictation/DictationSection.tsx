@@ -4,6 +4,7 @@ import { currentItem } from '../../engine/answering';
 import { useLesson } from '../../machine/lessonContext';
 import { useAnswerColors } from '../../views/colors';
 import { ItemMark } from '../../views/ItemMark';
+import { useToldQuestion } from '../../views/useToldQuestion';
 import type { DictationLayout } from './cardLayout';
 import { DictationInputSection } from './DictationInputSection';
 
@@ -21,6 +22,7 @@ function Title({ layout: { title, isCompact, isAtStart } }: { layout: DictationL
   const { title: color, titleGround } = useAnswerColors();
   const chinese = useLesson((lesson) => toText(currentItem(lesson)?.chinese));
   const { fontSize, lineHeight, marginBottom, ...box } = title;
+  useToldQuestion(chinese);
   return (
     <View style={[styles.title, isAtStart && styles.atStart, { marginBottom }]}>
       <View style={[styles.titleBox, box, !isCompact && { backgroundColor: titleGround }]}>

@@ -18,8 +18,14 @@ export type WordCellProps = {
   meaning: string | undefined;
 };
 
+type WordStackProps = WordCellProps & {
+  /** Its field tells what it means and what was wrong about it. */
+  isTyped?: boolean;
+  children: ReactNode;
+};
+
 /** Above the word how it is spoken, below it what it means and what was wrong about it. */
-export function WordStack({ layout, word, phonetic, meaning, children }: WordCellProps & { children: ReactNode }) {
+export function WordStack({ layout, word, phonetic, meaning, isTyped = false, children }: WordStackProps) {
   const { colors } = useAppTheme();
   const ink = { color: colors.onSurfaceVariant };
   // A miss moves all words down, and the wrong one has to be seen with its field.
@@ -31,8 +37,10 @@ export function WordStack({ layout, word, phonetic, meaning, children }: WordCel
     <View ref={box} collapsable={false} style={styles.stack}>
       {phonetic !== undefined && <HintLine text={phonetic} size={layout.phoneticSize} style={[styles.above, ink]} />}
       {children}
-      {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
-      <WrongText word={word} />
+      <View aria-hidden={isTyped} style={styles.stack}>
+        {meaning !== undefined && <HintLine text={meaning} size={layout.meaningSize} style={[styles.below, ink]} />}
+        <WrongText word={word} />
+      </View>
     </View>
   );
 }

@@ -32,6 +32,7 @@ export function WordCell(props: WordCellProps) {
   const last = missed.at(-1)?.word ?? words.findLastIndex((text, place) => isGradable(text) && !skipped[place]);
   const number = words.slice(0, word + 1).filter(isGradable).length;
   const isOnly = words.length < 2;
+  const wrong = missed.find((one) => one.word === word)?.text;
   const widthOf = useMemo(
     () =>
       fieldWidthOf({
@@ -49,11 +50,13 @@ export function WordCell(props: WordCellProps) {
   const color = isHandwritingWordFontStyle(font) ? wordColors[dark ? 'dark' : 'light'].default : font.color;
 
   return (
-    <WordStack {...props}>
+    <WordStack {...props} isTyped>
       <View style={[styles.cell, { width, height }, look.frame]}>
         <AnswerField
           word={word}
-          label={isOnly ? '输入英文' : `第${number}个单词`}
+          label={[isOnly ? '输入英文' : `第${number}个单词`, props.meaning, wrong && `刚才输入 ${wrong}`]
+            .filter(Boolean)
+            .join('，')}
           leadsBack={word > 0}
           onKey={(key) => {
             const event = readWordKey(machine.getState().question, word, key);

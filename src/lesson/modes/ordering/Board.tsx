@@ -9,6 +9,7 @@ import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
 import { useNativeDriver } from '@/platform/animation';
 import { hardwareKeys } from '@/platform/hardwareKeys';
+import { ToldAsOne } from '@/platform/toldAsOne';
 import { layOutBoard } from './boardLayout';
 import type { Rect } from './dropHint';
 import { buildPalette, SUBMIT } from './colors';
@@ -38,8 +39,8 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
     [words, slots, width, height, wordSize, font, sentence],
   );
   const places = useMemo(() => layout.placesOf(sentence), [layout, sentence]);
-  const submit = () =>
-    onSubmit(ordering.isRight, sentence.map((id) => words.find((word) => word.id === id)?.text).join(' '));
+  const text = sentence.map((id) => words.find((word) => word.id === id)?.text).join(' ');
+  const submit = () => onSubmit(ordering.isRight, text);
 
   useKeys(
     isComplete && !isJudged,
@@ -60,7 +61,10 @@ export function Board({ height, onSubmit, isJudged, onDrag }: BoardProps) {
           { backgroundColor: palette.target.background, borderColor: palette.target.border },
         ]}
       >
-        {sentence.length ? null : (
+        {sentence.length ? (
+          // The words themselves stay in the order of their slots.
+          <ToldAsOne text={`已选：${text}`} style={StyleSheet.absoluteFill} />
+        ) : (
           <Label style={[styles.empty, { color: palette.dimText }]}>
             {words.length ? '请选择单词拼成句子...' : '暂无句子'}
           </Label>

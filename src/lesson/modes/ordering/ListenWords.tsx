@@ -7,6 +7,7 @@ import { clamp, firstText } from '@/app/values/values';
 import { currentItem } from '../../engine/answering';
 import { useLesson, useSendLesson } from '../../machine/lessonContext';
 import { useLessonSizes } from '../../views/lessonSizes';
+import { useToldQuestion } from '../../views/useToldQuestion';
 import { playSound } from '@/sound/effects';
 import { roundHalfUp } from '@/text/rounding';
 import type { ExerciseProps } from '../exercises';
@@ -30,6 +31,7 @@ function Sentence({ height }: Pick<ExerciseProps, 'height'>) {
   const [result, setResult] = useState<Result | null>(null);
   const [sentence, setSentence] = useState('');
   const [isScrolling, setIsScrolling] = useState(true);
+  useToldQuestion(title.text);
 
   useEffect(() => {
     if (result !== 'success') return;

@@ -4,6 +4,8 @@ import { Label } from '@/app/components/Label';
 import { useWindow } from '@/app/screen/useWindow';
 import { useAppTheme } from '@/app/theme/themes';
 import { useLessonSizes, useWordStyle } from '../../views/lessonSizes';
+import { useToldQuestion } from '../../views/useToldQuestion';
+import { ToldAsOne } from '@/platform/toldAsOne';
 import { referenceWords, type SoeEvaluation } from '@/speaking/score';
 import { roundHalfUp } from '@/text/rounding';
 import { MoreBelow, useMoreBelow } from '@/dictionary/sentence/MoreBelow';
@@ -54,6 +56,9 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
   const { color: _, ...font } = useWordStyle();
   const isTight = evaluation !== null && height <= HIGH_WINDOW;
   const words = referenceWords(english);
+  const scores = evaluation?.wordScores ?? [];
+  const told = words.map((word, index) => (scores[index] === undefined ? word : `${word} ${scores[index]}%`)).join(' ');
+  useToldQuestion(chinese, english);
   const isLow = height < LOW_WINDOW || (width < NARROW_WIDTH && words.length > MAX_WORDS_WHEN_NARROW);
   const isCramped = isLow && words.length > MAX_LARGE_WORDS;
   const wantedTitle = Math.min(roundHalfUp(sizes.title), isCramped ? LOW_TITLE_SIZE : Infinity);
@@ -71,6 +76,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
         contentContainerStyle={[styles.content, isTight && styles.fromTop]}
       >
         <Label
+          role="heading"
           style={[
             styles.title,
             { fontSize: titleSize, lineHeight: Math.max(24, roundHalfUp(titleSize * 1.42)) },
@@ -79,9 +85,9 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
         >
           {chinese || '暂无中文翻译'}
         </Label>
-        <View accessible aria-label="朗读" onLayout={onWordsLayout} style={[styles.words, isLow && styles.closeLines]}>
+        <ToldAsOne text={told} onLayout={onWordsLayout} style={[styles.words, isLow && styles.closeLines]}>
           {words.map((word, index) => {
-            const score = evaluation?.wordScores[index];
+            const score = scores[index];
             return (
               <View key={index} style={styles.word}>
                 <Label
@@ -98,7 +104,7 @@ export function SpokenText({ english, chinese, evaluation, problem, hint }: Spok
             );
           })}
           {!words.length && <Label style={{ color: colors.onSurfaceVariant }}>暂无英文文本</Label>}
-        </View>
+        </ToldAsOne>
         {[problem, hint].filter(Boolean).map((text) => (
           <Label key={text} role="alert" style={[styles.problem, { color: colors.error }]}>
             {text}

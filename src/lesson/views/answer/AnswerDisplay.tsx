@@ -9,6 +9,7 @@ import type { Item } from '@/study/content/items';
 import { useLesson } from '@/lesson/machine/lessonContext';
 import { useLessonHost } from '@/lesson/machine/lessonHost';
 import { roundHalfUp } from '@/text/rounding';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
 import { pronunciationAccent } from '@/dictionary/addresses';
 import { cleanWordForLookup } from '@/dictionary/cleanWord';
 import { useWordOverlays } from '@/dictionary/useWordOverlays';
@@ -45,6 +46,7 @@ export function AnswerDisplay({ height }: AnswerDisplayProps) {
           ) : null}
           {chunks && layout.blocks ? (
             <SyntaxStructure
+              text={normalizeLearnSentenceDisplayText(item?.english)}
               chunks={chunks}
               look={layout.blocks}
               font={font}

@@ -18,7 +18,7 @@ it.each([
   const sizes = lessonSizesOf(0, window, false);
   const shown = { chinese: '', chunks, showsPhonetic: true, showsMeaning: true };
   const { blocks } = layOutAnswer({ window, height: 600, sizes, wordFontSizeLevel: 0, ...shown });
-  draw(<SyntaxStructure chunks={chunks} look={blocks!} font={{ fontFamily: 'Roboto-Regular' }} />);
+  draw(<SyntaxStructure text="" chunks={chunks} look={blocks!} font={{ fontFamily: 'Roboto-Regular' }} />);
   expect(screen.getByText(last)).toBeDefined();
   expect(screen.queryAllByText(',')).toHaveLength(last === 'recipes' ? 1 : 0);
 });

@@ -39,6 +39,8 @@ export type SyntaxLook = {
 };
 
 type SyntaxStructureProps = {
+  /** The whole sentence, as it's told. */
+  text: string;
   chunks: readonly SyntaxChunk[];
   look: SyntaxLook;
   font: TextStyle;
@@ -46,12 +48,12 @@ type SyntaxStructureProps = {
 };
 
 /** A sentence as its grammar: coloured blocks with a part of speech above each word, and their roles below. */
-export function SyntaxStructure({ chunks, look, ...props }: SyntaxStructureProps) {
+export function SyntaxStructure({ text, chunks, look, ...props }: SyntaxStructureProps) {
   const hasBadges = chunks.some(({ tokens }) => tokens.some(({ pos }) => normalizePOSLabel(pos)));
   const drawing = { ...props, look: hasBadges ? look : { ...look, badgeSize: 0, badgeGap: 0 } };
   const { rowGap, columnGap, width } = look;
   return (
-    <View style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
+    <View role="group" aria-label={text} style={[styles.sentence, { rowGap, columnGap, maxWidth: width }]}>
       {groupWithMarks(chunks, isMarks).map((group) => {
         const marksInside = marksOfWideBlock(group, drawing);
         return (
@@ -69,7 +71,7 @@ export function SyntaxStructure({ chunks, look, ...props }: SyntaxStructureProps
 
 const isMarks = ({ tokens }: SyntaxChunk): boolean => tokens.length > 0 && tokens.every(isPunctuationToken);
 
-type Drawing = Omit<SyntaxStructureProps, 'chunks'>;
+type Drawing = Omit<SyntaxStructureProps, 'text' | 'chunks'>;
 type ChunkProps = Drawing & { chunk: SyntaxChunk };
 
 const textOfMarks = ({ tokens }: SyntaxChunk): string => tokens.map(({ word }) => word).join('');
@@ -242,11 +244,12 @@ function Word({ token, marks, look, font, color, badgeGap, onPress }: WordProps)
   });
   return (
     <View style={styles.word}>
-      <View style={[styles.badgeSlot, { height: badgeHeight(look), marginBottom: badgeGap }]}>
+      <View aria-hidden style={[styles.badgeSlot, { height: badgeHeight(look), marginBottom: badgeGap }]}>
         {label ? <Badge label={label} size={look.badgeSize} /> : null}
       </View>
       <Pressable
         role="button"
+        aria-label={[word, withoutTags(translation), label].filter(Boolean).join('，')}
         disabled={!onPress}
         hitSlop={4}
         onPress={() => onPress?.({ word, phonetic, translation, posName: label, posAbbr: label })}

@@ -1,0 +1,27 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { currentItem } from '@/lesson/engine/answering';
+import type { Lesson } from '@/lesson/engine/lesson';
+import { useLesson } from '@/lesson/machine/lessonContext';
+import { announce } from '@/platform/announce';
+import { normalizeLearnSentenceDisplayText } from '@/text/tokens';
+
+/** Empty until there is something to tell. */
+function verdictOf(lesson: Lesson): string {
+  const { result, phase, showsMeaning } = lesson.question;
+  if (result === 'right') return '回答正确';
+  const isShown = phase === 'answer' || showsMeaning;
+  const answer = isShown ? `答案：${normalizeLearnSentenceDisplayText(currentItem(lesson)?.english)}` : '请再试一次';
+  if (result === 'wrong') return `回答错误，${answer}`;
+  return isShown ? answer : '';
+}
+
+/** Tells screen readers how an answer was, and the answer itself once it's shown. */
+export function useToldAnswer(): void {
+  const verdict = useLesson(verdictOf);
+  const turn = useLesson(({ question }) => question.number * 1000 + question.misses);
+  const isSeen = useIsFocused();
+  useEffect(() => {
+    if (isSeen && verdict) announce(verdict);
+  }, [isSeen, verdict, turn]);
+}

@@ -1,0 +1,14 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { useLesson } from '@/lesson/machine/lessonContext';
+import { announce } from '@/platform/announce';
+
+/** Tells screen readers each new question: the field that has the focus says only what is typed there. */
+export function useToldQuestion(...texts: string[]): void {
+  const isSeen = useIsFocused();
+  const number = useLesson(({ question }) => question.number);
+  const text = texts.join(' ').trim();
+  useEffect(() => {
+    if (isSeen && text) announce(text);
+  }, [isSeen, number, text]);
+}

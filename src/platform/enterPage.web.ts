@@ -1,0 +1,71 @@
+import { announce } from './announce';
+import type { enterPage as contract } from './enterPage';
+
+const LOOK_INTERVAL_MS = 100;
+/** A page that isn't there by then has told of itself why. */
+const PAGE_TIMEOUT_MS = 5000;
+/** What a page gives back comes with its data: the heading alone is there sooner. */
+const RETURN_TIMEOUT_MS = 1000;
+
+const PAGE = '[role=main]';
+
+/** What was pressed last, by the address of its page. */
+const left = new Map<string, HTMLElement>();
+let entered: string | null = null;
+let timer: ReturnType<typeof setInterval>;
+
+const isSeen = (element: Element): boolean =>
+  element.getClientRects().length > 0 && !element.closest('[aria-hidden=true]');
+
+// Keys click too. Before the press is heard: it may lead away.
+document.addEventListener(
+  'click',
+  ({ target }) => {
+    const control = target instanceof Element && target.closest<HTMLElement>('button, a, [tabindex="0"]');
+    if (control && control.closest(PAGE) && entered !== null) left.set(entered, control);
+  },
+  { capture: true },
+);
+
+/** The same control, also on a page that was made anew, and where "开始学习：在机场" is "继续学习：在机场" by now. */
+function findAgain(control: HTMLElement | undefined, page: Element): HTMLElement | undefined {
+  if (!control) return undefined;
+  const subject = control.getAttribute('aria-label')?.replace(/^.+?(?=：)/, '');
+  const alike = subject ? page.querySelectorAll<HTMLElement>(`[aria-label$=${JSON.stringify(subject)}]`) : [];
+  return [control, ...alike].find((one) => page.contains(one) && isSeen(one));
+}
+
+function findHeading(page: Element): HTMLElement | undefined {
+  const heading = [...page.querySelectorAll<HTMLElement>('h1, h2, [role=heading]')].find(isSeen);
+  if (!heading) return undefined;
+  heading.tabIndex = -1;
+  heading.style.outline = 'none'; // it can't be operated
+  return heading;
+}
+
+export const enterPage = ((address, title) => {
+  if (entered === address) return;
+  const isFirst = entered === null; // readers begin there by themselves
+  entered = address;
+  clearInterval(timer);
+  if (isFirst) return;
+
+  const control = left.get(address);
+  const startedAt = performance.now();
+  timer = setInterval(() => {
+    const waited = performance.now() - startedAt;
+    const page = [...document.querySelectorAll(PAGE)].findLast(isSeen);
+    const focused = document.activeElement;
+    // By one of the steps below, or a field of the page itself.
+    if (page?.contains(focused)) {
+      clearInterval(timer);
+      if (!focused?.textContent.includes(title)) announce(title);
+    } else if (waited > PAGE_TIMEOUT_MS) clearInterval(timer);
+    // The dialog that led here keeps the focus until it has faded out.
+    else if (page && !focused?.closest('[aria-modal]')) {
+      const isControlDue = control && waited < RETURN_TIMEOUT_MS;
+      const goal = findAgain(control, page) ?? (isControlDue ? undefined : findHeading(page));
+      goal?.focus({ preventScroll: true });
+    }
+  }, LOOK_INTERVAL_MS);
+}) satisfies typeof contract;

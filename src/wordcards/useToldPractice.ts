@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import { announce } from '@/platform/announce';
+import { currentWord, showsCheckmark, taskModeOf } from './practice';
+import { usePractice } from './practiceContext';
+
+/** What others see is told to screen readers: the word of each card, and whether it was right. */
+export function useToldPractice(): void {
+  const card = usePractice((practice) => {
+    const word = currentWord(practice);
+    if (!word || practice.introPhase !== 'done' || practice.phase !== 'typing' || practice.isWalkman) return '';
+    return taskModeOf(practice) === 'copy' ? `${word.display} ${word.chinese}` : word.chinese;
+  });
+  const verdict = usePractice((practice) => {
+    if (showsCheckmark(practice)) return '拼写正确';
+    if (practice.phase !== 'checking' || !practice.errors.length) return '';
+    return `拼写错误，刚才输入 ${practice.typed}`;
+  });
+  useEffect(() => {
+    if (verdict) announce(verdict);
+  }, [verdict]);
+  useEffect(() => {
+    if (card) announce(card);
+  }, [card]);
+}
