@@ -96,8 +96,10 @@ export function keepOnDisk<Entry extends object>(
 
   function textsBeside(newer: RowChanges): Map<string, unknown> {
     const { changes, hasPendingUpload, downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud } = syncState();
+    const wanted = rowsByKey(newer, changes);
     const exchange: Exchange = { downloadedBy, isUploadUnconfirmed, marks, hasBase, hasMetCloud };
-    const wanted = rowsByKey(newer, changes).set(exchangeKey, JSON.stringify(exchange));
+    // The number tells when the disk has lost one of them, which would count as removed here.
+    wanted.set(exchangeKey, JSON.stringify({ ...exchange, rowCount: wanted.size }));
     return hasPendingUpload ? wanted.set(flagKey, 'true') : wanted;
   }
 
@@ -196,7 +198,9 @@ export function keepOnDisk<Entry extends object>(
       const all = patch(rule, await read(list, isRecord(exchange)), newer);
 
       // What is missing here may still be in the cloud: then nobody knows what the two have in common.
-      const isWhole = Array.isArray(list) && isRecord(exchange) && !isDamaged;
+      const rowCount = rows.newer.length + rows.base.length;
+      const hasAllRows = isRecord(exchange) && (exchange.rowCount ?? rowCount) === rowCount;
+      const isWhole = Array.isArray(list) && hasAllRows && !isDamaged;
       const changes: RowChanges = new Map(isWhole ? rows.base : []);
       const {
         downloadedBy = null,

@@ -296,6 +296,26 @@ describe('two devices of one learner', { timeout: 30_000 }, () => {
     await phone.run((app) => app.UserDataSyncService.syncUpAfterLesson());
     expect(await everything(phone)).toEqual(studied('cat', 'dog'));
   });
+
+  test('an answer that the disk has lost alone was not taken back', async () => {
+    const phone = await createDevice(load);
+    await signIn(phone);
+    const answer = (course: string) =>
+      phone.run((app) =>
+        stores(app).courses.updateCompletedQuestions('p', course, { [course]: { text: 'long'.repeat(2500) } }),
+      );
+    for (const course of ['c1', 'c2', 'c3']) await answer(course);
+    await endLesson(phone);
+    await phone.run(async ({ keyValueStore }) => {
+      const beside = (await keyValueStore.keys()).filter((key) => key.includes('_row_'));
+      expect(beside).not.toEqual([]);
+      await keyValueStore.removeMany(beside.slice(0, 1));
+    });
+    await restart(phone);
+    await answer('c4');
+    await endLesson(phone);
+    expect((await everything(phone)).answers).toEqual(['c1', 'c2', 'c3', 'c4']);
+  });
 });
 
 type Texts = [key: string, text: string][];
@@ -427,14 +447,19 @@ test('a lesson on a full device reaches the cloud, and stays there when the app 
   });
   await study(phone, 'dog');
   await endLesson(phone);
+  await restart(phone); // with no more room than before
+  await study(phone, 'owl');
+  await phone.run((app) => stores(app).time.addLearningTime(300));
+  await vi.waitFor(async () => expect(await endLesson(phone)).toBe(true), 5000);
   await phone.restart();
   refusal.mockRestore();
   await phone.run((app) => app.AppSyncService.initialSync());
   await study(phone, 'pig');
   await endLesson(phone);
   await signIn(tablet, number);
-  expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'pig'));
-  expect(await everything(phone)).toEqual(studied('cat', 'dog', 'pig'));
+  expect(await everything(tablet)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
+  expect(await tablet.run((app) => stores(app).time.todayLearningTime)).toBe(300);
+  expect(await everything(phone)).toEqual(studied('cat', 'dog', 'owl', 'pig'));
 });
 
 test.each(['refresh', 'discard'])('a cloud that has lost its copies takes nothing from the device: %s', async (how) => {

@@ -171,6 +171,20 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
     return isSaved;
   }
 
+  /** Gives false when the device refused to keep the days that came. */
+  async function bringDown(userId: string): Promise<boolean> {
+    const here = session;
+    const days = await learnerDataApi.getAllLearningTime(userId);
+    if (here !== session) throw new Error('用户未登录');
+    if (!(await open(userId))) throw new Error(SAVE_FAILURE);
+    take(days);
+    const isSaved = await save();
+    hasCloudDays = true;
+    if (isSaved && !get().hasMetCloud) void writeMeeting(userId, true);
+    set({ hasMetCloud: true });
+    return isSaved;
+  }
+
   async function uploadAtMark(seconds: number): Promise<void> {
     const { id, uid, phone } = asRecord(useLearner.getState().learner);
     const userId = firstText(id, uid);
@@ -220,21 +234,13 @@ export const useLearningStore = create<LearningState>()((set, get, api) => {
 
     async loadFromServer(userId) {
       if (!userId) return [];
-      const here = session;
-      const days = await learnerDataApi.getAllLearningTime(userId);
-      if (here !== session) throw new Error('用户未登录');
-      if (!(await open(userId))) throw new Error(SAVE_FAILURE);
-      take(days);
-      if (!(await save())) throw new Error(SAVE_FAILURE);
-      hasCloudDays = true;
-      if (!get().hasMetCloud) void writeMeeting(userId, true);
-      set({ hasMetCloud: true });
+      if (!(await bringDown(userId))) throw new Error(SAVE_FAILURE);
       return get().learningDailyTimeList;
     },
 
     async syncToServer(userId, phone) {
       if (!userId || !phone) throw new Error('用户未登录');
-      if (!hasCloudDays) await get().loadFromServer(userId);
+      if (!hasCloudDays) await bringDown(userId); // what a full device can't keep has to go up all the same
       const lastYear = await get().syncLearningHistoryForToday(userId);
       // While a device's clock is years behind, what is learned there is filed under days of then.
       const history = { ...listToHistory(get().earlierDays), ...lastYear };
