@@ -1,4 +1,5 @@
 import { DatabaseSync } from 'node:sqlite';
+import { forceCloseDatabase } from 'fake-indexeddb';
 import { describe, expect, it, vi } from 'vitest';
 import { keyValueStore as onAndroid } from './keyValueStore.ts';
 import { keyValueStore as inBrowser } from './keyValueStore.web.ts';
@@ -74,6 +75,17 @@ describe.each([
     await store.clear();
     expect(await store.keys()).toEqual([]);
   });
+});
+
+it('goes on in a browser that closes the database without a word on what it was writing', async () => {
+  await inBrowser.set('a', '1');
+  vi.spyOn(IDBTransaction.prototype, 'commit').mockImplementationOnce(function (this: IDBTransaction) {
+    this.oncomplete = null;
+    forceCloseDatabase(this.db as never);
+  });
+  await expect(inBrowser.set('a', '2')).rejects.toThrow('closed');
+  await inBrowser.set('a', '3');
+  expect(await inBrowser.get('a')).toBe('3');
 });
 
 it('keeps a batch on Android whole: all of it or nothing', async () => {

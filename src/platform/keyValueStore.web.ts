@@ -1,4 +1,4 @@
-import { clear, createStore, delMany, get, getMany, keys } from 'idb-keyval';
+import { createStore, get, getMany, keys } from 'idb-keyval';
 import type { KeyValueStore } from './keyValueStore';
 
 const database = createStore('lexivo', 'values');
@@ -18,21 +18,37 @@ window.addEventListener('pageshow', () => {
   isLeaving = false;
 });
 
-/** A transaction knows why it failed once it is aborted, and not yet when one of its writes tells of a full device. */
+/**
+ * A transaction knows why it failed once it is aborted, and not yet when one of its writes tells of a full device. A
+ * browser that clears its data, or can't read them, closes the database and may not say what became of a transaction.
+ */
 const isWritten = (transaction: IDBTransaction): Promise<void> =>
   new Promise((resolve, reject) => {
-    const goOn = () => {
+    const { db } = transaction;
+    const end = () => {
       unheard.delete(goOn);
+      db.removeEventListener('close', fail);
+    };
+    const goOn = () => {
+      end();
       resolve();
     };
-    transaction.oncomplete = goOn;
-    transaction.onabort = () => {
-      unheard.delete(goOn);
-      reject(transaction.error);
+    const fail = () => {
+      end();
+      reject(transaction.error ?? new Error('The browser has closed the database'));
     };
+    transaction.oncomplete = goOn;
+    transaction.onabort = fail;
+    db.addEventListener('close', fail);
     transaction.commit(); // by itself it would wait until the page has heard of each text
-    if (isLeaving) resolve();
+    if (isLeaving) goOn();
     else unheard.add(goOn);
+  });
+
+const write = (change: (store: IDBObjectStore) => void): Promise<void> =>
+  database('readwrite', (store) => {
+    change(store);
+    return isWritten(store.transaction);
   });
 
 export const keyValueStore: KeyValueStore = {
@@ -40,13 +56,15 @@ export const keyValueStore: KeyValueStore = {
   getMany: async (names) => (await getMany<string>([...names], database)).map((text) => text ?? null),
   set: (key, text) => keyValueStore.setMany([[key, text]]),
   setMany: (pairs) =>
-    database('readwrite', (store) => {
+    write((store) => {
       for (const [key, text] of pairs) store.put(text, key);
-      return isWritten(store.transaction);
     }),
-  removeMany: (names) => delMany([...names], database),
+  removeMany: (names) =>
+    write((store) => {
+      for (const name of names) store.delete(name);
+    }),
   keys: () => keys<string>(database),
-  clear: () => clear(database),
+  clear: () => write((store) => store.clear()),
   makeRoom: (names) => keyValueStore.removeMany(names),
   hasRoomToSpare: async () => true,
 };

@@ -1,6 +1,6 @@
 // A learner's day begins at midnight in Shanghai, wherever they are: whatever is shown or due goes by it. Stored records
-// keep two other calendars: dated books are filed under UTC days, the sync status and sessions under the device's own. A
-// day is always "YYYY-MM-DD".
+// keep two other calendars: dated books are filed under UTC days, the sync status under the device's own. A day is always
+// "YYYY-MM-DD".
 
 const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;

@@ -1,4 +1,4 @@
-import { deviceDay } from '@/app/values/days';
+import { shanghaiDay } from '@/app/values/days';
 import { asList, asRecord, isRecord, type JsonRecord, toText, wholePercent } from '@/app/values/values';
 import { practiceOf, sessionIdOf, SESSIONS_KEPT } from '@/data/collections/merge';
 
@@ -113,7 +113,7 @@ export function normalizeProgressSession(session: unknown, now: number, position
   const durationSeconds = normalizeCount(session.durationSeconds || session.learnDurationSeconds || session.duration);
   const endedAt = isoTime(session.endedAt || session.completedAt || session.time) || isoTime(now);
   const startedAt = isoTime(session.startedAt) || isoTime(timeOf(endedAt) - durationSeconds * 1000);
-  const sessionDate = toText(session.sessionDate) || deviceDay(timeOf(endedAt));
+  const sessionDate = toText(session.sessionDate) || shanghaiDay(timeOf(endedAt));
 
   const isCourseCompleted = session.isCourseCompleted === true;
   const totalCount = normalizeCount(session.totalCount);
