@@ -86,8 +86,10 @@ test('what was not changed here is as in the cloud, and what is new here stays',
   expect(items.map(textOf)).toEqual(['0', '1', '1 a', '1 a']);
 });
 
-test('a session without an id counts once when both devices have given it one', () => {
-  const early = { coursePackId: 'p1', courseId: 'c1', sessions: [{ endedAt: '2026-01-02T03:00:00Z', duration: 60 }] };
+test.each([{}, { coursePackId: 'p1', courseId: 'c1' }])('a session without an id counts once: %o', (place) => {
+  // In China that is the day after.
+  const session = { ...place, endedAt: '2026-01-02T20:00:00Z', duration: 60 };
+  const early = { coursePackId: 'p1', courseId: 'c1', sessions: [session] };
   const [read] = [early].flatMap((entry) => normalizeProgressItem(entry, 0) ?? []);
   const answered = { ...read!, completedQuestions: normalizeCompletedQuestions({ a: {} }) };
   const cloud = [early] as unknown as ProgressItem[];
