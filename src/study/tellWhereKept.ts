@@ -1,5 +1,6 @@
 import { notify } from '@/app/components/notify';
 import { useKeptPlace } from '@/data/collections/saving';
+import { useLearner } from '@/data/learner/learner';
 
 // On a full device the work of a lesson outlasts the app in the cloud alone, or nowhere.
 
@@ -30,6 +31,7 @@ export async function tellWhereKept(upload: Promise<unknown>): Promise<void> {
   if (!wasKept) {
     warn();
     await untilKept(); // the upload is tried again, and so is the device
+    if (!useLearner.getState().learner) return; // the session has ended first, and with it what was in memory
   }
   if (useKeptPlace.getState().place === 'cloud') notify('设备存储空间已满，本次学习已保存到云端', 'info', NOTICE_MS);
   else if (!wasKept) notify('本次学习已保存');
